@@ -7,7 +7,7 @@
 #include "app/DebugUtility.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/PlayfabAccountManager.h"
-#include "backend/contract/UnusedFunctions.h"
+#include "backend/contract/AccountFunctions.h"
 #include "data/FeatureToggleDesignData.h"
 #include "economy/AdvertPlacement.h"
 #include "platform/base/Clock.h"

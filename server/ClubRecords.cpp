@@ -101,7 +101,23 @@ std::shared_ptr<FootballerUserData> ClubRecords::AddFootballer(SquadUserData& io
     while (shirts.contains(footballer->shirt))
         footballer->shirt++;
     ioSquad.reserveFootballers.push_back(footballer);
+    FillBench(ioSquad, inRules);
     return footballer;
+}
+
+void ClubRecords::FillBench(SquadUserData& ioSquad, const Rules& inRules) {
+    auto &bench = ioSquad.subFootballers, &reserves = ioSquad.reserveFootballers;
+    auto isKeeper = [&](const auto& footballer) {
+        return GetEntry(*footballer, inRules).Prefers(FootballerPosition::GoalKeeper);
+    };
+    while (std::ssize(bench) < inRules.Get<DesignData>().subCount && !reserves.empty()) {
+        bool isKeeperWanted = std::ranges::none_of(bench, isKeeper);
+        auto best = std::ranges::max_element(reserves, {}, [&](const auto& footballer) {
+            return std::pair(isKeeper(footballer) == isKeeperWanted, GetOverall(*footballer, inRules));
+        });
+        bench.push_back(*best);
+        reserves.erase(best);
+    }
 }
 
 void ClubRecords::FillSquad(SquadUserData& outSquad,

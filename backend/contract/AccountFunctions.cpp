@@ -2,6 +2,7 @@
 
 #include "app/UserDataManager.h"
 #include "backend/ClientVersionUserData.h"
+#include "platform/base/Clock.h"
 
 namespace PlayFabInterfaces {
 
@@ -20,5 +21,13 @@ RECORD_TYPE(RequestProcessMigrationChoice)
 RECORD_TYPE(MigrationChoiceProcessedResult)
 RECORD_TYPE(SetFirebaseTokenRequest)
 RECORD_TYPE(RequestSendPushNotification)
+RECORD_TYPE(RequestLogAnalytics::AnalyticsLog)
+RECORD_TYPE(RequestLogAnalytics)
+
+void RequestLogAnalytics::AnalyticsLog::UpdateTimeStamp() {
+    size_t end = json.rfind('}');
+    if (end != std::string::npos)
+        json.insert(end, ",\"Timestamp\":" + std::to_string(Clock::DeviceUtcNow().ticks));
+}
 
 }

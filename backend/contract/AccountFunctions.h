@@ -1,5 +1,5 @@
 #pragma once
-// The account, its messages and the version of the app that it is played with.
+// The account, its messages, its log, and the version of the app that it is played with.
 
 #include "backend/PushNotifications.h"
 #include "backend/RequestBase.h"
@@ -108,6 +108,20 @@ struct RequestSendPushNotification : RequestBase {
     std::string contentJson;
     DERIVED_RECORD(RequestSendPushNotification, RequestBase, type, header, description, targetPlayfabID,
                    contentJson)
+};
+
+struct RequestLogAnalytics : RequestBase {
+    struct AnalyticsLog {
+        std::string category;
+        std::string json; // an object
+        RECORD(AnalyticsLog, category, json)
+
+        // Adds the time to the object.
+        void UpdateTimeStamp();
+    };
+
+    std::vector<AnalyticsLog> logs;
+    DERIVED_RECORD(RequestLogAnalytics, RequestBase, logs)
 };
 
 }

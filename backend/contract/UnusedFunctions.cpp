@@ -11,7 +11,6 @@
 #include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorUserData.h"
-#include "platform/base/Clock.h"
 #include "stadium/management/StadiumUserData.h"
 
 namespace PlayFabInterfaces {
@@ -24,8 +23,6 @@ RECORD_TYPE(UserNameUpdateResult)
 RECORD_TYPE(RequestFBNames)
 RECORD_TYPE(FBNamesResult)
 RECORD_TYPE(RequestFacebookSignInBonus)
-RECORD_TYPE(RequestLogAnalytics::AnalyticsLog)
-RECORD_TYPE(RequestLogAnalytics)
 RECORD_TYPE(RequestSendAnalyticsSessionEnd)
 RECORD_TYPE(SetGameStateUserDataResult)
 RECORD_TYPE(RequestSetInitialSquad)
@@ -62,11 +59,5 @@ RECORD_TYPE(ClaimMatchRewardResult)
 RECORD_TYPE(RefreshDailyObjectiveResult)
 RECORD_TYPE(ClaimDailyObjectiveRewardResult)
 RECORD_TYPE(RequestAddCareerXPDebug)
-
-void RequestLogAnalytics::AnalyticsLog::UpdateTimeStamp() {
-    size_t end = json.rfind('}');
-    if (end != std::string::npos)
-        json.insert(end, ",\"Timestamp\":" + std::to_string(Clock::DeviceUtcNow().ticks));
-}
 
 }

@@ -55,20 +55,6 @@ struct RequestFacebookSignInBonus : RequestBase {
     DERIVED_RECORD(RequestFacebookSignInBonus, RequestBase)
 };
 
-struct RequestLogAnalytics : RequestBase {
-    struct AnalyticsLog {
-        std::string category;
-        std::string json; // an object
-        RECORD(AnalyticsLog, category, json)
-
-        // Adds the time to the object.
-        void UpdateTimeStamp();
-    };
-
-    std::vector<AnalyticsLog> logs;
-    DERIVED_RECORD(RequestLogAnalytics, RequestBase, logs)
-};
-
 struct RequestSendAnalyticsSessionEnd : RequestBase {
     float sessionLengthInSeconds = 0;
     DERIVED_RECORD(RequestSendAnalyticsSessionEnd, RequestBase, sessionLengthInSeconds)

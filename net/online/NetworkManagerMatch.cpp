@@ -296,8 +296,9 @@ void NetworkManager::CheckConnection() {
     int64_t heardMS = GetPackets().GetSession().lastHeardMS;
     bool isSilent = std::exchange(mLastHeardMS, heardMS) == heardMS;
     float before = std::exchange(mSilentSeconds, isSilent ? mSilentSeconds + Clock::FrameSeconds() : 0);
-    if (before < patience && mSilentSeconds >= patience)
-        UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>()->ShowNoConnectionError();
+    if ((before >= patience) == (mSilentSeconds >= patience)) return;
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
+    isSilent ? dialog->ShowNoConnectionError() : dialog->HideNoConnectionError();
 }
 
 void NetworkManager::SendChatMessage(const ChatMessage& inMessage) {

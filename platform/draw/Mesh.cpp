@@ -13,14 +13,6 @@
 
 namespace {
 
-// As a mesh has it that is only drawn
-struct PackedVertex {
-    glm::vec3 position;
-    uint32_t normal;
-    Colour32 colour;
-    uint32_t uv, uv2;
-};
-
 std::map<std::string, Mesh::Maker>& Makers() {
     static std::map<std::string, Mesh::Maker> makers;
     return makers;
@@ -36,6 +28,22 @@ std::shared_ptr<Mesh> MakePlaceholder(const std::string& inName) {
 }
 
 }
+
+// As the card gets it
+struct Mesh::Packed {
+    struct Vertex {
+        glm::vec3 position;
+        uint32_t normal;
+        Colour32 colour;
+        uint32_t uv, uv2;
+    };
+    std::vector<Vertex> vertices;
+    std::vector<uint16_t> indices;
+    std::vector<uint32_t> longIndices; // in place of these where there are too many vertices
+};
+
+Mesh::Mesh() = default;
+Mesh::~Mesh() = default;
 
 bool Mesh::List(std::string inName, Maker inMaker) {
     Makers()[std::move(inName)] = inMaker;
@@ -125,6 +133,7 @@ const Mesh::Bounds& Mesh::GetBounds() {
 }
 
 void Mesh::Copy() {
+    if (mPacked) return LeaveToCard();
     std::vector<uint32_t> indices = Measure();
     using enum VertexBuffer::Kind;
     if (!mBuffer)
@@ -134,30 +143,28 @@ void Mesh::Copy() {
                                                         {offsetof(Vertex, uv), TwoFloats},
                                                         {offsetof(Vertex, uv2), TwoFloats}}));
     mBuffer->Fill(std::as_bytes(std::span(vertices)), indices);
+    mIsCopied = true;
 }
 
-void Mesh::CopyPacked() {
-    std::vector<uint32_t> indices = Measure();
-    std::vector<PackedVertex> packed;
-    packed.reserve(vertices.size());
+void Mesh::Pack() {
+    if (vertices.empty()) return;
+    mPacked = std::make_unique<Packed>();
+    mPacked->longIndices = Measure();
+    mPacked->vertices.reserve(vertices.size());
     for (const Vertex& vertex : vertices)
-        packed.push_back({vertex.position, glm::packSnorm3x10_1x2(glm::vec4(vertex.normal, 0)), vertex.colour,
-                          glm::packHalf2x16(vertex.uv), glm::packSnorm2x16(vertex.uv2)});
-    using enum VertexBuffer::Kind;
-    mBuffer.reset(new VertexBuffer(sizeof(PackedVertex), {{offsetof(PackedVertex, position), ThreeFloats},
-                                                          {offsetof(PackedVertex, normal), Direction},
-                                                          {offsetof(PackedVertex, colour), Colour},
-                                                          {offsetof(PackedVertex, uv), TwoHalves},
-                                                          {offsetof(PackedVertex, uv2), TwoShares}}));
-    auto bytes = std::as_bytes(std::span(packed));
-    if (packed.size() <= size_t{UINT16_MAX} + 1)
-        mBuffer->Fill(bytes, std::vector<uint16_t>(indices.begin(), indices.end()));
-    else
-        mBuffer->Fill(bytes, indices);
+        mPacked->vertices.push_back({vertex.position, glm::packSnorm3x10_1x2(glm::vec4(vertex.normal, 0)),
+                                     vertex.colour, glm::packHalf2x16(vertex.uv),
+                                     glm::packSnorm2x16(vertex.uv2)});
+    if (vertices.size() <= size_t{UINT16_MAX} + 1) {
+        mPacked->indices.assign(mPacked->longIndices.begin(), mPacked->longIndices.end());
+        mPacked->longIndices = {};
+    }
+    vertices = std::vector<Vertex>();
+    for (Part& part : parts)
+        part = Part();
 }
 
 std::vector<uint32_t> Mesh::Measure() {
-    mIsCopied = true;
     mBounds = {};
     if (!vertices.empty()) mBounds = {vertices[0].position, vertices[0].position};
     for (const Vertex& vertex : vertices) {
@@ -174,11 +181,23 @@ std::vector<uint32_t> Mesh::Measure() {
 }
 
 void Mesh::LeaveToCard() {
-    if (!Screen::Find() || vertices.empty()) return;
-    CopyPacked();
-    vertices = std::vector<Vertex>();
-    for (Part& part : parts)
-        part = Part();
+    if (!Screen::Find()) return;
+    Pack();
+    auto packed = std::exchange(mPacked, nullptr);
+    if (!packed) return;
+    using enum VertexBuffer::Kind;
+    using Vertex = Packed::Vertex;
+    mBuffer.reset(new VertexBuffer(sizeof(Vertex), {{offsetof(Vertex, position), ThreeFloats},
+                                                    {offsetof(Vertex, normal), Direction},
+                                                    {offsetof(Vertex, colour), Colour},
+                                                    {offsetof(Vertex, uv), TwoHalves},
+                                                    {offsetof(Vertex, uv2), TwoShares}}));
+    auto bytes = std::as_bytes(std::span(packed->vertices));
+    if (packed->longIndices.empty())
+        mBuffer->Fill(bytes, packed->indices);
+    else
+        mBuffer->Fill(bytes, packed->longIndices);
+    mIsCopied = true;
 }
 
 void Mesh::Draw(size_t inPart, size_t inCopies) {

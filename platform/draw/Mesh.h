@@ -27,7 +27,8 @@ public:
     using Maker = std::shared_ptr<Mesh> (*)();
     static bool List(std::string inName, Maker inMaker);
 
-    Mesh() = default;
+    Mesh();
+    ~Mesh();
     Mesh(const Mesh&) = delete;
     Mesh& operator=(const Mesh&) = delete;
 
@@ -35,9 +36,11 @@ public:
     std::vector<Part> parts;
     // Call after the first drawing when vertices or parts have changed.
     void Changed() { mIsCopied = false; }
-    // Puts it on the graphics card and keeps it nowhere else: for a large one that nobody changes or combines
-    // any more. Its vertices, and its parts' triangles, are gone here. It can be drawn as before, but normals
-    // and texture coordinates are rounded; the second ones lie between -1 and 1.
+    // For a large one that nobody changes or combines any more. Its vertices, and its parts' triangles, are
+    // gone here. It can be drawn as before, but normals and texture coordinates are rounded; the second ones
+    // lie between -1 and 1. Any thread may do it.
+    void Pack();
+    // The same, and it is kept nowhere but on the graphics card.
     void LeaveToCard();
 
     // A flat face, its corners clockwise seen from the front.
@@ -66,13 +69,15 @@ public:
     void Draw(size_t inPart, size_t inCopies = 1);
 
 private:
+    struct Packed;
+
     void Copy();
-    void CopyPacked();
     std::vector<uint32_t> Measure(); // gives the triangles of all parts
 
     bool mIsCopied = false;
     Bounds mBounds;
     std::vector<std::pair<size_t, size_t>> mPartIndices; // first, count
+    std::unique_ptr<Packed> mPacked; // on its way to the card
     std::unique_ptr<VertexBuffer> mBuffer;
 };
 

@@ -6,7 +6,7 @@
 
 namespace {
 
-int64_t deletedPixels = 0; // since they were last freed
+int64_t deletedBytes = 0; // since they were last freed
 
 uint32_t Divided(uint32_t inPixel) {
     uint32_t alpha = inPixel >> 24;
@@ -59,23 +59,25 @@ RenderTarget::RenderTarget(int inWidth, int inHeight, Options inOptions)
 }
 
 RenderTarget::~RenderTarget() {
-    if (mTexture) deletedPixels += int64_t{mWidth} * mHeight;
+    if (mTexture) CountDeleted(int64_t{mWidth} * mHeight * 4);
     glDeleteFramebuffers(1, &mFrame);
     glDeleteFramebuffers(1, &mSampledFrame);
     glDeleteRenderbuffers(1, &mSampledColour);
     glDeleteRenderbuffers(1, &mDepth);
 }
 
+void RenderTarget::CountDeleted(int64_t inBytes) { deletedBytes += inBytes; }
+
 void RenderTarget::FreeDeleted() {
-    constexpr int64_t many = 500'000;
-    if (deletedPixels < many) return;
+    constexpr int64_t many = 2'000'000;
+    if (deletedBytes < many) return;
     constexpr int mostUnderWay = 8;
     RenderTarget small(1, 1);
     for (int i = 0; i < mostUnderWay; i++) {
         small.Clear({0, 0, 0, 0});
         glFlush();
     }
-    deletedPixels = 0;
+    deletedBytes = 0;
     glReleaseShaderCompiler(); // it comes back when it is needed
     ReturnFreeMemory();
 }

@@ -27,6 +27,7 @@ public:
     // what each was made on until it begins another in its place: even what has been deleted. If that is much,
     // it gets such others here.
     static void FreeDeleted();
+    static void CountDeleted(int64_t inBytes); // of what has been drawn with
 
     int Width() const { return mWidth; }
     int Height() const { return mHeight; }

@@ -1,5 +1,7 @@
 #include "platform/draw/VertexBuffer.h"
 
+#include "platform/draw/RenderTarget.h"
+
 #include <GLES3/gl3.h>
 
 VertexBuffer::VertexBuffer(size_t inVertexSize, std::initializer_list<Attribute> inAttributes) {
@@ -29,6 +31,7 @@ VertexBuffer::VertexBuffer(size_t inVertexSize, std::initializer_list<Attribute>
 }
 
 VertexBuffer::~VertexBuffer() {
+    RenderTarget::CountDeleted(mBytes);
     glDeleteVertexArrays(1, &mArray);
     glDeleteBuffers(1, &mVertices);
     glDeleteBuffers(1, &mIndices);
@@ -45,6 +48,7 @@ void VertexBuffer::Fill(std::span<const std::byte> inVertices, std::span<const u
 void VertexBuffer::Fill(std::span<const std::byte> inVertices, std::span<const std::byte> inIndices,
                         size_t inIndexSize) {
     mIndexSize = inIndexSize;
+    mBytes = static_cast<int64_t>(inVertices.size() + inIndices.size());
     glBindVertexArray(mArray);
     glBindBuffer(GL_ARRAY_BUFFER, mVertices);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(inVertices.size()), inVertices.data(),

@@ -44,4 +44,5 @@ private:
     uint32_t mVertices = 0;
     uint32_t mIndices = 0;
     size_t mIndexSize = 0;
+    int64_t mBytes = 0;
 };

@@ -90,6 +90,11 @@ bool TextLayout::BreakLines(float inWidth, std::vector<Line>& outLines) const {
             width += mWidths[i];
         return std::ceil(width / inWidth);
     };
+    // Lines end between phrases, unless that takes one line more.
+    auto isWorthIt = [&](const Line& atPhrase, const Line& atBreak) {
+        return atPhrase.end == atBreak.end ||
+               (atPhrase.end > atPhrase.first && countLines(atPhrase.end) == countLines(atBreak.end));
+    };
     bool areWordsWhole = true;
     outLines.clear();
     size_t first = 0;
@@ -106,10 +111,8 @@ bool TextLayout::BreakLines(float inWidth, std::vector<Line>& outLines) const {
                     letters[line.end - 1].breakAfter != Break::Never) {
                     if (atBreak.end == first)
                         areWordsWhole = false;
-                    else if (atPhrase.end == first || countLines(atPhrase.end) > countLines(atBreak.end))
-                        line = atBreak;
                     else
-                        line = atPhrase;
+                        line = isWorthIt(atPhrase, atBreak) ? atPhrase : atBreak;
                     break;
                 }
                 line.width = width;

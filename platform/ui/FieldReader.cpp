@@ -28,6 +28,15 @@ template <class T> void ReadNumber(void* outValue, std::string_view inText) {
         Refuse(inText, std::is_integral_v<T> ? "a whole number in its range" : "a number");
 }
 
+int64_t ReadName(const EnumType& inType, std::string_view inText) {
+    if (auto number = inType.NumberOf(inText)) return *number;
+    std::vector<std::string> names;
+    for (const EnumType::Value& value : inType.Values())
+        names.emplace_back(value.name);
+    throw std::invalid_argument(
+        fmt::format("'{}' is no {}{}", inText, inType.Name(), WouldHaveFitted(inText, names)));
+}
+
 // Separated by commas where there are any, else by blanks.
 std::vector<std::string> Values(std::string_view inText) {
     bool hasCommas = inText.find(',') != std::string_view::npos;
@@ -80,51 +89,31 @@ void FieldReader::ReadText(const ValueType& inType, void* outValue, std::string_
         *static_cast<bool*>(outValue) = inText == "true";
         break;
     case ValueKind::Int8:
-        ReadNumber<int8_t>(outValue, inText);
-        break;
+        return ReadNumber<int8_t>(outValue, inText);
     case ValueKind::UInt8:
-        ReadNumber<uint8_t>(outValue, inText);
-        break;
+        return ReadNumber<uint8_t>(outValue, inText);
     case ValueKind::Int16:
-        ReadNumber<int16_t>(outValue, inText);
-        break;
+        return ReadNumber<int16_t>(outValue, inText);
     case ValueKind::UInt16:
-        ReadNumber<uint16_t>(outValue, inText);
-        break;
+        return ReadNumber<uint16_t>(outValue, inText);
     case ValueKind::Int32:
-        ReadNumber<int32_t>(outValue, inText);
-        break;
+        return ReadNumber<int32_t>(outValue, inText);
     case ValueKind::UInt32:
-        ReadNumber<uint32_t>(outValue, inText);
-        break;
+        return ReadNumber<uint32_t>(outValue, inText);
     case ValueKind::Int64:
-        ReadNumber<int64_t>(outValue, inText);
-        break;
+        return ReadNumber<int64_t>(outValue, inText);
     case ValueKind::UInt64:
-        ReadNumber<uint64_t>(outValue, inText);
-        break;
+        return ReadNumber<uint64_t>(outValue, inText);
     case ValueKind::Float:
-        ReadNumber<float>(outValue, inText);
-        break;
+        return ReadNumber<float>(outValue, inText);
     case ValueKind::Double:
-        ReadNumber<double>(outValue, inText);
-        break;
+        return ReadNumber<double>(outValue, inText);
     case ValueKind::Text:
         *static_cast<std::string*>(outValue) = inText;
         break;
-    case ValueKind::Enum: {
-        const EnumType& enumeration = inType.enumeration();
-        auto number = enumeration.NumberOf(inText);
-        if (!number) {
-            std::vector<std::string> names;
-            for (const EnumType::Value& value : enumeration.Values())
-                names.emplace_back(value.name);
-            throw std::invalid_argument(
-                fmt::format("'{}' is no {}{}", inText, enumeration.Name(), WouldHaveFitted(inText, names)));
-        }
-        inType.setNumber(outValue, *number);
+    case ValueKind::Enum:
+        inType.setNumber(outValue, ReadName(inType.enumeration(), inText));
         break;
-    }
     case ValueKind::Record: {
         const RecordType& record = inType.record();
         if (auto own = OwnForms().find(&record); own != OwnForms().end()) {

@@ -31,6 +31,20 @@ Colour Shade(Colour inColour, float inFactor) {
     return {inColour.r * inFactor, inColour.g * inFactor, inColour.b * inFactor, inColour.a};
 }
 
+// Each size of a picture takes memory and time of its own: while it grows, shrinks or turns, one in steps does
+// for several frames. What is larger than a screen, such as rays behind a prize, is soft enough at half the size.
+glm::vec2 SizeToMake(glm::vec2 inShown, const Rectangle& inRectangle) {
+    constexpr float larger = 1200, stepsToDouble = 4, grain = 8;
+    float whole = Canvas::PixelsPerUnit();
+    glm::vec2 size = inShown, scale = inRectangle.WorldScale() / whole;
+    for (int axis = 0; axis < 2; axis++) {
+        if (scale[axis] <= 0 || std::abs(scale[axis] - 1) < 0.001f) continue;
+        float step = std::exp2(std::ceil(std::log2(scale[axis]) * stepsToDouble) / stepsToDouble);
+        size[axis] = std::ceil(inShown[axis] * step / scale[axis] / grain) * grain;
+    }
+    return std::min(size.x, size.y) > larger * whole ? size / 2.0f : size;
+}
+
 }
 
 void Image::SetStyle(const std::string& inSurface) {
@@ -158,10 +172,8 @@ void Image::PaintPicture(Brush& ioBrush, const Gradient* inGradient, bool inIsSi
         area = {centre - half, centre + half};
     }
     Brush::Frame frame = ioBrush.FrameOf(rectangle, area);
-    glm::ivec2 pixels(glm::ceil(frame.size));
-    // Only soft light is larger than the screen.
-    if (std::max(pixels.x, pixels.y) > std::max(Canvas::ScreenSize().x, Canvas::ScreenSize().y)) pixels /= 2;
-    Atlas::Place place = mPicture.Show(ioBrush.atlas, pixels);
+    glm::vec2 sizeMade = mEdges == Insets{} ? SizeToMake(frame.size, rectangle) : frame.size;
+    Atlas::Place place = mPicture.Show(ioBrush.atlas, glm::ivec2(glm::ceil(sizeMade)));
     Brush::Paint paint(ioBrush.ground->Of(mColour.value_or(OwnColour())));
     paint.gradient = inGradient;
     paint.isSideways = inIsSideways;

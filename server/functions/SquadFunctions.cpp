@@ -167,6 +167,7 @@ void CloudFunctions::RequestUpdateIDs(Career& ioCareer,
 std::shared_ptr<SquadUserData> CloudFunctions::RequestRecoverSquadTimers(Career& ioCareer) {
     auto squad = ioCareer.Change<SquadUserData>();
     SquadCondition::RecoverDue(*squad, ioCareer);
+    ClubRecords::FillBench(*squad, ioCareer.rules);
     return squad;
 }
 
@@ -233,5 +234,6 @@ CloudFunctions::RequestReleasePlayers(Career& ioCareer,
             std::erase_if(training->trainingJobs,
                           [&](const TrainingJob& job) { return job.footballerId == id; });
         }
+    ClubRecords::FillBench(*squad, ioCareer.rules);
     return {squad, training, ioCareer.wallet.GetResult(isPossible)};
 }

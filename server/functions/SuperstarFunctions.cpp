@@ -184,6 +184,7 @@ SuperstarTransferResult CloudFunctions::RequestExpireSuperstarContract(Career& i
         if (HasExpired(*starter)) Replace(starter, *squad, ioCareer);
     for (auto* list : {&squad->subFootballers, &squad->reserveFootballers})
         std::erase_if(*list, [](const auto& footballer) { return HasExpired(*footballer); });
+    ClubRecords::FillBench(*squad, ioCareer.rules);
     auto isStarter = [&](int32_t id) {
         return std::ranges::any_of(squad->startingEleven, [&](const auto& each) { return each->id == id; });
     };

@@ -73,11 +73,15 @@ std::optional<Surroundings::Made> Surroundings::Make(const Land& inLand, const s
         made.light.roomForStands = meshes.GetRoomForStands();
         while (auto part = meshes.MakeNext()) {
             if (inStop.stop_requested()) return {};
+            part->mesh->Pack();
+            if (part->charts) part->charts->Pack();
             made.parts.push_back(std::move(part->mesh));
             made.light.charts.push_back(std::move(part->charts));
             made.light.lamps.insert(made.light.lamps.end(), part->lamps.begin(), part->lamps.end());
         }
         made.parts.push_back(MakeFarWoods(landscape, inLand.seed));
+        made.parts.back()->Pack();
+        made.farGround->Pack();
         return made;
     } catch (const std::exception& problem) {
         Log::Warning(std::string("The land stays as it was: ") + problem.what());

@@ -1,3 +1,4 @@
+#include "backend/contract/AccountFunctions.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/RewardFunctions.h"
 #include "backend/contract/SquadFunctions.h"

@@ -71,7 +71,8 @@ glm::vec2 UIFootballersPitchPositionsWidget::GetPosition(const Formation::Footba
     place.y = std::min(place.y, 1 - std::max(elementHeight, wideElementHeight) / 2);
     float pitchWidth = Rectangle::Of(GetObject()).Width();
     if (elementHeight > 0 && pitchWidth > 0) {
-        float edge = std::min(0.5f, GetElementWidth() / 2 / pitchWidth);
+        constexpr float linkWidth = 14; // sticks out at the sides of a card
+        float edge = std::min(0.5f, (GetElementWidth() / 2 + linkWidth) / pitchWidth);
         place.x = std::clamp(place.x, edge, 1 - edge);
     }
     return place;

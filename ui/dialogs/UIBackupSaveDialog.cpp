@@ -20,11 +20,37 @@ using GameUtility::SetActive;
 
 namespace {
 
+using AccountType = PlayfabAccountManager::AccountType;
+
 PlayfabAccountManager& GetAccount() { return *App::instance->playfabAccountManager; }
+
+// On this device, and not linked yet
+bool IsOffered(AccountType inType) {
+    using Switches = PlayFabInterfaces::FeatureToggleDesignData;
+    const Switches& switches = Switches::Instance();
+    if (GetAccount().IsAccountTypeLinked(inType)) return false;
+    switch (inType) {
+    case AccountType::Facebook:
+        return switches.IsFeatureActive(Switches::Features::EnableFacebookLogin);
+    case AccountType::Apple:
+        return Device::GetPlatform() == Device::Platform::IPhone;
+    case AccountType::Google:
+        return Device::GetPlatform() == Device::Platform::Android &&
+               switches.IsFeatureActive(Switches::Features::EnableGoogleLogin);
+    default:
+        return false;
+    }
+}
 
 }
 
 bool UIBackupSaveDialog::CanLink() { return SocialSignIn::Get().IsAvailable(); }
+
+bool UIBackupSaveDialog::CanLinkMore() {
+    return CanLink() && std::ranges::any_of(
+                            std::initializer_list{AccountType::Facebook, AccountType::Apple, AccountType::Google},
+                            IsOffered);
+}
 
 void UIBackupSaveDialog::Offer(Action inOnComplete) {
     auto* dialog =
@@ -43,19 +69,13 @@ void UIBackupSaveDialog::OnStart() {
 
 void UIBackupSaveDialog::Setup(Action inOnComplete) {
     onComplete = std::move(inOnComplete);
-    using Switches = PlayFabInterfaces::FeatureToggleDesignData;
-    const Switches& switches = Switches::Instance();
-    bool hasGoogle = switches.IsFeatureActive(Switches::Features::EnableGoogleLogin);
-    auto show = [](AccountType type, bool isOffered, const auto& button, const auto& mark) {
-        bool isLinked = GetAccount().IsAccountTypeLinked(type);
-        SetActive(button, isOffered && !isLinked);
-        SetActive(mark, isLinked);
+    auto show = [](AccountType type, const auto& button, const auto& mark) {
+        SetActive(button, IsOffered(type));
+        SetActive(mark, GetAccount().IsAccountTypeLinked(type));
     };
-    show(AccountType::Facebook, switches.IsFeatureActive(Switches::Features::EnableFacebookLogin),
-         FacebookButton, FacebookLinked);
-    show(AccountType::Apple, Device::GetPlatform() == Device::Platform::IPhone, AppleButton, AppleLinked);
-    show(AccountType::Google, hasGoogle && Device::GetPlatform() == Device::Platform::Android, GoogleButton,
-         GoogleLinked);
+    show(AccountType::Facebook, FacebookButton, FacebookLinked);
+    show(AccountType::Apple, AppleButton, AppleLinked);
+    show(AccountType::Google, GoogleButton, GoogleLinked);
 }
 
 void UIBackupSaveDialog::AttemptLink(AccountType inType) {

@@ -26,6 +26,7 @@ void UINetworkErrorDialogBox::SetErrorText(const std::string& inText, bool force
                                            bool useNoInternetIcon) {
     mCloseAction = nullptr;
     mForceReload = forceReloadOnClose;
+    mIsNoConnection = false;
     errorDescriptionLabel->SetText(inText);
     SetActive(noInternetIcon, useNoInternetIcon);
     SetActive(genericIcon, !useNoInternetIcon);
@@ -44,8 +45,13 @@ void UINetworkErrorDialogBox::Show() {
 
 void UINetworkErrorDialogBox::ShowNoConnectionError() {
     SetErrorText(Localisation::Localise(noConnectionText), true, true);
+    mIsNoConnection = true;
     Show();
     SetActive(problemsPanelContainer, false);
+}
+
+void UINetworkErrorDialogBox::HideNoConnectionError() {
+    if (std::exchange(mIsNoConnection, false)) Hide();
 }
 
 void UINetworkErrorDialogBox::OnCloseButton() {

@@ -19,6 +19,7 @@ public:
     Ref<Button> problemsButton, helpCenterButton;
 
     void ShowNoConnectionError();
+    void HideNoConnectionError(); // there is one again, unless it tells of something else by now
     // To be followed by Show. The action is called once, when the dialog is closed.
     void SetErrorText(const std::string& inText, bool forceReloadOnClose, bool useNoInternetIcon);
     void SetErrorText(const std::string& inText, std::function<void()> inCloseAction);
@@ -29,6 +30,7 @@ public:
 
 private:
     bool mForceReload = true;
+    bool mIsNoConnection = false;
     std::function<void()> mCloseAction;
 };
 

@@ -73,14 +73,18 @@ void MatchLoadingScreen::OnEnter() {
 }
 
 void MatchLoadingScreen::ShowTeams() {
-    for (int i = 0; i < std::ssize(teamData); i++) {
-        auto team = Game::instance->matchManager->GetTeams().at(static_cast<size_t>(i));
+    auto teams = Game::instance->matchManager->GetTeams();
+    for (auto& team : teams) {
         if (!team) continue;
         // The same objects as on other screens, where they are there.
         if (auto cached = App::instance->teamCacheManager->GetCachedTeam(team->GetPlayfabID())) team = cached;
-        team->SetIsHomeTeam(i == 0);
-        teamData[static_cast<size_t>(i)]->Setup(*team);
+        team->SetIsHomeTeam(&team == &teams[0]);
     }
+    // In the kits that they are about to wear
+    if (std::ranges::all_of(teams, [](const auto& team) { return team && team->IsReady(); }))
+        MatchManager::CalculateHomeTeam(*teams[0], *teams[1]);
+    for (size_t i = 0; i < teamData.size(); i++)
+        if (const auto& team = teams.at(i)) teamData[i]->Setup(*team);
 }
 
 void MatchLoadingScreen::ShowLeague() {

@@ -79,6 +79,10 @@ void UIMatchScreenPenaltyPanel::Setup() {
         mStadium = ArtSceneManager::instance->GetScene<StadiumScene>();
     GameUtility::SetActive(goalView, !mStadium);
     resultsContainer->SetActive(false);
+    if (confetti) { // of the last one
+        confetti->Stop();
+        confetti->Clear();
+    }
     for (int team : {0, 1}) {
         teamWidgets.at(static_cast<size_t>(team))->Setup(match.GetTeamByID(team));
         penaltieScore.at(static_cast<size_t>(team))->SetText("0");

@@ -138,6 +138,7 @@ void UIAccountPanelWidget::Setup() {
     bool hasFacebook = account.IsAccountTypeLinked(PlayfabAccountManager::AccountType::Facebook);
     bool hasGoogle = account.IsAccountTypeLinked(PlayfabAccountManager::AccountType::Google);
     SetActive(backupContainer, isLinked || UIBackupSaveDialog::CanLink());
+    SetActive(backupSaveButton, UIBackupSaveDialog::CanLinkMore());
     SetActive(linkedContainer, isLinked);
     SetActive(notLinkedContainer, !isLinked);
     SetActive(linkedAllAndroidContainer, hasFacebook && hasGoogle);

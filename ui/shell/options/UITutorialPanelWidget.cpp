@@ -1,7 +1,10 @@
 #include "ui/shell/options/UITutorialPanelWidget.h"
 
 #include "app/Game.h"
+#include "data/Localisation.h"
 #include "platform/ui/Button.h"
+#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/shell/tutorial/TutorialManager.h"
 
@@ -13,7 +16,17 @@ void UITutorialPanelWidget::Setup() {
     resetButton->onClick.ListenAlways([] { OnResetTutorialButton(); });
 }
 
+// In a career that goes on, it costs matches and money.
 void UITutorialPanelWidget::OnResetTutorialButton() {
-    Game::instance->tutorialManager->ResetTutorial();
-    UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
+    constexpr int32_t questionText = 10032804;
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    dialog->Setup(
+        UIConfirmDialogBox::Icon::None, Localisation::Localise("VAV_F_Tutorial_10000143"),
+        Localisation::Localise(questionText),
+        [] {
+            Game::instance->tutorialManager->ResetTutorial();
+            UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
+        },
+        nullptr);
+    dialog->Show();
 }

@@ -64,7 +64,7 @@ TEST_F(SceneryPipelineTest, ASeedGivesOneLandscape) {
     std::string table;
     for (int seed = 0; seed < count; seed++)
         table += fmt::format("{} {}\n", seed, Describe(mPipeline.Generate(MakeRequest(seed))));
-    auto known = Files::Read("tests/stadium/landscapes.txt");
+    auto known = Files::Read("tests/stadium/world/scenery/landscapes.txt");
     ASSERT_TRUE(known);
     if (table != AsText(*known)) {
         EXPECT_TRUE(Files::Replace("build/landscapes.txt", AsBytes(table)));

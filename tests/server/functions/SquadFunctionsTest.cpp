@@ -185,7 +185,8 @@ TEST_F(SquadFunctionsTest, OnlyWhoDoesNotStartIsReleased) {
     auto answer = Call<ReleasePlayersResult>(AzureFunction::RequestReleasePlayers, request);
     EXPECT_TRUE(answer.financesResult->success);
     EXPECT_EQ(answer.financesResult->moneyAmount, 25000 + 1000 + 1000);
-    EXPECT_EQ(GetIDs(answer.squadUserData->reserveFootballers), IDs({19, 20}));
+    EXPECT_EQ(answer.squadUserData->subFootballers.size(), 7u) << "a reserve takes the free seat";
+    EXPECT_EQ(answer.squadUserData->reserveFootballers.size(), 1u);
     for (IDs wrong : {IDs{13, 4}, IDs{13, 99}}) {
         request.footballerIDs = wrong;
         answer = Call<ReleasePlayersResult>(AzureFunction::RequestReleasePlayers, request);
