@@ -1,6 +1,7 @@
 #include "platform/device/Host.h"
 
 #include "platform/base/Log.h"
+#include "platform/base/Memory.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/World.h"
 
@@ -251,4 +252,6 @@ void Host::Show() {
     for (auto& name : std::exchange(mPictures, {}))
         SavePng(mScreen->Read(), name.ends_with(".png") ? name : "build/pictures/" + name + ".png");
     SDL_GL_SwapWindow(mWindow->window);
+    constexpr int framesBetween = 10; // it takes up to a millisecond
+    if (++mDrawnFrames % framesBetween == 0) ReturnFreeMemory();
 }

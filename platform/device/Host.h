@@ -75,6 +75,7 @@ private:
     glm::ivec2 mUnsafe;
     bool mHasQuit = false;
     bool mHasDrawn = false;
+    int mDrawnFrames = 0;
     int mLateFrames = 0; // in a row
     bool mIsHidden = false;
     std::vector<InputEvent> mInput;

@@ -143,11 +143,11 @@ bool Camera::PrepareInTime() const {
 }
 
 // Samples and depths take eight times the memory of the picture: a large view has them for a part at a time. What
-// stands still is drawn in parts also over time; what changes meanwhile is begun anew, but not for ever.
+// stands still is drawn in smaller ones, also over time; what changes meanwhile is begun anew, but not for ever.
 bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
     constexpr int mostBeginnings = 3;
     const glm::ivec2 size = inNow.size;
-    const int most = (Screen::Get().Height() + 1) / 2;
+    const int most = Screen::Get().Height() / (isStill ? 4 : 2) + 1;
     const int parts = (size.y + most - 1) / most;
     const int rows = (size.y + parts - 1) / parts;
     if (!mScreenTarget || mScreenTarget->Width() != size.x || mScreenTarget->Height() != rows) {
