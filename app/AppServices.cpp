@@ -218,9 +218,9 @@ void App::SetUpScreenServices() {
     };
 
     uiServices.isAnyTaskAvailable = &UIToDoListDialogBoxEntry::IsAnyTaskAvailable;
-    uiServices.refreshNotifications = [] {
+    uiServices.refreshNotifications = [](UIScreen& screen) {
         if (Game::IsActive() && Game::instance->player->GetTeam())
-            Game::instance->notificationsManager->RefreshNotifications();
+            Game::instance->notificationsManager->RefreshNotifications(&screen, nullptr);
     };
 
     uiServices.showOwnTeam = [](Object& view) {

@@ -91,7 +91,7 @@ void AskWhetherToQuit() {
         ui->CurrentScreen() && ui->CurrentScreen() == ui->GetScreen(UIManager::Screen::CreateTeamScreen);
     int32_t question = isFounding ? quitFoundingText : quitQuestionText;
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(quitTitleText),
-                  Localisation::Localise(question), &App::QuitApplication, nullptr);
+                  Localisation::Localise(question), &App::QuitApplication, nullptr, true, false, true);
     dialog->Show();
 }
 

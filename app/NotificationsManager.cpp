@@ -43,7 +43,7 @@ void NotificationsManager::OnStart() {
     SetReady(true);
 }
 
-void NotificationsManager::RefreshNotifications() {
+void NotificationsManager::RefreshNotifications(const UIScreen*, const std::function<void()>&) {
     mIsRefreshDue = true;
     OnUpdate();
 }

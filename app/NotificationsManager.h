@@ -4,9 +4,11 @@
 #include "platform/base/Enum.h"
 #include "platform/base/Event.h"
 
+#include <functional>
 #include <map>
 #include <span>
 
+class UIScreen;
 struct FreeRewardUserData;
 
 // What waits for the user: the badges on buttons. They are worked out anew whenever a screen is entered or
@@ -26,7 +28,7 @@ public:
     void OnStart() override;
     void OnUpdate() override;
 
-    void RefreshNotifications();
+    void RefreshNotifications(const UIScreen* inScreen, const std::function<void()>& inCallback);
     void RefreshSoon() { mIsRefreshDue = true; } // with the next frame that may
     Event<> refreshNotifications; // after each time
 

@@ -26,7 +26,7 @@ namespace {
 void Fly(int32_t inGain, Currency inCurrency, Ref<Rectangle> inAnchor, int32_t inFrom = -1) {
     const UIManager* ui = UIManager::instance.Find();
     if (inGain > 0 && ui && ui->navigation && ui->navigation->particleWidget)
-        ui->navigation->particleWidget->TriggerMoney(inGain, inCurrency, inAnchor, inFrom);
+        ui->navigation->particleWidget->TriggerMoney(inGain, inCurrency, inAnchor, 0, nullptr, inFrom);
 }
 
 // Who reaches a step begins to count anew: nothing flies then, but the top bar shows the new number.

@@ -163,7 +163,7 @@ void World::RunPhase(Phase inPhase) {
 }
 
 bool World::HasTime() const {
-    return std::chrono::steady_clock::now() - mFrameStart < std::chrono::milliseconds(25);
+    return std::chrono::steady_clock::now() - mFrameStart < std::chrono::milliseconds(16);
 }
 
 void World::Step() {

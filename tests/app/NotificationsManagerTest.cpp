@@ -23,7 +23,7 @@ protected:
     int32_t Count(Notification inKind) {
         Frame(60); // they are worked out at most twice a second
         NotificationsManager& badges = *Game::instance->notificationsManager;
-        badges.RefreshNotifications();
+        badges.RefreshNotifications(nullptr, nullptr);
         EXPECT_EQ(badges.HasNotification(inKind), badges.GetNotificationCount(inKind) > 0);
         return badges.GetNotificationCount(inKind);
     }

@@ -51,7 +51,7 @@ TEST_F(LeaderboardManagerTest, TheUserLeadsHisEqualsAndHisPlaceIsRewarded) {
     EXPECT_TRUE(manager.IsWeeklyRewardAvailable());
     NotificationsManager& badges = *Game::instance->notificationsManager;
     EXPECT_TRUE(RunUntil([&] {
-        badges.RefreshNotifications();
+        badges.RefreshNotifications(nullptr, nullptr);
         return badges.HasNotification(NotificationsManager::Notification::LeaderboardRewardToCollect);
     }));
 

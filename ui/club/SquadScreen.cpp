@@ -226,7 +226,7 @@ void SquadScreen::RefreshData() {
     }
     RefreshNumbers();
     if (Game::IsActive()) {
-        Game::instance->notificationsManager->RefreshNotifications();
+        Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr);
         UIManager::instance->navigation->topBar->UpdateToDoContainer();
     }
 }
@@ -321,7 +321,7 @@ void SquadScreen::Swap(UISquadFootballerWidget& inFrom, UISquadFootballerWidget&
 void SquadScreen::OpenDialog(UISquadFootballerWidget& inWidget) {
     mSelectedFootballer = inWidget.GetFootballer();
     if (GetSquad().RemoveNewFootballerStatus(mSelectedFootballer->databaseId)) {
-        Game::instance->notificationsManager->RefreshNotifications();
+        Game::instance->notificationsManager->RefreshNotifications(this, nullptr);
         Rebuild();
     }
     playerDialogBox->Show(mSelectedFootballer, *mCurrentFormation);

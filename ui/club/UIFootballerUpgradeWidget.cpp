@@ -96,8 +96,8 @@ void UIFootballerUpgradeWidget::AnimateUpgradeBar(int32_t inNewValue, std::funct
         Rectangle& own = Rectangle::Of(GetObject());
         auto overall = static_cast<float>(mCurrentFootballer->GetOverallForUI(OverallType::Database));
         screens.navigation->particleWidget->TriggerCards(inNewValue - Numbers::Truncate(mCurrentValue),
-                                                         UIPlayerData::GetRarityForOvr(overall), own.Above(),
-                                                         own, cardParticlesConfig, true);
+                                                 UIPlayerData::GetRarityForOvr(overall), own.Above(), own,
+                                                 cardParticlesConfig, 0, nullptr, true);
     }
 }
 

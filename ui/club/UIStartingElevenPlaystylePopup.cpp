@@ -66,5 +66,5 @@ void UIStartingElevenPlaystylePopup::Hide() {
     UISquadScreenPopup::Hide();
     if (!Game::IsActive()) return;
     Game::instance->teamManager->ResetNewPlaystyleNotification();
-    Game::instance->notificationsManager->RefreshNotifications();
+    Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr);
 }

@@ -64,7 +64,7 @@ void FixtureScreen::OnEnter() {
 }
 
 void FixtureScreen::ShowLeagueRound() {
-    if (leagueMatchRewardWidget) leagueMatchRewardWidget->Setup();
+    if (leagueMatchRewardWidget) leagueMatchRewardWidget->Setup(false, false);
     const LeagueManager& manager = *Game::instance->leagueManager;
     const CareerLeagueData* season = manager.GetCareerLeagueData();
     const std::string& user = BaseGameManager::GetTeam().GetPlayfabID();

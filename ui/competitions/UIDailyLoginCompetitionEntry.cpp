@@ -11,17 +11,18 @@ COMPONENT_TYPE(UIDailyLoginCompetitionEntry)
 
 void UIDailyLoginCompetitionEntry::Setup() {
     competitionsData->Setup(entryCompetition);
-    entryCompetition == Competition::CareerLeague ? SetupLeague() : SetupCup();
+    if (entryCompetition == Competition::CareerLeague) SetupLeague();
+    else SetupCup();
 }
 
 // A match of it can be played every day.
 void UIDailyLoginCompetitionEntry::SetupLeague() {
     const LeagueManager& manager = *Game::instance->leagueManager;
     if (const MatchData* playOff = manager.GetNextPlayOffMatchData())
-        return Show(Waits::Match, GetPlayOffText(playOff->r));
+        return Show(true, false, GetPlayOffText(playOff->r));
     const MatchData* next = manager.GetNextCareerMatchData();
-    if (!next) return Show(Waits::Nothing, "");
-    Show(Waits::Match,
+    if (!next) return Show(false, false, "");
+    Show(true, false,
          GetMatchdayText(next->r, manager.GetCareerLeagueData()->leagueData->GetMatchCountPerTeam()));
 }
 
@@ -29,17 +30,16 @@ void UIDailyLoginCompetitionEntry::SetupCup() {
     const LeagueManager& manager = *Game::instance->leagueManager;
     auto cup = manager.GetCompetition(entryCompetition);
     bool takesPart = cup && cup->IsSetup() && manager.IsInCompetition(entryCompetition);
-    if (!takesPart) return Show(Waits::Nothing, "");
+    if (!takesPart) return Show(false, false, "");
     const MatchData* next = cup->GetNextPlayerMatchData();
     const MatchData* missed = cup->GetUnseenMatchResults().match;
-    if (missed) return Show(Waits::Result, GetRoundText(*cup, *missed));
-    if (!next || !cup->IsNextFixtureToday()) return Show(Waits::Nothing, "");
-    Show(Waits::Match, GetRoundText(*cup, *next));
+    const MatchData* shown = missed ? missed : next;
+    Show(next && cup->IsNextFixtureToday(), missed != nullptr, shown ? GetRoundText(*cup, *shown) : "");
 }
 
-void UIDailyLoginCompetitionEntry::Show(Waits inWaits, const std::string& inRound) {
-    GetObject().SetActive(inWaits != Waits::Nothing);
-    availableContainer->SetActive(inWaits == Waits::Match);
-    resultsContainer->SetActive(inWaits == Waits::Result);
+void UIDailyLoginCompetitionEntry::Show(bool inHasMatch, bool inHasResults, const std::string& inRound) {
+    GetObject().SetActive(inHasMatch || inHasResults);
+    availableContainer->SetActive(!inHasResults);
+    resultsContainer->SetActive(inHasResults);
     roundLabel->SetText(inRound);
 }

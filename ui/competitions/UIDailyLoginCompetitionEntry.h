@@ -23,6 +23,5 @@ public:
 private:
     void SetupLeague();
     void SetupCup();
-    enum class Waits { Nothing, Match, Result };
-    void Show(Waits inWaits, const std::string& inRound);
+    void Show(bool inHasMatch, bool inHasResults, const std::string& inRound);
 };

@@ -41,7 +41,7 @@ void UILeagueMatchRewardItem::Setup(const CostData& inReward, RewardState inStat
 void UIPostMatchRewardAnimationEventHelper::PopRewardMoney() const {
     const CostData& reward = FreeRewardDesignData::Instance().leagueMatchRewardsPerTier.at(static_cast<size_t>(mTier));
     if (auto& particles = UIManager::instance->navigation->particleWidget)
-        particles->TriggerMoney(reward.amount, reward.currency, Rectangle::Of(GetObject()), -1,
+        particles->TriggerMoney(reward.amount, reward.currency, Rectangle::Of(GetObject()), 0, nullptr, -1,
                                 -reward.amount);
 }
 
@@ -58,7 +58,7 @@ void UILeagueMatchRewardWidget::Setup(bool inShowRewardsAtMaxIndex, bool inShowC
         GameUtility::AutoUpdateTimer(
             timeLeft,
             [self = Ref(*this)] {
-                if (self) self->Setup();
+                if (self) self->Setup(false, false);
             },
             [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left); }, {timerText});
     for (int i = 0; i < std::min(std::ssize(rewards), std::ssize(tiers)); i++) {

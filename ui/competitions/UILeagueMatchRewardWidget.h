@@ -49,7 +49,7 @@ public:
     Ref<Label> timerText;
 
     // With the animation flag the one that was earned last is still to be collected.
-    void Setup(bool inShowRewardsAtMaxIndex = false, bool inShowCollectionAnimation = false);
+    void Setup(bool inShowRewardsAtMaxIndex, bool inShowCollectionAnimation);
     // It flies to its counter in the top bar. Nothing happens if none is left to be collected.
     void Collect();
 

@@ -60,7 +60,7 @@ bool IsTopLevel(std::string_view inText) {
 
 void ShowNotice(Icon inIcon, int32_t inTitle, const std::string& inContent) {
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
-    dialog->Setup(inIcon, Localisation::Localise(inTitle), inContent, nullptr, nullptr, {.isNotice = true});
+    dialog->Setup(inIcon, Localisation::Localise(inTitle), inContent, nullptr, nullptr, false);
     dialog->Show();
 }
 

@@ -107,8 +107,7 @@ void UIBackupSaveDialog::OfferLogin(const Action& inOnConfirm, const Action& inO
     };
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(title),
-                  Localisation::Localise(question), waiting(inOnConfirm), waiting(inOnCancel),
-                  {.showsSupport = true});
+                  Localisation::Localise(question), waiting(inOnConfirm), waiting(inOnCancel), true, true);
     dialog->Show();
 }
 

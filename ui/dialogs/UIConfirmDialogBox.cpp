@@ -16,21 +16,22 @@ void UIConfirmDialogBox::OnStart() {
 }
 
 void UIConfirmDialogBox::Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,
-                               Answer inConfirmCallback, Answer inCancelCallback, Extras inExtras) {
+                               Answer inConfirmCallback, Answer inCancelCallback, bool showActionButtons,
+                               bool showZendeskOptions, bool inShowCancelButton) {
     GameUtility::SetTextOptional(titleText, inTitleText);
     GameUtility::SetTextOptional(contentText, inContentText);
     SetActive(titleTextContainer, !inTitleText.empty());
     SetActive(contentTextContainer, !inContentText.empty());
     OnConfirmClicked = std::move(inConfirmCallback);
     OnCancelClicked = std::move(inCancelCallback);
-    SetActive(closeButtons, !inExtras.hasNoWayOut);
+    SetActive(closeButtons, inShowCancelButton);
     SetActive(iconContainer, true, Number(inIcon));
     SetActive(iconParentContainer, inIcon != Icon::None);
     if (confirmButton) {
-        SetActive(confirmButton->GetObject().Parent(), !inExtras.isNotice);
+        SetActive(confirmButton->GetObject().Parent(), showActionButtons);
         confirmButton->SetStyle(inIcon == Icon::DeleteAccount ? "destroy" : "primary");
     }
-    SetActive(problemsPanelContainer, inExtras.showsSupport);
+    SetActive(problemsPanelContainer, showZendeskOptions);
     SetActive(background, false);
 }
 

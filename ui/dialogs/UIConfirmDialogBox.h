@@ -36,13 +36,9 @@ public:
 
     // The answer is called once the dialog is hidden, so that it may show it again.
     using Answer = std::function<void()>;
-    struct Extras {
-        bool showsSupport; // the ways to the support desk
-        bool hasNoWayOut;
-        bool isNotice; // only to be read: without its buttons
-    };
     void Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,
-               Answer inConfirmCallback, Answer inCancelCallback, Extras inExtras = {});
+               Answer inConfirmCallback, Answer inCancelCallback, bool showActionButtons = true,
+               bool showZendeskOptions = false, bool inShowCancelButton = true);
     // About a kit, a badge or both.
     void Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,
                Answer inConfirmCallback, const TeamKitDatabaseEntry* inKitEntry,

@@ -90,7 +90,7 @@ void UIMatchRewardEntry::Collect(bool inIsVIP) {
     GameUtility::SetActive(inIsVIP ? VIPStateContainers : stateContainers, true, GetLook(State::OnCooldown));
     Game::instance->financesManager->money += mMoneyReward;
     if (auto& particles = UIManager::instance->navigation->particleWidget)
-        particles->TriggerMoney(mMoneyReward, Currency::Money, Rectangle::Of(pressed.GetObject()), -1,
+        particles->TriggerMoney(mMoneyReward, Currency::Money, Rectangle::Of(pressed.GetObject()), 0, nullptr, -1,
                                 -mMoneyReward); // the balance has it already
 }
 

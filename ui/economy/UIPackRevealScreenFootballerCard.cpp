@@ -123,5 +123,5 @@ void UIPackRevealScreenFootballerCard::TriggerCardParticles() {
     auto overall = static_cast<float>(mAfterFootballer->GetOverallForUI(OverallType::Database));
     navigation->particleWidget->TriggerCards(
         mNewCardCount, UIPlayerData::GetRarityForOvr(overall), Rectangle::Of(cardCount->GetObject()),
-        Rectangle::Of(upgradeWidget->GetObject()), cardParticlesConfig, false);
+        Rectangle::Of(upgradeWidget->GetObject()), cardParticlesConfig, 0, nullptr, false);
 }

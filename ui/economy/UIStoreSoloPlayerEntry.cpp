@@ -39,7 +39,7 @@ void FlyToSquad(Rarity inRarity, Object& inFrom, const TriggerInformation& inCon
         navigation ? navigation->bottomBar->GetMenuOptionToggle(UIManager::Screen::SquadScreen) : nullptr;
     if (tab && navigation->particleWidget)
         navigation->particleWidget->TriggerCards(1, inRarity, Rectangle::Of(inFrom),
-                                                 Rectangle::Of(tab->GetObject()), inConfig, true);
+                                                 Rectangle::Of(tab->GetObject()), inConfig, 0, nullptr, true);
 }
 
 }

@@ -101,7 +101,7 @@ Routine UICurrencyWidget::CountDown(int32_t inNewValue) {
     const int32_t start = mCurrentValue;
     mTimer = 0;
     if (auto& particles = UIManager::instance->navigation->particleWidget)
-        particles->TriggerMoneySpent(mCurrency, icon);
+        particles->TriggerMoneySpent(start - inNewValue, mCurrency, icon);
     while (mCurrentValue != inNewValue) {
         mTimer += Clock::FrameSeconds();
         double share = Maths::Clamp01(mTimer);

@@ -107,6 +107,12 @@ Routine UIParticleWidget::Run(TriggerInformation inInfo) {
     }
 }
 
+bool UIParticleWidget::IsLastRequest() {
+    if (mMultipleRequestCount < 1) return true;
+    mMultipleRequestCount--;
+    return false;
+}
+
 std::function<void()> UIParticleWidget::CountTo(int32_t inCount, std::function<void(int32_t)> inOnEach,
                                                 Completion inOnLast, bool inPlayAudio) {
     return [=, arrived = std::make_shared<int32_t>(0)] {
@@ -118,10 +124,12 @@ std::function<void()> UIParticleWidget::CountTo(int32_t inCount, std::function<v
 }
 
 void UIParticleWidget::TriggerMoney(int32_t inCurrencyAmount, Currency inCurrency,
-                                    Ref<Rectangle> inSpawnTransform, int32_t inStartValue,
+                                    Ref<Rectangle> inSpawnTransform, int32_t inMultipleRequestCount,
+                                    Completion inOnComplete, int32_t inStartValue,
                                     int32_t inCurrentValueOffset) {
     TriggerInformation info = moneyParticleInfo;
     info.particleSprite = UIColors::Instance().GetCurrencySprite(inCurrency);
+    mMultipleRequestCount = inMultipleRequestCount;
     uiServices.playSound("MoneyGain");
 
     UITopBar& topBar = *UIManager::instance->navigation->topBar;
@@ -154,17 +162,20 @@ void UIParticleWidget::TriggerMoney(int32_t inCurrencyAmount, Currency inCurrenc
             counter->OnValueChange(startValue + increment * arrived);
             counter->PlayAgainAfter("OnParticleHit", 0.8f);
         },
-        [=] {
-            uiServices.stopSound("MoneyCashed");
-            if (!counter) return;
-            counter->OnValueChange(uiServices.balance(inCurrency)); // meanwhile more may have come or gone
-            counter->Play("BulgeEnd");
+        [=, this] {
+            // Meanwhile more may have come or gone.
+            if (counter) counter->OnValueChange(uiServices.balance(inCurrency));
+            if (IsLastRequest()) {
+                if (counter) counter->Play("BulgeEnd");
+                uiServices.stopSound("MoneyCashed");
+            }
+            if (inOnComplete) inOnComplete();
         },
         true);
     TriggerParticlesGained(std::move(info));
 }
 
-void UIParticleWidget::TriggerMoneySpent(Currency inCurrency, Ref<Rectangle> inSpawnTransform) {
+void UIParticleWidget::TriggerMoneySpent(int32_t, Currency inCurrency, Ref<Rectangle> inSpawnTransform) {
     TriggerInformation info;
     info.particleSprite = UIColors::Instance().GetCurrencySprite(inCurrency);
     uiServices.playSound("MoneySpend");
@@ -185,16 +196,19 @@ void UIParticleWidget::TriggerMoneySpent(Currency inCurrency, Ref<Rectangle> inS
 
 void UIParticleWidget::TriggerCards(int32_t inParticleCount, Rarity inRarity, Ref<Rectangle> inSpawnTransform,
                                     Ref<Rectangle> inTargetTransform, TriggerInformation inTriggerInfo,
+                                    int32_t inMultipleRequestCount, Completion inOnComplete,
                                     bool inPlayAudio) {
     inTriggerInfo.particleSprite = UIColors::Instance().GetCardSprite(inRarity);
+    mMultipleRequestCount = inMultipleRequestCount;
     if (inPlayAudio) uiServices.playSound("MoneyGain");
     inTriggerInfo.timeParticleCount = inParticleCount - inTriggerInfo.burstParticleCount;
     inTriggerInfo.spawnTransform = inSpawnTransform;
     inTriggerInfo.targetTransform = inTargetTransform;
     inTriggerInfo.OnParticleDestroy = CountTo(
         inParticleCount, nullptr,
-        [=] {
-            if (inPlayAudio) uiServices.stopSound("MoneyCashed");
+        [=, this] {
+            if (IsLastRequest() && inPlayAudio) uiServices.stopSound("MoneyCashed");
+            if (inOnComplete) inOnComplete();
         },
         inPlayAudio);
     TriggerParticlesGained(std::move(inTriggerInfo));
@@ -203,8 +217,9 @@ void UIParticleWidget::TriggerCards(int32_t inParticleCount, Rarity inRarity, Re
 void UIParticleWidget::TriggerNonCurrencyParticles(int32_t inAmountToAdd, int32_t inCurrentValue,
                                                    const Sprite& inSprite, Ref<Rectangle> inSpawnTransform,
                                                    Ref<Rectangle> inTargetTransform, Ref<Label> inTextLabel,
-                                                   Completion inOnComplete) {
+                                                   int32_t inMultipleRequestCount, Completion inOnComplete) {
     constexpr int32_t count = 10;
+    mMultipleRequestCount = inMultipleRequestCount;
     uiServices.playSound("MoneyGain");
     TriggerInformation info = moneyParticleInfo;
     info.particleSprite = inSprite;
@@ -217,8 +232,8 @@ void UIParticleWidget::TriggerNonCurrencyParticles(int32_t inAmountToAdd, int32_
             if (inTextLabel)
                 inTextLabel->SetText(std::to_string(inCurrentValue + inAmountToAdd / count * arrived));
         },
-        [=] {
-            uiServices.stopSound("MoneyCashed");
+        [=, this] {
+            if (IsLastRequest()) uiServices.stopSound("MoneyCashed");
             if (inOnComplete) inOnComplete();
         },
         true);

@@ -25,19 +25,25 @@ public:
 
     void OnStart() override; // makes the first 100
 
-    // Where no place to start is given, the widget's own is taken.
+    // A swarm of several that belong together names in `inMultipleRequestCount` how many more come after it:
+    // only the last one ends the counter's sound. Where no place to start is given, the widget's own is
+    // taken.
 
     // Counts into the top bar. `inStartValue` is only for career experience; -1: what the club has.
     void TriggerMoney(int32_t inCurrencyAmount, Currency inCurrency,
-                      Ref<Rectangle> inSpawnTransform = nullptr, int32_t inStartValue = -1,
+                      Ref<Rectangle> inSpawnTransform = nullptr, int32_t inMultipleRequestCount = 0,
+                      Completion inOnComplete = nullptr, int32_t inStartValue = -1,
                       int32_t inCurrentValueOffset = 0);
-    void TriggerMoneySpent(Currency inCurrency, Ref<Rectangle> inSpawnTransform = nullptr);
+    void TriggerMoneySpent(int32_t inCurrencyAmount, Currency inCurrency,
+                           Ref<Rectangle> inSpawnTransform = nullptr);
     void TriggerCards(int32_t inParticleCount, Rarity inRarity, Ref<Rectangle> inSpawnTransform,
-                      Ref<Rectangle> inTargetTransform, TriggerInformation inTriggerInfo, bool inPlayAudio);
+                      Ref<Rectangle> inTargetTransform, TriggerInformation inTriggerInfo,
+                      int32_t inMultipleRequestCount, Completion inOnComplete, bool inPlayAudio);
     // Ten that count a label up; the caller writes the last value in its completion.
     void TriggerNonCurrencyParticles(int32_t inAmountToAdd, int32_t inCurrentValue, const Sprite& inSprite,
                                      Ref<Rectangle> inSpawnTransform, Ref<Rectangle> inTargetTransform,
-                                     Ref<Label> inTextLabel, Completion inOnComplete);
+                                     Ref<Label> inTextLabel, int32_t inMultipleRequestCount,
+                                     Completion inOnComplete);
     void TriggerParticlesGained(TriggerInformation inInfo);
     void TriggerParticlesGained(Ref<Rectangle> inTargetTransform, Ref<Rectangle> inSpawnTransform,
                                 Completion inOnParticleDestroy, const Sprite& inSprite,
@@ -55,7 +61,9 @@ private:
     // Calls `inOnEach` with the number that have arrived, and at the last one ends the sound and completes.
     std::function<void()> CountTo(int32_t inCount, std::function<void(int32_t)> inOnEach, Completion inOnLast,
                                   bool inPlayAudio);
+    bool IsLastRequest();
 
+    int32_t mMultipleRequestCount = 0;
     int32_t mCompletedCount = 0; // calls of CompletePending
     std::deque<Ref<UIParticle>> mParticlePool;
 };

@@ -75,7 +75,7 @@ void UIScreen::OnEnter() {
     GetObject().SetActive(true);
     for (auto& entry : std::vector(textHelpInfos)) // they register themselves
         if (entry) entry->OnEnter();
-    if (uiServices.isGameActive()) uiServices.refreshNotifications();
+    if (uiServices.isGameActive()) uiServices.refreshNotifications(*this);
     // Its badges may have led the player elsewhere.
     if (UIManager::instance->CurrentScreen() != this) return;
 

@@ -31,7 +31,7 @@ struct UIServices {
     std::function<int32_t(Currency)> balance = [](Currency) { return 0; };
     std::function<int32_t()> careerXPOfStep = [] { return 0; }; // how much the current step of the road takes
     std::function<bool()> isAnyTaskAvailable = [] { return false; };
-    std::function<void()> refreshNotifications = [] {};
+    std::function<void(UIScreen&)> refreshNotifications = [](UIScreen&) {};
     std::function<void(Object&)> showOwnTeam = [](Object&) {}; // its badge, in a widget made for that
 
     // Users

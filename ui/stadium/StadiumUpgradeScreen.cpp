@@ -124,7 +124,7 @@ void StadiumUpgradeScreen::ShowNewLikes(const std::function<void()>& inOnComplet
     if (!areNew || added <= 0 || !label || pictures.empty()) return inOnComplete();
     SetTextOptional(label, std::to_string(likes - added));
     UIManager::instance->navigation->particleWidget->TriggerNonCurrencyParticles(
-        added, likes - added, pictures.front(), nullptr, Rectangle::Of(label->GetObject()), label,
+        added, likes - added, pictures.front(), nullptr, Rectangle::Of(label->GetObject()), label, 0,
         [label, likes, inOnComplete] {
             SetTextOptional(label, std::to_string(likes));
             inOnComplete();

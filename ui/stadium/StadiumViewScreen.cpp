@@ -116,7 +116,7 @@ void StadiumViewScreen::OnLikeToggle(bool inIsOn) {
     if (!inIsOn || !label || pictures.empty()) return ShowLikes();
     UIManager::instance->navigation->particleWidget->TriggerNonCurrencyParticles(
         1, 0, pictures.front(), Rectangle::Of(likeStadiumToggle->GetObject()), Rectangle::Of(label->GetObject()),
-        nullptr, [self = Ref(*this)] {
+        nullptr, 0, [self = Ref(*this)] {
             if (self) self->ShowLikes();
         });
 }

@@ -190,7 +190,9 @@ void PlayerMarketScreen::ShowSignedPlayer() {
     uiServices.playSound("SignedFootballer");
     const FinancesManager& finances = *Game::instance->financesManager;
     ForEach(UIManager::instance->navigation->particleWidget, [&](UIParticleWidget& particles) {
-        if (scBeforePurchase > finances.money) particles.TriggerMoneySpent(Currency::Money);
-        if (hcBeforePurchase > finances.influence) particles.TriggerMoneySpent(Currency::Influence);
+        if (int32_t spent = scBeforePurchase - finances.money; spent > 0)
+            particles.TriggerMoneySpent(spent, Currency::Money);
+        if (int32_t spent = hcBeforePurchase - finances.influence; spent > 0)
+            particles.TriggerMoneySpent(spent, Currency::Influence);
     });
 }

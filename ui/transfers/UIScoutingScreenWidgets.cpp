@@ -66,7 +66,8 @@ void UIScoutingScreenFootballerWidget::FlyCard() {
     if (!tab || !navigation->particleWidget) return;
     Rarity rarity = Databases::Get().footballerDatabase->GetFootballerData(mFootballerID).rarity;
     navigation->particleWidget->TriggerCards(1, rarity, Rectangle::Of(GetObject()),
-                                             Rectangle::Of(tab->GetObject()), cardParticlesConfig, true);
+                                             Rectangle::Of(tab->GetObject()), cardParticlesConfig, 0, nullptr,
+                                             true);
 }
 
 void UIScoutingScreenFootballerWidget::ResetAnimation(float inDelaySeconds) {

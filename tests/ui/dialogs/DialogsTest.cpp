@@ -58,20 +58,21 @@ TEST_F(DialogsTest, AQuestionShowsWhatItWasGiven) {
         Icon icon;
         const char* title;
         const char* content;
-        UIConfirmDialogBox::Extras extras;
+        bool hasActions, hasHelp, hasCancel;
     } cases[] = {
-        {Icon::None, "", "Sold", {.isNotice = true}},
-        {Icon::SkipMatch, "Skip it?", "", {.hasNoWayOut = true}},
-        {Icon::DeleteAccount, "Delete?", "All is lost", {.showsSupport = true}},
+        {Icon::None, "", "Sold", false, false, true},
+        {Icon::SkipMatch, "Skip it?", "", true, false, false},
+        {Icon::DeleteAccount, "Delete?", "All is lost", true, true, true},
     };
     for (auto& each : cases) {
-        question.Setup(each.icon, each.title, each.content, nullptr, nullptr, each.extras);
+        question.Setup(each.icon, each.title, each.content, nullptr, nullptr, each.hasActions, each.hasHelp,
+                       each.hasCancel);
         question.Show();
         EXPECT_EQ(IsSeen(question.titleTextContainer), *each.title != 0);
         EXPECT_EQ(IsSeen(question.contentTextContainer), *each.content != 0);
-        EXPECT_EQ(IsSeen(question.problemsPanelContainer), each.extras.showsSupport);
-        EXPECT_EQ(question.confirmButton->GetObject().IsActiveWithParents(), !each.extras.isNotice);
-        EXPECT_EQ(question.CanBeClosed(), !each.extras.hasNoWayOut);
+        EXPECT_EQ(IsSeen(question.problemsPanelContainer), each.hasHelp);
+        EXPECT_EQ(question.confirmButton->GetObject().IsActiveWithParents(), each.hasActions);
+        EXPECT_EQ(question.CanBeClosed(), each.hasCancel);
         EXPECT_EQ(IsSeen(question.iconParentContainer), each.icon != Icon::None);
         for (size_t i = 0; i < question.iconContainer.size(); i++)
             EXPECT_EQ(IsSeen(question.iconContainer[i]), static_cast<int>(i) == Number(each.icon)) << i;
@@ -141,7 +142,7 @@ TEST_F(DialogsTest, TextsFitAndNothingLeavesTheScreen) {
     const std::function<UIDialogBox&()> dialogs[] = {
         [&]() -> UIDialogBox& {
             auto& question = Get<UIConfirmDialogBox>();
-            question.Setup(Icon::SquadWarning, sentence, text, nullptr, nullptr, {.showsSupport = true});
+            question.Setup(Icon::SquadWarning, sentence, text, nullptr, nullptr, true, true);
             return question;
         },
         [&]() -> UIDialogBox& {

@@ -109,14 +109,16 @@ TEST_F(NavigationTest, MoneyFliesIntoItsCounter) {
             count += particles.gridlist->Get<Object>(i)->IsActive();
         return count;
     };
+    int done = 0;
     auto gain = [&](int32_t amount, Currency currency) {
-        particles.TriggerMoney(amount, currency);
+        particles.TriggerMoney(amount, currency, nullptr, 0, [&] { done++; });
         balances[currency] += amount;
     };
     gain(25'000, Currency::Money);
     Frame(10);
     EXPECT_GT(flying(), 5);
     Frame(200);
+    EXPECT_EQ(done, 1);
     EXPECT_EQ(flying(), 0);
     EXPECT_EQ(Shown(top->financesWidget), "4,845,000");
 
@@ -126,6 +128,7 @@ TEST_F(NavigationTest, MoneyFliesIntoItsCounter) {
     Frame(30);
     particles.CompletePending();
     Frame(3);
+    EXPECT_EQ(done, 5);
     EXPECT_EQ(flying(), 0);
     EXPECT_EQ(Shown(top->influenceWidget), "5,240");
 

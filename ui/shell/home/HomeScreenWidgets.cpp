@@ -248,7 +248,7 @@ void UIHomeScreenStadiumUpgradeBar::AddMarks(int32_t inMostSeats) {
 void UIHomeScreenStadiumWidget::ShowProgress() {
     if (!mJob) return;
     if (mJob->IsComplete()) {
-        Game::instance->notificationsManager->RefreshNotifications(); // it is told of at once
+        Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr); // it is told of at once
         return Setup();
     }
     GameUtility::SetTextOptional(buildTimeRemaining, ShortTime(mJob->GetTimeTillCompleted()));

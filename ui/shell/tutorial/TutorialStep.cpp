@@ -134,7 +134,7 @@ void TutorialStep::ProcessStepAction(StepAction inAction) {
         Game::instance->gameStateManager->OnContinueButton();
         break;
     case StepAction::RefreshNotifications:
-        Game::instance->notificationsManager->RefreshNotifications();
+        Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr);
         break;
     case StepAction::ShowDailyRewards: {
         Game::instance->hasDoneSessionStart = false;
