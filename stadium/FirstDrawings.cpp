@@ -6,9 +6,13 @@ namespace {
 // Drivers tell apart what is drawn on, and textures whose sizes are powers of two.
 constexpr int width = 60, height = 40;
 
-void DrawOn(const RenderTarget::Options& inTarget, const char* inMaterial) {
+// As it was made, or as the card keeps large ones
+enum class Vertices { Plain, Packed };
+
+void DrawOn(const RenderTarget::Options& inTarget, const char* inMaterial, Vertices inVertices) {
     auto triangle = std::make_shared<Mesh>();
     triangle->AddFace({{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}}, 0xFFFFFFFF);
+    if (inVertices == Vertices::Packed) triangle->LeaveToCard();
     auto makeTexture = [](Texture::Options options) {
         return std::make_shared<Texture>(width, width, options);
     };
@@ -27,14 +31,19 @@ void DrawOn(const RenderTarget::Options& inTarget, const char* inMaterial) {
     buffer.Execute();
 }
 
-void Draw(const char* inMaterial) { DrawOn({.hasDepth = true, .samples = 4}, inMaterial); }
+void Draw(const char* inMaterial, Vertices inVertices = Vertices::Plain) {
+    DrawOn({.hasDepth = true, .samples = 4}, inMaterial, inVertices);
+}
+void Bake(Vertices inVertices) { DrawOn({.texture = {.isMultiplied = false}}, "LightBake", inVertices); }
 
 // The land behind the title
-FIRST_USE(flat, Splash, [] { Draw("Flat"); })
+FIRST_USE(flat, Splash, [] { Draw("Flat", Vertices::Packed); })
 FIRST_USE(textured, Splash, [] { Draw("Textured"); })
 // The user's own ground
-FIRST_USE(world, Loading, [] { Draw("World"); })
-FIRST_USE(lightBake, Loading, [] { DrawOn({.texture = {.isMultiplied = false}}, "LightBake"); })
+FIRST_USE(stands, Loading, [] { Draw("World"); })
+FIRST_USE(land, Loading, [] { Draw("World", Vertices::Packed); })
+FIRST_USE(lightOfStands, Loading, [] { Bake(Vertices::Plain); })
+FIRST_USE(lightOfLand, Loading, [] { Bake(Vertices::Packed); })
 // A match
 FIRST_USE(crowd, Loading, [] { Draw("Crowd"); })
 FIRST_USE(footballer, Loading, [] { Draw("Footballer"); })

@@ -147,28 +147,28 @@ bool Camera::PrepareInTime() const {
 bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
     constexpr int mostBeginnings = 3;
     const glm::ivec2 size = inNow.size;
-    const int most = samples == 0 ? size.y : Screen::Get().Height() / (isStill ? 4 : 2) + 1;
+    const int most = isStill && samples > 0 ? Screen::Get().Height() / 4 + 1 : size.y;
     const int parts = (size.y + most - 1) / most;
     const int rows = (size.y + parts - 1) / parts;
-    if (!mScreenTarget || mScreenTarget->Width() != size.x || mScreenTarget->Height() != rows) {
+    if (!mScreenTarget || mScreenTarget->Width() != size.x || mScreenTarget->Height() != rows ||
+        mScreenTarget->Samples() != samples) {
         mScreenTarget.reset(); // never two of them
         mScreenTarget = std::make_shared<RenderTarget>(
             size.x, rows, RenderTarget::Options{.hasDepth = true, .samples = samples});
         if (!inIsWhole && !World::Get().HasTime()) return false; // so much memory has taken its own
     }
     if (parts == 1) {
+        mNextPicture = nullptr;
         Render(mScreenTarget, {0, 0, size}, ProjectionMatrix());
         mScreenPicture = mScreenTarget->GetTexture();
         return true;
     }
-    if (!isStill || !mNextPicture || inNow != mNext) {
-        mNextPicture = isStill ? nullptr : std::exchange(mScreenPicture, nullptr); // seen again when it is whole
-        if (!mNextPicture || mNextPicture->Width() != size.x || mNextPicture->Height() != size.y)
-            mNextPicture = std::make_shared<Texture>(size.x, size.y, Texture::Options());
+    if (!mNextPicture || inNow != mNext) {
+        mNextPicture = std::make_shared<Texture>(size.x, size.y, Texture::Options());
         mNextRow = 0;
         mBeginnings++;
     }
-    bool isAtOnce = inIsWhole || !isStill || mBeginnings > mostBeginnings;
+    bool isAtOnce = inIsWhole || mBeginnings > mostBeginnings;
     do
         DrawNextPart();
     while (mNextRow < size.y && (isAtOnce || World::Get().HasTime()));

@@ -31,6 +31,7 @@ public:
 
     int Width() const { return mWidth; }
     int Height() const { return mHeight; }
+    int Samples() const { return mOptions.samples; }
     // The result, complete after Finish. None for the window.
     const std::shared_ptr<Texture>& GetTexture() const { return mTexture; }
 
