@@ -47,7 +47,7 @@ BENCH(stadium) {
     auto& stadium = *ArtSceneManager::instance->GetScene<StadiumScene>();
     // Another one comes up, with all that is made when it is first seen.
     double longest = 0;
-    auto measure = [&](auto work) { double t = Frames::BestMilliseconds(1, work); fprintf(stderr, "%.0f ", t); longest = std::max(longest, t); };
+    auto measure = [&](auto work) { longest = std::max(longest, Frames::BestMilliseconds(1, work)); };
     measure([&] { stadium.Preview(StadiumScene::MakePlainStadium(3)); });
     measure([&] { stadium.EnterMatch(*Game::instance->matchManager); });
     for (int i = 0; i < 10; i++)

@@ -142,8 +142,9 @@ bool Camera::PrepareInTime() const {
     return true;
 }
 
-// Samples and depths take eight times the memory of the picture: a large view has them for a part at a time. What
-// stands still is drawn in smaller ones, also over time; what changes meanwhile is begun anew, but not for ever.
+// Samples and depths take eight times the memory of the picture. What stands still has them for a part at a time, and
+// is drawn over several frames; what changes meanwhile is begun anew, but not for ever. What moves is drawn at one go,
+// since each part has its own triangles.
 bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
     constexpr int mostBeginnings = 3;
     const glm::ivec2 size = inNow.size;
