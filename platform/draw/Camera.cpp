@@ -142,13 +142,12 @@ bool Camera::PrepareInTime() const {
     return true;
 }
 
-// Samples and depths take eight times the memory of the picture. What stands still has them for a part at a time, and
-// is drawn over several frames; what changes meanwhile is begun anew, but not for ever. What moves is drawn at one go,
-// since each part has its own triangles.
+// Samples and depths take eight times the memory of the picture: there are some for a strip of it at a time. What
+// stands still is also drawn over several frames; what changes meanwhile is begun anew, but not for ever.
 bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
     constexpr int mostBeginnings = 3;
     const glm::ivec2 size = inNow.size;
-    const int most = isStill && samples > 0 ? Screen::Get().Height() / 4 + 1 : size.y;
+    const int most = samples > 0 ? Screen::Get().Height() / (isStill ? 4 : strips) + 1 : size.y;
     const int parts = (size.y + most - 1) / most;
     const int rows = (size.y + parts - 1) / parts;
     if (!mScreenTarget || mScreenTarget->Width() != size.x || mScreenTarget->Height() != rows ||
@@ -164,12 +163,14 @@ bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
         mScreenPicture = mScreenTarget->GetTexture();
         return true;
     }
-    if (!mNextPicture || inNow != mNext) {
-        mNextPicture = std::make_shared<Texture>(size.x, size.y, Texture::Options());
+    if (!isStill || !mNextPicture || inNow != mNext) {
+        mNextPicture = isStill ? nullptr : std::exchange(mScreenPicture, nullptr); // seen again when it is whole
+        if (!mNextPicture || mNextPicture->Width() != size.x || mNextPicture->Height() != size.y)
+            mNextPicture = std::make_shared<Texture>(size.x, size.y, Texture::Options());
         mNextRow = 0;
         mBeginnings++;
     }
-    bool isAtOnce = inIsWhole || mBeginnings > mostBeginnings;
+    bool isAtOnce = inIsWhole || !isStill || mBeginnings > mostBeginnings;
     do
         DrawNextPart();
     while (mNextRow < size.y && (isAtOnce || World::Get().HasTime()));

@@ -13,7 +13,7 @@ class Camera : public Component {
 public:
     CLASS_ENUM(Clears, Colour, Depth, Nothing)
     COMPONENT(Camera, Component, fieldOfView, height, nearest, farthest, order, layers, clears, background,
-              part, lensShift, isStill, samples)
+              part, lensShift, isStill, samples, strips)
 
     Camera();
     ~Camera() override;
@@ -34,6 +34,7 @@ public:
     bool isStill = false;
     bool isGrey = false; // what it draws for the screen
     int32_t samples = 4; // on the screen, for smooth edges of meshes; 0 is half the work
+    int32_t strips = 1; // in so many it is drawn while it moves: more take less memory, but longer
     std::shared_ptr<RenderTarget> target;
 
     glm::mat4 ViewMatrix() const;
