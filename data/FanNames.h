@@ -1,12 +1,12 @@
 #pragma once
 // The names of made-up people: single words of 2 to 11 letters. Among first names, men come before women.
 
+#include <algorithm>
 #include <string_view>
 
 namespace FanNames {
 
 // clang-format off
-constexpr size_t firstWoman = 137;
 constexpr std::string_view firstNames[] = {
     "Aaron", "Abel", "Adam", "Adrian", "Aidan", "Alan", "Albert", "Alex", "Andre", "Anthony", "Anton",
     "Arthur", "Ben", "Bernard", "Bill", "Bjorn", "Brian", "Calum", "Carl", "Carlos", "Charles", "Colin",
@@ -37,6 +37,7 @@ constexpr std::string_view firstNames[] = {
     "Sara", "Sofia", "Sonia", "Sophie", "Stella", "Susan", "Tanya", "Tara", "Teresa", "Tina", "Tracy",
     "Vera", "Wendy", "Yasmin", "Zara", "Zoe",
 };
+constexpr auto firstWoman = static_cast<size_t>(std::ranges::find(firstNames, "Abigail") - firstNames);
 
 constexpr std::string_view lastNames[] = {
     "Abbott", "Abrams", "Acosta", "Adair", "Addison", "Adkins", "Ahmed", "Aiken", "Albright", "Alcott",

@@ -47,9 +47,9 @@ bool IsOver(const CareerLeagueData& inSeason) {
            (!inSeason.playOffsData || inSeason.playOffsData->IsFinished(userKey));
 }
 
-bool HasWonPlayOffs(const CareerLeagueData& inSeason) {
+bool HasWonPlayOffs(const CareerLeagueData& inSeason, std::string_view inClub) {
     return inSeason.playOffsData &&
-           inSeason.playOffsData->GetClassification(userKey) == KnockoutData::Classification::Champion;
+           inSeason.playOffsData->GetClassification(inClub) == KnockoutData::Classification::Champion;
 }
 
 // Those that play in another league from now on.
@@ -58,10 +58,8 @@ std::vector<std::string> GetDeparted(const CareerLeagueData& inSeason, const Lea
     int32_t position = 0;
     for (const LeagueStandingsEntry& row : inSeason.leagueData->BuildStandingsData({}, userKey)) {
         PointZone zone = inLeague.GetPointZone(position++);
-        bool hasWonPlayOffs =
-            zone == PointZone::Playoffs && inSeason.playOffsData &&
-            inSeason.playOffsData->GetClassification(row.playfabID) == KnockoutData::Classification::Champion;
-        bool stays = zone == PointZone::None || (zone == PointZone::Playoffs && !hasWonPlayOffs);
+        bool stays = zone == PointZone::None ||
+                     (zone == PointZone::Playoffs && !HasWonPlayOffs(inSeason, row.playfabID));
         if (!stays && row.playfabID != userKey) clubs.push_back(inSeason.leagueData->playfabIDs.at(row.playfabID));
     }
     return clubs;
@@ -149,7 +147,7 @@ void MoveToNextLeague(const FinalPlace& inPlace, const LeagueEntry& inLeague, Le
     const CareerLeagueData& season = *ioRecord.careerLeagueData;
     const auto& leagues = ioCareer.rules.databases.leaguesDatabase->data;
     int32_t next = inLeague.ID;
-    if (inPlace.zone == PointZone::Champion || inPlace.zone == PointZone::Promotion || HasWonPlayOffs(season))
+    if (inPlace.zone == PointZone::Champion || inPlace.zone == PointZone::Promotion || HasWonPlayOffs(season, userKey))
         next = std::min(next + 1, leagues.back().ID);
     if (inPlace.zone == PointZone::Relegation) next = std::max(next - 1, leagues.front().ID);
     // The player is told how many seasons are left until this begins anew.
