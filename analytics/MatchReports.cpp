@@ -116,8 +116,9 @@ void SetupFriendsCompetition() {
     if (!match) return;
     bool isLeague = tournament->sharedData->type == TournamentType::League;
     info.roundNumber = isLeague ? match->r + 1 : match->r;
-    info.roundText = isLeague ? fmt::format("Round{}", info.roundNumber)
-                              : std::string(Text::Trim(GetRoundText(match->r, tournament->GetMaxRoundNumber())));
+    info.roundText = isLeague
+                         ? fmt::format("Round{}", info.roundNumber)
+                         : std::string(Text::Trim(GetRoundText(match->r, tournament->GetMaxRoundNumber())));
 }
 
 void SetupCup(CompetitionsDatabase::Competition inCompetition) {

@@ -11,7 +11,8 @@ public:
     using OnError = std::function<void(const std::string& inMessage)>;
 
     // Either of the two is called, once. Content that is there already is a success at once.
-    void DownloadAddressables(const std::vector<std::string>& inMarkers, Action inOnComplete, OnError inOnError);
+    void DownloadAddressables(const std::vector<std::string>& inMarkers, Action inOnComplete,
+                              OnError inOnError);
     void ClearDownload(); // what still runs is not answered
     bool DownloadCompleted() const { return mHasDownloadCompleted; }
 

@@ -118,14 +118,14 @@ App::App()
       playfabFileManager(std::make_unique<PlayfabFileManager>()),
       playfabAccountManager(std::make_unique<PlayfabAccountManager>(
           *userDataManager, *titleDataManager,
-          PlayfabAccountManager::Services{.sendAnalyticsEvent = &TrevastManager::OnLoginEvent,
-                                          .showLoadingDialog = [] { UILoadingDialogBox::ShowDialog(); },
-                                          .hideLoadingDialog = &UILoadingDialogBox::HideDialog,
-                                          .hideErrorDialog = &UIPlayfabErrorDialogBox::HideDialog,
-                                          .offerLogin = &UIBackupSaveDialog::OfferLogin,
-                                          .onAccountLinked =
-                                              [this](auto& type, auto& id) { analytics->OnAccountLinked(type, id); },
-                                          .offerMigration = &UIAccountMigrationDialogBox::Offer})),
+          PlayfabAccountManager::Services{
+              .sendAnalyticsEvent = &TrevastManager::OnLoginEvent,
+              .showLoadingDialog = [] { UILoadingDialogBox::ShowDialog(); },
+              .hideLoadingDialog = &UILoadingDialogBox::HideDialog,
+              .hideErrorDialog = &UIPlayfabErrorDialogBox::HideDialog,
+              .offerLogin = &UIBackupSaveDialog::OfferLogin,
+              .onAccountLinked = [this](auto& type, auto& id) { analytics->OnAccountLinked(type, id); },
+              .offerMigration = &UIAccountMigrationDialogBox::Offer})),
       teamCacheManager(std::make_unique<TeamCacheManager>()),
       dynamyLinkManager(std::make_unique<DynamicLinkManager>()),
       clientVersionManager(std::make_unique<ClientVersionManager>(

@@ -253,7 +253,8 @@ void App::SetUpScreenServices() {
             stadium->ToggleGreyscale(art == UIServices::Art::Grey);
     };
     uiServices.endStadiumGreyscale = [] {
-        auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+        auto* stadium =
+            ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
         if (stadium) stadium->ToggleGreyscale(false);
     };
     auto askTutorial = [](bool (TutorialManager::*question)() const, bool withoutCareer) {

@@ -43,7 +43,9 @@ size_t AudioBehaviour::GetClipID() {
 
 namespace {
 
-std::string PathOf(const std::string& inClip) { return fmt::format("{}/sounds/{}.ogg", ContentFile::Folder(), inClip); }
+std::string PathOf(const std::string& inClip) {
+    return fmt::format("{}/sounds/{}.ogg", ContentFile::Folder(), inClip);
+}
 
 }
 

@@ -52,7 +52,8 @@ void AudioManager::Step() {
     LowerMusicBehindJingles();
     // The stands go on singing after a goal, but not at the top of their voices until the final whistle.
     if (AudioBehaviour* singing = GetSound(Sound::CrowdGoalLoop))
-        singing->MoveShare(Clock::GameSeconds() < mSingsUntil ? 1 : murmur, Clock::FrameSeconds() / secondsToCalmDown);
+        singing->MoveShare(Clock::GameSeconds() < mSingsUntil ? 1 : murmur,
+                           Clock::FrameSeconds() / secondsToCalmDown);
 }
 
 // ---- Sounds
@@ -123,7 +124,8 @@ void AudioManager::ChangeListener(ListenerType inType) {
 // ---- The match
 
 void AudioManager::PrepareMatch() {
-    for (Sound sound : {Sound::AmbientLocation, Sound::AmbientCrowd, Sound::CrowdGoalLoop, Sound::CrowdExcited})
+    for (Sound sound :
+         {Sound::AmbientLocation, Sound::AmbientCrowd, Sound::CrowdGoalLoop, Sound::CrowdExcited})
         if (const AudioBehaviour* behaviour = GetSound(sound)) behaviour->Prepare();
 }
 

@@ -189,7 +189,8 @@ static void RememberMatch(const MatchManager& inMatch, const MatchHistoryEntry& 
 }
 
 void Game::StoreMatch() {
-    if (matchManager->GetMatchState() != MatchManager::MatchState::MatchFinished || matchManager->IsStored()) return;
+    if (matchManager->GetMatchState() != MatchManager::MatchState::MatchFinished || matchManager->IsStored())
+        return;
     lastMatch = matchManager->GetCurrentMatchHistoryData();
     if (lastMatch && !matchManager->settings.isNewGame) RememberMatch(*matchManager, *lastMatch);
     matchManager->StoreReplay();

@@ -185,7 +185,8 @@ void MatchSimulationState::OnExit(const GameState* inNextState, Action inOnScree
     GameState::OnExit(inNextState, std::move(inOnScreensUnloaded));
     DebugUtility::useAI = false;
     // After a cup match the next state shows what it has brought.
-    if (!inNextState || inNextState->GetState() != State::PostMatchCompetitionState) mMatchEndResult = nullptr;
+    if (!inNextState || inNextState->GetState() != State::PostMatchCompetitionState)
+        mMatchEndResult = nullptr;
 }
 
 void MatchSimulationState::SetState(InternalState inState) {
@@ -312,7 +313,8 @@ void MatchSimulationState::UpdateRevealOpponentTeam() {
 
 void MatchSimulationState::EnterLoadingIntoMatch() {
     Team& home = Match().GetTeamByID(0);
-    const auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    const auto* stadium =
+        ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
     bool isSpecial = stadium && stadium->IsSpecialStadium();
     int32_t capacity = isSpecial ? PlayFabInterfaces::StadiumDesignData::Instance().specialStadiumCapacity
                                  : home.data->stadiumUserData->GetStadiumCapacity();
@@ -357,7 +359,8 @@ void MatchSimulationState::UpdateLoadingIntoMatch() {
         SetState(reconnection.GetSavedStep());
         reconnection.SetState(ReconnectState::Ready);
         reconnection.OnLoadComplete();
-    } else if (Network().IsPlayingOnlineMatch() || Network().GetMatchType() == MatchType::TournamentEventMatch) {
+    } else if (Network().IsPlayingOnlineMatch() ||
+               Network().GetMatchType() == MatchType::TournamentEventMatch) {
         // The bot in an event passes for an opponent online.
         SetState(InternalState::PreMatch);
     } else {
@@ -443,7 +446,8 @@ void MatchSimulationState::OnMatchEnd() {
     MatchType type = Network().GetMatchType();
     if (type == MatchType::TutorialMatch) return;
     if (IsCareerMatch(type)) return ReportCareerMatch();
-    if (type == MatchType::TournamentEventMatch && !Network().IsPlayingOnlineMatch()) return ReportEventMatch();
+    if (type == MatchType::TournamentEventMatch && !Network().IsPlayingOnlineMatch())
+        return ReportEventMatch();
     if (Network().IsPlayingOnlineMatch()) return Network().SetState(NetworkState::MatchComplete);
     ReportMultiplayerMatch();
 }
@@ -564,7 +568,8 @@ void MatchSimulationState::LeaveFullTime() {
 void MatchSimulationState::EnterPostMatchRewards() {
     if (!mMatchEndResult) {
         // A match that was interrupted here is reported once more.
-        if (Reconnection().GetState() == ReconnectionManager::State::RegeneratingMatchData) Show(Screen::MatchScreen);
+        if (Reconnection().GetState() == ReconnectionManager::State::RegeneratingMatchData)
+            Show(Screen::MatchScreen);
         UILoadingDialogBox::ShowDialog();
         return BottomBar().SetContinueButtonInteractable(false);
     }
@@ -608,7 +613,8 @@ void MatchSimulationState::LeaveCoachReport() {
 
 void MatchSimulationState::GoToPostCompetition() {
     GameStateManager& states = *Game::instance->gameStateManager;
-    states.GetState<PostCompetitionMatchState>()->Setup(UIManager::matchScreenSet, Network().GetCompetition());
+    states.GetState<PostCompetitionMatchState>()->Setup(UIManager::matchScreenSet,
+                                                        Network().GetCompetition());
     states.ChangeState(State::PostMatchCompetitionState);
 }
 
@@ -623,7 +629,8 @@ void MatchSimulationState::EnterLoadingOutOfMatch() {
     if (type == MatchType::TournamentEventMatch)
         if (const EventUserData* run = Game::instance->eventsManager->GetCurrentEvent())
             Game::instance->eventsManager->SetupPostMatchData(
-                run->uniqueID, Match().BuildMatchHistoryEntry()->GetResultForPlayer() == MatchHistory::Result::Win);
+                run->uniqueID,
+                Match().BuildMatchHistoryEntry()->GetResultForPlayer() == MatchHistory::Result::Win);
     // Against a bot: the tournament goes on there.
     if (type == MatchType::FriendLeagueMatch)
         Game::instance->gameStateManager->GetState<FrontendState>()->SetNextScreen(Screen::FriendsScreen);

@@ -109,8 +109,10 @@ void NotificationsManager::CalculateRewards(const FreeRewardUserData& inRewards)
     UpdateNotification(wait.TotalSeconds() >=
                PlayFabInterfaces::FreeRewardDesignData::Instance().stadiumFreeMoneyCooldownSeconds,
            StadiumIncomeToCollect);
-    UpdateNotification(inRewards.matchCashClaimCounter < inRewards.matchCashBonusCounter, MatchIncomeToCollect);
-    bool hasMatchPrize = inRewards.matchPrizeTarget > 0 && inRewards.matchPrizeCount >= inRewards.matchPrizeTarget;
+    UpdateNotification(inRewards.matchCashClaimCounter < inRewards.matchCashBonusCounter,
+                       MatchIncomeToCollect);
+    bool hasMatchPrize =
+        inRewards.matchPrizeTarget > 0 && inRewards.matchPrizeCount >= inRewards.matchPrizeTarget;
     UpdateNotification(game.footballerPackManager->GetAmountUnoponedPacks() > 0 ||
                game.freeRewardManager->IsDailyPackUnlocked() || hasMatchPrize,
            PackAvailableToOpen);

@@ -10,8 +10,8 @@ struct MatchHistoryEntry;
 class PostCompetitionMatchState : public GameState {
 public:
     using Competition = CompetitionsDatabase::Competition;
-    CLASS_ENUM(InternalState, None, Results, Rewards, CoachReport, CompetitionStateScreen, CompetitionResultsScreen,
-               ReputationLeaderboard, Newspaper, Exit)
+    CLASS_ENUM(InternalState, None, Results, Rewards, CoachReport, CompetitionStateScreen,
+               CompetitionResultsScreen, ReputationLeaderboard, Newspaper, Exit)
 
     State GetState() const override { return State::PostMatchCompetitionState; }
     UIManager::ScreenSet GetScreenSet() const override { return mScreenSetToUnload; }

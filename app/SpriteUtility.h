@@ -8,7 +8,9 @@
 namespace SpriteUtility {
 
 // What a database names: "icons/attack.svg". None for no file.
-inline Sprite FromFile(std::string_view inFile) { return Sprite(std::string(inFile.substr(0, inFile.rfind('.')))); }
+inline Sprite FromFile(std::string_view inFile) {
+    return Sprite(std::string(inFile.substr(0, inFile.rfind('.'))));
+}
 
 // Pictures from outside, such as a friend's
 

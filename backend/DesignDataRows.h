@@ -104,9 +104,9 @@ struct SpecificVersionData {
     std::string fallback_cluster_ipv4;
     std::string fallback_cluster_ipv6;
     int32_t addressableVersion = 0;
-    RECORD(SpecificVersionData, serverDns, serverCertificate, forceUpdate, softUpdate, isStagingEnviroment, betaVersion,
-           azureFunctionPostfix, fallback_cluster_name, fallback_cluster_ipv4, fallback_cluster_ipv6,
-           addressableVersion)
+    RECORD(SpecificVersionData, serverDns, serverCertificate, forceUpdate, softUpdate, isStagingEnviroment,
+           betaVersion, azureFunctionPostfix, fallback_cluster_name, fallback_cluster_ipv4,
+           fallback_cluster_ipv6, addressableVersion)
 };
 
 struct ServerFallbackVersionData {

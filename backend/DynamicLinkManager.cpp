@@ -56,11 +56,13 @@ constexpr size_t longestLink = 4000;
 const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
 
 template <class Notification>
-void Show(Notification inNotification, const std::string& inSender, int32_t inText, bool highPriority = true) {
+void Show(Notification inNotification, const std::string& inSender, int32_t inText,
+          bool highPriority = true) {
     inNotification.senderPlayfabID = inSender;
     inNotification.targetPlayfabID = GetOwnID();
     inNotification.description = Localisation::Localise(inText);
-    App::instance->pushNotifications->HandleNotification(ReceivedNotification::Make(inNotification), highPriority);
+    App::instance->pushNotifications->HandleNotification(ReceivedNotification::Make(inNotification),
+                                                         highPriority);
 }
 
 // What happens on the device of who has opened the link

@@ -74,7 +74,8 @@ public:
     using RetrievedShortLink = std::function<void(const std::string& link)>;
     template <std::derived_from<DynamicLinkInterfaces::BaseLink> Link>
     void CreateLink(LinkMessageType inType, const Link& inMessage, RetrievedShortLink inCallback) {
-        if (!mIsProcessing) Make(Format(inType, ToJsonText(inMessage, JsonForm::Plain)), std::move(inCallback));
+        if (!mIsProcessing)
+            Make(Format(inType, ToJsonText(inMessage, JsonForm::Plain)), std::move(inCallback));
     }
 
     // At any time, also before the game has started: it waits for a career with a club.

@@ -30,9 +30,9 @@ constexpr float refreshInterval = 15; // seconds
 // Those from the game can be had all the same.
 bool IsFacebookError(PlayFabErrorCode inCode) {
     using enum PlayFabErrorCode;
-    constexpr PlayFabErrorCode ofFacebook[] = {InvalidFacebookToken, FacebookAPIError, FacebookInstantGamesIdNotLinked,
-                                               InvalidFacebookInstantGamesSignature,
-                                               FacebookInstantGamesAuthNotConfiguredForTitle};
+    constexpr PlayFabErrorCode ofFacebook[] = {
+        InvalidFacebookToken, FacebookAPIError, FacebookInstantGamesIdNotLinked,
+        InvalidFacebookInstantGamesSignature, FacebookInstantGamesAuthNotConfiguredForTitle};
     return std::ranges::count(ofFacebook, inCode) > 0;
 }
 
@@ -132,9 +132,10 @@ std::shared_ptr<FriendsLeagueData> FriendsManager::GetTournamentData(std::string
 }
 
 bool FriendsManager::IsUserInAnyCompetition(std::string_view inPlayfabID) const {
-    return !inPlayfabID.empty() && inPlayfabID != GetUser() && std::ranges::any_of(GetLeagues(), [&](const auto& each) {
-        return each && each->sharedData && each->sharedData->GetPlayerInvite(inPlayfabID);
-    });
+    return !inPlayfabID.empty() && inPlayfabID != GetUser() &&
+           std::ranges::any_of(GetLeagues(), [&](const auto& each) {
+               return each && each->sharedData && each->sharedData->GetPlayerInvite(inPlayfabID);
+           });
 }
 
 std::shared_ptr<FriendsLeagueData> FriendsManager::GetCurrentFriendsCompetitionData() const {
@@ -150,7 +151,8 @@ void FriendsManager::SetActiveCompetition(std::string_view inGroupID) {
 
 void FriendsManager::SetActiveCompetition(const FriendsLeagueData& inLeague) {
     auto found = std::ranges::find(GetLeagues(), &inLeague, [](const auto& each) { return each.get(); });
-    if (found != GetLeagues().end()) mActiveCompetitionIndex = static_cast<int32_t>(found - GetLeagues().begin());
+    if (found != GetLeagues().end())
+        mActiveCompetitionIndex = static_cast<int32_t>(found - GetLeagues().begin());
 }
 
 bool FriendsManager::RefreshData(Action inOnComplete) {
@@ -204,7 +206,8 @@ void FriendsManager::ResolveMatches() {
     auto isDue = [](const auto& each) { return each && each->AnyMatchNeedsSim(); };
     if (std::ranges::none_of(GetLeagues(), isDue)) return;
     PlayfabFunctionUtilities::Execute(
-        AzureFunction::ResolveFriendMatches, OnAnswer<ResolveFriendMatchesResults>(*this, [this](const auto& answer) {
+        AzureFunction::ResolveFriendMatches,
+        OnAnswer<ResolveFriendMatchesResults>(*this, [this](const auto& answer) {
             constexpr float untilItIsRead = 2; // seconds
             ParseResult(answer.userData);
             mUpdateTimer = refreshInterval - untilItIsRead; // whoever looks at it sees the results
@@ -242,7 +245,8 @@ void FriendsManager::SetupLeague(const FriendsLeagueSharedData& inLeague, Action
 void FriendsManager::AcceptLeagueInvite(const FriendLeagueInviteNotification& inInvite, Action inCallback) {
     RequestAcceptFriendsLeagueInvite request;
     request.data = std::make_shared<FriendLeagueInviteNotification>(inInvite);
-    Change<AcceptFriendsLeagueInviteResult>(AzureFunction::AcceptFriendsLeagueInvite, request, std::move(inCallback));
+    Change<AcceptFriendsLeagueInviteResult>(AzureFunction::AcceptFriendsLeagueInvite, request,
+                                            std::move(inCallback));
 }
 
 void FriendsManager::RejectLeagueInvite(const FriendLeagueInviteNotification& inInvite) {

@@ -57,8 +57,10 @@ public:
     void AcceptLeagueInvite(const PushNotificationInterfaces::FriendLeagueInviteNotification& inInvite,
                             Action inCallback);
     void RejectLeagueInvite(const PushNotificationInterfaces::FriendLeagueInviteNotification& inInvite);
-    void InviteFriendToLeague(const FriendsLeagueData& inLeague, const std::string& inPlayfabID, Action inCallback);
-    void KickPlayerFromLeague(const std::string& inTournament, const std::string& inPlayfabID, Action inCallback);
+    void InviteFriendToLeague(const FriendsLeagueData& inLeague, const std::string& inPlayfabID,
+                              Action inCallback);
+    void KickPlayerFromLeague(const std::string& inTournament, const std::string& inPlayfabID,
+                              Action inCallback);
     void OnStartLeague(const std::string& inTournament, int32_t inBotCount, Action inCallback);
     void OnLeaveLeague(const std::string& inTournament, Action inCallback);
     void OnCancelLeague(const std::string& inTournament, Action inCallback);

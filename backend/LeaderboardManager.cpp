@@ -70,9 +70,10 @@ const LeaderboardManager::Period LeaderboardManager::periods[] = {
      &LeaderboardRewardsUserData::xpMonthlyLastClaimedVersion, &LeaderboardManager::reputationRewardsTable,
      &LeaderboardManager::mIsMonthlyRewardAvailable},
     {weekly, LeaderboardRewardType::ReputationWeekly, &LeaderboardTables::reputationWeeklyPlayerCount,
-     &LeaderboardTables::previousPlayerWeeklyReputationEntry, &LeaderboardTables::previousWeeklyReputationPlayerCount,
-     &LeaderboardRewardsUserData::xpWeeklyLastClaimedVersion, &LeaderboardManager::weeklyReputationRewardsTable,
-     &LeaderboardManager::mIsWeeklyRewardAvailable},
+     &LeaderboardTables::previousPlayerWeeklyReputationEntry,
+     &LeaderboardTables::previousWeeklyReputationPlayerCount,
+     &LeaderboardRewardsUserData::xpWeeklyLastClaimedVersion,
+     &LeaderboardManager::weeklyReputationRewardsTable, &LeaderboardManager::mIsWeeklyRewardAvailable},
 };
 
 void LeaderboardManager::OnStart() {
@@ -95,13 +96,15 @@ void LeaderboardManager::GetLeaderboardsAsync(OnResult inOnResult) {
     mOnResult = std::move(inOnResult);
     mFetch++;
     mOutstanding = 0;
-    bool hasFriends = SocialSignIn::Get().IsFacebookLoggedIn() || !Game::instance->friendsManager->friends.empty();
+    bool hasFriends =
+        SocialSignIn::Get().IsFacebookLoggedIn() || !Game::instance->friendsManager->friends.empty();
     for (const Board& board : boards)
         if (!board.onlyFriends || hasFriends) FetchBoard(board);
     for (const Period& period : periods)
-        AskAround(period.statistic, countingAccount, std::nullopt, [this, &period](GetLeaderboardResult& answer) {
-            if (!answer.leaderboard.empty()) tables.*period.count = answer.leaderboard[0].position;
-        });
+        AskAround(period.statistic, countingAccount, std::nullopt,
+                  [this, &period](GetLeaderboardResult& answer) {
+                      if (!answer.leaderboard.empty()) tables.*period.count = answer.leaderboard[0].position;
+                  });
 }
 
 // The answer may bring further questions, so that it counts only once they are asked.
@@ -174,11 +177,13 @@ void LeaderboardManager::FetchPreviousPeriod(const Period& inPeriod, int32_t inC
     AskAround(inPeriod.statistic, "", previous, [=, this, &inPeriod](GetLeaderboardResult& answer) {
         if (answer.leaderboard.size() != 1 || answer.leaderboard[0].statValue <= 0) return;
         tables.*inPeriod.previous = LeaderboardTableEntry{answer.leaderboard[0]};
-        AskAround(inPeriod.statistic, countingAccount, previous, [this, &inPeriod](GetLeaderboardResult& count) {
-            if (!count.leaderboard.empty()) tables.*inPeriod.previousCount = count.leaderboard[0].position;
-            int percentage = tables.GetPreviousLeaderboardPosition(inPeriod.type);
-            if ((this->*inPeriod.rewards).GetReward(percentage)) this->*inPeriod.isAvailable = true;
-        });
+        AskAround(inPeriod.statistic, countingAccount, previous,
+                  [this, &inPeriod](GetLeaderboardResult& count) {
+                      if (!count.leaderboard.empty())
+                          tables.*inPeriod.previousCount = count.leaderboard[0].position;
+                      int percentage = tables.GetPreviousLeaderboardPosition(inPeriod.type);
+                      if ((this->*inPeriod.rewards).GetReward(percentage)) this->*inPeriod.isAvailable = true;
+                  });
     });
 }
 
@@ -215,9 +220,10 @@ void LeaderboardManager::PlaceUser(const Board& inBoard, const GetLeaderboardRes
 void LeaderboardManager::CollectLeaderboardReward(Action inOnCollected) {
     CallOnce<CollectReputationLeaderboardRewardResult>(
         *this, mRunning, AzureFunction::CollectReputationLeaderboardReward, RequestBase(), Loading::Shown,
-        [this, onCollected = std::move(inOnCollected)](const CollectReputationLeaderboardRewardResult& answer) {
-            Game::instance->financesManager->ParseResultOfTrevastEvent(answer.financeResult,
-                                                                       TrevastManager::VCEEvent::LeaderboardReward);
+        [this,
+         onCollected = std::move(inOnCollected)](const CollectReputationLeaderboardRewardResult& answer) {
+            Game::instance->financesManager->ParseResultOfTrevastEvent(
+                answer.financeResult, TrevastManager::VCEEvent::LeaderboardReward);
             if (answer.leaderboardRewardsUserData)
                 App::instance->userDataManager->SetData(answer.leaderboardRewardsUserData);
             mIsMonthlyRewardAvailable = mIsWeeklyRewardAvailable = false;

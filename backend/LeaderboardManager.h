@@ -14,8 +14,8 @@ public:
     using Action = std::function<void()>;
     using OnResult = std::function<void(bool isFetched)>;
     // What the value of a row is.
-    CLASS_ENUM(LeaderboardType, XPMonthly, XPWeekly, HallOfFame, Fans, FriendsXP, FriendsFans, FootballerGoals,
-               PlayersCash, AchievementPoints, StadiumLikes, Count)
+    CLASS_ENUM(LeaderboardType, XPMonthly, XPWeekly, HallOfFame, Fans, FriendsXP, FriendsFans,
+               FootballerGoals, PlayersCash, AchievementPoints, StadiumLikes, Count)
 
     static constexpr int32_t maxResults = 50;
 
@@ -41,8 +41,8 @@ private:
 
     using OnAnswer = std::function<void(GetLeaderboardResult& ioAnswer)>;
     void Ask(const GetLeaderboardRequest& inRequest, OnAnswer inOnAnswer);
-    void AskAround(const std::string& inStatistic, const std::string& inPlayfabID, std::optional<int32_t> inVersion,
-                   OnAnswer inOnAnswer);
+    void AskAround(const std::string& inStatistic, const std::string& inPlayfabID,
+                   std::optional<int32_t> inVersion, OnAnswer inOnAnswer);
     void Finish(bool inIsFetched);
 
     void FetchBoard(const Board& inBoard);

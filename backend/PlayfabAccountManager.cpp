@@ -68,7 +68,8 @@ void Call(const PlayfabAccountManager::Action& inSlot) {
 }
 
 // Without one the backend would say that it doesn't know the account.
-void RequestGoogleCode(PlayfabAccountManager& inManager, std::function<void(const std::string& code)> inWork) {
+void RequestGoogleCode(PlayfabAccountManager& inManager,
+                       std::function<void(const std::string& code)> inWork) {
     SocialSignIn::Get().RequestGoogleServerCode(
         [self = Ref(inManager), work = std::move(inWork)](const SocialSignIn::Result& result) {
             if (!self) return;

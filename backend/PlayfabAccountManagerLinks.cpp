@@ -22,17 +22,21 @@
 void PlayfabAccountManager::RequestFacebookProfile() {
     SocialSignIn& kit = SocialSignIn::Get();
     if (!kit.IsFacebookInitialised() || !kit.IsFacebookLoggedIn()) return;
-    kit.AskFacebook("/me?fields=id,first_name,last_name", [self = Ref(this)](const SocialSignIn::Reply& reply) {
-        if (!self) return;
-        if (!reply.error.empty()) return Log::Warning("Failed to get FB name. Error: " + reply.error);
-        try {
-            Json person = Json::Parse(AsText(reply.content));
-            if (const Json* name = person.Find("first_name")) self->facebookInfo.firstName = name->Text();
-            if (const Json* name = person.Find("last_name")) self->facebookInfo.lastName = name->Text();
-        } catch (const JsonError& error) {
-            Log::Warning(std::string("Failed to get FB name. Error: ") + error.what());
-        }
-    });
+    kit.AskFacebook("/me?fields=id,first_name,last_name",
+                    [self = Ref(this)](const SocialSignIn::Reply& reply) {
+                        if (!self) return;
+                        if (!reply.error.empty())
+                            return Log::Warning("Failed to get FB name. Error: " + reply.error);
+                        try {
+                            Json person = Json::Parse(AsText(reply.content));
+                            if (const Json* name = person.Find("first_name"))
+                                self->facebookInfo.firstName = name->Text();
+                            if (const Json* name = person.Find("last_name"))
+                                self->facebookInfo.lastName = name->Text();
+                        } catch (const JsonError& error) {
+                            Log::Warning(std::string("Failed to get FB name. Error: ") + error.what());
+                        }
+                    });
     // Another one may have signed in when it comes.
     kit.AskFacebook("/me/picture?type=square&height=128&width=128",
                     [self = Ref(this), id = clientPlayfabID](const SocialSignIn::Reply& reply) {
@@ -47,7 +51,8 @@ void PlayfabAccountManager::DownloadImage(const std::string& inPlayfabID, const 
                                           FacebookProfilePictureCache::OnPicture inCallback) {
     Http::Send({.address = inDownloadURL}, [=, self = Ref(this)](const Http::Answer& answer) {
         if (!self) return;
-        auto picture = answer.error.empty() ? SpriteUtility::BytesToSprite(inPlayfabID, answer.body) : std::nullopt;
+        auto picture =
+            answer.error.empty() ? SpriteUtility::BytesToSprite(inPlayfabID, answer.body) : std::nullopt;
         if (picture) self->facebookProfilePictureCache.Store(inPlayfabID, *picture);
         if (inCallback) inCallback(picture ? *picture : UIColors::Instance().unknowFootballerSprite);
     });
@@ -56,7 +61,8 @@ void PlayfabAccountManager::DownloadImage(const std::string& inPlayfabID, const 
 void PlayfabAccountManager::UpdateUserName() {
     if (!Game::IsActive()) return;
     const auto& club = Game::instance->player->GetTeam()->data->teamUserData;
-    std::string first = Person::JoinWords(facebookInfo.firstName), last = Person::JoinWords(facebookInfo.lastName);
+    std::string first = Person::JoinWords(facebookInfo.firstName),
+                last = Person::JoinWords(facebookInfo.lastName);
     if (first == "Empty" || last == "Empty" || !club || !club->manager ||
         (club->manager->GetFirstName() == first && club->manager->GetLastName() == last))
         return;
@@ -99,7 +105,8 @@ void PlayfabAccountManager::Unlink(AccountType inType, Action inOnUnlinked) {
 void PlayfabAccountManager::UnlinkFacebookAccount() {
     Unlink(AccountType::Facebook, [this] {
         facebookInfo.ResetInfo();
-        if (facebookProfilePictureCache.Contains(clientPlayfabID)) facebookProfilePictureCache.Remove(clientPlayfabID);
+        if (facebookProfilePictureCache.Contains(clientPlayfabID))
+            facebookProfilePictureCache.Remove(clientPlayfabID);
         PlayfabUtilities::UpdateAvatarURL("");
     });
 }

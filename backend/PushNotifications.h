@@ -73,7 +73,8 @@ struct FriendLeagueInviteNotification : FriendLeagueNotificationBase {
     TournamentType type = TournamentType::League;
     CupFormat cupFormat = CupFormat::Knockout;
     LeagueFormat leagueFormat = LeagueFormat::SingleMatch;
-    DERIVED_RECORD(FriendLeagueInviteNotification, FriendLeagueNotificationBase, name, type, cupFormat, leagueFormat)
+    DERIVED_RECORD(FriendLeagueInviteNotification, FriendLeagueNotificationBase, name, type, cupFormat,
+                   leagueFormat)
 };
 
 }

@@ -99,7 +99,8 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
         if (!isKnown) Game::instance->leagueManager->RefreshAllData();
         do
             co_await NextFrame();
-        while (!isKnown && Game::IsActive() && !Game::instance->leagueManager->IsReady() && Clock::RealSeconds() < end);
+        while (!isKnown && Game::IsActive() && !Game::instance->leagueManager->IsReady() &&
+               Clock::RealSeconds() < end);
     }
 
     // Both have invited each other: the one who is at home waits for the other one.
@@ -149,7 +150,8 @@ class Rejection : public Typed<RejectInviteNotification, 10001186> {
 
     bool TryResolve() override {
         if (IsCurrent(Screen::WaitingForPlayersScreen) &&
-            Network().GetMatchInviteNotification(Localisation::CurrentLanguage()).lobbyCode == mData.lobbyCode) {
+            Network().GetMatchInviteNotification(Localisation::CurrentLanguage()).lobbyCode ==
+                mData.lobbyCode) {
             UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
                 Network().GetCompetition(), Network().GetOpponentID(), "");
             Network().CancelLobby();
@@ -199,7 +201,8 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
         constexpr double longestWait = 10; // seconds
         double end = Clock::RealSeconds() + longestWait;
         auto find = [this] {
-            return Game::IsActive() ? Game::instance->friendsManager->GetTournamentData(mData.tournamentID) : nullptr;
+            return Game::IsActive() ? Game::instance->friendsManager->GetTournamentData(mData.tournamentID)
+                                    : nullptr;
         };
         if (auto league = find()) league->UpdateSharedData(nullptr);
         do
@@ -269,7 +272,8 @@ std::shared_ptr<ReceivedNotification> ReadAs(const std::string& inContent) {
 
 }
 
-std::shared_ptr<ReceivedNotification> ReceivedNotification::Read(PushType inType, const std::string& inContent) {
+std::shared_ptr<ReceivedNotification> ReceivedNotification::Read(PushType inType,
+                                                                 const std::string& inContent) {
     switch (inType) {
     case PushType::ChallengeFriendToMatch:
         return ReadAs<Challenge, ChallengeFriendNotification>(inContent);
@@ -304,10 +308,12 @@ std::shared_ptr<ReceivedNotification> ReceivedNotification::Make(const MatchInvi
 std::shared_ptr<ReceivedNotification> ReceivedNotification::Make(const NewFriendAddedNotification& inData) {
     return std::make_shared<NewFriend>(inData);
 }
-std::shared_ptr<ReceivedNotification> ReceivedNotification::Make(const FriendLeagueInviteNotification& inData) {
+std::shared_ptr<ReceivedNotification>
+ReceivedNotification::Make(const FriendLeagueInviteNotification& inData) {
     return std::make_shared<FriendLeagueInvitation>(inData);
 }
-std::shared_ptr<ReceivedNotification> ReceivedNotification::Make(const UpdateReminderPushNotification& inData) {
+std::shared_ptr<ReceivedNotification>
+ReceivedNotification::Make(const UpdateReminderPushNotification& inData) {
     return std::make_shared<UpdateReminder>(inData);
 }
 

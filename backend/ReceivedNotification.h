@@ -14,11 +14,14 @@ public:
 
     // Null for kinds that the game doesn't show. A text that can't be read throws.
     static std::shared_ptr<ReceivedNotification> Read(PushType inType, const std::string& inContent);
-    static std::shared_ptr<ReceivedNotification> Make(const PushNotificationInterfaces::ChallengeFriendNotification&);
-    static std::shared_ptr<ReceivedNotification> Make(const PushNotificationInterfaces::MatchInviteNotification&);
+    static std::shared_ptr<ReceivedNotification>
+    Make(const PushNotificationInterfaces::ChallengeFriendNotification&);
+    static std::shared_ptr<ReceivedNotification>
+    Make(const PushNotificationInterfaces::MatchInviteNotification&);
     static std::shared_ptr<ReceivedNotification>
     Make(const PushNotificationInterfaces::FriendLeagueInviteNotification&);
-    static std::shared_ptr<ReceivedNotification> Make(const PushNotificationInterfaces::NewFriendAddedNotification&);
+    static std::shared_ptr<ReceivedNotification>
+    Make(const PushNotificationInterfaces::NewFriendAddedNotification&);
     static std::shared_ptr<ReceivedNotification>
     Make(const PushNotificationInterfaces::UpdateReminderPushNotification&);
 
@@ -32,7 +35,9 @@ public:
     virtual bool TryResolve() { return false; }
 
     // Null for what it isn't.
-    virtual const PushNotificationInterfaces::MatchInviteNotification* GetMatchInvite() const { return nullptr; }
+    virtual const PushNotificationInterfaces::MatchInviteNotification* GetMatchInvite() const {
+        return nullptr;
+    }
     virtual const PushNotificationInterfaces::FriendLeagueInviteNotification* GetLeagueInvite() const {
         return nullptr;
     }

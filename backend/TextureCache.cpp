@@ -75,7 +75,8 @@ std::optional<Sprite> TextureCache::Load(const SpriteInfo& inInfo) {
     if (!picture) return std::nullopt;
     Sprite sprite(inInfo.key, Cut(*picture, inInfo));
     auto liesThere = [&](const auto& each) { return each.second.texturePath == path; };
-    if (std::ranges::count_if(mSavedCacheMetaData, liesThere) > 1) mSharedPictures.emplace(path, std::move(*picture));
+    if (std::ranges::count_if(mSavedCacheMetaData, liesThere) > 1)
+        mSharedPictures.emplace(path, std::move(*picture));
     return sprite;
 }
 

@@ -42,8 +42,9 @@ BENCH(builder) {
         career.Pass(120);
     };
     using State = StadiumUpgradeScreen::State;
-    measure("open", [] { UIManager::instance->ChangeScreen<StadiumUpgradeScreen>(true); },
-            [&] { return screen() && UIManager::instance->CurrentScreen() == screen() && stadium.IsReady(); });
+    measure(
+        "open", [] { UIManager::instance->ChangeScreen<StadiumUpgradeScreen>(true); },
+        [&] { return screen() && UIManager::instance->CurrentScreen() == screen() && stadium.IsReady(); });
     measure("stand", [&] { screen()->ShowUpgradePanel(Direction::North, true); }, [] { return true; });
     screen()->SetState(State::Main, true);
     screen()->SetState(State::ChangeLandscape, false);

@@ -28,7 +28,8 @@ BENCH(leaderboard) {
                 store.SetStatistic(user, "XPMonthly", month, random.Next(6000));
             }
         });
-        GetLeaderboardRequest request{.statisticName = "XPMonthly", .maxResultsCount = 10, .aroundPlayfabID = user};
+        GetLeaderboardRequest request{
+            .statisticName = "XPMonthly", .maxResultsCount = 10, .aroundPlayfabID = user};
         Bench::Print("leaderboard.around_ms", Frames::BestMilliseconds(20, [&] {
                          store.Read([&] { return Leaderboard::Get(request, user, store, bots, rules, now); });
                      }), "ms");

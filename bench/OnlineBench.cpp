@@ -100,8 +100,8 @@ public:
             mGames[i]->client.TryCreateLobby({mGames[i]->Enter(), {}, 5});
         PassUntil([this](const auto& game) { return game->isIn || (&game - mGames.data()) % 2; });
         for (size_t i = 0; i < mGames.size(); i += 2)
-            mGames[i + 1]->client.TryJoinLobby(mGames[i]->client.GetLobbyManager().GetLobbyData()->lobbyUniqueCode,
-                                               mGames[i + 1]->Enter());
+            mGames[i + 1]->client.TryJoinLobby(
+                mGames[i]->client.GetLobbyManager().GetLobbyData()->lobbyUniqueCode, mGames[i + 1]->Enter());
         PassUntil([](const auto& game) { return game->isIn; });
         Pass(6000);
         for (size_t i = 0; i < mGames.size(); i += 2)

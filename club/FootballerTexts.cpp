@@ -12,22 +12,23 @@ using Stat = FootballerStats::Stat;
 using TopLevelStat = FootballerStats::TopLevelStat;
 using GoalkeeperStat = FootballerStats::GoalkeeperTopLevelStat;
 
-[[maybe_unused]] const bool positions = GameUtility::SetAttributes<FootballerPosition, LocalisationIDAttribute>({
-    {GoalKeeper, {"VAV_F_Frontend_10004000"}},
-    {DefenderCentre, {"VAV_F_Frontend_10004001"}},
-    {DefenderRight, {"VAV_F_Frontend_10004002"}},
-    {DefenderLeft, {"VAV_F_Frontend_10004003"}},
-    {DefensiveMidfielder, {"VAV_F_Frontend_10004004"}},
-    {MidfielderCentre, {"VAV_F_Frontend_10004005"}},
-    {MidfielderRight, {"VAV_F_Frontend_10004006"}},
-    {MidfielderLeft, {"VAV_F_Frontend_10004007"}},
-    {AttackingMidfielderCentre, {"VAV_F_Frontend_10004008"}},
-    {AttackingMidfielderRight, {"VAV_F_Frontend_10004009"}},
-    {AttackingMidfielderLeft, {"VAV_F_Frontend_10004010"}},
-    {Striker, {"VAV_F_Frontend_10004011"}},
-    {Defender, {"VAV_F_Frontend_10004012"}},
-    {Midfielder, {"VAV_F_Frontend_10004013"}},
-});
+[[maybe_unused]] const bool positions =
+    GameUtility::SetAttributes<FootballerPosition, LocalisationIDAttribute>({
+        {GoalKeeper, {"VAV_F_Frontend_10004000"}},
+        {DefenderCentre, {"VAV_F_Frontend_10004001"}},
+        {DefenderRight, {"VAV_F_Frontend_10004002"}},
+        {DefenderLeft, {"VAV_F_Frontend_10004003"}},
+        {DefensiveMidfielder, {"VAV_F_Frontend_10004004"}},
+        {MidfielderCentre, {"VAV_F_Frontend_10004005"}},
+        {MidfielderRight, {"VAV_F_Frontend_10004006"}},
+        {MidfielderLeft, {"VAV_F_Frontend_10004007"}},
+        {AttackingMidfielderCentre, {"VAV_F_Frontend_10004008"}},
+        {AttackingMidfielderRight, {"VAV_F_Frontend_10004009"}},
+        {AttackingMidfielderLeft, {"VAV_F_Frontend_10004010"}},
+        {Striker, {"VAV_F_Frontend_10004011"}},
+        {Defender, {"VAV_F_Frontend_10004012"}},
+        {Midfielder, {"VAV_F_Frontend_10004013"}},
+    });
 
 [[maybe_unused]] const bool rarities = GameUtility::SetAttributes<Rarity, LocalisationIDAttribute>({
     {Rarity::Common, {"VAV_F_Frontend_10004020"}},
@@ -58,22 +59,24 @@ using GoalkeeperStat = FootballerStats::GoalkeeperTopLevelStat;
     {Stat::Consistency, {"VAV_F_Frontend_10004138"}},
 });
 
-[[maybe_unused]] const bool topLevelStats = GameUtility::SetAttributes<TopLevelStat, LocalisationIDAttribute>({
-    {TopLevelStat::Passing, {"VAV_F_Frontend_10004131"}},
-    {TopLevelStat::Crossing, {"VAV_F_Frontend_10004133"}},
-    {TopLevelStat::Dribbling, {"VAV_F_Frontend_10004135"}},
-    {TopLevelStat::Shooting, {"VAV_F_Frontend_10004132"}},
-    {TopLevelStat::Tackling, {"VAV_F_Frontend_10004134"}},
-    {TopLevelStat::Positioning, {"VAV_F_Frontend_10004136"}},
-});
+[[maybe_unused]] const bool topLevelStats =
+    GameUtility::SetAttributes<TopLevelStat, LocalisationIDAttribute>({
+        {TopLevelStat::Passing, {"VAV_F_Frontend_10004131"}},
+        {TopLevelStat::Crossing, {"VAV_F_Frontend_10004133"}},
+        {TopLevelStat::Dribbling, {"VAV_F_Frontend_10004135"}},
+        {TopLevelStat::Shooting, {"VAV_F_Frontend_10004132"}},
+        {TopLevelStat::Tackling, {"VAV_F_Frontend_10004134"}},
+        {TopLevelStat::Positioning, {"VAV_F_Frontend_10004136"}},
+    });
 
-[[maybe_unused]] const bool goalkeeperStats = GameUtility::SetAttributes<GoalkeeperStat, LocalisationIDAttribute>({
-    {GoalkeeperStat::Handling, {"VAV_F_Frontend_10005303"}},
-    {GoalkeeperStat::Positioning, {"VAV_F_Frontend_10004136"}},
-    {GoalkeeperStat::Agility, {"VAV_F_Frontend_10005304"}},
-    {GoalkeeperStat::Speed, {"VAV_F_Frontend_10005305"}},
-    {GoalkeeperStat::Penalties, {"VAV_F_Frontend_10004121"}},
-    {GoalkeeperStat::Kicking, {"VAV_F_Frontend_10005306"}},
-});
+[[maybe_unused]] const bool goalkeeperStats =
+    GameUtility::SetAttributes<GoalkeeperStat, LocalisationIDAttribute>({
+        {GoalkeeperStat::Handling, {"VAV_F_Frontend_10005303"}},
+        {GoalkeeperStat::Positioning, {"VAV_F_Frontend_10004136"}},
+        {GoalkeeperStat::Agility, {"VAV_F_Frontend_10005304"}},
+        {GoalkeeperStat::Speed, {"VAV_F_Frontend_10005305"}},
+        {GoalkeeperStat::Penalties, {"VAV_F_Frontend_10004121"}},
+        {GoalkeeperStat::Kicking, {"VAV_F_Frontend_10005306"}},
+    });
 
 }

@@ -18,7 +18,8 @@ const std::string key = "UnsavedSquad";
 std::optional<UnsavedSquad> UnsavedSquad::Load() {
     if (!Preferences::Exists(key)) return std::nullopt;
     auto kept = GameUtility::Deserialize<UnsavedSquad>(Preferences::GetText(key), false);
-    if (!kept || kept->playfabID != App::instance->playfabAccountManager->clientPlayfabID) return std::nullopt;
+    if (!kept || kept->playfabID != App::instance->playfabAccountManager->clientPlayfabID)
+        return std::nullopt;
     return *kept;
 }
 

@@ -68,7 +68,8 @@ bool MixedCompetitionData::IsGroupStageComplete() const {
 
 bool MixedCompetitionData::IsInKnockout(const MatchData& inMatch) const {
     return knockoutData && std::ranges::any_of(knockoutData->matchData, [&](const MatchData& match) {
-               return match.r == inMatch.r && match.x == inMatch.x && match.y == inMatch.y && match.h == inMatch.h;
+               return match.r == inMatch.r && match.x == inMatch.x && match.y == inMatch.y &&
+                      match.h == inMatch.h;
            });
 }
 

@@ -43,7 +43,8 @@ std::shared_ptr<const LeagueData> LoadFinalTable() {
 }
 
 void EndSeasonState::OnEnter() {
-    mScreens = States().DidComeFromMatchSimulationState() ? UIManager::matchScreenSet : UIManager::ScreenSet();
+    mScreens =
+        States().DidComeFromMatchSimulationState() ? UIManager::matchScreenSet : UIManager::ScreenSet();
     mState = InternalState::None;
     mIsSettingUpLeague = false;
     Game::instance->reconnectionManager->MatchStateComplete();
@@ -109,7 +110,8 @@ void EndSeasonState::OnContinueButton() {
         return EndSeason();
     case InternalState::SeasonResultsScreen:
         mIsSettingUpLeague = true;
-        League().SetupOfflineCompetitions(Game::instance->WhileItLasts([this] { mIsSettingUpLeague = false; }));
+        League().SetupOfflineCompetitions(
+            Game::instance->WhileItLasts([this] { mIsSettingUpLeague = false; }));
         return SetInternalState(InternalState::Newspaper);
     case InternalState::Newspaper:
         return SetInternalState(InternalState::Exit);

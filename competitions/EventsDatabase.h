@@ -60,7 +60,8 @@ struct EventsDatabaseEntry {
     const EventsPremiumUnlock* GetPremiumUnlock(int32_t inMatch) const; // null if there is none
 
     // A match without a row brings nothing.
-    static std::vector<RewardItemData> GetRewards(const std::vector<EventsRewardData>& inRows, int32_t inMatch);
+    static std::vector<RewardItemData> GetRewards(const std::vector<EventsRewardData>& inRows,
+                                                  int32_t inMatch);
 };
 
 struct EventsDatabase : DatabaseScriptableObject {

@@ -38,7 +38,8 @@ EventUserData::Rewards EventUserData::GetUnclaimedRewards(const EventsDatabaseEn
 EventUserData::Rewards EventUserData::GetUnclaimedRewards(const EventsDatabaseEntry& inEvent, int32_t inMatch,
                                                           bool inHasVIPPass) const {
     Rewards rewards;
-    if (!Contains(claimedRewards, inMatch)) rewards = EventsDatabaseEntry::GetRewards(inEvent.rewards, inMatch);
+    if (!Contains(claimedRewards, inMatch))
+        rewards = EventsDatabaseEntry::GetRewards(inEvent.rewards, inMatch);
     if (inHasVIPPass && !Contains(claimedVips, inMatch))
         std::ranges::copy(EventsDatabaseEntry::GetRewards(inEvent.vipRewards, inMatch),
                           std::back_inserter(rewards));

@@ -65,5 +65,6 @@ struct EventsUserData : PlayfabData {
     EventUserData* GetEvent(std::string_view inUniqueID);
     const EventUserData* GetMostRecentActiveEvent(DateTime inNow, float inHoursInAdvance) const;
 
-    std::vector<const EventUserData*> GetPastEventsWithUnclaimedRewards(DateTime inNow, bool inHasVIPPass) const;
+    std::vector<const EventUserData*> GetPastEventsWithUnclaimedRewards(DateTime inNow,
+                                                                        bool inHasVIPPass) const;
 };

@@ -43,7 +43,8 @@ bool FriendsLeagueSharedData::IsFinished(std::string_view inClub) const {
     return leagueData ? leagueData->IsFinished(inClub) : MixedCompetitionData::IsFinished(inClub);
 }
 
-CompetitionsDatabase::Classification FriendsLeagueSharedData::GetClassification(std::string_view inClub) const {
+CompetitionsDatabase::Classification
+FriendsLeagueSharedData::GetClassification(std::string_view inClub) const {
     return type == TournamentType::League ? CompetitionsDatabase::Classification::GroupStage
                                           : MixedCompetitionData::GetClassification(inClub);
 }
@@ -88,9 +89,8 @@ void FriendsLeagueData::GoToScreen(bool inPrepareForMatchFlow, bool inAddToBackS
     if (!sharedData) return;
     Game::instance->friendsManager->SetActiveCompetition(*this);
     App::instance->networkManager->SetMatchType(MatchType::FriendLeagueMatch);
-    auto setup = [isMatchFlow = inPrepareForMatchFlow && sharedData->state == TournamentState::Active](auto& screen) {
-        screen.SetupCompetition(Competition::FriendsCompetition, isMatchFlow);
-    };
+    auto setup = [isMatchFlow = inPrepareForMatchFlow && sharedData->state == TournamentState::Active](
+                     auto& screen) { screen.SetupCompetition(Competition::FriendsCompetition, isMatchFlow); };
     if (IsLeague() || IsPlayerInGroupStage())
         UIManager::instance->ChangeScreen<GroupStageScreen>(inAddToBackStack, setup);
     else
@@ -133,10 +133,13 @@ RoundWindows GetWindows(const FriendsLeagueSharedData& inData) {
 }
 
 TimeSpan FriendsLeagueData::GetTimeToNewStart() const {
-    if (!IsSetup() || IsFinishedForPlayer()) return GetTimeToNewCompetitionInstance(Competition::FriendsCompetition);
+    if (!IsSetup() || IsFinishedForPlayer())
+        return GetTimeToNewCompetitionInstance(Competition::FriendsCompetition);
     // A day for each match that he has left.
     const LeagueData* table = sharedData->leagueData ? sharedData->leagueData.get() : GetPlayerGroupStage();
-    auto isLeft = [&](const MatchData& match) { return match.IsPlayerMatch(playerID) && !match.IsMatchComplete(); };
+    auto isLeft = [&](const MatchData& match) {
+        return match.IsPlayerMatch(playerID) && !match.IsMatchComplete();
+    };
     auto days = 1 + (table ? std::ranges::count_if(table->matchData, isLeft) : 0);
     if (const auto& knockout = sharedData->knockoutData)
         days += knockout->GetMaxRoundNumber() - knockout->GetCurrentRound(playerID);
@@ -211,8 +214,9 @@ int32_t FriendsLeagueData::GetMaxRoundNumber() const {
 std::vector<MatchData> FriendsLeagueData::GetAllUnseenMatchResults() const {
     std::vector<MatchData> unseen;
     auto add = [&](const auto& stage, int32_t firstRound) {
-        std::ranges::copy(ExtensionMethodsUtility::GetUnseenMatchResults(stage.matchData, playerID, firstRound),
-                          std::back_inserter(unseen));
+        std::ranges::copy(
+            ExtensionMethodsUtility::GetUnseenMatchResults(stage.matchData, playerID, firstRound),
+            std::back_inserter(unseen));
     };
     if (!sharedData) return unseen;
     if (sharedData->leagueData) add(*sharedData->leagueData, revealedKnockoutRound);
@@ -246,7 +250,8 @@ std::string FriendsLeagueData::GetChampion() const {
 }
 
 bool FriendsLeagueData::HasGroupStage() const {
-    return sharedData && sharedData->type == TournamentType::Cup && sharedData->cupFormat == CupFormat::GroupStage;
+    return sharedData && sharedData->type == TournamentType::Cup &&
+           sharedData->cupFormat == CupFormat::GroupStage;
 }
 
 bool FriendsLeagueData::IsPlayerInGroupStage() const {

@@ -25,7 +25,8 @@ void LeaderboardTables::Validate() {
 int LeaderboardTables::GetCurrentLeaderboardPosition(LeaderboardRewardType inType) const {
     bool isMonthly = inType == LeaderboardRewardType::ReputationMonthly;
     const Entry& own = isMonthly ? playerReputationEntry : playerReputationWeeklyEntry;
-    return own ? GetPercentage(own->position, isMonthly ? reputationPlayerCount : reputationWeeklyPlayerCount) : 100;
+    return own ? GetPercentage(own->position, isMonthly ? reputationPlayerCount : reputationWeeklyPlayerCount)
+               : 100;
 }
 
 int LeaderboardTables::GetPreviousLeaderboardPosition(LeaderboardRewardType inType) const {
@@ -36,8 +37,9 @@ int LeaderboardTables::GetPreviousLeaderboardPosition(LeaderboardRewardType inTy
 }
 
 const PlayerProfileModel* LeaderboardTables::GetProfileForUser(std::string_view inPlayfabID) const {
-    for (const Entries* table : {&reputationEntries, &reputationWeeklyEntries, &reputationHOFEntries,
-                                 &friendsReputationEntries, &fansEntries, &friendsFansEntries, &stadiumLikesEntries}) {
+    for (const Entries* table :
+         {&reputationEntries, &reputationWeeklyEntries, &reputationHOFEntries, &friendsReputationEntries,
+          &fansEntries, &friendsFansEntries, &stadiumLikesEntries}) {
         if (!*table) continue;
         for (const LeaderboardTableEntry& entry : **table)
             if (entry.playfabID == inPlayfabID && entry.profile) return &*entry.profile;

@@ -21,7 +21,8 @@ struct LeaderboardTables {
     Entries reputationEntries, reputationWeeklyEntries, reputationHOFEntries, friendsReputationEntries;
     Entries fansEntries, friendsFansEntries, stadiumLikesEntries;
     // The user's own
-    Entry playerReputationEntry, playerReputationWeeklyEntry, playerReputationHOFEntry, playerFriendsReputationEntry;
+    Entry playerReputationEntry, playerReputationWeeklyEntry, playerReputationHOFEntry,
+        playerFriendsReputationEntry;
     Entry playerFansEntry, playerFriendsFansEntry, playerStadiumLikesEntries;
     int32_t reputationPlayerCount = 0, reputationWeeklyPlayerCount = 0;
     // The period that has ended

@@ -169,8 +169,9 @@ bool LeagueManager::HasReachedLeague(const LeagueEntry& inLeague) const {
 }
 
 Competition LeagueManager::GetUnseenResultsCompetition() const {
-    return FindFirst({SuperLeagueCup, EliteLeague, ChampionsCup, SuperCup, VIPLeague, Cup}, Competition::Count,
-                     [](const CompetitionDataBase& record) { return !record.GetAllUnseenMatchResults().empty(); });
+    return FindFirst(
+        {SuperLeagueCup, EliteLeague, ChampionsCup, SuperCup, VIPLeague, Cup}, Competition::Count,
+        [](const CompetitionDataBase& record) { return !record.GetAllUnseenMatchResults().empty(); });
 }
 
 Competition LeagueManager::GetCompetitionWithResults() const {

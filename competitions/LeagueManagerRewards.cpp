@@ -65,8 +65,8 @@ void LeagueManager::RequestRevealRound(std::vector<RevealMatchResultsData> inRou
         if (inOnComplete) inOnComplete();
     };
     if (inOnComplete)
-        CallOnce<RevealMatchResultsResult>(*this, mRunning, AzureFunction::RevealMatchResults, request, Loading::Shown,
-                                           std::move(take));
+        CallOnce<RevealMatchResultsResult>(*this, mRunning, AzureFunction::RevealMatchResults, request,
+                                           Loading::Shown, std::move(take));
     else
         PlayfabFunctionUtilities::Execute(AzureFunction::RevealMatchResults, request,
                                           OnAnswer<RevealMatchResultsResult>(*this, std::move(take)));

@@ -7,7 +7,9 @@ namespace {
 
 using MediaOutlet = MediaOutletDatabase::MediaOutlet;
 
-const MediaOutlet* RandomOutlet() { return &CriteriaManager::GetDatabases().mediaOutletDatabase->GetRandomOutlet(); }
+const MediaOutlet* RandomOutlet() {
+    return &CriteriaManager::GetDatabases().mediaOutletDatabase->GetRandomOutlet();
+}
 
 const auto criteria = CriteriaOf<MediaOutlet>("MediaOutlet")
                           .Add({

@@ -55,11 +55,13 @@ void NewGameState::GoOnFromFounding() {
         return SetState(InternalState::Exit);
     }
     if (!IsClubFounded()) {
-        BaseGameManager::GetTeam().data->tutorialUserData->checkpointID = TutorialManager::foundingTutorialStep;
+        BaseGameManager::GetTeam().data->tutorialUserData->checkpointID =
+            TutorialManager::foundingTutorialStep;
         tutorial.UpdateTutorialSeen();
         tutorial.UpdateTutorialUserData(nullptr);
     }
-    if (IsNext("Founding_Region")) return UIManager::instance->ChangeScreen(Screen::StadiumUpgradeScreen, false);
+    if (IsNext("Founding_Region"))
+        return UIManager::instance->ChangeScreen(Screen::StadiumUpgradeScreen, false);
     SetState(IsNext("PreMatch_Welcome") ? InternalState::MatchPrep : InternalState::Exit);
 }
 
@@ -72,7 +74,8 @@ void NewGameState::OnContinueButton() {
         SetMatchState(MatchState::LiveMatch);
         return SetState(InternalState::FlashbackMatch);
     case InternalState::FlashbackMatch:
-        if (Match().GetMatchState() == MatchManager::MatchState::MatchFinished) SetState(InternalState::PostMatch);
+        if (Match().GetMatchState() == MatchManager::MatchState::MatchFinished)
+            SetState(InternalState::PostMatch);
         return;
     case InternalState::KitDesign:
     case InternalState::StadiumLocation:
@@ -88,7 +91,8 @@ void NewGameState::GoOnWithTutorial() {
     TutorialManager& tutorial = *Game::instance->tutorialManager;
     if (tutorial.IsMainTutorialFinished()) return;
     int32_t& checkpoint = BaseGameManager::GetTeam().data->tutorialUserData->checkpointID;
-    if (std::exchange(checkpoint, TutorialManager::newGameTutorialStep) != TutorialManager::newGameTutorialStep)
+    if (std::exchange(checkpoint, TutorialManager::newGameTutorialStep) !=
+        TutorialManager::newGameTutorialStep)
         tutorial.UpdateTutorialUserData(nullptr);
     tutorial.UpdateTutorialSeen();
 }
@@ -195,8 +199,8 @@ void NewGameState::StartMatch() {
 void NewGameState::OnUpdate() {
     GameState::OnUpdate();
     if (mState == InternalState::FlashbackMatch) return Match().OnUpdate();
-    if (mMatchState != MatchState::SettingUpStadium || mMatchStartInProgress || !UIManager::instance->IsIdle() ||
-        !Match().IsReadyToContinueStart())
+    if (mMatchState != MatchState::SettingUpStadium || mMatchStartInProgress ||
+        !UIManager::instance->IsIdle() || !Match().IsReadyToContinueStart())
         return;
     mMatchStartInProgress = true;
     Match().ContinueStart();
@@ -209,7 +213,8 @@ void NewGameState::OnUpdate() {
 
 void NewGameState::LeaveMatch() {
     AudioManager::Get().OnMatchEnd();
-    if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>()) stadium->SetupOwnStadium(nullptr);
+    if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
+        stadium->SetupOwnStadium(nullptr);
 }
 
 // Until then the match screen shows it.

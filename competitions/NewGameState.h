@@ -11,7 +11,8 @@ class NewGameState : public GameState {
 public:
     using InternalState = NewGameInternalState;
     // How far the match has been got ready
-    CLASS_ENUM(MatchState, None, LoadingTeam1, LoadingTeam2, SettingUpStadium, StadiumReady, MatchReady, LiveMatch)
+    CLASS_ENUM(MatchState, None, LoadingTeam1, LoadingTeam2, SettingUpStadium, StadiumReady, MatchReady,
+               LiveMatch)
 
     State GetState() const override { return State::NewGameState; }
     UIManager::ScreenSet GetScreenSet() const override { return UIManager::newGameScreenSet; }

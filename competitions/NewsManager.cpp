@@ -60,7 +60,8 @@ void NewsManager::CheckForLatestNews() {
     PlayfabFunctionUtilities::Execute(
         AzureFunction::GetNewsData, [self = Ref(*this)](const ExecuteFunctionResult& result) {
             if (!self) return;
-            std::shared_ptr<NewsUserData> record = GameUtility::Deserialize<NewsUserData>(result.functionResult, true);
+            std::shared_ptr<NewsUserData> record =
+                GameUtility::Deserialize<NewsUserData>(result.functionResult, true);
             if (!record) return self->SetReady(true); // a career goes on without news
             self->ParseResult(std::move(record));
         });
@@ -86,7 +87,8 @@ void NewsManager::UpdateNews() {
         item.image = image->second;
         mNews.push_back(std::move(item));
     }
-    std::ranges::stable_sort(mNews, std::greater(), [](const NewsItem& item) { return item.entry.timestampUTC; });
+    std::ranges::stable_sort(mNews, std::greater(),
+                             [](const NewsItem& item) { return item.entry.timestampUTC; });
 }
 
 void NewsManager::LoadImage(const NewsDataEntry& inEntry, int32_t inRetries) {
@@ -97,7 +99,8 @@ void NewsManager::LoadImage(const NewsDataEntry& inEntry, int32_t inRetries) {
         return;
     }
     if (inRetries == 0 && !mLoading.insert(id).second) return;
-    Http::Send({.address = inEntry.imageURL}, [self = Ref(*this), inEntry, inRetries](const Http::Answer& answer) {
+    Http::Send({.address = inEntry.imageURL}, [self = Ref(*this), inEntry,
+                                               inRetries](const Http::Answer& answer) {
         if (!self) return;
         bool isLost = answer.status == 0; // on the way: another try may do
         if (isLost && inRetries < mostRetries) return self->LoadImage(inEntry, inRetries + 1);
@@ -119,7 +122,8 @@ const NewsItem* NewsManager::Find(std::string_view inNewsID) const {
 }
 
 int32_t NewsManager::GetLatestNewsCount() const {
-    return static_cast<int32_t>(std::ranges::count_if(mNews, [](const NewsItem& item) { return item.entry.isNew; }));
+    return static_cast<int32_t>(
+        std::ranges::count_if(mNews, [](const NewsItem& item) { return item.entry.isNew; }));
 }
 
 const NewsItem* NewsManager::GetLatestUrgentNews() const {
@@ -137,7 +141,8 @@ void NewsManager::ReadNews(const std::string& inNewsID) {
     ParseResult(record);
     RequestNewsFunction request;
     request.newsID = inNewsID;
-    PlayfabFunctionUtilities::Execute(AzureFunction::RequestReadNews, request, PlayfabUtilities::OnResultCallback);
+    PlayfabFunctionUtilities::Execute(AzureFunction::RequestReadNews, request,
+                                      PlayfabUtilities::OnResultCallback);
 }
 
 void NewsManager::ClaimCompensation(const std::string& inNewsID, Action inCallback) {

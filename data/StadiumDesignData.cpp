@@ -45,8 +45,9 @@ int32_t StadiumDesignData::GetCurrentStadiumLevel(int32_t inStadiumLevel) const 
 }
 
 int32_t StadiumDesignData::CountClaimedRewards(int32_t inLevelClaimed) const {
-    return static_cast<int32_t>(std::ranges::count_if(
-        stadiumUpgradeRewards, [&](const auto& reward) { return reward.stadiumRewardIndex <= inLevelClaimed; }));
+    return static_cast<int32_t>(std::ranges::count_if(stadiumUpgradeRewards, [&](const auto& reward) {
+        return reward.stadiumRewardIndex <= inLevelClaimed;
+    }));
 }
 
 const StadiumRegionRewardData& StadiumDesignData::GetTargetRewardData(int32_t inStadiumLevel) const {

@@ -47,7 +47,8 @@ constexpr auto pauseStartKey = "INTERSTITIAL_ADVERT_MAX_WATCH_TIME";
 constexpr auto softStartKey = "INTERSTITIAL_ADVERT_SOFT_START_TIME";
 
 TimeSpan GetTimeSince(const char* inKey) {
-    DateTime then(Numbers::ParseLong(Preferences::GetText(inKey, "0")).value_or(0)), now = Clock::DeviceUtcNow();
+    DateTime then(Numbers::ParseLong(Preferences::GetText(inKey, "0")).value_or(0)),
+        now = Clock::DeviceUtcNow();
     // What lies ahead was noted while the phone's clock was wrong.
     return then <= now ? now - then : now - DateTime();
 }

@@ -30,8 +30,8 @@ void FreeRewardManager::RequestReferralCode(Action inCallback) {
     auto onShared = [self = Ref(*this), inCallback](Device::ShareResult result, const std::string& target) {
         if (!self || result != Device::ShareResult::Shared) return;
         Log::Info("Referral Link shared at: " + target);
-        CallOnce<FreeRewardUserData>(*self, self->mRunning, AzureFunction::RequestAddReferralLink, RequestBase(),
-                                     Loading::Shown, [=](const FreeRewardUserData& answer) {
+        CallOnce<FreeRewardUserData>(*self, self->mRunning, AzureFunction::RequestAddReferralLink,
+                                     RequestBase(), Loading::Shown, [=](const FreeRewardUserData& answer) {
                                          if (!self) return;
                                          self->ParseResult(std::make_shared<FreeRewardUserData>(answer));
                                          if (inCallback) inCallback();
@@ -54,8 +54,8 @@ void FreeRewardManager::RequestReferralReward(int32_t inSlotIndex, Action inCall
         *this, mRunning, AzureFunction::RequestClaimReferReward, request, Loading::Shown,
         [=](const ClaimReferRewardResult& answer) {
             TakeRecords(answer.freeRewardUserData, answer.footballerPackUserData);
-            Game::instance->financesManager->ParseResultOfTrevastEvent(answer.financeResult,
-                                                                       TrevastManager::VCEEvent::FriendReferral);
+            Game::instance->financesManager->ParseResultOfTrevastEvent(
+                answer.financeResult, TrevastManager::VCEEvent::FriendReferral);
             if (inCallback) inCallback();
             UIManager& ui = *UIManager::instance;
             const UIScreen* home = ui.GetScreen(UIManager::Screen::HomeScreen);
@@ -64,8 +64,9 @@ void FreeRewardManager::RequestReferralReward(int32_t inSlotIndex, Action inCall
 }
 
 void FreeRewardManager::RequestRefreshReferralBonus(Action inCallback) {
-    CallOnce<ResetReferStatusResult>(*this, mRunning, AzureFunction::RequestRefreshReferralBonus, RequestBase(),
-                                     Loading::Shown, [=](const ResetReferStatusResult& answer) {
+    CallOnce<ResetReferStatusResult>(*this, mRunning, AzureFunction::RequestRefreshReferralBonus,
+                                     RequestBase(), Loading::Shown,
+                                     [=](const ResetReferStatusResult& answer) {
                                          TakeRecords(answer.freeRewardUserData);
                                          if (inCallback) inCallback();
                                      });
@@ -105,7 +106,8 @@ bool FreeRewardManager::ShallShowReferralPopup() {
     constexpr auto loginCountKey = "LoginCount";
     constexpr int32_t sessions = 3; // of which one has the pop-up in any case
     // Offline nobody can follow an invitation.
-    if (!FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::FriendsSystem))
+    if (!FeatureToggleDesignData::Instance().IsFeatureActive(
+            FeatureToggleDesignData::Features::FriendsSystem))
         return false;
     int32_t logins = Preferences::GetInt(loginCountKey, 1);
     Preferences::SetInt(loginCountKey, logins + 1);
@@ -113,8 +115,9 @@ bool FreeRewardManager::ShallShowReferralPopup() {
 }
 
 void FreeRewardManager::UpdateReferralPopupState() {
-    PlayfabFunctionUtilities::Execute(AzureFunction::RequestUpdateReferralPopupState,
-                                      OnAnswer<FreeRewardUserData>(*this, [this](const FreeRewardUserData& answer) {
-                                          ParseResult(std::make_shared<FreeRewardUserData>(answer));
-                                      }));
+    PlayfabFunctionUtilities::Execute(
+        AzureFunction::RequestUpdateReferralPopupState,
+        OnAnswer<FreeRewardUserData>(*this, [this](const FreeRewardUserData& answer) {
+            ParseResult(std::make_shared<FreeRewardUserData>(answer));
+        }));
 }

@@ -143,7 +143,8 @@ void SponsorManager::FinishSponsor(Action inCallback) {
         [contract, sponsor = GetCurrentSponsor(), inCallback] {
             bool isCompleted = contract && contract->IsAllTargetsClaimed();
             if (sponsor)
-                TrevastManager::OnSponsorComplete(sponsor->ID, isCompleted ? sponsor->bonusFee : 0, isCompleted);
+                TrevastManager::OnSponsorComplete(sponsor->ID, isCompleted ? sponsor->bonusFee : 0,
+                                                  isCompleted);
             if (inCallback) inCallback();
         });
 }

@@ -208,20 +208,22 @@ void StoreManager::RequestParse(const std::string& inItemID) {
     const StoreProduct* product = GetStoreProductById(inItemID);
     if (product && product->IsTagged(StoreTag::dailyRotation))
         request.bundleResetTimeTicks = (TimeManager::UTCNow() + GetDailyRotationTimeLeft(*product)).ticks;
-    auto take = OnAnswer<ParsePurchaseResult>(*this, [this, id = inItemID](const ParsePurchaseResult& answer) {
-        if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
-        TakeRecords(answer.stadiumUserData, answer.squadUserData, answer.storeUserData,
-                    answer.teamCustomisationUserData, answer.footballerPackUserData, answer.freeRewardUserData,
-                    answer.playerUserData, answer.legendsUserData);
-        if (answer.financeResult && !answer.financeResult->success)
-            return OnPurchaseError({.message = id + " was not granted"}, givenBackText);
-        UILoadingDialogBox::HideDialog();
-        if (const StoreProduct* product = GetStoreProductById(id)) TrevastManager::OnStorePurchase(*product);
-        if (Action action = std::exchange(mOnPurchaseAction, nullptr)) action();
-        const UIScreen* screen = UIManager::instance->CurrentScreen();
-        if (!dynamic_cast<const PackRevealScreen*>(screen)) // its show has begun
-            UIManager::instance->RefreshCurrentScreen(false);
-    });
+    auto take =
+        OnAnswer<ParsePurchaseResult>(*this, [this, id = inItemID](const ParsePurchaseResult& answer) {
+            if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
+            TakeRecords(answer.stadiumUserData, answer.squadUserData, answer.storeUserData,
+                        answer.teamCustomisationUserData, answer.footballerPackUserData,
+                        answer.freeRewardUserData, answer.playerUserData, answer.legendsUserData);
+            if (answer.financeResult && !answer.financeResult->success)
+                return OnPurchaseError({.message = id + " was not granted"}, givenBackText);
+            UILoadingDialogBox::HideDialog();
+            if (const StoreProduct* product = GetStoreProductById(id))
+                TrevastManager::OnStorePurchase(*product);
+            if (Action action = std::exchange(mOnPurchaseAction, nullptr)) action();
+            const UIScreen* screen = UIManager::instance->CurrentScreen();
+            if (!dynamic_cast<const PackRevealScreen*>(screen)) // its show has begun
+                UIManager::instance->RefreshCurrentScreen(false);
+        });
     PlayfabFunctionUtilities::Execute(
         AzureFunction::RequestParsePurchases, request,
         [self = Ref(*this), take, id = inItemID](const ExecuteFunctionResult& result) {

@@ -33,7 +33,8 @@ bool WeeklyObjectiveManager::Refresh(AzureFunction inFunction, const Request& in
         return false;
     }
     // The backend pays for what was done and not collected.
-    RewardType type = inFunction == AzureFunction::RefreshDailyObjective ? RewardType::Daily : RewardType::Weekly;
+    RewardType type =
+        inFunction == AzureFunction::RefreshDailyObjective ? RewardType::Daily : RewardType::Weekly;
     bool isPaid = !GetUnclaimedRewards(type).empty();
     CallOnce<RefreshWeeklyObjectiveResult>(
         *this, mRunning, inFunction, inRequest, inShowDialog ? Loading::Shown : Loading::OnScreen,

@@ -222,8 +222,8 @@ SaveData Bots::GetFirstClub() const {
     auto squad = std::make_shared<SquadUserData>();
     ClubRecords::FillSquad(*squad, std::move(footballers), mRules);
     SeededRandom random(FirstMatch::seed);
-    SaveData club = MakeClub(*Get(FirstMatch::homeID).club, mRules.databases.formationsDatabase->formations.at(0),
-                             std::move(squad), random);
+    SaveData club = MakeClub(*Get(FirstMatch::homeID).club,
+                             mRules.databases.formationsDatabase->formations.at(0), std::move(squad), random);
     club.teamUserData->teamRoles->at(Number(TeamRole::Captain)) = start.initalCaptain;
     return club;
 }

@@ -109,7 +109,8 @@ std::vector<std::string> Career::GetBest(std::string_view inName, int32_t inPeri
     request.version = inPeriod;
     request.maxResultsCount = inCount;
     std::vector<std::string> clubs;
-    for (PlayerLeaderboardEntry& entry : Leaderboard::Get(request, account.id, mStore, bots, rules, now).leaderboard)
+    for (PlayerLeaderboardEntry& entry :
+         Leaderboard::Get(request, account.id, mStore, bots, rules, now).leaderboard)
         if (entry.statValue > 0) clubs.push_back(std::move(entry.playfabID));
     return clubs;
 }

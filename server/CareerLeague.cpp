@@ -25,7 +25,8 @@ const LeagueEntry& GetLeague(int32_t inID, const Career& inCareer) {
 
 // The clubs behind those that go up: the best of them meets the last, at home. Only who plays in them has a record of
 // them.
-std::shared_ptr<KnockoutData> DrawPlayOffs(const LeagueData& inSeason, const LeagueEntry& inLeague, DateTime inNow) {
+std::shared_ptr<KnockoutData> DrawPlayOffs(const LeagueData& inSeason, const LeagueEntry& inLeague,
+                                           DateTime inNow) {
     auto table = inSeason.BuildStandingsData({}, userKey);
     auto getClub = [&](int32_t place) {
         return table.at(static_cast<size_t>(inLeague.promotionCount + place)).playfabID;
@@ -60,7 +61,8 @@ std::vector<std::string> GetDeparted(const CareerLeagueData& inSeason, const Lea
         PointZone zone = inLeague.GetPointZone(position++);
         bool stays = zone == PointZone::None ||
                      (zone == PointZone::Playoffs && !HasWonPlayOffs(inSeason, row.playfabID));
-        if (!stays && row.playfabID != userKey) clubs.push_back(inSeason.leagueData->playfabIDs.at(row.playfabID));
+        if (!stays && row.playfabID != userKey)
+            clubs.push_back(inSeason.leagueData->playfabIDs.at(row.playfabID));
     }
     return clubs;
 }
@@ -147,7 +149,8 @@ void MoveToNextLeague(const FinalPlace& inPlace, const LeagueEntry& inLeague, Le
     const CareerLeagueData& season = *ioRecord.careerLeagueData;
     const auto& leagues = ioCareer.rules.databases.leaguesDatabase->data;
     int32_t next = inLeague.ID;
-    if (inPlace.zone == PointZone::Champion || inPlace.zone == PointZone::Promotion || HasWonPlayOffs(season, userKey))
+    if (inPlace.zone == PointZone::Champion || inPlace.zone == PointZone::Promotion ||
+        HasWonPlayOffs(season, userKey))
         next = std::min(next + 1, leagues.back().ID);
     if (inPlace.zone == PointZone::Relegation) next = std::max(next - 1, leagues.front().ID);
     // The player is told how many seasons are left until this begins anew.
@@ -214,7 +217,8 @@ void CareerLeague::FinishRound(LeagueUserData& ioCompetitions, int32_t inRound, 
     if (!league.IsFinished()) return;
     const LeagueEntry& entry = GetLeague(season.leagueID, ioCareer);
     season.seasonResult = entry.GetPointZone(season.GetPlayerPosition(userKey));
-    if (season.seasonResult == PointZone::Playoffs) season.playOffsData = DrawPlayOffs(league, entry, ioCareer.now);
+    if (season.seasonResult == PointZone::Playoffs)
+        season.playOffsData = DrawPlayOffs(league, entry, ioCareer.now);
 }
 
 void CareerLeague::FinishPlayOffRound(LeagueUserData& ioCompetitions, int32_t inRound, Career& ioCareer) {
@@ -223,7 +227,8 @@ void CareerLeague::FinishPlayOffRound(LeagueUserData& ioCompetitions, int32_t in
     // Once the user is out, the others go on without him.
     for (int32_t round = inRound; round <= playOffs.GetMaxRoundNumber(); round++) {
         Results::FinishRound(playOffs.matchData, playOffs.playfabIDs, round,
-                             {.competition = Results::GetCareerLeague(season.leagueID), .isKnockout = true}, ioCareer);
+                             {.competition = Results::GetCareerLeague(season.leagueID), .isKnockout = true},
+                             ioCareer);
         LeagueDraw::DrawNextRound(playOffs, round);
         if (!playOffs.IsFinished(userKey)) return;
     }

@@ -47,7 +47,9 @@ namespace {
 
 std::string ToText(RecordView inAnswer) { return ToJsonText(inAnswer, JsonForm::Plain); }
 template <class T> std::string ToText(const std::shared_ptr<T>& inRecord) { return ToText(*inRecord); }
-std::string ToText(const std::optional<std::string>& inText) { return inText ? Json(*inText).ToText() : "null"; }
+std::string ToText(const std::optional<std::string>& inText) {
+    return inText ? Json(*inText).ToText() : "null";
+}
 
 // Answers share records with the career: they are written when it has been saved.
 template <class Work> std::string Finish(Career& ioCareer, Work inWork) {

@@ -172,7 +172,8 @@ void ClubRecords::FillRoles(TeamUserData& outTeam, const SquadUserData& inSquad,
     for (int32_t role = 0; role < Number(TeamRole::Count); role++) {
         int32_t& holder = outTeam.teamRoles->at(static_cast<size_t>(role));
         // Who starts keeps his.
-        if (std::ranges::none_of(inSquad.startingEleven, [&](const auto& each) { return each->id == holder; }))
+        if (std::ranges::none_of(inSquad.startingEleven,
+                                 [&](const auto& each) { return each->id == holder; }))
             holder = FindHolder(static_cast<TeamRole>(role), inSquad, inRules);
     }
 }

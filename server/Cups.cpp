@@ -143,8 +143,8 @@ template <class T> T GetMovingTitleData(const Career& inCareer) {
 }
 
 std::string GetGroupID(Competition inCompetition, DateTime inStart, int32_t inNumber) {
-    return fmt::format("{}-{}-{}-{}-{}", NameOf(inCompetition), inStart.Year(), inStart.Month(), inStart.Day(),
-                       inNumber);
+    return fmt::format("{}-{}-{}-{}-{}", NameOf(inCompetition), inStart.Year(), inStart.Month(),
+                       inStart.Day(), inNumber);
 }
 
 // Among other users the edition's group is filled up one after the other.
@@ -193,7 +193,8 @@ void Begin(Competition inCompetition, Edition& ioEdition, Career& ioCareer) {
         clubs = FromJsonText<CupEntrants>(*text, JsonForm::Stored)->clubs;
     // Where no user plays, the best of all are among themselves.
     constexpr float best = 1000;
-    float overall = clubs.empty() ? best : ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
+    float overall =
+        clubs.empty() ? best : ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
     auto count = static_cast<size_t>(GetEntry(inCompetition, ioCareer).teamCount);
     std::ranges::copy(ioCareer.bots.DrawCup(count - clubs.size(), overall), std::back_inserter(clubs));
 
@@ -219,7 +220,8 @@ constexpr int32_t daysOfEliteLeague = 28; // from one to the next
 
 // There is one also where no user takes part: everybody may watch it.
 Edition FindEliteLeague(DateTime inStart, Career& ioCareer) {
-    Edition edition{.part = std::make_shared<EliteLeagueData>(), .sharedType = &EliteLeagueSharedData::Type()};
+    Edition edition{.part = std::make_shared<EliteLeagueData>(),
+                    .sharedType = &EliteLeagueSharedData::Type()};
     edition.part->startTimeUTC = inStart.ticks;
     edition.part->groupID = GetGroupID(EliteLeague, inStart, 1);
     edition.matches = ReadMatches(edition.part->groupID, *edition.sharedType, ioCareer);
@@ -359,7 +361,8 @@ EliteLeagueDesignData Cups::GetEliteLeague(Career& ioCareer) {
     EliteLeagueDesignData data;
     data.sharedGroupID = current.part->groupID;
     data.data = std::static_pointer_cast<EliteLeagueSharedData>(current.matches);
-    for (const Edition& edition : {current, FindEliteLeague(start - TimeSpan::Days(daysOfEliteLeague), ioCareer)})
+    for (const Edition& edition :
+         {current, FindEliteLeague(start - TimeSpan::Days(daysOfEliteLeague), ioCareer)})
         if (data.lastWinnerID.empty() && edition.matches)
             data.lastWinnerID = edition.GetParsed({})->knockoutData->matchData.back().GetWinner();
     return data;

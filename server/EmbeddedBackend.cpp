@@ -98,7 +98,8 @@ std::string EmbeddedBackend::MakeToken(const std::string& inService, const std::
     }
 }
 
-std::optional<std::string> EmbeddedBackend::ReadToken(const std::string& inService, const std::string& inToken) {
+std::optional<std::string> EmbeddedBackend::ReadToken(const std::string& inService,
+                                                      const std::string& inToken) {
     try {
         DateTime now = GetNow();
         return SignInTokens::Read(mStore, inService, inToken, now);
@@ -481,7 +482,8 @@ void EmbeddedBackend::AddFriend(std::string inPlayfabID, OnResult<bool> inOnResu
 void EmbeddedBackend::GetLeaderboard(GetLeaderboardRequest inRequest,
                                      OnResult<GetLeaderboardResult> inOnResult, OnError inOnError) {
     Tell("a leaderboard", inOnResult, inOnError, [&] {
-        GetLeaderboardResult result = Leaderboard::Get(inRequest, GetCaller().id, mStore, mBots, mRules, GetNow());
+        GetLeaderboardResult result =
+            Leaderboard::Get(inRequest, GetCaller().id, mStore, mBots, mRules, GetNow());
         for (PlayerLeaderboardEntry& entry : result.leaderboard)
             if (entry.playfabID != Leaderboard::countingAccount) {
                 entry.profile = GetProfile(entry.playfabID);

@@ -59,8 +59,8 @@ EventUserData MakeRun(int32_t inNumber, Career& ioCareer) {
     // Something that the club hasn't got yet.
     auto prize = std::ranges::find_if(event.finalRewardFallback,
                                       [&](const RewardItemData& item) { return !Owns(item, ioCareer); });
-    run.finalReward = std::make_shared<RewardItemData>(prize != event.finalRewardFallback.end() ? *prize
-                                                                                                : event.rewardFallback);
+    run.finalReward = std::make_shared<RewardItemData>(
+        prize != event.finalRewardFallback.end() ? *prize : event.rewardFallback);
     return run;
 }
 

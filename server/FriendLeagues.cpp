@@ -36,7 +36,8 @@ std::shared_ptr<FriendsLeagueSharedData> Read(const std::string& inTournament, C
 }
 
 void Save(const std::string& inTournament, const FriendsLeagueSharedData& inData, Career& ioCareer) {
-    ioCareer.SetGroupRecord(inTournament, FriendsLeagueSharedData::Type().name, ToJsonText(inData, JsonForm::Plain));
+    ioCareer.SetGroupRecord(inTournament, FriendsLeagueSharedData::Type().name,
+                            ToJsonText(inData, JsonForm::Plain));
 }
 
 int32_t FindSlot(const std::string& inTournament, Career& ioCareer) {
@@ -67,17 +68,20 @@ bool IsHost(FriendsLeagueSharedData& ioData, std::string_view inUser) {
 
 bool MayInvite(FriendsLeagueSharedData& ioData, std::string_view inUser) {
     const LeagueInvite* own = Find(ioData, inUser);
-    return own && own->state == InviteState::Accepted && (own->isHost || ioData.invitation == Invitation::AllUsers);
+    return own && own->state == InviteState::Accepted &&
+           (own->isHost || ioData.invitation == Invitation::AllUsers);
 }
 
 int32_t Count(const FriendsLeagueSharedData& inData, std::initializer_list<InviteState> inStates) {
-    return static_cast<int32_t>(std::ranges::count_if(
-        inData.invites, [&](const LeagueInvite& each) { return std::ranges::count(inStates, each.state) > 0; }));
+    return static_cast<int32_t>(std::ranges::count_if(inData.invites, [&](const LeagueInvite& each) {
+        return std::ranges::count(inStates, each.state) > 0;
+    }));
 }
 
 bool FitsFormat(const FriendsLeagueSharedData& inData, int32_t inClubs, const Career& inCareer) {
     const auto& design = GetDesign(inCareer);
-    if (inClubs < design.minPlayersInFriendsLeague || inClubs > design.maxPlayersInFriendsLeague) return false;
+    if (inClubs < design.minPlayersInFriendsLeague || inClubs > design.maxPlayersInFriendsLeague)
+        return false;
     if (inData.type == TournamentType::League) return inClubs % 2 == 0;
     constexpr int32_t leastInGroups = 4;
     return std::has_single_bit(static_cast<uint32_t>(inClubs)) &&
@@ -139,7 +143,8 @@ Outcome FriendLeagues::Found(const FriendsLeagueSharedData& inWish, Career& ioCa
     data->cupFormat = inWish.cupFormat;
     data->invitation = inWish.invitation;
     data->state = TournamentState::InvitingPlayers;
-    data->invites.push_back({.playfabID = ioCareer.account.id, .state = InviteState::Accepted, .isHost = true});
+    data->invites.push_back(
+        {.playfabID = ioCareer.account.id, .state = InviteState::Accepted, .isHost = true});
     std::string tournament = NewID();
     Save(tournament, *data, ioCareer);
     return Take(slot, tournament, data, ioCareer);
@@ -163,7 +168,8 @@ Outcome FriendLeagues::Invite(const std::string& inTournament, const std::string
     return {slot, data};
 }
 
-Outcome FriendLeagues::Accept(const std::string& inTournament, const std::string& inSender, Career& ioCareer) {
+Outcome FriendLeagues::Accept(const std::string& inTournament, const std::string& inSender,
+                              Career& ioCareer) {
     auto data = Read(inTournament, ioCareer);
     if (!data) return {};
     LeagueInvite* invite = Find(*data, ioCareer.account.id);
@@ -197,8 +203,8 @@ void FriendLeagues::Reject(const std::string& inTournament, Career& ioCareer) {
 Outcome FriendLeagues::Remove(const std::string& inTournament, const std::string& inUser, Career& ioCareer) {
     auto data = Read(inTournament, ioCareer);
     int32_t slot = FindSlot(inTournament, ioCareer);
-    if (!data || slot < 0 || data->state != TournamentState::InvitingPlayers || !IsHost(*data, ioCareer.account.id) ||
-        inUser == ioCareer.account.id)
+    if (!data || slot < 0 || data->state != TournamentState::InvitingPlayers ||
+        !IsHost(*data, ioCareer.account.id) || inUser == ioCareer.account.id)
         return {};
     if (LeagueInvite* invite = Find(*data, inUser)) {
         invite->state = InviteState::Removed;
@@ -234,7 +240,8 @@ void FriendLeagues::Leave(const std::string& inTournament, Career& ioCareer) {
     ioCareer.Change<FriendsUserData>()->leagues.at(static_cast<size_t>(slot)) = nullptr;
     auto data = Read(inTournament, ioCareer);
     LeagueInvite* own = data ? Find(*data, ioCareer.account.id) : nullptr;
-    if (!own || own->state != InviteState::Accepted || data->state != TournamentState::InvitingPlayers) return;
+    if (!own || own->state != InviteState::Accepted || data->state != TournamentState::InvitingPlayers)
+        return;
     own->state = InviteState::Rejected; // he may come back
     if (own->isHost) data->state = TournamentState::Canceled;
     Save(inTournament, *data, ioCareer);
@@ -258,7 +265,8 @@ void FriendLeagues::ResolveDueMatches(Career& ioCareer) {
         auto data = slot ? ReadStarted(slot->groupID, ioCareer) : nullptr;
         if (!data) continue;
         MixedCompetitionData matches = GetMatches(*data);
-        if (GroupCup::ResolveDueMatches(matches, days, odds, ioCareer)) SaveMatches(slot->groupID, *data, ioCareer);
+        if (GroupCup::ResolveDueMatches(matches, days, odds, ioCareer))
+            SaveMatches(slot->groupID, *data, ioCareer);
     }
 }
 
@@ -275,7 +283,8 @@ bool FriendLeagues::Play(const std::string& inTournament, std::string_view inOpp
     return true;
 }
 
-std::optional<MatchHistory::Result> FriendLeagues::TakeMissedMatch(const MatchData& inMatch, Career& ioCareer) {
+std::optional<MatchHistory::Result> FriendLeagues::TakeMissedMatch(const MatchData& inMatch,
+                                                                   Career& ioCareer) {
     for (const auto& slot : ioCareer.Change<FriendsUserData>()->leagues) {
         auto data = slot ? Read(slot->groupID, ioCareer) : nullptr;
         if (!data) continue;

@@ -32,8 +32,8 @@ void DrawKnockout(MixedCompetitionData& ioCup) {
     }
 }
 
-void FinishGroupRound(MixedCompetitionData& ioCup, int32_t inRound, const Results::Match& inKind, Whose inWhose,
-                      Career& ioCareer) {
+void FinishGroupRound(MixedCompetitionData& ioCup, int32_t inRound, const Results::Match& inKind,
+                      Whose inWhose, Career& ioCareer) {
     bool isOver = true;
     for (const auto& group : ioCup.groupStagesData) {
         Results::FinishRound(group->matchData, group->playfabIDs, inRound, inKind, ioCareer, inWhose);
@@ -78,7 +78,8 @@ void GroupCup::Draw(MixedCompetitionData& outCup, const std::vector<std::string>
 bool GroupCup::ResolveDueMatches(MixedCompetitionData& ioCup, float inDaysEach, Results::Match inKind,
                                  Career& ioCareer) {
     RoundWindows windows(ioCup.startTimeUTC, inDaysEach);
-    int32_t groupRounds = ioCup.groupStagesData.empty() ? 0 : ioCup.groupStagesData[0]->GetMaxRoundNumber() + 1;
+    int32_t groupRounds =
+        ioCup.groupStagesData.empty() ? 0 : ioCup.groupStagesData[0]->GetMaxRoundNumber() + 1;
     int32_t rounds = groupRounds + (ioCup.knockoutData ? ioCup.knockoutData->GetMaxRoundNumber() + 1 : 0);
     bool isAnyDue = false;
     for (int32_t round = 0; round < rounds && windows.GetEnd(round) <= ioCareer.now; round++) {
@@ -103,7 +104,8 @@ GroupCup::Fixture GroupCup::FindNext(MixedCompetitionData& ioCup, const std::str
         const MatchData* next = user.empty() ? nullptr : stage.GetNextPlayerMatchData(user);
         if (!next) return std::nullopt;
         if (next->GetOpponentID(user) != FindKey(stage.playfabIDs, inOpponentID)) return Fixture{};
-        return Fixture{&stage.matchData.at(static_cast<size_t>(next - stage.matchData.data())), user, isKnockout};
+        return Fixture{&stage.matchData.at(static_cast<size_t>(next - stage.matchData.data())), user,
+                       isKnockout};
     };
     for (const auto& group : ioCup.groupStagesData)
         if (auto fixture = find(*group, false)) return *fixture;
@@ -120,14 +122,16 @@ void GroupCup::FinishRound(MixedCompetitionData& ioCup, const Fixture& inPlayed,
 }
 
 std::optional<MatchHistory::Result> GroupCup::TakeMissedMatch(const MixedCompetitionData& inCup,
-                                                              CompetitionDataBase& ioPart, const MatchData& inMatch,
+                                                              CompetitionDataBase& ioPart,
+                                                              const MatchData& inMatch,
                                                               const std::string& inUserID) {
     // The records name the clubs by keys.
     auto take = [&](const auto& stage, int32_t& ioRewardedRound) -> std::optional<MatchHistory::Result> {
         for (MatchData match : stage->matchData) {
             match.ParseIDs(stage->playfabIDs);
             if (match.x != inMatch.x || match.y != inMatch.y || match.r != inMatch.r) continue;
-            if (!match.h || !match.h->g || !match.IsPlayerMatch(inUserID) || match.r < ioRewardedRound) continue;
+            if (!match.h || !match.h->g || !match.IsPlayerMatch(inUserID) || match.r < ioRewardedRound)
+                continue;
             ioRewardedRound = match.r + 1;
             return match.GetResult(inUserID);
         }

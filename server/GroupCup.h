@@ -14,7 +14,8 @@ void Draw(MixedCompetitionData& outCup, const std::vector<std::string>& inClubs,
 
 // Plays every match whose time has passed, round after round, each of so many days. False if there was none. For this
 // and what follows either stage may be missing.
-bool ResolveDueMatches(MixedCompetitionData& ioCup, float inDaysEach, Results::Match inKind, Career& ioCareer);
+bool ResolveDueMatches(MixedCompetitionData& ioCup, float inDaysEach, Results::Match inKind,
+                       Career& ioCareer);
 
 // The caller's next match, and how the fixtures name him.
 struct Fixture {
@@ -29,7 +30,8 @@ void FinishRound(MixedCompetitionData& ioCup, const Fixture& inPlayed, Results::
 
 // How a match has ended that was made up while the user was away. From then on its round is paid in his part: none for
 // one that is already, and for any other match.
-std::optional<MatchHistory::Result> TakeMissedMatch(const MixedCompetitionData& inCup, CompetitionDataBase& ioPart,
-                                                    const MatchData& inMatch, const std::string& inUserID);
+std::optional<MatchHistory::Result> TakeMissedMatch(const MixedCompetitionData& inCup,
+                                                    CompetitionDataBase& ioPart, const MatchData& inMatch,
+                                                    const std::string& inUserID);
 
 }

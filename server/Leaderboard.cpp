@@ -102,7 +102,8 @@ public:
         int64_t position = mStore.CountPlayersBefore(mOf, place.value, place.accountID) +
                            std::ranges::count_if(mNewcomers, isBefore);
         for (const Score& bot : mBots) {
-            if (bot.accountID == inID || bot.value < score->value || (!isBot && bot.value == score->value)) break;
+            if (bot.accountID == inID || bot.value < score->value || (!isBot && bot.value == score->value))
+                break;
             position++;
         }
         int64_t before = std::min<int64_t>({position, index, inCount / 2});
@@ -115,7 +116,8 @@ private:
     }
 
     static bool IsBefore(const Score& inOne, const Score& inOther) {
-        return inOne.value != inOther.value ? inOne.value > inOther.value : inOne.accountID < inOther.accountID;
+        return inOne.value != inOther.value ? inOne.value > inOther.value
+                                            : inOne.accountID < inOther.accountID;
     }
 
     std::optional<Score> Find(const std::string& inID) const {
@@ -130,7 +132,8 @@ private:
         inPlayers.insert(inPlayers.end(), mNewcomers.begin(), mNewcomers.end());
         std::ranges::sort(inPlayers, IsBefore);
         std::vector<Score> all;
-        std::ranges::merge(inPlayers, mBots, std::back_inserter(all), std::greater(), &Score::value, &Score::value);
+        std::ranges::merge(inPlayers, mBots, std::back_inserter(all), std::greater(), &Score::value,
+                           &Score::value);
         return all;
     }
 
@@ -161,7 +164,8 @@ std::vector<Score> GetFriendScores(Store& ioStore, const Store::StatisticOfPerio
 }
 
 GetLeaderboardResult Leaderboard::Get(const GetLeaderboardRequest& inRequest, const std::string& inCallerID,
-                                      Store& ioStore, const Bots& inBots, const Rules& inRules, DateTime inNow) {
+                                      Store& ioStore, const Bots& inBots, const Rules& inRules,
+                                      DateTime inNow) {
     GetLeaderboardResult result;
     result.version = inRequest.version.value_or(GetVersion(inRequest.statisticName, inNow));
     const Store::StatisticOfPeriod of{inRequest.statisticName, result.version};

@@ -21,7 +21,8 @@ std::shared_ptr<KnockoutData> MakeKnockout(const std::vector<std::string>& inClu
 void DrawNextRound(KnockoutData& ioKnockout, int32_t inRound);
 
 // The user's match of a round, made up, of a league or a knockout.
-template <class Stage> void SetOwnResult(Stage& ioStage, int32_t inRound, int32_t inGoals, int32_t inGoalsAgainst) {
+template <class Stage>
+void SetOwnResult(Stage& ioStage, int32_t inRound, int32_t inGoals, int32_t inGoalsAgainst) {
     for (MatchData& match : ioStage.matchData) {
         if (match.r != inRound || !match.IsPlayerMatch(userKey)) continue;
         bool isHome = match.x == userKey;

@@ -43,7 +43,8 @@ NewsDataEntry* News::Find(std::string_view inID, Career& ioCareer) {
 
 bool News::Claim(std::string_view inID, Career& ioCareer) {
     NewsDataEntry* article = Find(inID, ioCareer);
-    if (!article || !article->IsClaimable() || article->hasClaimed || IsPast(article->actionExpiryUTC, ioCareer))
+    if (!article || !article->IsClaimable() || article->hasClaimed ||
+        IsPast(article->actionExpiryUTC, ioCareer))
         return false;
     auto reward = RewardItemData::Parse(article->GetActionField(1));
     if (!reward) return false;

@@ -77,7 +77,8 @@ PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushN
         return {};
     if (inRequest.type == PushType::MatchInvite) {
         auto own = GetVersion(ioSender), others = GetVersion(*other);
-        if (own != others) return std::string("Version Mismatch Error: ") + (own < others ? "Self" : "Opponent");
+        if (own != others)
+            return std::string("Version Mismatch Error: ") + (own < others ? "Self" : "Opponent");
     }
     Put(ioSender, target, {inRequest.type, content});
     return {};
@@ -90,7 +91,8 @@ void PlayerMessages::SendInvitation(Career& ioSender, const FriendLeagueInviteNo
          Check<FriendLeagueInviteNotification>(ToJsonText(inInvitation, JsonForm::Plain), ioSender, target)});
 }
 
-void PlayerMessages::SendRefresh(Career& ioSender, const std::string& inTarget, const std::string& inTournament) {
+void PlayerMessages::SendRefresh(Career& ioSender, const std::string& inTarget,
+                                 const std::string& inTournament) {
     FriendLeagueRefresh refresh;
     refresh.senderPlayfabID = ioSender.account.id;
     refresh.targetPlayfabID = inTarget;

@@ -11,9 +11,11 @@ namespace PlayerMessages {
 
 // Invitations to matches and their refusals. The backend knows best who has sent it. There is no answer, unless one
 // of the two has to update the game before they can play each other.
-std::optional<std::string> Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushNotification& inRequest);
+std::optional<std::string> Send(Career& ioSender,
+                                const PlayFabInterfaces::RequestSendPushNotification& inRequest);
 // Of a tournament among friends: an invitation to it, and word that something in it has changed.
-void SendInvitation(Career& ioSender, const PushNotificationInterfaces::FriendLeagueInviteNotification& inInvitation);
+void SendInvitation(Career& ioSender,
+                    const PushNotificationInterfaces::FriendLeagueInviteNotification& inInvitation);
 void SendRefresh(Career& ioSender, const std::string& inTarget, const std::string& inTournament);
 std::vector<Messaging::Message> Take(Store& ioStore, const std::string& inAccountID);
 

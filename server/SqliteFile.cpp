@@ -43,7 +43,8 @@ SqliteFile::SqliteFile(const std::string& inPath) {
     try {
         Check(sqlite3_open(inPath.c_str(), &mFile));
         std::error_code failure; // of a file in memory
-        std::filesystem::permissions(inPath, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write,
+        std::filesystem::permissions(inPath,
+                                     std::filesystem::perms::owner_read | std::filesystem::perms::owner_write,
                                      failure); // it holds what proves who somebody is
         sqlite3_busy_timeout(mFile, waitMilliseconds);
         // A change is whole in the log beside the file, and at once in the file too: whichever of them gets

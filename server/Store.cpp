@@ -600,12 +600,12 @@ void Store::RaiseStatistic(std::string_view inAccountID, std::string_view inName
 
 std::vector<std::string> Store::GetFriends(std::string_view inAccountID) {
     std::vector<std::string> ids;
-    mFile->Query(
-        [&](const auto& row) { ids.emplace_back(row.Text(0)); },
-        "SELECT id FROM accounts WHERE id <> ?1 AND careerStarted <> 0 AND "
-        "((?2 = 0 AND id IN (SELECT account FROM devices)) OR id IN (SELECT friend FROM friends WHERE account = ?1)) "
-        "ORDER BY id",
-        inAccountID, static_cast<int32_t>(areStrangers));
+    mFile->Query([&](const auto& row) { ids.emplace_back(row.Text(0)); },
+                 "SELECT id FROM accounts WHERE id <> ?1 AND careerStarted <> 0 AND "
+                 "((?2 = 0 AND id IN (SELECT account FROM devices)) OR id IN (SELECT friend FROM friends "
+                 "WHERE account = ?1)) "
+                 "ORDER BY id",
+                 inAccountID, static_cast<int32_t>(areStrangers));
     return ids;
 }
 

@@ -29,7 +29,8 @@ public:
 
     // Degrees from east towards north.
     void Arc(glm::vec2 inCentre, float inRadius, float inFrom, float inTo) {
-        Ring(inCentre, inRadius - mLook.lineWidth / 2, inRadius + mLook.lineWidth / 2, inFrom, inTo, mLook.line);
+        Ring(inCentre, inRadius - mLook.lineWidth / 2, inRadius + mLook.lineWidth / 2, inFrom, inTo,
+             mLook.line);
     }
 
     void Spot(glm::vec2 inCentre) {
@@ -85,7 +86,8 @@ public:
         for (const Place& place : places)
             for (int i = 0; i < place.patches; i++)
                 for (float side : {-1.0f, 1.0f}) {
-                    glm::vec2 centre = place.centre * glm::vec2(side, 1) + place.reach * glm::vec2(draw(), draw());
+                    glm::vec2 centre =
+                        place.centre * glm::vec2(side, 1) + place.reach * glm::vec2(draw(), draw());
                     float radius = 0.7f + 0.5f * draw();
                     Ring(centre, 0, radius, 0, 360, colour);
                 }

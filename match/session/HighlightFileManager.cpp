@@ -72,7 +72,8 @@ const HighlightFileManager::History& HighlightFileManager::GetHistory() {
         try {
             if (auto file = FromJsonText<MatchHistoryFile>(AsText(*bytes), JsonForm::Stored))
                 mHistory = std::move(file->matches);
-            std::erase_if(*mHistory, [](const auto& match) { return !match || !match->homeTeam || !match->awayTeam; });
+            std::erase_if(*mHistory,
+                          [](const auto& match) { return !match || !match->homeTeam || !match->awayTeam; });
         } catch (const std::exception& failure) {
             DebugUtility::LogExceptionSilent("Could not read the matches played", failure);
             (void)Files::PutAside(GetPath(historyName)); // the next match would take its place
@@ -91,7 +92,8 @@ void HighlightFileManager::Remember(const MatchHistoryEntry& inMatch) {
 
 bool HighlightFileManager::HasHighlight(const std::string& inHighlightID) const {
     std::scoped_lock lock(mUnsavedMutex);
-    return mUnsaved.contains(inHighlightID) || (IsFileName(inHighlightID) && Files::Exists(GetPath(inHighlightID)));
+    return mUnsaved.contains(inHighlightID) ||
+           (IsFileName(inHighlightID) && Files::Exists(GetPath(inHighlightID)));
 }
 
 void HighlightFileManager::Forget() {
@@ -130,7 +132,8 @@ void HighlightFileManager::OnUpdate() {
     if (mUnsaved.empty()) return;
     std::error_code failure; // then it is tried again
     std::filesystem::create_directories(GetSavePath(), failure);
-    std::erase_if(mUnsaved, [](const auto& file) { return Files::Replace(GetPath(file.first), file.second); });
+    std::erase_if(mUnsaved,
+                  [](const auto& file) { return Files::Replace(GetPath(file.first), file.second); });
 }
 
 void HighlightFileManager::Save(const std::string& inHighlightID, MatchRecord inMatch) {

@@ -6,7 +6,8 @@
 
 #include <algorithm>
 
-std::shared_ptr<MatchHistoryEntry> MakeUpMatch(const MatchData& inMatch, const Team& inHome, const Team& inAway) {
+std::shared_ptr<MatchHistoryEntry> MakeUpMatch(const MatchData& inMatch, const Team& inHome,
+                                               const Team& inAway) {
     constexpr int32_t firstMinute = 10, endMinute = 90;
     auto entry = std::make_shared<MatchHistoryEntry>();
     entry->homeTeam = std::make_shared<MatchHistoryEntry::TeamData>(inHome);

@@ -7,4 +7,5 @@ struct MatchData;
 struct MatchHistoryEntry;
 
 // What can be told of a match that nobody has played: its result is stored, the rest is drawn to fit it.
-std::shared_ptr<MatchHistoryEntry> MakeUpMatch(const MatchData& inMatch, const Team& inHome, const Team& inAway);
+std::shared_ptr<MatchHistoryEntry> MakeUpMatch(const MatchData& inMatch, const Team& inHome,
+                                               const Team& inAway);

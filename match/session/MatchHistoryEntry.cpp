@@ -135,7 +135,9 @@ void MatchHistoryEntry::TrimEventsForMatchEndRequest() {
 }
 
 void MatchHistoryEntry::RandomizeStats() {
-    auto get = [](Stats& outStats, MatchStat inStat) -> float& { return outStats[static_cast<size_t>(inStat)]; };
+    auto get = [](Stats& outStats, MatchStat inStat) -> float& {
+        return outStats[static_cast<size_t>(inStat)];
+    };
     auto fill = [](Stats& outStats, float inPossession, int inScore) {
         auto score = static_cast<float>(inScore);
         // Whole numbers from the first to the last one.

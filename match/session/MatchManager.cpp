@@ -170,7 +170,8 @@ void MatchManager::AddPreMatchOrders(int inTeam) {
             AddOrder(std::move(order));
 }
 
-void MatchManager::SetupReplay(const MatchRecord& inMatch, std::unique_ptr<SimulationManager> inSimulationManager) {
+void MatchManager::SetupReplay(const MatchRecord& inMatch,
+                               std::unique_ptr<SimulationManager> inSimulationManager) {
     *mRecord = inMatch;
     mRandomSeed = inMatch.inputs->randomSeed;
     mTeams = inMatch.MakeTeams();
@@ -544,9 +545,13 @@ MatchRecord MatchManager::GetMatchRecord() const {
     return record;
 }
 
-void MatchManager::SetStage(const MatchStage& inStage) { mRecord->stage = std::make_shared<MatchStage>(inStage); }
+void MatchManager::SetStage(const MatchStage& inStage) {
+    mRecord->stage = std::make_shared<MatchStage>(inStage);
+}
 
-const MatchStage* MatchManager::GetReplayedStage() const { return mIsReplay ? mRecord->stage.get() : nullptr; }
+const MatchStage* MatchManager::GetReplayedStage() const {
+    return mIsReplay ? mRecord->stage.get() : nullptr;
+}
 
 void MatchManager::StartRoutine(Routine inRoutine) {
     std::erase_if(mRoutines, [](const RoutineHandle& inHandle) { return !inHandle.IsRunning(); });

@@ -154,7 +154,8 @@ int32_t MatchManager::GetTacticalPausesLeft() const {
 void MatchManager::StartTacticalPause() {
     if (mIsInTacticalPause || GetTacticalPausesLeft() <= 0) return;
     mIsInTacticalPause = true;
-    mEventPauseTimer = static_cast<float>(PlayFabInterfaces::DesignData::Instance().tacticalPauseEventDuration);
+    mEventPauseTimer =
+        static_cast<float>(PlayFabInterfaces::DesignData::Instance().tacticalPauseEventDuration);
     gameTimer.Pause(InputSource::None);
 }
 

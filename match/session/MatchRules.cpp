@@ -25,14 +25,17 @@ std::shared_ptr<MatchInputs> MatchRules::MakeInputs(const Teams& inTeams, int32_
     AddTactics(*inputs, Databases::Get());
     inputs->statUIScale = PlayFabInterfaces::FootballersDesignData::Instance().statUIScale;
     using PlayFabInterfaces::FeatureToggleDesignData;
-    inputs->isMentalityIgnored = !inSettings.isNewGame && !FeatureToggleDesignData::Instance().IsFeatureActive(
-                                                              FeatureToggleDesignData::Features::MentalitySim);
+    inputs->isMentalityIgnored =
+        !inSettings.isNewGame &&
+        !FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::MentalitySim);
     inputs->forcePenalties = DebugUtility::forcePenalties;
-    inputs->normalizedFormAndNoOutOfPositionPenalties = DebugUtility::normalizedFormAndNoOutOfPositionPenalties;
+    inputs->normalizedFormAndNoOutOfPositionPenalties =
+        DebugUtility::normalizedFormAndNoOutOfPositionPenalties;
     return inputs;
 }
 
-PenaltiesData MatchRules::CalculatePenalties(const Teams& inTeams, int32_t inSeed, const SimulationManager& inMatch) {
+PenaltiesData MatchRules::CalculatePenalties(const Teams& inTeams, int32_t inSeed,
+                                             const SimulationManager& inMatch) {
     auto getStrength = [&](int inTeam) {
         return inTeams[inTeam]->GetSquadStats(false).GetStat01(FootballerStats::Stat::Overall);
     };
@@ -41,7 +44,8 @@ PenaltiesData MatchRules::CalculatePenalties(const Teams& inTeams, int32_t inSee
     FramePtr newest = match.GetFrame(Fix::MaxValue);
     FramePtr last = newest ? match.GetFrame(newest->halfTimeStamps.secondHalfEnd) : newest;
     auto hasBonus = [&](int inTeam) {
-        return last && last->teamData.at(inTeam)->GetBonusManager().HasBonus(BonusKey::HFT_PenaltiesPerformance);
+        return last &&
+               last->teamData.at(inTeam)->GetBonusManager().HasBonus(BonusKey::HFT_PenaltiesPerformance);
     };
     // The talk helps the away team ten times as much.
     float home = (getStrength(0) + (hasBonus(0) ? 0.1f : 0)) * 0.1f + 0.65f;

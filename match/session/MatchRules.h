@@ -12,7 +12,8 @@ namespace MatchRules {
 
 using Teams = std::array<std::shared_ptr<Team>, 2>; // home first
 
-std::shared_ptr<MatchInputs> MakeInputs(const Teams& inTeams, int32_t inSeed, const MatchSettings& inSettings);
+std::shared_ptr<MatchInputs> MakeInputs(const Teams& inTeams, int32_t inSeed,
+                                        const MatchSettings& inSettings);
 PenaltiesData CalculatePenalties(const Teams& inTeams, int32_t inSeed, const SimulationManager& inMatch);
 
 }

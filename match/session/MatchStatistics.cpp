@@ -51,7 +51,8 @@ void MatchStatistics::EndShot(int inTeam, int inEnd) {
     Shot& shot = mShots[inTeam].back();
     shot.end = inEnd;
     mTeams[inTeam].SetOnTarget();
-    if (FootballerHandle shooter = mEvents[shot.event].footballer) mFootballers[GetKey(shooter)].SetOnTarget();
+    if (FootballerHandle shooter = mEvents[shot.event].footballer)
+        mFootballers[GetKey(shooter)].SetOnTarget();
 }
 
 // What the shooter aimed at is of no account.

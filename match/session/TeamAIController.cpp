@@ -49,7 +49,8 @@ TeamAIController::TeamAIController(Team& inTeam, MatchManager& inMatch)
     // Whoever managed the team so far may have changed somebody, or sent all of them forward.
     if (const StrategyOrderController* orders = inMatch.GetStrategyOrderController()) {
         for (const auto& order : orders->GetAllOrders<TacticsChangeOrder>())
-            if (order->teamID == mTeamID && !order->isFormation && !order->isPlayStyle) mCurrentMentality = order->id;
+            if (order->teamID == mTeamID && !order->isFormation && !order->isPlayStyle)
+                mCurrentMentality = order->id;
         for (const auto& order : orders->GetAllOrders<SubstitutionOrder>())
             if (order->teamID == mTeamID)
                 for (int32_t id : {order->targetDatabaseID, order->newDatabaseID})
@@ -313,7 +314,8 @@ Reason GetReason(const MatchManager& inMatch, int inTeam, Fix inNow) {
     Fix start = inNow - minutes;
     if (start < 0) return Reason::None;
     for (const auto& order : inMatch.GetStrategyOrderController()->GetAllOrders<TacticsChangeOrder>())
-        if (order->teamID == inTeam && order->isFormation && order->GetTimeStamp() > start) return Reason::None;
+        if (order->teamID == inTeam && order->isFormation && order->GetTimeStamp() > start)
+            return Reason::None;
 
     const SimulatedMatch& match = inMatch.GetSimulationManager().GetMatch();
     int own = match.GetMatchEventCount(inTeam, start, inNow, shots);
@@ -327,7 +329,9 @@ float RateFit(const Formation& inFormation, std::vector<std::shared_ptr<Football
     float sum = 0;
     for (const Formation::FootballerData& slot : inFormation.positionData) {
         if (inFootballers.empty()) break;
-        auto rate = [&](const auto& inFootballer) { return inFootballer->GetPositionRating(slot.slotPosition); };
+        auto rate = [&](const auto& inFootballer) {
+            return inFootballer->GetPositionRating(slot.slotPosition);
+        };
         auto best = std::ranges::max_element(inFootballers, {}, rate);
         sum += rate(*best);
         inFootballers.erase(best);
@@ -347,7 +351,8 @@ TeamAIController::GetFormationReccomendation(const MatchManager& inMatch) {
     Reason reason = GetReason(inMatch, teamID, frame->timeStamp);
     if (reason == Reason::None) return {};
 
-    GeneralPosition line = reason == Reason::BeingCountered ? GeneralPosition::Defender : GeneralPosition::Attack;
+    GeneralPosition line =
+        reason == Reason::BeingCountered ? GeneralPosition::Defender : GeneralPosition::Attack;
     auto count = [&](const Formation& inFormation) {
         return std::ranges::count(inFormation.positionData, line,
                                   [](const auto& inSlot) { return GetGeneralPosition(inSlot.slotPosition); });

@@ -49,7 +49,8 @@ std::string GetMentalityName(int inID) {
 Area TeamIssue::GetArea() const { return GetKind(category).area; }
 
 std::string TeamIssue::GetDescription(const Team& inTeam) const {
-    if (IsAboutFootballer()) StringVariableParser::stringValue1 = inTeam.GetFootballer(footballerID)->GetFullName();
+    if (IsAboutFootballer())
+        StringVariableParser::stringValue1 = inTeam.GetFootballer(footballerID)->GetFullName();
     return Localisation::Localise(GetKind(category).description);
 }
 

@@ -27,8 +27,9 @@ float ReplaySimulationManager::GetPrepared01() const {
     constexpr float usualMatch = 95;
     if (mEnd > 0) return 1;
     const auto& frames = GetMatch().frames;
-    return frames.IsEmpty() ? 0
-                            : std::min(1.0f, SimulatedMatch::GetTimeStamp(frames.Size() - 1).ToFloat() / usualMatch);
+    return frames.IsEmpty()
+               ? 0
+               : std::min(1.0f, SimulatedMatch::GetTimeStamp(frames.Size() - 1).ToFloat() / usualMatch);
 }
 
 void ReplaySimulationManager::Keep() {
@@ -48,7 +49,8 @@ void ReplaySimulationManager::Calculate() {
                                          : match.GetMaxTimeStep() + 1 > now; // a little further on
     if (!isThere) GoBack(now);
     match.Generate(now, now + lead);
-    SetMatch(std::make_shared<SimulatedMatch>(SimulatedMatch{match.GetFrames(), mEvents.GetList()}), Fix::MaxValue);
+    SetMatch(std::make_shared<SimulatedMatch>(SimulatedMatch{match.GetFrames(), mEvents.GetList()}),
+             Fix::MaxValue);
 }
 
 // To the last frame before this time that was kept, whichever way that is.

@@ -150,7 +150,8 @@ std::vector<int>
 SimulationTeamData::GetFootballerIDsOfPositionType(const HighlightFrameData& inFrame,
                                                    std::span<const GeneralPosition> inPositions) const {
     return Find(inFrame, [&](const PlayerData& inData) {
-        GeneralPosition position = GetGeneralPosition(GetFormationData(inData.formationPosition).slotPosition);
+        GeneralPosition position =
+            GetGeneralPosition(GetFormationData(inData.formationPosition).slotPosition);
         return std::ranges::find(inPositions, position) != inPositions.end();
     });
 }

@@ -25,7 +25,8 @@ public:
     template <class Order> int GetOrderCount(int inTeam) const;
     // Not yet executed, and stamped before this time. A frame must not know the orders of its own moment:
     // when one comes late, the match goes on from this frame as it is.
-    template <class Order> std::vector<std::shared_ptr<Order>> GetPendingOrders(Fix inTime = Fix::MaxValue) const;
+    template <class Order>
+    std::vector<std::shared_ptr<Order>> GetPendingOrders(Fix inTime = Fix::MaxValue) const;
 
 private:
     mutable std::mutex mMutex;

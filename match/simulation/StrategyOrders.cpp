@@ -246,7 +246,8 @@ void AddInjuryOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData&
 
 void AddInjuryOrder::AddMatchEvent(HighlightFrameData& ioFrame) {
     const FootballerController& target = ioFrame.footballers[teamID].at(targetFootballerPosition);
-    if (!mAddedInjury || target.playerData.IsOutOfTheMatch() || injuryType == PlayerData::Injury::None) return;
+    if (!mAddedInjury || target.playerData.IsOutOfTheMatch() || injuryType == PlayerData::Injury::None)
+        return;
     bool isMajor = injuryType == PlayerData::Injury::Major;
     ioFrame.RecordEvent(isMajor ? MatchEvent::MajorInjury : MatchEvent::MinorInjury, target).teamOrder =
         shared_from_this();

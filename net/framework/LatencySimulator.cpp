@@ -56,8 +56,8 @@ void LatencySimulator::Update(Operation inOperation, std::vector<Pooled<RawPacke
     if (held.empty()) return;
     // Once it is off, everything comes at once.
     int64_t now = mIsEnabled ? mClock() : INT64_MAX;
-    auto due =
-        std::stable_partition(held.begin(), held.end(), [&](const Entry& entry) { return entry.dueMS > now; });
+    auto due = std::stable_partition(held.begin(), held.end(),
+                                     [&](const Entry& entry) { return entry.dueMS > now; });
     std::stable_sort(due, held.end(), [](const Entry& a, const Entry& b) { return a.dueMS < b.dueMS; });
     for (auto entry = due; entry != held.end(); ++entry)
         outPackets.push_back(std::move(entry->packet));

@@ -18,8 +18,8 @@ ENUM(RSPStartLobbyStatus, Success, Failed_InProgress, Failed_NotInLobby, Failed_
 ENUM(RSPPostLobbyChatStatus, Success, Failed_NotInLobby, Failed_LobbyShutdown, Failed_InvalidArguments,
      Failed_TextOverflow, Failed_InternalError)
 ENUM(RSPGetLobbyStatus, Success, Failed_NotInLobby, Failed_InternalError)
-ENUM(RSPSetLobbyParameterStatus, Success, Failed_NotInLobby, Failed_ParameterInvalid, Failed_ParametersDisabled,
-     Failed_InternalError)
+ENUM(RSPSetLobbyParameterStatus, Success, Failed_NotInLobby, Failed_ParameterInvalid,
+     Failed_ParametersDisabled, Failed_InternalError)
 // Of kicks and bans
 ENUM(RSPKickPlayerLobbyStatus, Success, Failed_InvalidArguments, Failed_NotInLobby, Failed_NotHost,
      Failed_PlayerNotFound, Failed_PlayerInvalid, Failed_LobbyStarted, Failed_KickPlayerDisabled,

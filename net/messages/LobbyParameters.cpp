@@ -16,6 +16,7 @@ std::string LobbyParameters::GetTypeName(MatchType inType) {
 MatchType LobbyParameters::GetMatchType(const List& inParameters) {
     std::string name = Find(inParameters, matchType);
     for (const EnumType::Value& type : EnumTypeOf<MatchType>().Values())
-        if (GetTypeName(static_cast<MatchType>(type.number)) == name) return static_cast<MatchType>(type.number);
+        if (GetTypeName(static_cast<MatchType>(type.number)) == name)
+            return static_cast<MatchType>(type.number);
     return MatchType::FriendlyMatch;
 }

@@ -228,6 +228,7 @@ bool NetworkDataUtilities::IsSquadOf(const SquadUserData& inClub, const NetworkS
                footballer.dupls <= own->dupls && footballer.ovr01 <= own->ovr01 + tolerance;
     };
     return inSquad.startingEleven.size() == inClub.startingEleven.size() &&
-           std::ranges::all_of(inSquad.startingEleven, isHis) && std::ranges::all_of(inSquad.subFootballers, isHis) &&
+           std::ranges::all_of(inSquad.startingEleven, isHis) &&
+           std::ranges::all_of(inSquad.subFootballers, isHis) &&
            std::ranges::all_of(inSquad.reserveFootballers, isHis);
 }

@@ -9,16 +9,17 @@ namespace {
 
 class PacketTracer : public IPacketTracer {
     static std::string GetMessageName(int16_t inID) {
-        return inID < 0 ? NameOf(static_cast<ServerMessageType>(inID)) : NameOf(static_cast<LobbyMessageType>(inID));
+        return inID < 0 ? NameOf(static_cast<ServerMessageType>(inID))
+                        : NameOf(static_cast<LobbyMessageType>(inID));
     }
 
     void OnPacketSendEvent(PacketType inType, int16_t inMessageID, const PacketHeader&, size_t) override {
         bool isPart = inType == PacketType::SplitTransaction;
-        std::string message =
-            isPart ? "Transaction Message Type - " + NameOf(static_cast<TransactionPacketMessageType>(inMessageID))
-                   : "Message Type - " + GetMessageName(inMessageID);
-        LogsAPI::Print(LogsLevel::Log,
-                       fmt::format("[PacketTracer] Sending Packet - {} - Packet Type - {}", message, NameOf(inType)));
+        std::string message = isPart ? "Transaction Message Type - " +
+                                           NameOf(static_cast<TransactionPacketMessageType>(inMessageID))
+                                     : "Message Type - " + GetMessageName(inMessageID);
+        LogsAPI::Print(LogsLevel::Log, fmt::format("[PacketTracer] Sending Packet - {} - Packet Type - {}",
+                                                   message, NameOf(inType)));
     }
     void OnPacketReadEvent(PacketType inType, int16_t inMessageID, const PacketHeader&, size_t) override {
         LogsAPI::Print(LogsLevel::Log,

@@ -45,7 +45,8 @@ ENUM(Error, ResolverAPI_NoAvailableEndPoints, ResolverAPI_Timeout_ClusterCodeNot
 
 ENUM(JoinQueueResponse, Success, Failed_APIRequired, Failed_PlayerNotAuthed, Failed_NullRequest,
      Failed_InvalidRequest, Failed_InQueue)
-ENUM(LeaveQueueResponse, Success, Failed_PlayerNotAuthed, Failed_NullRequest, Failed_InvalidRequest, Failed_NotInQueue)
+ENUM(LeaveQueueResponse, Success, Failed_PlayerNotAuthed, Failed_NullRequest, Failed_InvalidRequest,
+     Failed_NotInQueue)
 
 namespace ErrorUtility {
 

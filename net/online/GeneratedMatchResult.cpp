@@ -24,10 +24,10 @@ Result DrawResult(const Match& inMatch, SeededRandom& ioRandom) {
     const auto &home = inMatch.home, &away = inMatch.away;
     Design::ResultRate rates = GeneratedMatchResult::GetGeneratedMatchResultRateData(
         home.squadOVR - away.squadOVR, inMatch.competition);
-    float handicap = design.criticalFitnessPenalty * static_cast<float>(home.criticalCount - away.criticalCount) +
-                     design.injuryPenalty * static_cast<float>(home.injuredCount - away.injuredCount) +
-                     design.outOfPositionPenalty *
-                         static_cast<float>(home.outOfPositionCount - away.outOfPositionCount);
+    float handicap =
+        design.criticalFitnessPenalty * static_cast<float>(home.criticalCount - away.criticalCount) +
+        design.injuryPenalty * static_cast<float>(home.injuredCount - away.injuredCount) +
+        design.outOfPositionPenalty * static_cast<float>(home.outOfPositionCount - away.outOfPositionCount);
     if (handicap != 0) {
         float decided = std::max(0.0f, 1 - rates.drawRate);
         rates.winRate = std::clamp(rates.winRate - handicap, 0.0f, decided);
@@ -108,7 +108,8 @@ MatchHistory GeneratedMatchResult::Generate(const Match& inMatch, SeededRandom& 
         if (inMatch.isKnockOut) history.d = DrawPenalties(inMatch, ioRandom);
         return history;
     }
-    if (goals > design.scoreBiasExpectedGoals && Draw(ioRandom) > design.scoreBiasAcceptance) winnersGoals = closest;
+    if (goals > design.scoreBiasExpectedGoals && Draw(ioRandom) > design.scoreBiasAcceptance)
+        winnersGoals = closest;
     bool homeWins = result == Result::Win;
     history.y = std::max(inMatch.homeScore, homeWins ? winnersGoals : goals - winnersGoals);
     history.x = std::max(inMatch.awayScore, homeWins ? goals - winnersGoals : winnersGoals);
@@ -143,7 +144,8 @@ float GeneratedMatchResult::GetSquadTotalOVR(const SquadUserData* inSquad, int32
 }
 
 GeneratedMatchResult::Design::ResultRate
-GeneratedMatchResult::GetGeneratedMatchResultRateData(int32_t inOVRDifference, Design::Competition inCompetition) {
+GeneratedMatchResult::GetGeneratedMatchResultRateData(int32_t inOVRDifference,
+                                                      Design::Competition inCompetition) {
     Design::ResultRate rate{0, 1 / 3.0f, 1 / 3.0f, 1 / 3.0f}; // where the table has none
     const Design::ResultEntry* entry = nullptr;
     for (const Design::ResultEntry& each : Design::Instance().resultEntries)

@@ -42,7 +42,8 @@ MatchHistory Generate(const Match& inMatch, SeededRandom& ioRandom);
 GeneratedMatchResultTeamData GetTeamData(const Team& inTeam);
 float GetSquadTotalOVR(const SquadUserData* inSquad, int32_t inStatUIScale);
 // The chances of the home side, for its lead in rating.
-Design::ResultRate GetGeneratedMatchResultRateData(int32_t inOVRDifference, Design::Competition inCompetition);
+Design::ResultRate GetGeneratedMatchResultRateData(int32_t inOVRDifference,
+                                                   Design::Competition inCompetition);
 Design::Competition FromCompetition(CompetitionsDatabase::Competition inCompetition, int32_t inLeagueID);
 
 }

@@ -88,8 +88,8 @@ LobbyManager::LobbyManager(PacketAPI& inPackets, const AuthManager& inAuth)
         slowMS, [this] { SendAll(mParameters); }, &LobbyManager::Read,
         [this] { Report(Error::LobbyAPI_SetParameter_TimeOut); });
     mGetParametersLoop = CreateLoop<RSPGetLobbyParameters>(
-        slowMS, [this] { mPackets.Send(ORDGetLobbyParameters{mLobby->mParametersTimeUTCMS}); }, &LobbyManager::Read,
-        [this] { Report(Error::LobbyAPI_GetParameter_TimeOut); });
+        slowMS, [this] { mPackets.Send(ORDGetLobbyParameters{mLobby->mParametersTimeUTCMS}); },
+        &LobbyManager::Read, [this] { Report(Error::LobbyAPI_GetParameter_TimeOut); });
     mKickPlayerLoop = CreateLoop<RSPKickPlayerLobby>(
         slowMS, [this] { SendAll(mKicks); }, &LobbyManager::Read,
         [this] { Report(Error::LobbyAPI_KickPlayer_TimeOut); });
@@ -104,9 +104,10 @@ LobbyManager::LobbyManager(PacketAPI& inPackets, const AuthManager& inAuth)
 }
 
 void LobbyManager::Stop() {
-    for (PacketLoop* loop : {&mCreateLobbyLoop, &mJoinLobbyLoop, &mStartLobbyLoop, &mLeaveLobbyLoop,
-                             &mPingLobbyLoop, &mGetPlayersLoop, &mPostChatLoop, &mGetChatLoop, &mSetParameterLoop,
-                             &mGetParametersLoop, &mKickPlayerLoop, &mBanPlayerLoop, &mGetLobbyLoop})
+    for (PacketLoop* loop :
+         {&mCreateLobbyLoop, &mJoinLobbyLoop, &mStartLobbyLoop, &mLeaveLobbyLoop, &mPingLobbyLoop,
+          &mGetPlayersLoop, &mPostChatLoop, &mGetChatLoop, &mSetParameterLoop, &mGetParametersLoop,
+          &mKickPlayerLoop, &mBanPlayerLoop, &mGetLobbyLoop})
         loop->Stop();
     mAction = LobbyManagerAction::None;
     mRequest = {};
@@ -170,7 +171,8 @@ bool LobbyManager::LeaveLobby(std::function<void()> inOnLeft) {
 }
 
 bool LobbyManager::IsReadyFor(const std::string& inText, size_t inLongest) const {
-    return mLobby && mAction == LobbyManagerAction::None && !inText.empty() && Text::Length(inText) <= inLongest;
+    return mLobby && mAction == LobbyManagerAction::None && !inText.empty() &&
+           Text::Length(inText) <= inLongest;
 }
 
 bool LobbyManager::SendChatMessage(std::string inMessage) {
@@ -185,7 +187,8 @@ bool LobbyManager::UpdateLobbyParameter(std::string inKey, std::string inValue) 
         mParameters.size() == maxParameters)
         return false;
     // The last one counts.
-    std::erase_if(mParameters, [&](const ORDSetLobbyParameter& order) { return order.parameter.key == inKey; });
+    std::erase_if(mParameters,
+                  [&](const ORDSetLobbyParameter& order) { return order.parameter.key == inKey; });
     mParameters.push_back(
         {{std::move(inKey), std::move(inValue), Utility::GetCurrentTimeUTCMilliseconds()}, mNextActionID++});
     mSetParameterLoop.Start();
@@ -397,7 +400,8 @@ bool LobbyManager::Read(const RSPGetLobbyDetails& inAnswer) {
     if (inAnswer.response == RSPGetLobbyStatus::Failed_InternalError)
         onError(Error::LobbyAPI_GetLobby_Failed_InternalError);
     else
-        onFound(inAnswer.response == RSPGetLobbyStatus::Success ? std::optional(inAnswer.lobbyCode) : std::nullopt);
+        onFound(inAnswer.response == RSPGetLobbyStatus::Success ? std::optional(inAnswer.lobbyCode)
+                                                                : std::nullopt);
     return true;
 }
 

@@ -70,7 +70,8 @@ void NetworkManager::SetupEndPoints(const PlayFabInterfaces::SpecificVersionData
 
 void NetworkManager::CreateSession() {
     bool isScripted = Clock::IsSteppedByHand();
-    TryCreateSession({.hasReaderThread = !isScripted, .bufferBytes = 1 << 18, .sendBurst = isScripted ? 0 : 16});
+    TryCreateSession(
+        {.hasReaderThread = !isScripted, .bufferBytes = 1 << 18, .sendBurst = isScripted ? 0 : 16});
 }
 
 void NetworkManager::Connect(std::function<void()> inThen, std::function<void(Error)> inOnError) {
@@ -276,9 +277,10 @@ void NetworkManager::OnResolveCode(const LobbyCodeEntry& inEntry, const std::str
     Connect(
         [this, inLobbyCode] {
             SetState(State::CreatingLobby);
-            TryJoinLobby(inLobbyCode, {.onSuccess = [this](const LobbyData& lobby) { OnJoinLobbyComplete(lobby); },
-                                       .onError = ErrorAction(),
-                                       .listener = this});
+            TryJoinLobby(inLobbyCode,
+                         {.onSuccess = [this](const LobbyData& lobby) { OnJoinLobbyComplete(lobby); },
+                          .onError = ErrorAction(),
+                          .listener = this});
         },
         ErrorAction());
 }
@@ -410,9 +412,9 @@ void NetworkManager::LeaveWaitingScreen() {
 
 // Once the match is on, it waits for the connection by itself. The lobby asks again for what it has missed.
 void NetworkManager::OnError(Error inError) {
-    bool isOfLobbyOnly = inError == Error::LobbyAPI_PostChat_TimeOut || inError == Error::LobbyAPI_GetChat_TimeOut ||
-                         inError == Error::LobbyAPI_GetPlayers_TimeOut ||
-                         inError == Error::LobbyAPI_GetParameter_TimeOut;
+    bool isOfLobbyOnly =
+        inError == Error::LobbyAPI_PostChat_TimeOut || inError == Error::LobbyAPI_GetChat_TimeOut ||
+        inError == Error::LobbyAPI_GetPlayers_TimeOut || inError == Error::LobbyAPI_GetParameter_TimeOut;
     if (isOfLobbyOnly && mState >= State::LoadingIntoMatch) return;
     Later([=, this] { ShowError(inError); });
 }
@@ -423,7 +425,8 @@ void NetworkManager::ShowError(Error inError) {
         Game::instance->reconnectionManager->OnLobbyError(inError);
         return Reset(true);
     }
-    if (inError == Error::LobbyAPI_StartLobby_Failed_NotEnoughPlayers) return OnOpponentGone(opponentLeftText);
+    if (inError == Error::LobbyAPI_StartLobby_Failed_NotEnoughPlayers)
+        return OnOpponentGone(opponentLeftText);
     if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound ||
         inError == Error::ResolverAPI_Timeout_ClusterCodeNotFound || // a code that is no code
         inError == Error::LobbyAPI_JoinLobby_Failed_LobbyFinished ||

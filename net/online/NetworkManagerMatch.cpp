@@ -40,8 +40,8 @@ namespace {
 MatchManager& Match() { return *Game::instance->matchManager; }
 const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
 
-void CopyFootballers(const std::vector<MatchHistoryEntry::PlayerMatchData>& inFrom, std::vector<int32_t>& outAll,
-                     std::vector<int32_t>& outInjured) {
+void CopyFootballers(const std::vector<MatchHistoryEntry::PlayerMatchData>& inFrom,
+                     std::vector<int32_t>& outAll, std::vector<int32_t>& outInjured) {
     for (const auto& footballer : inFrom) {
         outAll.push_back(footballer.footballerID);
         if (footballer.injury == PlayerData::Injury::Major) outInjured.push_back(footballer.footballerID);
@@ -139,7 +139,8 @@ void NetworkManager::CreateMatch() {
         GetPackets(),
         MatchNetworkManager::Match{
             .getTime = [] { return Game::instance ? Match().GetCurrentTime() : 0.0f; },
-            .getMatchState = [] { return Game::instance ? Match().viewer.matchState : UserMatchState::WatchingMatch; },
+            .getMatchState =
+                [] { return Game::instance ? Match().viewer.matchState : UserMatchState::WatchingMatch; },
             .addOrder =
                 [this](std::shared_ptr<BaseStrategyOrder> order) {
                     Later([order] { Match().OnServerOrder(order); });
@@ -209,7 +210,8 @@ std::shared_ptr<MultiplayerMatchEnd> NetworkManager::GetMultiplayerMatchEndReque
 
 void NetworkManager::OnResultPosted() {
     OnMatchResultsPosted();
-    SetState(mMatchType == MatchType::TournamentEventMatch ? State::EventResultValidation : State::MatchResult);
+    SetState(mMatchType == MatchType::TournamentEventMatch ? State::EventResultValidation
+                                                           : State::MatchResult);
 }
 
 // The backend has entered the result into the competition.
@@ -250,7 +252,8 @@ void NetworkManager::OnMatchResultValidationComplete(std::optional<bool> inHasWo
     using Result = MatchHistory::Result;
     EventsManager& events = *Game::instance->eventsManager;
     const EventUserData* run = events.GetCurrentEvent();
-    if (!inHasWon || !run || mMatchType != MatchType::TournamentEventMatch) return SetState(State::MatchResult);
+    if (!inHasWon || !run || mMatchType != MatchType::TournamentEventMatch)
+        return SetState(State::MatchResult);
     auto entry = Match().BuildMatchHistoryEntry();
     Result result = entry->GetResultForPlayer();
     if (result != (*inHasWon ? Result::Win : Result::Lose)) {
@@ -337,8 +340,8 @@ bool NetworkManager::OnFrontendContinue() {
         InviteToMatch();
         return true;
     case MatchType::FriendLeagueMatch:
-        if (!IsOneOf(screen, {Screen::FixtureScreen, Screen::LeagueScreen, Screen::CupScreen, Screen::GroupStageScreen,
-                              Screen::SuperstarsContractScreen}))
+        if (!IsOneOf(screen, {Screen::FixtureScreen, Screen::LeagueScreen, Screen::CupScreen,
+                              Screen::GroupStageScreen, Screen::SuperstarsContractScreen}))
             return false;
         InviteToMatch();
         return true;
@@ -359,14 +362,15 @@ void NetworkManager::InviteToMatch() {
         InvitePlayerToMatch(mMatchType, opponent);
 }
 
-void NetworkManager::ResumeMatch(MatchType inMatchType, const std::string& inOpponentID, const std::string& inHomeID,
-                                 const std::string& inAwayID) {
+void NetworkManager::ResumeMatch(MatchType inMatchType, const std::string& inOpponentID,
+                                 const std::string& inHomeID, const std::string& inAwayID) {
     SetMatchType(inMatchType, inOpponentID);
     auto match = std::make_shared<MatchData>(mMatchData ? *mMatchData : MatchData());
     match->x = inHomeID;
     match->y = inAwayID;
     mMatchData = match;
-    bool isCareerMatch = inMatchType == MatchType::CareerLeagueMatch || inMatchType == MatchType::CareerCupMatch ||
+    bool isCareerMatch = inMatchType == MatchType::CareerLeagueMatch ||
+                         inMatchType == MatchType::CareerCupMatch ||
                          inMatchType == MatchType::SuperLeagueCupMatch;
     isPlayingBot = !isCareerMatch && IsBot(match->GetOpponentID(GetOwnID()));
 }

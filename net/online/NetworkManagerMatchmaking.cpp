@@ -38,7 +38,8 @@ bool IsLastChance(const EventUserData& inRun) { return inRun.currentWins == 0 &&
 EventsMatchMakingData GetBands(const EventUserData& inRun) {
     const DesignData& design = DesignData::Instance();
     if (IsLastChance(inRun)) return design.eventsPityMatchMakingData;
-    auto row = std::ranges::find(design.eventsMatchMakingData, inRun.currentWins + 1, &EventsMatchMakingData::match);
+    auto row =
+        std::ranges::find(design.eventsMatchMakingData, inRun.currentWins + 1, &EventsMatchMakingData::match);
     return row != design.eventsMatchMakingData.end() ? *row : EventsMatchMakingData();
 }
 
@@ -142,8 +143,8 @@ void NetworkManager::AskLeaderboard(const std::string& inAroundID) {
         if (self && self->mOnOpponent) App::instance->StartRoutine(self->OnLeaderboardResult(result));
     };
     BackendKit::Get().GetLeaderboard(
-        {.statisticName = "TeamOverall", .maxResultsCount = mostEntries, .aroundPlayfabID = inAroundID}, answer,
-        [=](const PlayFabError&) { answer({}); });
+        {.statisticName = "TeamOverall", .maxResultsCount = mostEntries, .aroundPlayfabID = inAroundID},
+        answer, [=](const PlayFabError&) { answer({}); });
 }
 
 Routine NetworkManager::OnLeaderboardResult(GetLeaderboardResult inResult) {
@@ -152,10 +153,12 @@ Routine NetworkManager::OnLeaderboardResult(GetLeaderboardResult inResult) {
     const auto& entries = inResult.leaderboard;
     std::vector<std::string> candidates;
     for (const PlayerLeaderboardEntry& entry : entries)
-        if (entry.statValue == mTargetOverall && entry.playfabID != GetOwnID()) candidates.push_back(entry.playfabID);
+        if (entry.statValue == mTargetOverall && entry.playfabID != GetOwnID())
+            candidates.push_back(entry.playfabID);
     if (!candidates.empty()) {
         std::string bot = ExtensionMethodsUtility::GetRandomElement(candidates);
-        Log::Info(fmt::format("Found bot from leaderboard: {}. [Opponent:{}]", bot, mTargetOverall * starters));
+        Log::Info(
+            fmt::format("Found bot from leaderboard: {}. [Opponent:{}]", bot, mTargetOverall * starters));
         UseBot(bot);
         co_return;
     }

@@ -11,5 +11,6 @@ struct ReconnectUserData : PlayfabData {
     MatchType matchType = MatchType::FriendlyMatch;
     std::string sharedGroupID;
     std::string opponentID;
-    DERIVED_RECORD(ReconnectUserData, PlayfabData, lobbyCode, gameVersion, matchType, sharedGroupID, opponentID)
+    DERIVED_RECORD(ReconnectUserData, PlayfabData, lobbyCode, gameVersion, matchType, sharedGroupID,
+                   opponentID)
 };

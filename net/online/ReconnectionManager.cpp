@@ -285,7 +285,8 @@ void ReconnectionManager::ReportFriendsMatch(const MatchHistoryEntry& inEntry) {
     PlayfabFunctionUtilities::Execute(AzureFunction::OnMultiplayerMatchEnd, request,
                                       [forget = ForgetMatchLater()](const ExecuteFunctionResult&) {
                                           forget();
-                                          if (Game::IsActive()) Game::instance->friendsManager->RefreshData(nullptr);
+                                          if (Game::IsActive())
+                                              Game::instance->friendsManager->RefreshData(nullptr);
                                       });
 }
 
@@ -325,7 +326,8 @@ void ReconnectionManager::PrepareForReconnect() {
 
     MatchManager& match = Match();
     auto teams = data.matchData->MakeTeams();
-    Network().ResumeMatch(data.matchType, data.opponentPlayfabID, teams[0]->GetPlayfabID(), teams[1]->GetPlayfabID());
+    Network().ResumeMatch(data.matchType, data.opponentPlayfabID, teams[0]->GetPlayfabID(),
+                          teams[1]->GetPlayfabID());
     for (int i : {0, 1}) {
         match.SetupTeam(teams[i], i);
         teams[i]->squadManager.ResetMatchSubs();
@@ -347,8 +349,9 @@ Routine ReconnectionManager::RegenerateMatch() {
     mLoadingTime = 0.02f;
     if (!mReconnectionData->isOfflineMatch)
         while (Network().GetState() < NetworkState::WaitingForPlayer) {
-            mLoadingTime = std::max(mLoadingTime, lobbyShare * static_cast<float>(Number(Network().GetState())) /
-                                                      static_cast<float>(Number(NetworkState::WaitingForPlayer)));
+            mLoadingTime =
+                std::max(mLoadingTime, lobbyShare * static_cast<float>(Number(Network().GetState())) /
+                                           static_cast<float>(Number(NetworkState::WaitingForPlayer)));
             co_await NextFrame();
         }
     bool isEvent = mReconnectionData->matchType == MatchType::TournamentEventMatch;
@@ -367,7 +370,9 @@ Routine ReconnectionManager::RegenerateMatch() {
     mLoadingTime = 1;
 }
 
-Step ReconnectionManager::GetSavedStep() const { return mReconnectionData->matchSimulationStateInternalState; }
+Step ReconnectionManager::GetSavedStep() const {
+    return mReconnectionData->matchSimulationStateInternalState;
+}
 
 void ReconnectionManager::OnLoadComplete() {
     using NetworkState = NetworkManager::State;
@@ -445,7 +450,8 @@ void ReconnectionManager::OnMatchUpdate(const MatchSimulationState& inMatch) {
 void ReconnectionManager::SaveFile() {
     const GameStateManager& states = *Game::instance->gameStateManager;
     const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
-    if (states.GetState() != GameState::State::MatchSimulationState || !season || season->leagueID < 0) return;
+    if (states.GetState() != GameState::State::MatchSimulationState || !season || season->leagueID < 0)
+        return;
     const auto& state = *states.GetState<MatchSimulationState>();
     const MatchManager& match = Match();
     auto data = std::make_shared<ReconnectionData>();
@@ -508,5 +514,6 @@ void ReconnectionManager::ClearUserData() {
     auto empty = std::make_shared<ReconnectUserData>();
     App::instance->userDataManager->SetData(empty);
     mReconnectData = empty;
-    PlayfabFunctionUtilities::Execute(AzureFunction::ResetReconnectionData, &PlayfabUtilities::OnResultCallback);
+    PlayfabFunctionUtilities::Execute(AzureFunction::ResetReconnectionData,
+                                      &PlayfabUtilities::OnResultCallback);
 }

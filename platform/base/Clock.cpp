@@ -68,7 +68,8 @@ TimeSpan DeviceOffsetFromUtc() {
 }
 
 std::optional<Uptime> DeviceUptime() {
-    if (state.byHand) return Uptime{state.uptime.start, state.uptime.length + TimeSpan::Seconds(state.passed)};
+    if (state.byHand)
+        return Uptime{state.uptime.start, state.uptime.length + TimeSpan::Seconds(state.passed)};
 #ifdef CLOCK_BOOTTIME
     static const int64_t start = ReadUptimeStart();
     timespec length{};
@@ -83,7 +84,8 @@ void BeginFrame() {
     state.frame = now - state.frameBegan;
     state.frameBegan = now;
     // Follows a change of pace within some ten frames and hides a single long one.
-    state.smoothedFrame = state.frames ? state.smoothedFrame + (state.frame - state.smoothedFrame) * 0.2 : state.frame;
+    state.smoothedFrame =
+        state.frames ? state.smoothedFrame + (state.frame - state.smoothedFrame) * 0.2 : state.frame;
     state.gameSeconds += std::min(state.frame, longestGameFrame);
     state.frames++;
 }

@@ -32,11 +32,13 @@ EnumType::EnumType(const char* inName, const char* inValues) : mName(inName) {
             std::string_view number = Trimmed(entry.substr(equals + 1));
             auto [end, error] = std::from_chars(number.data(), number.data() + number.size(), next);
             if (error != std::errc() || end != number.data() + number.size()) {
-                auto earlier = std::find_if(mValues.begin(), mValues.end(),
-                                            [&](const Value& value) { return value.name == WithoutGuard(number); });
+                auto earlier = std::find_if(mValues.begin(), mValues.end(), [&](const Value& value) {
+                    return value.name == WithoutGuard(number);
+                });
                 if (earlier == mValues.end())
-                    throw std::logic_error("An enumeration's number has to be a literal or an earlier value: " +
-                                           std::string(mName) + "::" + std::string(entry));
+                    throw std::logic_error(
+                        "An enumeration's number has to be a literal or an earlier value: " +
+                        std::string(mName) + "::" + std::string(entry));
                 next = earlier->number;
             }
         }
@@ -52,12 +54,16 @@ EnumType::EnumType(const char* inName, const char* inValues) : mName(inName) {
     mPositions.erase(std::unique(mPositions.begin(), mPositions.end(), sameNumber), mPositions.end());
 
     mByName = mValues;
-    std::stable_sort(mByName.begin(), mByName.end(), [](const Value& a, const Value& b) { return a.name < b.name; });
+    std::stable_sort(mByName.begin(), mByName.end(),
+                     [](const Value& a, const Value& b) { return a.name < b.name; });
 }
 
 std::string EnumType::NameOf(int64_t inNumber) const {
-    auto before = [](const Value& value, uint64_t number) { return static_cast<uint64_t>(value.number) < number; };
-    auto found = std::lower_bound(mPositions.begin(), mPositions.end(), static_cast<uint64_t>(inNumber), before);
+    auto before = [](const Value& value, uint64_t number) {
+        return static_cast<uint64_t>(value.number) < number;
+    };
+    auto found =
+        std::lower_bound(mPositions.begin(), mPositions.end(), static_cast<uint64_t>(inNumber), before);
     return found != mPositions.end() && found->number == inNumber ? std::string(found->name)
                                                                   : std::to_string(inNumber);
 }

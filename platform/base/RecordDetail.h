@@ -192,8 +192,12 @@ struct ValueTraits<T> {
     static constexpr ValueType Make() {
         ValueType type = RecordDetail::Plain<T>(ValueKind::Enum);
         type.enumeration = EnumTypeOf<T>;
-        type.getNumber = [](const void* value) { return static_cast<int64_t>(*static_cast<const T*>(value)); };
-        type.setNumber = [](void* value, int64_t number) { *static_cast<T*>(value) = static_cast<T>(number); };
+        type.getNumber = [](const void* value) {
+            return static_cast<int64_t>(*static_cast<const T*>(value));
+        };
+        type.setNumber = [](void* value, int64_t number) {
+            *static_cast<T*>(value) = static_cast<T>(number);
+        };
         return type;
     }
 };

@@ -75,7 +75,8 @@ public:
 
     // None as nullptr, for a test with use: if (T* card = mCard.Find()) ...
     T* Find() const {
-        return mAnchor && mAnchor->target ? static_cast<T*>(const_cast<Referable*>(mAnchor->target)) : nullptr;
+        return mAnchor && mAnchor->target ? static_cast<T*>(const_cast<Referable*>(mAnchor->target))
+                                          : nullptr;
     }
     T& Get() const {
         T* target = Find();

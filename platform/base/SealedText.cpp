@@ -18,7 +18,8 @@ Bytes SealText(std::string_view inText) {
 }
 
 std::string UnsealText(ByteView inBytes) {
-    if (inBytes.size() < hashLength || Md5Text(inBytes.subspan(hashLength)) != AsText(inBytes.first(hashLength)))
+    if (inBytes.size() < hashLength ||
+        Md5Text(inBytes.subspan(hashLength)) != AsText(inBytes.first(hashLength)))
         throw std::runtime_error("The file is damaged");
     return std::string(AsText(Inflate(inBytes.subspan(hashLength))));
 }

@@ -182,7 +182,8 @@ bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
 }
 
 void Camera::DrawNextPart() {
-    auto height = static_cast<float>(mNextPicture->Height()), part = static_cast<float>(mScreenTarget->Height());
+    auto height = static_cast<float>(mNextPicture->Height()),
+         part = static_cast<float>(mScreenTarget->Height());
     float middle = (2 * static_cast<float>(mNextRow) + part) / height - 1;
     glm::mat4 crop = glm::translate(glm::scale(glm::mat4(1), {1, height / part, 1}), {0, -middle, 0});
     Render(mScreenTarget, {0, 0, mScreenTarget->Width(), mScreenTarget->Height()}, crop * ProjectionMatrix());

@@ -51,6 +51,7 @@ void FigureGroup::CopyPoses() {
     }
     auto height = static_cast<int>(figures.size());
     if (!mPoses || mPoses->Height() != height)
-        mPoses = std::make_shared<Texture>(static_cast<int>(width), height, Texture::Options{.holdsNumbers = true});
+        mPoses = std::make_shared<Texture>(static_cast<int>(width), height,
+                                           Texture::Options{.holdsNumbers = true});
     mPoses->WriteNumbers(texels);
 }

@@ -38,7 +38,8 @@ public:
     static inline Amount drawn{};
 
 private:
-    void Fill(std::span<const std::byte> inVertices, std::span<const std::byte> inIndices, size_t inIndexSize);
+    void Fill(std::span<const std::byte> inVertices, std::span<const std::byte> inIndices,
+              size_t inIndexSize);
 
     uint32_t mArray = 0;
     uint32_t mVertices = 0;

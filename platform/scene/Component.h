@@ -91,7 +91,9 @@ struct ValueTraits<Ref<T>> {
     static constexpr ValueType Make() {
         ValueType type = RecordDetail::Plain<Ref<T>>(ValueKind::Reference);
         type.clear = RecordDetail::Clear<Ref<T>>;
-        type.find = [](const void* reference) -> Referable* { return static_cast<const Ref<T>*>(reference)->Find(); };
+        type.find = [](const void* reference) -> Referable* {
+            return static_cast<const Ref<T>*>(reference)->Find();
+        };
         type.refer = [](void* reference, Referable* target) {
             T* fitting = dynamic_cast<T*>(target);
             *static_cast<Ref<T>*>(reference) = fitting;

@@ -27,7 +27,8 @@ void Redirect(const ValueType& inType, void* inValue, const Copies& inCopies) {
             for (const Field& field : type->fields) Redirect(*field.type, field.In(inValue), inCopies);
         break;
     case ValueKind::Maybe:
-        if (const void* value = inType.get(inValue)) Redirect(*inType.element, const_cast<void*>(value), inCopies);
+        if (const void* value = inType.get(inValue))
+            Redirect(*inType.element, const_cast<void*>(value), inCopies);
         break;
     case ValueKind::List:
         inType.eachElement(inValue, &redirecting, [](void* context, const void* element) {

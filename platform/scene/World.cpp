@@ -67,7 +67,8 @@ void World::FinishLoading() {
         if (!scene || scene->mState != Scene::State::Loading) continue;
         Guarded([&, &scene = scene] { Build(*scene); });
         bool failed = scene->mState != Scene::State::Loaded;
-        if (whenDone) Guarded([&, &scene = scene, &whenDone = whenDone] { whenDone(failed ? nullptr : scene); });
+        if (whenDone)
+            Guarded([&, &scene = scene, &whenDone = whenDone] { whenDone(failed ? nullptr : scene); });
     }
 }
 
@@ -82,7 +83,8 @@ void World::Unload(Scene& inScene, std::function<void()> inWhenDone) {
 void World::FinishUnloading() {
     auto unloading = std::exchange(mUnloading, {});
     for (auto& [scene, whenDone] : unloading) {
-        auto gone = std::find_if(mScenes.begin(), mScenes.end(), [&](auto& each) { return scene == each.get(); });
+        auto gone =
+            std::find_if(mScenes.begin(), mScenes.end(), [&](auto& each) { return scene == each.get(); });
         if (gone != mScenes.end()) mScenes.erase(gone);
     }
     for (auto& [scene, whenDone] : unloading)

@@ -36,7 +36,8 @@ public:
     // Puts in the values that a template is given, such as {width}; by default attributes stand as they are.
     using Fill = std::function<std::string(std::string_view text, const pugi::xml_node& node)>;
 
-    FieldReader(const ContentFile& inFile, ContentProblems& outProblems, Refer inRefer = nullptr, Fill inFill = nullptr)
+    FieldReader(const ContentFile& inFile, ContentProblems& outProblems, Refer inRefer = nullptr,
+                Fill inFill = nullptr)
         : mFile(inFile), mProblems(outProblems), mRefer(std::move(inRefer)), mFill(std::move(inFill)) {}
 
     // Both throw std::invalid_argument, which says what would have fitted.

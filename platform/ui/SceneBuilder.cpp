@@ -278,7 +278,8 @@ void SceneBuilder::ReadFieldsLater(Element& ioElement) {
 
 FieldReader SceneBuilder::ReaderFor(const Use& inUse) {
     return FieldReader(
-        *inUse.file, mProblems, [this, &inUse](const ValueType& type, void* reference, std::string_view id) {
+        *inUse.file, mProblems,
+        [this, &inUse](const ValueType& type, void* reference, std::string_view id) {
             for (const Use* use = &inUse; use; use = use->outer) {
                 auto found = use->ids.find(id);
                 if (found == use->ids.end()) continue;
@@ -291,7 +292,9 @@ FieldReader SceneBuilder::ReaderFor(const Use& inUse) {
             throw std::invalid_argument(
                 fmt::format("there is no element with the id '{}'{}", id, WouldHaveFitted(id, known)));
         },
-        [this, &inUse](std::string_view text, const pugi::xml_node& node) { return Filled(text, inUse, node); });
+        [this, &inUse](std::string_view text, const pugi::xml_node& node) {
+            return Filled(text, inUse, node);
+        });
 }
 
 bool SceneBuilder::Refer(const ValueType& inType, void* outReference, Object& inObject) {

@@ -44,7 +44,8 @@ bool Scout(const RequestScoutOpponentTeam& inRequest, Career& ioCareer) {
     int64_t start = cup ? cup->startTimeUTC : 0;
     if (report && report->IsAbout(inRequest.teamID, inRequest.round, start)) return false;
     int32_t price = ioCareer.rules.Get<DesignData>().scoutingOpponentCost;
-    if (!(inRequest.watchAd ? Adverts::Use(ioCareer) : ioCareer.wallet.Pay({{Currency::Money, price}}))) return false;
+    if (!(inRequest.watchAd ? Adverts::Use(ioCareer) : ioCareer.wallet.Pay({{Currency::Money, price}})))
+        return false;
     report = std::make_shared<ScoutingData>();
     report->teamID = inRequest.teamID;
     report->round = inRequest.round;

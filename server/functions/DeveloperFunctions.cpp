@@ -111,7 +111,8 @@ template <class Request> Request Read(std::string_view inRequest) {
 }
 
 void Finish(TimedJob& ioJob, const Career& inCareer) {
-    ioJob.timeStarted = (inCareer.now - TimeSpan::Hours(ioJob.timeToCompleteInHours) - TimeSpan::Seconds(1)).ticks;
+    ioJob.timeStarted =
+        (inCareer.now - TimeSpan::Hours(ioJob.timeToCompleteInHours) - TimeSpan::Seconds(1)).ticks;
     ioJob.timeCompleted = inCareer.now.ticks;
 }
 
@@ -184,8 +185,10 @@ std::vector<std::string> CountPackTiers(Career& ioCareer) {
     std::vector<std::string> lines;
     for (const auto& table : tables.footballerPackDropTables) {
         std::map<PackTier, int32_t> counts;
-        const auto* row =
-            tables.GetFootballerPackDropRateEntry(table.id, ioCareer.Get<LeagueUserData>()->highestLeagueReached).row;
+        const auto* row = tables
+                              .GetFootballerPackDropRateEntry(
+                                  table.id, ioCareer.Get<LeagueUserData>()->highestLeagueReached)
+                              .row;
         for (int32_t i = 0; row && i < draws; i++)
             counts[Packs::DrawTier(*row)]++;
         std::string line = table.id + ":";
@@ -318,7 +321,8 @@ constexpr Trick tricks[] = {
          if (!season || !season->leagueData) return;
          std::optional<bool> isWon;
          if (request.forcePlayerWins || request.forcePlayerLosses) isWon = request.forcePlayerWins;
-         PlayLeague(ioCareer, season->leagueData->GetMatchCountPerTeam() - (request.goToPlayoffs ? 1 : 2), isWon);
+         PlayLeague(ioCareer, season->leagueData->GetMatchCountPerTeam() - (request.goToPlayoffs ? 1 : 2),
+                    isWon);
          ioCareer.Change<LeagueUserData>()->isMidSeasonReviewDone = true;
      }},
     {AzureFunction::GenerateNextLeagueRoundResult,
@@ -387,7 +391,8 @@ constexpr Trick tricks[] = {
      }},
     {AzureFunction::DebugExpireSuperstarContract,
      [](Career& ioCareer, std::string_view) {
-         ChangeFootballers(ioCareer, [](FootballerUserData& each) { each.rContract = std::min(each.rContract, 0); });
+         ChangeFootballers(ioCareer,
+                           [](FootballerUserData& each) { each.rContract = std::min(each.rContract, 0); });
      }},
     {AzureFunction::DebugResetStorePurchases,
      [](Career& ioCareer, std::string_view) {
@@ -451,8 +456,8 @@ void Fill(const RecordType& inType, void* outRecord, Career& ioCareer) {
 
 }
 
-std::optional<std::string> CloudFunctions::AnswerDeveloper(AzureFunction inFunction, std::string_view inRequest,
-                                                           Career& ioCareer) {
+std::optional<std::string> CloudFunctions::AnswerDeveloper(AzureFunction inFunction,
+                                                           std::string_view inRequest, Career& ioCareer) {
     auto row = std::ranges::find(answers, inFunction, &Row::name);
     if (row == std::end(answers)) return std::nullopt;
     auto trick = std::ranges::find(tricks, inFunction, &Trick::name);

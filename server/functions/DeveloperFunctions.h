@@ -15,6 +15,7 @@ namespace CloudFunctions {
 inline bool servesDevelopers = isDeveloperBuild;
 
 // None if the function is no such one.
-std::optional<std::string> AnswerDeveloper(AzureFunction inFunction, std::string_view inRequest, Career& ioCareer);
+std::optional<std::string> AnswerDeveloper(AzureFunction inFunction, std::string_view inRequest,
+                                           Career& ioCareer);
 
 }

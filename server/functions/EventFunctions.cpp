@@ -62,7 +62,8 @@ CloudFunctions::RequestCollectUnclaimRewards(Career& ioCareer, const RequestEven
 }
 
 EventMatchInteractionResult
-CloudFunctions::RequestClaimEventMatchReward(Career& ioCareer, const RequestEventMatchInteraction& inRequest) {
+CloudFunctions::RequestClaimEventMatchReward(Career& ioCareer,
+                                             const RequestEventMatchInteraction& inRequest) {
     bool success = ChangeRun(ioCareer, inRequest.uniqueID, [&](EventUserData& run) {
         return Events::Claim(run, inRequest.match, ioCareer);
     });

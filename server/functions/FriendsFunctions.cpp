@@ -30,8 +30,8 @@ void Give(Career& ioCareer, const FreeRewardDesignData::ReferralRewardEntry& inR
 
 }
 
-SetupNewFriendsLeagueResult CloudFunctions::SetupFriendsLeague(Career& ioCareer,
-                                                               const RequestSetupNewFriendsLeague& inRequest) {
+SetupNewFriendsLeagueResult
+CloudFunctions::SetupFriendsLeague(Career& ioCareer, const RequestSetupNewFriendsLeague& inRequest) {
     FriendLeagues::Outcome outcome;
     if (inRequest.data) outcome = FriendLeagues::Found(*inRequest.data, ioCareer);
     return MakeAnswer<SetupNewFriendsLeagueResult>(outcome, ioCareer);
@@ -58,14 +58,17 @@ CloudFunctions::InviteFriendToLeague(Career& ioCareer, const SendFriendLeagueInv
 }
 
 AcceptFriendsLeagueInviteResult
-CloudFunctions::AcceptFriendsLeagueInvite(Career& ioCareer, const RequestAcceptFriendsLeagueInvite& inRequest) {
+CloudFunctions::AcceptFriendsLeagueInvite(Career& ioCareer,
+                                          const RequestAcceptFriendsLeagueInvite& inRequest) {
     FriendLeagues::Outcome outcome;
     if (inRequest.data)
-        outcome = FriendLeagues::Accept(inRequest.data->tournamentID, inRequest.data->senderPlayfabID, ioCareer);
+        outcome =
+            FriendLeagues::Accept(inRequest.data->tournamentID, inRequest.data->senderPlayfabID, ioCareer);
     return MakeAnswer<AcceptFriendsLeagueInviteResult>(outcome, ioCareer);
 }
 
-void CloudFunctions::RejectFriendsLeagueInvite(Career& ioCareer, const RequestRejectFriendsLeagueInvite& inRequest) {
+void CloudFunctions::RejectFriendsLeagueInvite(Career& ioCareer,
+                                               const RequestRejectFriendsLeagueInvite& inRequest) {
     if (inRequest.data) FriendLeagues::Reject(inRequest.data->tournamentID, ioCareer);
 }
 
@@ -75,8 +78,8 @@ KickPlayerResult CloudFunctions::KickPlayerFromLeague(Career& ioCareer, const Re
 }
 
 StartLeagueResult CloudFunctions::StartFriendLeague(Career& ioCareer, const RequestStartLeague& inRequest) {
-    return MakeAnswer<StartLeagueResult>(FriendLeagues::Start(inRequest.tournamentID, inRequest.botCount, ioCareer),
-                                         ioCareer);
+    return MakeAnswer<StartLeagueResult>(
+        FriendLeagues::Start(inRequest.tournamentID, inRequest.botCount, ioCareer), ioCareer);
 }
 
 LeaveLeagueResult CloudFunctions::LeaveFriendLeague(Career& ioCareer, const RequestLeaveLeague& inRequest) {
@@ -84,7 +87,8 @@ LeaveLeagueResult CloudFunctions::LeaveFriendLeague(Career& ioCareer, const Requ
     return {ioCareer.Get<FriendsUserData>()};
 }
 
-CancelLeagueResult CloudFunctions::CancelFriendLeague(Career& ioCareer, const RequestCancelLeague& inRequest) {
+CancelLeagueResult CloudFunctions::CancelFriendLeague(Career& ioCareer,
+                                                      const RequestCancelLeague& inRequest) {
     FriendLeagues::Cancel(inRequest.tournamentID, ioCareer);
     return {ioCareer.Get<FriendsUserData>()};
 }
@@ -100,13 +104,15 @@ ReferPlayerResult CloudFunctions::RequestReferPlayer(Career& ioCareer,
                                                      const PlayFabInterfaces::RequestReferPlayer& inRequest) {
     auto rewards = ioCareer.Change<FreeRewardUserData>();
     auto referrer = ioCareer.GetOther(inRequest.referrerId);
-    if (rewards->referred || !referrer || referrer->account.created >= ioCareer.account.created) return {rewards};
+    if (rewards->referred || !referrer || referrer->account.created >= ioCareer.account.created)
+        return {rewards};
     rewards->referred = true;
     auto others = referrer->Change<FreeRewardUserData>();
     others->unclaimedReferralCount++;
     auto step = std::ranges::find(others->referralBonusData, BonusState::Unavailable,
                                   &FreeRewardUserData::ReferralBonusUserData::state);
-    if (step != others->referralBonusData.end() && DateTime(others->referralBonusInteractionUTC) <= ioCareer.now) {
+    if (step != others->referralBonusData.end() &&
+        DateTime(others->referralBonusInteractionUTC) <= ioCareer.now) {
         step->state = BonusState::Available;
         others->referralBonusInteractionUTC =
             (ioCareer.now +
@@ -124,7 +130,8 @@ std::shared_ptr<FreeRewardUserData> CloudFunctions::RequestAddReferralLink(Caree
 }
 
 ClaimReferRewardResult
-CloudFunctions::RequestClaimReferReward(Career& ioCareer, const PlayFabInterfaces::RequestClaimReferReward& inRequest) {
+CloudFunctions::RequestClaimReferReward(Career& ioCareer,
+                                        const PlayFabInterfaces::RequestClaimReferReward& inRequest) {
     const auto& design = ioCareer.rules.Get<FreeRewardDesignData>();
     auto rewards = ioCareer.Change<FreeRewardUserData>();
     auto slot = static_cast<size_t>(inRequest.slotIndex);

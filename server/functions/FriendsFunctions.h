@@ -12,22 +12,24 @@ SetupFriendsLeague(Career& ioCareer, const PlayFabInterfaces::RequestSetupNewFri
 PlayFabInterfaces::SendFriendLeagueInviteResult
 InviteFriendToLeague(Career& ioCareer, const PlayFabInterfaces::SendFriendLeagueInviteRequest& inRequest);
 PlayFabInterfaces::AcceptFriendsLeagueInviteResult
-AcceptFriendsLeagueInvite(Career& ioCareer, const PlayFabInterfaces::RequestAcceptFriendsLeagueInvite& inRequest);
-void RejectFriendsLeagueInvite(Career& ioCareer, const PlayFabInterfaces::RequestRejectFriendsLeagueInvite& inRequest);
-PlayFabInterfaces::KickPlayerResult KickPlayerFromLeague(Career& ioCareer,
-                                                         const PlayFabInterfaces::RequestKickPlayer& inRequest);
-PlayFabInterfaces::StartLeagueResult StartFriendLeague(Career& ioCareer,
-                                                       const PlayFabInterfaces::RequestStartLeague& inRequest);
-PlayFabInterfaces::LeaveLeagueResult LeaveFriendLeague(Career& ioCareer,
-                                                       const PlayFabInterfaces::RequestLeaveLeague& inRequest);
-PlayFabInterfaces::CancelLeagueResult CancelFriendLeague(Career& ioCareer,
-                                                         const PlayFabInterfaces::RequestCancelLeague& inRequest);
+AcceptFriendsLeagueInvite(Career& ioCareer,
+                          const PlayFabInterfaces::RequestAcceptFriendsLeagueInvite& inRequest);
+void RejectFriendsLeagueInvite(Career& ioCareer,
+                               const PlayFabInterfaces::RequestRejectFriendsLeagueInvite& inRequest);
+PlayFabInterfaces::KickPlayerResult
+KickPlayerFromLeague(Career& ioCareer, const PlayFabInterfaces::RequestKickPlayer& inRequest);
+PlayFabInterfaces::StartLeagueResult
+StartFriendLeague(Career& ioCareer, const PlayFabInterfaces::RequestStartLeague& inRequest);
+PlayFabInterfaces::LeaveLeagueResult
+LeaveFriendLeague(Career& ioCareer, const PlayFabInterfaces::RequestLeaveLeague& inRequest);
+PlayFabInterfaces::CancelLeagueResult
+CancelFriendLeague(Career& ioCareer, const PlayFabInterfaces::RequestCancelLeague& inRequest);
 PlayFabInterfaces::ResolveFriendMatchesResults ResolveFriendMatches(Career& ioCareer);
 
 // Referrals. Who has come by somebody's link counts for him once, and only if he is the newer one of the two.
 // Each opens the next step of a ladder of rewards, at most one a day; when all are taken, it begins anew.
-PlayFabInterfaces::ReferPlayerResult RequestReferPlayer(Career& ioCareer,
-                                                        const PlayFabInterfaces::RequestReferPlayer& inRequest);
+PlayFabInterfaces::ReferPlayerResult
+RequestReferPlayer(Career& ioCareer, const PlayFabInterfaces::RequestReferPlayer& inRequest);
 std::shared_ptr<FreeRewardUserData> RequestAddReferralLink(Career& ioCareer);
 PlayFabInterfaces::ClaimReferRewardResult
 RequestClaimReferReward(Career& ioCareer, const PlayFabInterfaces::RequestClaimReferReward& inRequest);

@@ -209,7 +209,8 @@ void TakeTicket(Career& ioCareer, FreeRewardUserData& ioRewards) {
         !ioCareer.wallet.Pay({{Currency::MatchTicket, 1}}) || ioRewards.matchTicketResetTimeUTC != 0)
         return;
     ioRewards.matchTicketResetTimeUTC =
-        (ioCareer.now + TimeSpan::Seconds(ioCareer.rules.Get<StoreDesignData>().ticketRechargeRateInSeconds)).ticks;
+        (ioCareer.now + TimeSpan::Seconds(ioCareer.rules.Get<StoreDesignData>().ticketRechargeRateInSeconds))
+            .ticks;
 }
 
 // The first league matches of a period bring more and more.
@@ -224,7 +225,8 @@ void PayForMatch(Career& ioCareer, Result inResult, bool inIsLeague) {
     rewards->matchPrizeCount++;
     const auto& free = ioCareer.rules.Get<FreeRewardDesignData>();
     // The first ones of some hours bring more, which the user collects himself.
-    if (ioCareer.now - DateTime(rewards->matchCashInteractionTimeUTC) > TimeSpan::Hours(free.matchCashCooldownHours)) {
+    if (ioCareer.now - DateTime(rewards->matchCashInteractionTimeUTC) >
+        TimeSpan::Hours(free.matchCashCooldownHours)) {
         rewards->matchCashInteractionTimeUTC = ioCareer.now.ticks;
         rewards->matchCashBonusCounter = rewards->matchCashClaimCounter = 0;
     }
@@ -303,7 +305,8 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
         round = fixture.match->r;
         StoreResult(fixture, result, isHome);
     };
-    if (!Play(inRequest.matchType, "", (isHome ? entry->awayTeam : entry->homeTeam)->playfabID, store, ioCareer))
+    if (!Play(inRequest.matchType, "", (isHome ? entry->awayTeam : entry->homeTeam)->playfabID, store,
+              ioCareer))
         return MakeAnswer(ioCareer, false, 0);
     PlayedMatch match{.entry = *entry,
                       .isHome = isHome,
@@ -320,7 +323,8 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     if (isLeague) HelpLoser(season, round, player->currentSeasonStats->losingStreak, ioCareer.rules);
 
     Achievements achievements{.stats = *player->allTimeStats,
-                              .ageInDays = static_cast<int32_t>((ioCareer.now - ioCareer.account.created).TotalDays()),
+                              .ageInDays =
+                                  static_cast<int32_t>((ioCareer.now - ioCareer.account.created).TotalDays()),
                               .stadiumLikes = ioCareer.Get<StadiumUserData>()->likeCounter};
     ioCareer.SetStatistic("FootballerGoals", achievements.stats.goalsScored);
     ioCareer.SetStatistic("AchievementPoints", achievements.CountEarned());
@@ -364,8 +368,9 @@ void CloudFunctions::PayForUsersMatch(Career& ioCareer, const MatchHistory& inRe
     PayForOtherMatch(ioCareer, inResult.GetResult(inIsHome));
 }
 
-RequestMatchRewardsResult CloudFunctions::RequestMatchRewards(Career& ioCareer,
-                                                              const PlayFabInterfaces::RequestMatchRewards& inRequest) {
+RequestMatchRewardsResult
+CloudFunctions::RequestMatchRewards(Career& ioCareer,
+                                    const PlayFabInterfaces::RequestMatchRewards& inRequest) {
     std::vector<MatchRewardsData> missed = inRequest.rewardsData;
     // A round that is paid closes those before it.
     std::ranges::stable_sort(missed, {}, [](const MatchRewardsData& match) { return match.matchData.r; });

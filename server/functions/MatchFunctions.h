@@ -11,11 +11,12 @@ PlayFabInterfaces::OnMatchEndResult OnMatchEnd(Career& ioCareer,
 
 // A match against a bot in a competition among users. What two users have played is stored by the game server, which
 // has heard both.
-void OnMultiplayerMatchEnd(Career& ioCareer, const PlayFabInterfaces::RequestOnMultiplayerMatchEnd& inRequest);
+void OnMultiplayerMatchEnd(Career& ioCareer,
+                           const PlayFabInterfaces::RequestOnMultiplayerMatchEnd& inRequest);
 // Of the career's club at home, with the result as both have seen it; then it is what counts in that round. False if
 // they had no such match to play.
-bool StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inGroupID, const std::string& inAwayID,
-                     MatchHistory& ioResult);
+bool StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inGroupID,
+                     const std::string& inAwayID, MatchHistory& ioResult);
 // Each of the two gets his share of a match that has been stored.
 void PayForUsersMatch(Career& ioCareer, const MatchHistory& inResult, bool inIsHome);
 

@@ -121,7 +121,8 @@ ClaimMatchTicketResult CloudFunctions::RequestNewMatchTicketFromAd(Career& ioCar
     const auto& design = ioCareer.rules.Get<StoreDesignData>();
     auto rewards = ioCareer.Change<FreeRewardUserData>();
     int32_t missing = design.maximumTickets - ioCareer.wallet.Get(Currency::MatchTicket);
-    bool isDue = ioCareer.now.ticks > rewards->matchTickerAdViewResetTimeUTC && missing > 0 && Adverts::Use(ioCareer);
+    bool isDue =
+        ioCareer.now.ticks > rewards->matchTickerAdViewResetTimeUTC && missing > 0 && Adverts::Use(ioCareer);
     if (isDue) {
         ioCareer.wallet.Earn(Currency::MatchTicket, std::min(design.ticketsGainedFromAd, missing));
         rewards->matchTickerAdViewResetTimeUTC =
@@ -236,7 +237,8 @@ DailyPackResult CloudFunctions::RequestMatchPrizePack(Career& ioCareer) {
 }
 
 DailyMatchRewardResult
-CloudFunctions::RequestClaimMatchReward(Career& ioCareer, const PlayFabInterfaces::RequestDailyMatchReward& inRequest) {
+CloudFunctions::RequestClaimMatchReward(Career& ioCareer,
+                                        const PlayFabInterfaces::RequestDailyMatchReward& inRequest) {
     auto rewards = ioCareer.Change<FreeRewardUserData>();
     auto isMarked = [](const std::vector<bool>& marks, int32_t index) {
         return index < std::ssize(marks) && marks[static_cast<size_t>(index)];
@@ -248,7 +250,8 @@ CloudFunctions::RequestClaimMatchReward(Career& ioCareer, const PlayFabInterface
     rewards->matchCashClaimCounter += count;
     int32_t amount = ioCareer.rules.Get<FreeRewardDesignData>().matchCashAmount * (IsVIP(ioCareer) ? 2 : 1);
     if (count > 0) ioCareer.wallet.Earn(Currency::Money, count * amount);
-    return {.leagueUserData = ioCareer.Get<LeagueUserData>(), .financeResult = ioCareer.wallet.GetResult(count > 0)};
+    return {.leagueUserData = ioCareer.Get<LeagueUserData>(),
+            .financeResult = ioCareer.wallet.GetResult(count > 0)};
 }
 
 TutorialPackResult CloudFunctions::RequestTutorialPack(Career& ioCareer) {

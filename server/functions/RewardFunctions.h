@@ -28,7 +28,8 @@ std::shared_ptr<PlayerUserData> OnAdViewedComplete(Career& ioCareer);
 
 // The career road
 PlayFabInterfaces::ClaimCareerXPRewardsResult
-RequestClaimCareerXPRewards(Career& ioCareer, const PlayFabInterfaces::RequestClaimCareerXPRewards& inRequest);
+RequestClaimCareerXPRewards(Career& ioCareer,
+                            const PlayFabInterfaces::RequestClaimCareerXPRewards& inRequest);
 PlayFabInterfaces::ClaimGeneratedXPRewardsResult
 RequestClaimGeneratedXPRewards(Career& ioCareer,
                                const PlayFabInterfaces::RequestClaimGeneratedXPRewards& inRequest);
@@ -37,8 +38,10 @@ RequestClaimGeneratedXPRewards(Career& ioCareer,
 PlayFabInterfaces::RefreshWeeklyObjectiveResult RefreshWeeklyObjective(Career& ioCareer);
 PlayFabInterfaces::RefreshWeeklyObjectiveResult RefreshDailyObjective(Career& ioCareer);
 PlayFabInterfaces::ClaimWeeklyObjectiveRewardResult
-ClaimWeeklyObjectiveReward(Career& ioCareer, const PlayFabInterfaces::RequestWeeklyObjectiveFunction& inRequest);
+ClaimWeeklyObjectiveReward(Career& ioCareer,
+                           const PlayFabInterfaces::RequestWeeklyObjectiveFunction& inRequest);
 PlayFabInterfaces::ClaimWeeklyObjectiveRewardResult
-ClaimDailyObjectiveReward(Career& ioCareer, const PlayFabInterfaces::RequestDailyObjectiveFunction& inRequest);
+ClaimDailyObjectiveReward(Career& ioCareer,
+                          const PlayFabInterfaces::RequestDailyObjectiveFunction& inRequest);
 
 }

@@ -128,7 +128,8 @@ const Place* FindPlace(Career& ioCareer, int32_t inID) {
     const auto& unlocked = ioCareer.Get<TeamCustomisationUserData>()->unlockedLocationIDs;
     const auto& places = ioCareer.rules.databases.generationPresets->presets;
     auto place = std::ranges::find(places, inID, &Place::id);
-    bool isOpen = (unlocked && Contains(*unlocked, inID)) || ioCareer.Get<StadiumUserData>()->presetIndex == inID;
+    bool isOpen =
+        (unlocked && Contains(*unlocked, inID)) || ioCareer.Get<StadiumUserData>()->presetIndex == inID;
     return isOpen && place != places.end() ? &*place : nullptr;
 }
 
@@ -192,7 +193,8 @@ StadiumUserData::Stands MakeEmptyStands(const StadiumDesignData& inDesign) {
     return stands;
 }
 
-StadiumPrestigeData Found(const StadiumRegionDatabase::StadiumRegionDatabaseEntry& inRegion, const Rules& inRules) {
+StadiumPrestigeData Found(const StadiumRegionDatabase::StadiumRegionDatabaseEntry& inRegion,
+                          const Rules& inRules) {
     const auto& design = inRules.Get<StadiumDesignData>();
     StadiumPrestigeData copy;
     copy.prestigeIndex = inRegion.ID;
@@ -310,8 +312,8 @@ SetStadiumBiomeSelectionResult CloudFunctions::RequestSetStadiumBiomeSelection(
             ioCareer.Get<SponsorUserData>()};
 }
 
-SetNewLandscapeSeedResult CloudFunctions::RecalculateStadiumSeed(Career& ioCareer,
-                                                                 const RequestSetNewLandscapeSeed& inRequest) {
+SetNewLandscapeSeedResult
+CloudFunctions::RecalculateStadiumSeed(Career& ioCareer, const RequestSetNewLandscapeSeed& inRequest) {
     bool isFree = !ioCareer.Get<TutorialUserData>()->stadiumDetailsCompleted;
     int32_t price = isFree ? 0 : ioCareer.rules.Get<StadiumDesignData>().landscapeChangeCostInThousands;
     bool isPaid = inRequest.urbanValue >= 0 && inRequest.urbanValue <= 1 &&
@@ -363,14 +365,16 @@ CloudFunctions::RequestUpdatePrestigeMode(Career& ioCareer,
 SelectPresetStadiumIndexResult CloudFunctions::RequestSelectPresetStadiumIndex(
     Career& ioCareer, const PlayFabInterfaces::RequestSelectPresetStadiumIndex& inRequest) {
     auto stadium = ioCareer.Get<StadiumUserData>();
-    bool isBuilding = std::ranges::any_of(stadium->sectionData, [](auto& stand) { return stand.buildJob != nullptr; });
+    bool isBuilding =
+        std::ranges::any_of(stadium->sectionData, [](auto& stand) { return stand.buildJob != nullptr; });
     if (isBuilding || !stadium->ContainsPreset(inRequest.presetIndex)) return {stadium};
     ioCareer.Change<StadiumUserData>();
     for (StadiumPrestigeData& copy : stadium->prestigeData)
         if (copy.prestigeIndex == stadium->currentPrestigeIndex) copy = CopyMainFields(*stadium);
     // It keeps its copy: what has none counts as not owned.
-    UseCopy(*std::ranges::find(stadium->prestigeData, inRequest.presetIndex, &StadiumPrestigeData::prestigeIndex),
-            *stadium);
+    UseCopy(
+        *std::ranges::find(stadium->prestigeData, inRequest.presetIndex, &StadiumPrestigeData::prestigeIndex),
+        *stadium);
     return {stadium};
 }
 
@@ -394,7 +398,8 @@ CloudFunctions::RequestSetNewLikeAmount(Career& ioCareer,
     if (inRequest.targetID == ioCareer.account.id) {
         // The own ground is liked by itself now and then.
         auto stadium = ioCareer.Get<StadiumUserData>();
-        if (stadium->likeCounter > 0 && ioCareer.now < DateTime(stadium->lastLikeTimeUTC) + StadiumUserData::likePause)
+        if (stadium->likeCounter > 0 &&
+            ioCareer.now < DateTime(stadium->lastLikeTimeUTC) + StadiumUserData::likePause)
             return {true, stadium};
         like(ioCareer)->lastLikeTimeUTC = ioCareer.now.ticks;
         return {true, stadium};

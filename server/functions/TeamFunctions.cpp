@@ -30,7 +30,8 @@ CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
     bool isNew = inRequest.tutorialChange && std::ranges::find(done, namingBranch) == done.end();
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeTeamNameCost;
     bool isKept = ioCareer.Get<TeamUserData>()->name == inRequest.newTeamName;
-    bool isFree = Inputs::IsPlainName(inRequest.newTeamName) && isNew && (isKept || Founding::TakeFreeName(ioCareer));
+    bool isFree =
+        Inputs::IsPlainName(inRequest.newTeamName) && isNew && (isKept || Founding::TakeFreeName(ioCareer));
     if (!Inputs::IsPlainName(inRequest.newTeamName) ||
         (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
@@ -46,7 +47,8 @@ SetNewManagerNameResult
 CloudFunctions::RequestSetNewManagerName(Career& ioCareer,
                                          const PlayFabInterfaces::RequestSetNewManagerName& inRequest) {
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeManagerNameCost;
-    if (!Inputs::IsPlainName(inRequest.newManagerFirstName) || !Inputs::IsPlainName(inRequest.newManagerSecondName) ||
+    if (!Inputs::IsPlainName(inRequest.newManagerFirstName) ||
+        !Inputs::IsPlainName(inRequest.newManagerSecondName) ||
         !ioCareer.wallet.Pay({{Currency::Influence, price}}))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 
@@ -54,8 +56,8 @@ CloudFunctions::RequestSetNewManagerName(Career& ioCareer,
     return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(true)};
 }
 
-void CloudFunctions::SetManager(Career& ioCareer, const std::string& inFirstName, const std::string& inLastName,
-                                Nationality::Country inCountry) {
+void CloudFunctions::SetManager(Career& ioCareer, const std::string& inFirstName,
+                                const std::string& inLastName, Nationality::Country inCountry) {
     auto team = ioCareer.Change<TeamUserData>();
     team->managerFirstName = Person::JoinWords(inFirstName);
     team->managerLastName = Person::JoinWords(inLastName);

@@ -24,7 +24,8 @@ public:
 
     std::shared_ptr<const TitleData> GetData(const RecordType& inType) override {
         auto text = mRules.GetTitleData(inType.name, mNow);
-        return std::static_pointer_cast<const TitleData>(FromJsonText(text.value_or("{}"), inType, JsonForm::Stored));
+        return std::static_pointer_cast<const TitleData>(
+            FromJsonText(text.value_or("{}"), inType, JsonForm::Stored));
     }
     void SetData(const RecordType&, std::shared_ptr<const TitleData>) override {}
 
@@ -37,7 +38,8 @@ private:
 SecurityRSA::KeyPair GetKeys(const std::string& inPath) {
     if (auto bytes = Files::Read(inPath)) {
         std::string text(bytes->begin(), bytes->end());
-        SecurityRSA::KeyPair keys{.certificate = text.substr(std::min(text.find("-----BEGIN CERT"), text.size())),
+        SecurityRSA::KeyPair keys{.certificate =
+                                      text.substr(std::min(text.find("-----BEGIN CERT"), text.size())),
                                   .privateKey = text};
         try {
             SecurityRSA::FromPrivateKey(keys.privateKey), SecurityRSA::FromCertificate(keys.certificate);
@@ -48,7 +50,8 @@ SecurityRSA::KeyPair GetKeys(const std::string& inPath) {
     }
     SecurityRSA::KeyPair keys = SecurityRSA::Generate();
     std::string text = keys.privateKey + keys.certificate;
-    if (!Files::Replace(inPath, Bytes(text.begin(), text.end()))) Log::Warning("The server's key could not be stored");
+    if (!Files::Replace(inPath, Bytes(text.begin(), text.end())))
+        Log::Warning("The server's key could not be stored");
     return keys;
 }
 
@@ -131,13 +134,15 @@ void BackendGameServer::OnResult(const MultiplayerMatchEnd& inResult) {
         };
         bool isStored = false;
         change(match.homePlayfabID, [&](Career& home) {
-            isStored = CloudFunctions::StoreUsersMatch(home, inResult.matchType, inResult.sharedGroupID.value_or(""),
-                                                       match.awayPlayfabID, result);
+            isStored = CloudFunctions::StoreUsersMatch(
+                home, inResult.matchType, inResult.sharedGroupID.value_or(""), match.awayPlayfabID, result);
             if (isStored) CloudFunctions::PayForUsersMatch(home, result, true);
         });
         if (isStored)
-            change(match.awayPlayfabID, [&](Career& away) { CloudFunctions::PayForUsersMatch(away, result, false); });
+            change(match.awayPlayfabID,
+                   [&](Career& away) { CloudFunctions::PayForUsersMatch(away, result, false); });
     });
     for (const std::string& player : {match.homePlayfabID, match.awayPlayfabID})
-        mStore.SetRecord(player, ReconnectUserData::Type().name, ToJsonText(ReconnectUserData(), JsonForm::Stored));
+        mStore.SetRecord(player, ReconnectUserData::Type().name,
+                         ToJsonText(ReconnectUserData(), JsonForm::Stored));
 }

@@ -313,7 +313,8 @@ RSPStartLobby GameServer::StartLobby(const PlayerPtr& inPlayer, const ORDStartLo
 // The home side is named in the lobby, or else the host.
 void GameServer::Start(const LobbyPtr& inLobby) {
     inLobby->sides = {inLobby->players[0], inLobby->players[1]};
-    if (LobbyParameters::Find(inLobby->parameters, LobbyParameters::homePlayfabID) == inLobby->sides[1]->playfabID)
+    if (LobbyParameters::Find(inLobby->parameters, LobbyParameters::homePlayfabID) ==
+        inLobby->sides[1]->playfabID)
         std::swap(inLobby->sides[0], inLobby->sides[1]);
     int32_t seed = 0;
     RAND_bytes(reinterpret_cast<uint8_t*>(&seed), sizeof seed);
@@ -438,14 +439,15 @@ RSPGetLobbyDetails GameServer::GetDetails(const PlayerPtr& inPlayer, const ORDGe
 }
 
 // What the match is stays as its players found it.
-RSPSetLobbyParameter GameServer::SetParameter(const PlayerPtr& inPlayer, const ORDSetLobbyParameter& inOrder) {
+RSPSetLobbyParameter GameServer::SetParameter(const PlayerPtr& inPlayer,
+                                              const ORDSetLobbyParameter& inOrder) {
     using enum RSPSetLobbyParameterStatus;
     const LobbyPtr& lobby = inPlayer->lobby;
     LobbyParameter parameter = inOrder.parameter;
     if (!lobby) return {Failed_NotInLobby, inOrder.actionID};
     if (lobby->status != LobbyStatus::WaitingForPlayers) return {Failed_ParametersDisabled, inOrder.actionID};
-    if (parameter.key.empty() || parameter.key.size() > longestParameter || parameter.value.size() > longestParameter ||
-        LobbyParameters::IsOfMatch(parameter.key))
+    if (parameter.key.empty() || parameter.key.size() > longestParameter ||
+        parameter.value.size() > longestParameter || LobbyParameters::IsOfMatch(parameter.key))
         return {Failed_ParameterInvalid, inOrder.actionID};
     auto known = std::ranges::find(lobby->parameters, parameter.key, &LobbyParameter::key);
     if (known == lobby->parameters.end() && lobby->parameters.size() == mostParameters)
@@ -459,11 +461,13 @@ RSPSetLobbyParameter GameServer::SetParameter(const PlayerPtr& inPlayer, const O
     return {Success, inOrder.actionID};
 }
 
-RSPGetLobbyParameters GameServer::GetParameters(const PlayerPtr& inPlayer, const ORDGetLobbyParameters& inOrder) {
+RSPGetLobbyParameters GameServer::GetParameters(const PlayerPtr& inPlayer,
+                                                const ORDGetLobbyParameters& inOrder) {
     RSPGetLobbyParameters answer;
     if (!inPlayer->lobby) return answer;
     for (const LobbyParameter& parameter : inPlayer->lobby->parameters)
-        if (parameter.serverTimeUTCMS > inOrder.lastServerUpdateTimeStamp) answer.parameterEntries.push_back(parameter);
+        if (parameter.serverTimeUTCMS > inOrder.lastServerUpdateTimeStamp)
+            answer.parameterEntries.push_back(parameter);
     answer.lastEntryUpdateTimeUTCMS = inPlayer->lobby->parametersTimeUTCMS;
     return answer;
 }

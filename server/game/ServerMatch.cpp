@@ -218,7 +218,8 @@ void ServerMatch::Read(int inSide, const InputUpdateMessage_Client& inMessage) {
 // ---- The result
 
 void ServerMatch::Read(int inSide, const MatchCompleteResultMessage_Client& inMessage) {
-    if (!inMessage.resultsRequest || !inMessage.resultsRequest->matchHistoryEntry || !mSides[0].club || !mSides[1].club)
+    if (!inMessage.resultsRequest || !inMessage.resultsRequest->matchHistoryEntry || !mSides[0].club ||
+        !mSides[1].club)
         return;
     const TrimmedMatchHistory& history = *inMessage.resultsRequest->matchHistoryEntry;
     if (history.homePlayfabID != mSettings.playfabIDs[0] || history.awayPlayfabID != mSettings.playfabIDs[1])
@@ -283,9 +284,10 @@ bool ServerMatch::DoAgree() const {
     if (frame == FrameHashes::none &&
         mSides[0].result->matchHistoryEntry->Compare(*mSides[1].result->matchHistoryEntry))
         return true;
-    LogsAPI::Print(LogsLevel::Error,
-                   fmt::format("Two games have played different matches; seed {}, {} and {}, first different frame {}",
-                               mSettings.seed, mSettings.playfabIDs[0], mSettings.playfabIDs[1], frame));
+    LogsAPI::Print(
+        LogsLevel::Error,
+        fmt::format("Two games have played different matches; seed {}, {} and {}, first different frame {}",
+                    mSettings.seed, mSettings.playfabIDs[0], mSettings.playfabIDs[1], frame));
     return false;
 }
 

@@ -21,7 +21,9 @@ public:
         std::function<void(int side, const MessageView& message)> send;
         // Again and again until it has arrived.
         std::function<void(int side, const MessageView& message)> sendCertainly;
-        std::function<bool(int side, const NetworkSaveData& club)> isClubOf = [](int, const auto&) { return true; };
+        std::function<bool(int side, const NetworkSaveData& club)> isClubOf = [](int, const auto&) {
+            return true;
+        };
         std::function<TrimmedMatchHistory(const RefereedMatch& match)> playAgain;
         // What the match counts for, whatever the games say.
         MatchType matchType = MatchType::FriendlyMatch;

@@ -341,7 +341,8 @@ void StadiumManager::SetNewLandscapeSeed(int32_t inNewSeed, float inUrbanValue, 
     RequestSetNewLandscapeSeed request;
     request.seed = inNewSeed;
     request.urbanValue = inUrbanValue;
-    request.free = !GetTeam().data->tutorialUserData || !GetTeam().data->tutorialUserData->stadiumDetailsCompleted;
+    request.free =
+        !GetTeam().data->tutorialUserData || !GetTeam().data->tutorialUserData->stadiumDetailsCompleted;
     Change<SetNewLandscapeSeedResult>(AzureFunction::RecalculateStadiumSeed, request, std::move(inOnDone));
 }
 

@@ -33,8 +33,8 @@ void StadiumUserData::Validate(SaveData& ioData) {
     StadiumUserData& stadium = *ioData.stadiumUserData;
     for (size_t i = 0; parts && i < stadium.sectionData.size(); i++) {
         const StadiumStandUserData& stand = stadium.sectionData[i];
-        bool isKnown = parts->CheckIfEntryExists(stand.seatingId) && parts->CheckIfEntryExists(stand.roofId) &&
-                       parts->CheckIfEntryExists(stand.claddingId);
+        bool isKnown = parts->CheckIfEntryExists(stand.seatingId) &&
+                       parts->CheckIfEntryExists(stand.roofId) && parts->CheckIfEntryExists(stand.claddingId);
         if (!isKnown)
             stadium.GetRandomSectionData(*parts, stand.level, static_cast<Direction>(i),
                                          RandomUtility::GlobalRandom());
@@ -51,9 +51,12 @@ void StadiumUserData::Randomize(float inQuality01) {
         RandomizeStands(inQuality01, *parts, RandomUtility::GlobalRandom());
 }
 
-void StadiumUserData::RandomizeStands(float inQuality01, const StadiumDatabase& inParts, SeededRandom& ioRandom) {
+void StadiumUserData::RandomizeStands(float inQuality01, const StadiumDatabase& inParts,
+                                      SeededRandom& ioRandom) {
     sectionData.resize(Stadium::standCount);
-    auto level = [&](Direction stand) -> int32_t& { return sectionData[static_cast<size_t>(Number(stand))].level; };
+    auto level = [&](Direction stand) -> int32_t& {
+        return sectionData[static_cast<size_t>(Number(stand))].level;
+    };
     auto highest = std::clamp(static_cast<int32_t>(std::lrint(2 * inQuality01)) + 1, 1, 3);
     using enum Direction;
     for (Direction stand : {North, South, East, West})
@@ -66,13 +69,15 @@ void StadiumUserData::RandomizeStands(float inQuality01, const StadiumDatabase& 
         GetRandomSectionData(inParts, sectionData[i].level, static_cast<Direction>(i), ioRandom);
 }
 
-void StadiumUserData::GetRandomSectionData(const StadiumDatabase& inParts, int32_t inLevel, Direction inDirection,
-                                           SeededRandom& ioRandom) {
+void StadiumUserData::GetRandomSectionData(const StadiumDatabase& inParts, int32_t inLevel,
+                                           Direction inDirection, SeededRandom& ioRandom) {
     StadiumPiece piece = Stadium::DirectionToPiece(inDirection);
     const StadiumDatabaseEntry& seating = *ExtensionMethodsUtility::GetRandomElement(
         inParts.SearchStadiumEntries(StadiumCategory::Seating, piece, inLevel), ioRandom);
     auto find = [&](StadiumCategory category) {
-        return inParts.SearchStadiumEntry(seating.style, seating.stadiumType, category, piece, inLevel, false)->ID;
+        return inParts
+            .SearchStadiumEntry(seating.style, seating.stadiumType, category, piece, inLevel, false)
+            ->ID;
     };
     StadiumStandUserData& stand = sectionData.at(static_cast<size_t>(Number(inDirection)));
     stand.seatingId = seating.ID;
@@ -156,7 +161,8 @@ bool StadiumUserData::IsComplete(int32_t inPrestigeIndex, int32_t inHighestLevel
 }
 
 bool StadiumUserData::HasCompletedGroup(StadiumRegionDatabase::ReigonGroup inGroup,
-                                        const StadiumRegionDatabase& inRegions, int32_t inHighestLevel) const {
+                                        const StadiumRegionDatabase& inRegions,
+                                        int32_t inHighestLevel) const {
     return std::ranges::all_of(inRegions.data, [&](const auto& region) {
         return region.group != inGroup ||
                (ContainsPreset(region.ID) && IsComplete(region.ID, inHighestLevel));
@@ -172,6 +178,7 @@ bool StadiumUserData::CanReach(const StadiumRegionDatabase::StadiumRegionDatabas
 
 int32_t StadiumUserData::GetOpenedZone(const StadiumRegionDatabase& inRegions, int32_t inHighestLevel) const {
     using enum StadiumRegionDatabase::ReigonGroup;
-    bool isOpened = currentRegionGroup < C && HasCompletedGroup(currentRegionGroup, inRegions, inHighestLevel);
+    bool isOpened =
+        currentRegionGroup < C && HasCompletedGroup(currentRegionGroup, inRegions, inHighestLevel);
     return isOpened ? Number(currentRegionGroup) + 2 : 0;
 }

@@ -51,7 +51,8 @@ void BenchmarkManager::Start(bool inOverridePreference) {
     constexpr float share = 0.47f;
     const RenderTarget::Options options{.hasDepth = true, .samples = 4};
     mTarget = std::make_shared<RenderTarget>(
-        screen->Width(), std::max(1, static_cast<int>(static_cast<float>(screen->Height()) * share)), options);
+        screen->Width(), std::max(1, static_cast<int>(static_cast<float>(screen->Height()) * share)),
+        options);
     mFirstTarget = std::make_shared<RenderTarget>(64, 64, options);
     // Who can hardly fill it needs no stadium to show it.
     if (!CanFill(*mTarget)) return End(Quality::VeryLow);

@@ -30,14 +30,19 @@ std::shared_ptr<Mesh> MakeFan() {
     };
     auto box = [&](glm::vec3 low, glm::vec3 high) {
         glm::vec3 a = low, b = high;
-        LowPoly::AddFace(*fan, {{a.x, a.y, a.z}, {a.x, b.y, a.z}, {b.x, b.y, a.z}, {b.x, a.y, a.z}}, {0, 0, -1}, 0);
+        LowPoly::AddFace(*fan, {{a.x, a.y, a.z}, {a.x, b.y, a.z}, {b.x, b.y, a.z}, {b.x, a.y, a.z}},
+                         {0, 0, -1}, 0);
         for (float x : {a.x, b.x})
-            LowPoly::AddFace(*fan, {{x, a.y, a.z}, {x, b.y, a.z}, {x, b.y, b.z}, {x, a.y, b.z}}, {x, 0, 0}, 0);
+            LowPoly::AddFace(*fan, {{x, a.y, a.z}, {x, b.y, a.z}, {x, b.y, b.z}, {x, a.y, b.z}}, {x, 0, 0},
+                             0);
     };
     auto top = [&](glm::vec3 low, glm::vec3 high) {
-        LowPoly::AddFace(
-            *fan, {{low.x, high.y, low.z}, {low.x, high.y, high.z}, {high.x, high.y, high.z}, {high.x, high.y, low.z}},
-            {0, 1, 0}, 0);
+        LowPoly::AddFace(*fan,
+                         {{low.x, high.y, low.z},
+                          {low.x, high.y, high.z},
+                          {high.x, high.y, high.z},
+                          {high.x, high.y, low.z}},
+                         {0, 1, 0}, 0);
     };
     constexpr glm::vec3 bodyLow{-0.25f, 0.25f, -0.14f}, bodyHigh{0.25f, 0.98f, 0.14f};
     constexpr glm::vec3 headLow{-0.15f, 1.02f, -0.14f}, headHigh{0.15f, 1.36f, 0.14f};

@@ -19,8 +19,10 @@ void DiagramCrowdController::Created() {
     auto mesh = std::make_shared<Mesh>();
     constexpr float low = pitchSize.y / 2 + behindLine;
     for (int i = 0; i < bars; i++) {
-        float left = barWidth * static_cast<float>(i) - pitchSize.x / 2 + gap / 2, right = left + barWidth - gap;
-        mesh->AddFace({{left, 0, low}, {left, 0, low + highest}, {right, 0, low + highest}, {right, 0, low}}, 0);
+        float left = barWidth * static_cast<float>(i) - pitchSize.x / 2 + gap / 2,
+              right = left + barWidth - gap;
+        mesh->AddFace({{left, 0, low}, {left, 0, low + highest}, {right, 0, low + highest}, {right, 0, low}},
+                      0);
         mBars.push_back({.speed = 0.1f + 0.9f * static_cast<float>(mRandom.NextDouble())});
     }
     SetMesh(std::move(mesh));

@@ -11,7 +11,9 @@ namespace {
 using Quality = GraphicsQualityManager::GraphicsQualitySetting;
 
 Quality InEffect(Quality inStored) {
-    return inStored == Quality::Low ? Quality::VeryLow : inStored == Quality::High ? Quality::Medium : inStored;
+    return inStored == Quality::Low    ? Quality::VeryLow
+           : inStored == Quality::High ? Quality::Medium
+                                       : inStored;
 }
 
 }

@@ -24,7 +24,8 @@ void MatchBadges::Show(const MatchManager& inMatch, const Place& inPlace) {
     place.scale = glm::vec3(mSize);
     GetObject().SetActive(true);
     for (size_t i = 0; i < teams.size(); i++) {
-        GetObject().Child(i).GetTransform().position.x = (static_cast<float>(i) - 0.5f) * inPlace.apart / mSize;
+        GetObject().Child(i).GetTransform().position.x =
+            (static_cast<float>(i) - 0.5f) * inPlace.apart / mSize;
         teams[i]->Setup(i == 0 ? inMatch.GetHomeTeam() : inMatch.GetAwayTeam());
     }
 }

@@ -11,8 +11,9 @@ class MatchCamera : public Component {
 public:
     static constexpr const char* autoRotationKey = "Settings_AutoRotation"; // a preference
 
-    COMPONENT(MatchCamera, Component, camera, startingPitch, startingYaw, startingDistance, minPitch, maxPitch,
-              minZoomScale, maxZoomScale, minYawSpeed, yawDamping, pitchDamping, staticPitch, staticDistance)
+    COMPONENT(MatchCamera, Component, camera, startingPitch, startingYaw, startingDistance, minPitch,
+              maxPitch, minZoomScale, maxZoomScale, minYawSpeed, yawDamping, pitchDamping, staticPitch,
+              staticDistance)
 
     Required<Camera> camera;
     float startingPitch = 17, startingYaw = 0, startingDistance = 72; // degrees down and clockwise from north; metres

@@ -69,7 +69,8 @@ bool OrbitCamera::FollowTouch() {
     if (!allowsTouch || !interface || !screen) return false;
     const Pointers& pointers = interface->GetPointers();
     if (float pinch = pointers.Pinch(); pinch != 0) {
-        mZoom = glm::clamp(mZoom * (1 - pinch / static_cast<float>(screen->Width())), leastZoom, maxZoomScale);
+        mZoom =
+            glm::clamp(mZoom * (1 - pinch / static_cast<float>(screen->Width())), leastZoom, maxZoomScale);
         return true;
     }
     if (!pointers.IsHeld(0) || pointers.IsOverInterface(0)) return false;

@@ -86,7 +86,8 @@ void StadiumController::SetupPeripherals(int32_t inLevel) {
         float out = static_cast<float>(inLevel) * 13;
         std::string mast = "floodlight_" + std::to_string(std::clamp(inLevel, 1, 3));
         for (float end : {-1.0f, 1.0f})
-            add(mast, {side * (72 + out), 0, end * (52 + out)}, (side > 0 ? 0.0f : 90.0f) + (end > 0 ? 45.0f : 135.0f));
+            add(mast, {side * (72 + out), 0, end * (52 + out)},
+                (side > 0 ? 0.0f : 90.0f) + (end > 0 ? 45.0f : 135.0f));
     }
     peripherals->SetMesh(Mesh::Combine(pieces[None]));
     goalNets->SetMesh(Mesh::Combine(nets));

@@ -98,14 +98,16 @@ constexpr StandPlace standPlaces[] = {{{0, 8, 52}, 0},    {{0, 8, -52}, 180},  {
 const StandPlace& PlaceOf(Direction inStand) { return standPlaces[Number(inStand)]; }
 
 MatchConditions GetConditions(const MatchManager& inMatch) {
-    if (const MatchStage* then = inMatch.GetReplayedStage()) return {.weather = then->weather, .time = then->time};
+    if (const MatchStage* then = inMatch.GetReplayedStage())
+        return {.weather = then->weather, .time = then->time};
     const Game& game = *Game::instance;
     if (game.gameStateManager->GetState() == GameStateKind::NewGameState) return {}; // the first match has the sun
     MatchConditions::Occasion occasion;
     occasion.competition = App::instance->networkManager->GetCompetition();
     if (const MatchData* next = game.leagueManager->GetNextCareerMatchData())
         occasion.leagueMatch = next->r + 1;
-    else if (const CareerLeagueData* season = game.leagueManager->GetCareerLeagueData(); season && season->leagueData)
+    else if (const CareerLeagueData* season = game.leagueManager->GetCareerLeagueData();
+             season && season->leagueData)
         occasion.leagueMatch = season->leagueData->GetMatchCountPerTeam();
     if (occasion.competition == CompetitionsDatabase::Competition::TournamentEvent)
         if (const auto* event = game.eventsManager->GetCurrentEvent())
@@ -142,7 +144,8 @@ float GetPitchWear() {
     const Team* team = Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr;
     if (!team || !team->data || !team->data->freeRewardUserData) return 0;
     return static_cast<float>(team->data->freeRewardUserData->matchCashBonusCounter) /
-           static_cast<float>(PlayFabInterfaces::FreeRewardDesignData::Instance().maxMatchCashBonusPerSession);
+           static_cast<float>(
+               PlayFabInterfaces::FreeRewardDesignData::Instance().maxMatchCashBonusPerSession);
 }
 
 // Whether the coming match is one of the last of its competition.
@@ -150,18 +153,22 @@ bool DecidesCompetition() {
     using enum CompetitionsDatabase::Competition;
     const LeagueManager& leagues = *Game::instance->leagueManager;
     CompetitionsDatabase::Competition competition = App::instance->networkManager->GetCompetition();
-    auto isAmongLastTwo = [](int32_t round, int32_t count) { return round + 1 == count || round + 2 == count; };
+    auto isAmongLastTwo = [](int32_t round, int32_t count) {
+        return round + 1 == count || round + 2 == count;
+    };
     switch (competition) {
     case Cup: {
         const MatchData* next = leagues.GetNextCareerMatchData();
-        return next && isAmongLastTwo(next->r, leagues.GetCareerLeagueData()->leagueData->GetMatchCountPerTeam());
+        return next &&
+               isAmongLastTwo(next->r, leagues.GetCareerLeagueData()->leagueData->GetMatchCountPerTeam());
     }
     case SuperCup:
     case ChampionsCup:
     case EliteLeague:
     case VIPLeague: {
         auto record = leagues.GetCompetition(competition);
-        const MatchData* next = record && !record->IsPlayerInGroupStage() ? record->GetNextPlayerMatchData() : nullptr;
+        const MatchData* next =
+            record && !record->IsPlayerInGroupStage() ? record->GetNextPlayerMatchData() : nullptr;
         return next && isAmongLastTwo(next->r, record->GetMaxRoundNumber());
     }
     case CareerLeague:
@@ -371,7 +378,8 @@ Biome StadiumScene::GetAvailableBiome(const Team& inTeam, const StadiumUserData&
     return Biome::Temperate;
 }
 
-void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRecord, const Action& inOnComplete) {
+void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRecord,
+                                const Action& inOnComplete) {
     if (DebugUtility::disableStadiumGeneration) {
         if (inOnComplete) inOnComplete();
         return;
@@ -443,7 +451,8 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     crowdController->FadeInCrowd();
     sponsorController->GetObject().SetActive(true);
     MatchConditions conditions = GetConditions(inMatch);
-    inMatch.SetStage({.isSpecialStadium = mIsSpecial, .weather = conditions.weather, .time = conditions.time});
+    inMatch.SetStage(
+        {.isSpecialStadium = mIsSpecial, .weather = conditions.weather, .time = conditions.time});
     SetConditions(conditions);
     UpdateQualityFeatures(*App::instance->qualityManager);
 }
@@ -621,7 +630,9 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
         SetRoom(0, 280);
     orbitCamera->allowsTouch = !isHome;
     bool turnsAtHome = isHome && Preferences::GetInt("Settings_AutoRotation", 0) == 1;
-    orbitCamera->turnSpeed = inType == CameraType::SequenceCamera ? sequenceSpeed : turnsAtHome ? homeSpeed : 0;
+    orbitCamera->turnSpeed = inType == CameraType::SequenceCamera ? sequenceSpeed
+                             : turnsAtHome                        ? homeSpeed
+                                                                  : 0;
     if (isHome) ShowUpgradeStadiumView(false);
     if (isHome) mPanelsSeen = mPanels;
     if (isHome)
@@ -714,7 +725,8 @@ Picture StadiumScene::RenderStadiumFrame(int inWidth, int inHeight) {
                                                  RenderTarget::Options{.hasDepth = true, .samples = 4});
     glm::vec4 part = std::exchange(camera->part, {0, 0, 1, 1});
     glm::vec2 shift = std::exchange(camera->lensShift, {0, 0});
-    float half = std::tan(glm::radians(viewAngle / 2)) * static_cast<float>(inHeight) / static_cast<float>(inWidth);
+    float half =
+        std::tan(glm::radians(viewAngle / 2)) * static_cast<float>(inHeight) / static_cast<float>(inWidth);
     float angle = std::exchange(camera->fieldOfView, glm::degrees(2 * std::atan(half)));
     camera->target = target;
     camera->Render();

@@ -24,7 +24,8 @@ void StadiumSectionController::Setup(const StadiumStandUserData& inStand) {
     mLevel = seating.level;
     mIsCurved = seating.stadiumType == "Curved";
     mIsBeingBuilt = inStand.buildJob && !inStand.buildJob->IsComplete();
-    if (mIsBeingBuilt) return SetupBuildingSite(seating.GetModelString(true), inStand.buildJob->GetProgress01());
+    if (mIsBeingBuilt)
+        return SetupBuildingSite(seating.GetModelString(true), inStand.buildJob->GetProgress01());
     Place(seating.GetModelString(false));
     Place(database.GetStadiumEntry(inStand.claddingId).GetModelString(false));
     Place(database.GetStadiumEntry(inStand.roofId).GetModelString(false));

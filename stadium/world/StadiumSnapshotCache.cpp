@@ -22,7 +22,8 @@ Sprite MakeSprite(int32_t inRegion, const Picture& inPicture) {
 }
 
 void StadiumSnapshotCache::Keep(std::future<void> inJob) {
-    std::erase_if(mJobs, [](auto& job) { return job.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    std::erase_if(
+        mJobs, [](auto& job) { return job.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
     mJobs.push_back(std::move(inJob));
 }
 

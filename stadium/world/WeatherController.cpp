@@ -130,7 +130,8 @@ void WeatherController::Step() {
         mIsFalling && clouds->GetObject().IsActive() && !clouds->isOvercast && mTime != TimeSetting::Night;
     screen->values.Set("_CloudShadows", isShown ? strength : 0.0f);
     if (isShown)
-        screen->values.Set("_CloudTime", speed * static_cast<float>(std::fmod(Clock::GameSeconds(), longest)));
+        screen->values.Set("_CloudTime",
+                           speed * static_cast<float>(std::fmod(Clock::GameSeconds(), longest)));
 }
 
 // Clouds take from the sun and give a little to the sky.

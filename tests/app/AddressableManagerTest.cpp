@@ -9,7 +9,9 @@ namespace {
 
 class AddressableManagerTest : public AppFixture {
 protected:
-    void SetBehaviour(ContentKit::Behaviour inBehaviour) { Preferences::SetInt("ExtraContent", Number(inBehaviour)); }
+    void SetBehaviour(ContentKit::Behaviour inBehaviour) {
+        Preferences::SetInt("ExtraContent", Number(inBehaviour));
+    }
     // Two ask for it at once.
     void Download() {
         for (int i = 0; i < 2; i++)
@@ -37,7 +39,8 @@ TEST_F(AddressableManagerTest, WhoeverWaitsIsAnsweredOnceAlsoWhenItFails) {
 
     // One of two isn't enough.
     backend.onGetContentDownloadUrl = [](const GetContentDownloadUrlRequest& request) {
-        if (request.key == "AddressableExtraCosmeticsDummy") throw PlayFabError{PlayFabErrorCode::ServiceUnavailable};
+        if (request.key == "AddressableExtraCosmeticsDummy")
+            throw PlayFabError{PlayFabErrorCode::ServiceUnavailable};
         return "content/" + request.key;
     };
     Download();

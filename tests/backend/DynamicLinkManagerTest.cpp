@@ -93,7 +93,8 @@ TEST_F(DynamicLinkManagerTest, AForgedLinkAsksNothing) {
     ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
     MatchInviteLink match;
     match.PF_id = "ROVERS";
-    for (MatchType type : {MatchType(99), MatchType(-1), MatchType::CareerLeagueMatch, MatchType::EliteLeagueMatch}) {
+    for (MatchType type :
+         {MatchType(99), MatchType(-1), MatchType::CareerLeagueMatch, MatchType::EliteLeagueMatch}) {
         match.M_T = type;
         DynamicLinkManager::OnDynamicLink(Make(Kind::MatchInviteLink, match));
     }
@@ -125,7 +126,8 @@ TEST_F(DynamicLinkManagerTest, OneLinkIsMadeAtATime) {
         Preferences::SetInt("Links", Number(test.service));
         int made = 0;
         for (int i = 0; i < 2; i++)
-            app->dynamyLinkManager->CreateLink(Kind::AddFriend, AddFriendLink(), [&](const auto&) { made++; });
+            app->dynamyLinkManager->CreateLink(Kind::AddFriend, AddFriendLink(),
+                                               [&](const auto&) { made++; });
         EXPECT_TRUE(UIManager::instance->dialogBoxManager->GetDialog<UILoadingDialogBox>()->IsShown());
         Frame(3);
         EXPECT_EQ(made, test.made) << test.what;

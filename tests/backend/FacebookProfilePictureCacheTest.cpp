@@ -51,8 +51,8 @@ protected:
     // The name of the picture that comes.
     std::string Request(const std::string& inKey) {
         std::string name;
-        Account().facebookProfilePictureCache.RequestSprite(inKey, "",
-                                                            [&](const Sprite& picture) { name = picture.Name(); });
+        Account().facebookProfilePictureCache.RequestSprite(
+            inKey, "", [&](const Sprite& picture) { name = picture.Name(); });
         Frame(4);
         return name;
     }

@@ -25,8 +25,9 @@ protected:
         else
             for (auto [id, value] :
                  {std::pair<std::string, int32_t>("A", 90), {"B", 80}, {"C", 80}, {user, 80}, {"D", 70}})
-                result.leaderboard.push_back(
-                    {.playfabID = id, .position = static_cast<int32_t>(result.leaderboard.size()), .statValue = value});
+                result.leaderboard.push_back({.playfabID = id,
+                                              .position = static_cast<int32_t>(result.leaderboard.size()),
+                                              .statValue = value});
         if (failing == inRequest.statisticName) throw PlayFabError{PlayFabErrorCode::OverLimit};
         return result;
     }

@@ -231,14 +231,17 @@ TEST_F(PlayfabAccountManagerTest, ACareerIsOnlyLeftForAnotherOneIfTheUserSaysSo)
 
 TEST_F(PlayfabAccountManagerTest, WhoClosesTheGameOnTheWayToALinkHasHisOwnClubStill) {
     InstallSignIn();
-    backend.onLinkAccount = [](const LinkAccountRequest&) { throw PlayFabError{PlayFabErrorCode::InvalidAccount}; };
+    backend.onLinkAccount = [](const LinkAccountRequest&) {
+        throw PlayFabError{PlayFabErrorCode::InvalidAccount};
+    };
     for (int frames = 0; frames < 8; frames++) {
         bool isThere = false;
         {
             PlayfabAccountManager::Services agrees;
             agrees.offerLogin = [](auto onConfirm, auto) { onConfirm(); };
             PlayfabAccountManager closed(userData, titleData, agrees);
-            closed.AttemptLinkOrOfferLogin(AccountType::Facebook, {.onLoginAccepted = [&] { isThere = true; }});
+            closed.AttemptLinkOrOfferLogin(AccountType::Facebook,
+                                           {.onLoginAccepted = [&] { isThere = true; }});
             Frames(frames);
         }
         EXPECT_EQ(Login().back(), isThere ? "Facebook" : "CustomID new") << frames;

@@ -81,13 +81,15 @@ TEST_F(TextureCacheTest, OneFileMayHoldSeveralPictures) {
     Bytes png = MakePng(30);
     EXPECT_TRUE(Files::Replace(folder + "/all.zip", png));
     auto list = [](const char* key, int x, int width) {
-        return fmt::format(R"({{"key":"{}","texturePath":"/elsewhere/all.zip","x":{},"y":0,"width":{},"height":2,)"
-                           R"("pivotX":0.5,"pivotY":0.5,"pixelsPerUnit":100}})",
-                           key, x, width);
+        return fmt::format(
+            R"({{"key":"{}","texturePath":"/elsewhere/all.zip","x":{},"y":0,"width":{},"height":2,)"
+            R"("pivotX":0.5,"pivotY":0.5,"pixelsPerUnit":100}})",
+            key, x, width);
     };
     // What stands before the fault is good.
-    Write("metadata.json", "[" + list("left", 0, 8) + "," + list("right", 20, 20) + "," + list("wide", 0, 90) + "," +
-                               list("left", 0, 9) + "," + list("late", 0, 9) + "]");
+    Write("metadata.json", "[" + list("left", 0, 8) + "," + list("right", 20, 20) + "," +
+                               list("wide", 0, 90) + "," + list("left", 0, 9) + "," + list("late", 0, 9) +
+                               "]");
     for (int run = 0; run < 2; run++) {
         TextureCache cache(folder);
         EXPECT_EQ(Request(cache, "left"), 8);

@@ -27,8 +27,9 @@ struct CupWithGroups : testing::Test {
         Clock::StepByHand(start);
         auto group = std::make_shared<LeagueData>();
         group->playfabIDs = {{"0", user}, {"1", "A"}, {"2", "B"}, {"3", "C"}};
-        group->matchData = {{{}, "0", "1", nullptr, 0}, {{}, "2", "3", nullptr, 0}, {{}, "2", "0", nullptr, 1},
-                            {{}, "3", "1", nullptr, 1}, {{}, "0", "3", nullptr, 2}, {{}, "1", "2", nullptr, 2}};
+        group->matchData = {{{}, "0", "1", nullptr, 0}, {{}, "2", "3", nullptr, 0},
+                            {{}, "2", "0", nullptr, 1}, {{}, "3", "1", nullptr, 1},
+                            {{}, "0", "3", nullptr, 2}, {{}, "1", "2", nullptr, 2}};
         cup.sharedData = std::make_shared<MixedCompetitionData>();
         cup.sharedData->groupStagesData = {group};
         cup.sharedData->knockoutData = std::make_shared<KnockoutData>();
@@ -52,8 +53,10 @@ struct CupWithGroups : testing::Test {
 TEST_F(CupWithGroups, EachRoundHasItsDay) {
     DateTime midnight = start.Date();
     auto expect = [&](const MatchData& match, int32_t day) {
-        EXPECT_EQ((start + cup.GetTimeSpanToMatchStart(&match)).ticks, (midnight + TimeSpan::Days(day)).ticks);
-        EXPECT_EQ((start + cup.GetTimeSpanToMatchEnd(&match)).ticks, (midnight + TimeSpan::Days(day + 1)).ticks);
+        EXPECT_EQ((start + cup.GetTimeSpanToMatchStart(&match)).ticks,
+                  (midnight + TimeSpan::Days(day)).ticks);
+        EXPECT_EQ((start + cup.GetTimeSpanToMatchEnd(&match)).ticks,
+                  (midnight + TimeSpan::Days(day + 1)).ticks);
     };
     EXPECT_TRUE(cup.IsNextFixtureToday());
     expect(Group().matchData[2], 1);

@@ -62,7 +62,9 @@ TEST_F(AdvertisementManagerTest, AnAdvertPaysForWhoWatchedItHoweverItsServiceBeh
         int rewards;
         Steps steps;
     } cases[] = {
-        {Behaviour::Shows, 1, {"start_load", "end_load_success", "show", "click", "reward_trigger", "dismiss"}},
+        {Behaviour::Shows,
+         1,
+         {"start_load", "end_load_success", "show", "click", "reward_trigger", "dismiss"}},
         {Behaviour::HasNone, 0, {"start_load", "end_load_failure"}},
         {Behaviour::FailsToLoad, 0, {"start_load", "end_load_failure"}},
         {Behaviour::FailsToShow, 0, {"start_load", "end_load_success", "unavailable"}},
@@ -70,7 +72,9 @@ TEST_F(AdvertisementManagerTest, AnAdvertPaysForWhoWatchedItHoweverItsServiceBeh
         {Behaviour::RewardsAfterClosing,
          1,
          {"start_load", "end_load_success", "show", "click", "dismiss", "reward_trigger"}},
-        {Behaviour::Shows, 1, {"start_load", "end_load_success", "show", "click", "reward_trigger", "dismiss"}},
+        {Behaviour::Shows,
+         1,
+         {"start_load", "end_load_success", "show", "click", "reward_trigger", "dismiss"}},
     };
     for (auto& row : cases) {
         SCOPED_TRACE(NameOf(row.behaviour));
@@ -88,7 +92,8 @@ TEST_F(AdvertisementManagerTest, AnAdvertPaysForWhoWatchedItHoweverItsServiceBeh
 TEST_F(AdvertisementManagerTest, AnAdvertThatAReloadTakesAwayBlocksNoOther) {
     auto watch = [this] {
         AdvertKit::Get().view = [this](AdvertKit::Format, const AdvertKit::Viewer&) { shown++; };
-        app->advertisementManager->RequestAdvert(AdvertisementManager::AdPlacementType::RushStadium, nullptr, -1);
+        app->advertisementManager->RequestAdvert(AdvertisementManager::AdPlacementType::RushStadium, nullptr,
+                                                 -1);
         Frame(20);
     };
     watch();

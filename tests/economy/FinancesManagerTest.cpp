@@ -31,7 +31,9 @@ protected:
 
 TEST_F(FinancesManagerTest, TakesOverTheBalancesOfAnAnswer) {
     int completions = 0;
-    auto parse = [&](const FinanceModifyResult& result) { finances.ParseResult(result, [&] { completions++; }); };
+    auto parse = [&](const FinanceModifyResult& result) {
+        finances.ParseResult(result, [&] { completions++; });
+    };
     parse(Result());
     EXPECT_EQ(completions, 1);
     EXPECT_EQ(changes, 0) << "nothing is new";
@@ -58,9 +60,9 @@ TEST_F(FinancesManagerTest, KnowsWhatCanBePaid) {
         int32_t amount;
         Currency currency;
         bool canPay;
-    } cases[] = {{1000, Currency::Money, true},   {1001, Currency::Money, false}, {0, Currency::WageBudget, false},
-                 {0, Currency::Fans, true},       {1, Currency::LegendPoints, false},
-                 {21, Currency::Influence, false}};
+    } cases[] = {{1000, Currency::Money, true},      {1001, Currency::Money, false},
+                 {0, Currency::WageBudget, false},   {0, Currency::Fans, true},
+                 {1, Currency::LegendPoints, false}, {21, Currency::Influence, false}};
     for (auto& row : cases)
         EXPECT_EQ(finances.CanAffordTransaction(row.amount, row.currency), row.canPay)
             << row.amount << " " << NameOf(row.currency);

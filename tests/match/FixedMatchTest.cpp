@@ -87,9 +87,11 @@ TEST_F(FixedMatchTest, AnOrderComesAfterTheFrameOfItsMoment) {
     for (int frame = 1; frame < 2500; frame++) {
         const FramePtr& data = match.frames[frame].data;
         auto* setPiece = data ? dynamic_cast<const SetPieceState*>(&*data->playState) : nullptr;
-        if (int before = std::exchange(step, setPiece ? Number(setPiece->state) : -1); step == before) continue;
+        if (int before = std::exchange(step, setPiece ? Number(setPiece->state) : -1); step == before)
+            continue;
         SimulatedMatch early = play(frame, false), late = play(frame, true);
-        ASSERT_EQ(early.frames[frame + 199].randomSampleAmount, late.frames[frame + 199].randomSampleAmount) << frame;
+        ASSERT_EQ(early.frames[frame + 199].randomSampleAmount, late.frames[frame + 199].randomSampleAmount)
+            << frame;
         tried++;
     }
     EXPECT_GT(tried, 5);

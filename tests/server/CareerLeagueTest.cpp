@@ -15,7 +15,8 @@ TEST_F(CareerLeagueTest, AStarLeagueEndsOnceAMonth) {
     Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
     auto end = [&] { return Call<OnStarLeagueEndResult>(AzureFunction::EndStarSeason); };
     auto begin = [&] {
-        return Call<SetupCareerLeagueResult>(AzureFunction::RequestSetupCareerLeague).leagueUserData->careerLeagueData;
+        return Call<SetupCareerLeagueResult>(AzureFunction::RequestSetupCareerLeague)
+            .leagueUserData->careerLeagueData;
     };
     begin();
     backend->PassTime(TimeSpan::Days(31));
@@ -51,7 +52,8 @@ TEST_F(CareerLeagueTest, WhoHasGoneUpIsGone) {
     std::string user = LogIn().playfabID;
     Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
     auto begin = [&] {
-        return Call<SetupCareerLeagueResult>(AzureFunction::RequestSetupCareerLeague).leagueUserData->careerLeagueData;
+        return Call<SetupCareerLeagueResult>(AzureFunction::RequestSetupCareerLeague)
+            .leagueUserData->careerLeagueData;
     };
     for (int seasons = 0; seasons < 5; seasons++) {
         begin();
@@ -70,7 +72,8 @@ TEST_F(CareerLeagueTest, WhoHasGoneUpIsGone) {
         EXPECT_EQ(next.size(), 8u);
         for (size_t place : {0, 1}) {
             const std::string& club = season.playfabIDs.at(table.at(place).playfabID);
-            EXPECT_TRUE(std::ranges::none_of(next, [&](const auto& each) { return each.second == club; })) << place;
+            EXPECT_TRUE(std::ranges::none_of(next, [&](const auto& each) { return each.second == club; }))
+                << place;
         }
     }
 }

@@ -205,7 +205,8 @@ TEST_F(CupsTest, TheCareersCupPaysForThePlace) {
 }
 
 TEST_F(CupsTest, TheBestAreInTheEliteLeagueOnceTheirMonthIsOver) {
-    OpenStore().SetStatistic(user, "XPMonthly", Leaderboard::GetVersion("XPMonthly", backend->GetNow()), 1'000'000);
+    OpenStore().SetStatistic(user, "XPMonthly", Leaderboard::GetVersion("XPMonthly", backend->GetNow()),
+                             1'000'000);
     EXPECT_FALSE(GetRecords().leagueUserData->eliteLeagueData);
     backend->PassTime(TimeSpan::Days(27)); // to the first of the next one
     auto own = GetRecords().leagueUserData->eliteLeagueData;
@@ -216,7 +217,8 @@ TEST_F(CupsTest, TheBestAreInTheEliteLeagueOnceTheirMonthIsOver) {
 }
 
 TEST_F(CupsTest, TheEliteLeagueWaitsForNobodyToLook) {
-    OpenStore().SetStatistic(user, "XPMonthly", Leaderboard::GetVersion("XPMonthly", backend->GetNow()), 1'000'000);
+    OpenStore().SetStatistic(user, "XPMonthly", Leaderboard::GetVersion("XPMonthly", backend->GetNow()),
+                             1'000'000);
     backend->PassTime(TimeSpan::Days(60)); // that of February is over by now
     auto missed = GetRecords().leagueUserData->eliteLeagueData;
     ASSERT_TRUE(missed);

@@ -44,7 +44,8 @@ protected:
     int32_t Accept(const std::string& inSender = "Ann") {
         RequestAcceptFriendsLeagueInvite request;
         request.data = MakeInvitation(users[inSender], "");
-        return Call<AcceptFriendsLeagueInviteResult>(AzureFunction::AcceptFriendsLeagueInvite, request).newEntryIndex;
+        return Call<AcceptFriendsLeagueInviteResult>(AzureFunction::AcceptFriendsLeagueInvite, request)
+            .newEntryIndex;
     }
     void Reject() {
         RequestRejectFriendsLeagueInvite request;
@@ -78,8 +79,9 @@ protected:
         RequestMatchRewards request;
         auto add = [&](const auto& stage) {
             for (const MatchData& match : stage->matchData)
-                request.rewardsData.push_back({.competition = CompetitionsDatabase::Competition::FriendsCompetition,
-                                               .matchData = RequestMatchRewards::Data(match)});
+                request.rewardsData.push_back(
+                    {.competition = CompetitionsDatabase::Competition::FriendsCompetition,
+                     .matchData = RequestMatchRewards::Data(match)});
         };
         if (inTournament.leagueData) add(inTournament.leagueData);
         if (inTournament.knockoutData) add(inTournament.knockoutData);
@@ -230,12 +232,14 @@ TEST_F(FriendLeaguesTest, FriendsWhoHaveComeArePaidOnce) {
     auto refer = [&](const std::string& inReferrer) {
         RequestReferPlayer request;
         request.referrerId = users[inReferrer];
-        return Call<ReferPlayerResult>(AzureFunction::RequestReferPlayer, request).freeRewardUserData->referred;
+        return Call<ReferPlayerResult>(AzureFunction::RequestReferPlayer, request)
+            .freeRewardUserData->referred;
     };
     auto claim = [&](int32_t inSlot) {
         RequestClaimReferReward request;
         request.slotIndex = inSlot;
-        return Call<ClaimReferRewardResult>(AzureFunction::RequestClaimReferReward, request).financeResult->success;
+        return Call<ClaimReferRewardResult>(AzureFunction::RequestClaimReferReward, request)
+            .financeResult->success;
     };
     EXPECT_FALSE(refer("Bob"));
     EXPECT_FALSE(refer("Ann"));

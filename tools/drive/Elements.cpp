@@ -201,9 +201,9 @@ std::string Elements::TextOf(const Object& inObject) {
 
 bool Elements::IsLeftInEnglish(const std::string& inText) {
     // A short form may stand for something else there.
-    return !Translate(inText).empty() && std::ranges::none_of(Localisation::GetTextEntries(), [&](const auto& entry) {
-        return entry.text == inText;
-    });
+    return !Translate(inText).empty() &&
+           std::ranges::none_of(Localisation::GetTextEntries(),
+                                [&](const auto& entry) { return entry.text == inText; });
 }
 
 glm::vec2 Elements::MiddleOf(const Object& inObject) {

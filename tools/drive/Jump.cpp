@@ -25,8 +25,8 @@ namespace {
 constexpr const char* opponent = "0";
 
 // Whatever happens in the matches that are left.
-bool IsSure(const LeagueData& inSeason, const LeaguesDatabase::LeagueDatabaseEntry& inLeague, PointZone inZone,
-            int32_t inMatchesLeft) {
+bool IsSure(const LeagueData& inSeason, const LeaguesDatabase::LeagueDatabaseEntry& inLeague,
+            PointZone inZone, int32_t inMatchesLeft) {
     auto table = inSeason.BuildStandingsData({}, userKey);
     auto own = std::ranges::find(table, userKey, &LeagueStandingsEntry::playfabID);
     auto getZone = [&](auto row) { return inLeague.GetPointZone(static_cast<int32_t>(row - table.begin())); };
@@ -109,7 +109,8 @@ void Jump(const std::string& inBackendFile, const Command& inCommand) {
         const std::string& what = inCommand.At(1);
         int32_t number = std::stoi(inCommand.At(2));
         if (what == "league")
-            JumpInLeague(number, ValueOf<PointZone>(inCommand.At(3)).value(), std::stoi(inCommand.At(4)), career);
+            JumpInLeague(number, ValueOf<PointZone>(inCommand.At(3)).value(), std::stoi(inCommand.At(4)),
+                         career);
         else if (what == "cup")
             JumpInCup(number, career);
         else if (what == "event")

@@ -19,14 +19,16 @@ std::optional<glm::vec2> FindPlace(const Command::Word& inPath) {
     std::string why;
     const Object* object = Elements::Find(inPath.text, inPath.isQuoted, why);
     const auto* control = object ? object->Find<Control>() : nullptr;
-    if (!control || !Elements::IsVisible(*object) || !control->CanBeUsed() || !Elements::FindCover(*object).empty())
+    if (!control || !Elements::IsVisible(*object) || !control->CanBeUsed() ||
+        !Elements::FindCover(*object).empty())
         return std::nullopt;
     return Elements::MiddleOf(*object);
 }
 
 bool IsOn(UIManager::Screen inScreen) {
     const UIManager* ui = UIManager::instance.Find();
-    return ui && ui->IsIdle() && ui->CurrentScreen() && ui->CurrentScreen()->GetObject().Name() == NameOf(inScreen);
+    return ui && ui->IsIdle() && ui->CurrentScreen() &&
+           ui->CurrentScreen()->GetObject().Name() == NameOf(inScreen);
 }
 
 // In the order in which he notices them.
@@ -63,8 +65,8 @@ std::optional<glm::vec2> FindFirst(std::span<const Command::Word> inWays) {
 std::optional<glm::vec2> Newcomer::FindNextTouch() { return FindFirst(waysOn); }
 
 std::optional<glm::vec2> Newcomer::FindWayHome() {
-    bool canSkip = IsOn(UIManager::Screen::MatchScreen) && !App::instance->networkManager->IsPlayingOnlineMatch() &&
-                   !IsAskedToQuit();
+    bool canSkip = IsOn(UIManager::Screen::MatchScreen) &&
+                   !App::instance->networkManager->IsPlayingOnlineMatch() && !IsAskedToQuit();
     auto place = canSkip ? FindFirst(waysOutOfMatch) : std::nullopt;
     return place ? place : FindNextTouch();
 }
@@ -95,4 +97,6 @@ bool Newcomer::IsAskedToQuit() {
     return title && Elements::TextOf(*title) == Localisation::Localise(titleText);
 }
 
-bool Newcomer::IsDone() { return Game::IsActive() && Game::instance->tutorialManager->IsMainTutorialFinished(); }
+bool Newcomer::IsDone() {
+    return Game::IsActive() && Game::instance->tutorialManager->IsMainTutorialFinished();
+}

@@ -107,8 +107,9 @@ bool IsShown(const std::string& inName) {
 std::vector<Ref<Control>> FindControls() {
     std::vector<Ref<Control>> controls;
     std::string ignored;
-    const Object* yes =
-        Newcomer::IsAskedToQuit() ? Elements::Find("UIConfirmDialogBox.confirmButton", false, ignored) : nullptr;
+    const Object* yes = Newcomer::IsAskedToQuit()
+                            ? Elements::Find("UIConfirmDialogBox.confirmButton", false, ignored)
+                            : nullptr;
     for (const Canvas* canvas : Canvas::Shown())
         for (auto& control : canvas->GetObject().FindAllBelow<Control>())
             if (Elements::IsVisible(control->GetObject()) && &control->GetObject() != yes)
@@ -662,7 +663,8 @@ void Player::GoHome(const Command&) {
         double now = Clock::RealSeconds();
         if (now > begun + longest) {
             Shoot({0, {{"shot"}, {"build/pictures/lost.png"}}, ""});
-            throw Failure("no way leads home; build/pictures/lost.png shows it; " + Elements::DescribeScreen());
+            throw Failure("no way leads home; build/pictures/lost.png shows it; " +
+                          Elements::DescribeScreen());
         }
         UIManager* ui = UIManager::instance.Find();
         bool isWaited = IsShown("UILoadingDialogBox") && !IsShown("UISignInDialogBox"); // that asks meanwhile
@@ -702,7 +704,8 @@ void Player::FollowTutorial(const Command& inCommand) {
         if (end && now >= *end) return;
         if (now > begun + longestStep)
             throw Failure(fmt::format("nothing leads on from step {} to {}; {}", last,
-                                      Game::instance->tutorialManager->NextTutorialId(), Elements::DescribeScreen()));
+                                      Game::instance->tutorialManager->NextTutorialId(),
+                                      Elements::DescribeScreen()));
         isWhole = last == TutorialManager::freeToExploreTutorialStep;
         if (!Newcomer::IsWatchingMatch()) enteredMatch = now;
         if (auto touch = Newcomer::FindNextTouch()) {
@@ -776,7 +779,8 @@ void Player::OpenLink(const Command& inCommand) {
 }
 
 void Player::Own(const Command& inCommand) {
-    const std::string &id = App::instance->playfabAccountManager->clientPlayfabID, &currency = inCommand.At(1);
+    const std::string &id = App::instance->playfabAccountManager->clientPlayfabID,
+                      &currency = inCommand.At(1);
     int32_t amount = std::stoi(inCommand.At(2));
     Store store(Files::DataFolder() + "/backend.db");
     store.Open();

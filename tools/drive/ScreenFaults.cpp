@@ -81,7 +81,8 @@ std::optional<Item> ItemOf(const Object& inObject, const Object* inControl) {
 // Behind it everything is only background.
 bool IsVeil(const Object& inObject) {
     const auto* image = inObject.Find<Image>();
-    if (!image || !image->IsEnabled() || !image->ReceivesPointer() || image->GetColour().a < 0.5f) return false;
+    if (!image || !image->IsEnabled() || !image->ReceivesPointer() || image->GetColour().a < 0.5f)
+        return false;
     const Rectangle& rectangle = inObject.Get<Rectangle>();
     Area area = Bounds(rectangle, rectangle.Own());
     glm::vec2 screen = Canvas::ScreenSize();
@@ -133,7 +134,8 @@ std::string Name(const Object& inObject) {
 bool HasLook(const Object& inObject) {
     const auto* image = inObject.Find<Image>();
     const auto* label = inObject.Find<Label>();
-    if ((image && image->IsEnabled() && image->GetColour().a > 0) || (label && !label->Text().empty())) return true;
+    if ((image && image->IsEnabled() && image->GetColour().a > 0) || (label && !label->Text().empty()))
+        return true;
     for (size_t i = 0; i < inObject.ChildCount(); i++)
         if (HasLook(inObject.Child(i))) return true;
     return false;

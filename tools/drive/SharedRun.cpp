@@ -7,7 +7,8 @@
 #include <thread>
 
 SharedRun& SharedRun::Create() {
-    void* memory = mmap(nullptr, sizeof(SharedRun), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
+    void* memory =
+        mmap(nullptr, sizeof(SharedRun), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
     auto* run = new (memory) SharedRun;
     for (auto& time : run->mTimes)
         time = gone;

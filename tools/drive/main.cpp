@@ -165,7 +165,8 @@ public:
             if (Player::tutorialVersion)
                 for (size_t at = text.find(field); at != text.npos; at = text.find(field, at)) {
                     at += field.size();
-                    text.replace(at, text.find_first_of(",}", at) - at, std::to_string(Number(*Player::tutorialVersion)));
+                    text.replace(at, text.find_first_of(",}", at) - at,
+                                 std::to_string(Number(*Player::tutorialVersion)));
                 }
             if (inOnResult) inOnResult(result);
         };
@@ -195,8 +196,8 @@ std::unique_ptr<EmbeddedBackend> OpenBackend(const Options& inOptions) {
 }
 
 // The commands of one game, from one start to its end, among those of the others.
-int Play(const Options& inOptions, std::span<const Command> inCommands, const std::string& inGame, int inPlayer,
-         SharedRun& ioRun) {
+int Play(const Options& inOptions, std::span<const Command> inCommands, const std::string& inGame,
+         int inPlayer, SharedRun& ioRun) {
     const Command* current = nullptr;
     try {
         SetUpDevice(inOptions);
@@ -236,7 +237,8 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             else if (!isEnd)
                 player.Do(command);
             if (command.Name() == "restart" || isJump) player.Quit();
-            if (isJump) Jump(inOptions.backend.empty() ? inOptions.data + "/backend.db" : inOptions.backend, command);
+            if (isJump)
+                Jump(inOptions.backend.empty() ? inOptions.data + "/backend.db" : inOptions.backend, command);
             if (isEnd) ioRun.Leave(inPlayer);
             if (isEnd && inOptions.isWatched) watch.Print();
             if (isEnd && !isJump && command.words.size() > 1) ioRun.Skip(command.SecondsAt(1));
@@ -311,7 +313,8 @@ bool IsDiskFull(std::span<const Command> inDone, const std::string& inGame) {
     bool isFull = false;
     for (const Command& command : inDone)
         if (command.game == inGame)
-            isFull = (isFull && command.Name() != "free") || (command.Name() == "fill" && command.words.size() == 1);
+            isFull = (isFull && command.Name() != "free") ||
+                     (command.Name() == "fill" && command.words.size() == 1);
     return isFull;
 }
 

@@ -34,7 +34,8 @@ std::optional<Options> Read(std::span<char*> inWords) {
             options.isWhilePlayed = true;
         else if (word == "--backend" && *value)
             options.backend = inWords[++i];
-        else if (int port; word == "--port" && std::sscanf(value, "%d", &port) == 1 && port > 0 && port < 65536)
+        else if (int port;
+                 word == "--port" && std::sscanf(value, "%d", &port) == 1 && port > 0 && port < 65536)
             options.port = static_cast<uint16_t>(port), i++;
         else
             return std::nullopt;
@@ -43,7 +44,9 @@ std::optional<Options> Read(std::span<char*> inWords) {
 }
 
 std::unique_ptr<BackendGameServer> Open(const Options& inOptions) {
-    SocketSettings socket{.localEndPoint = {0, inOptions.port}, .hasReaderThread = false, .bufferBytes = 4 << 20,
+    SocketSettings socket{.localEndPoint = {0, inOptions.port},
+                          .hasReaderThread = false,
+                          .bufferBytes = 4 << 20,
                           .sendBurst = 0};
     if (!inOptions.isWhilePlayed) return std::make_unique<BackendGameServer>(inOptions.backend, socket);
     socket.localEndPoint.address = EndPoint::loopback;

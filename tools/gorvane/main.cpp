@@ -97,8 +97,9 @@ int main(int inCount, char** inWords) {
         if (!options->backendFile.empty()) gameServer.emplace(options->backendFile);
         using Users = EmbeddedBackend::Users;
         const std::string ownFile = Files::DataFolder() + "/backend.db";
-        auto backend = options->backendFile.empty() ? std::make_unique<EmbeddedBackend>(ownFile, Users::OneDevice)
-                                                    : std::make_unique<EmbeddedBackend>(options->backendFile);
+        auto backend = options->backendFile.empty()
+                           ? std::make_unique<EmbeddedBackend>(ownFile, Users::OneDevice)
+                           : std::make_unique<EmbeddedBackend>(options->backendFile);
         if (!options->backendFile.empty() && Files::Exists(ownFile)) backend->SetFormerBackend(ownFile);
         BackendKit::Set(std::move(backend));
         World world;

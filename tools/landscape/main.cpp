@@ -68,7 +68,8 @@ void Paste(Picture& outSheet, const Picture& inPicture, int inX, int inY) {
 }
 
 // As the stadium's country is shown in the game, with its traffic and its sun.
-Object& AddLand(Scene& ioScene, const SceneryPipeline::Landscape& inLandscape, int32_t inSeed, bool inIsBaked) {
+Object& AddLand(Scene& ioScene, const SceneryPipeline::Landscape& inLandscape, int32_t inSeed,
+                bool inIsBaked) {
     Object& land = ioScene.AddRoot("land");
     constexpr int lightSize = RuntimeLightmapper::GetLightmapSize(RuntimeLightmapper::Quality::VeryHigh);
     RuntimeLightmapper::Land light{.size = inIsBaked ? lightSize : 0};

@@ -12,7 +12,8 @@ void NewCareer::AcceptNotice() {
     const UIManager* ui = UIManager::instance.Find();
     if (!ui || !ui->dialogBoxManager) return;
     for (auto& dialog : ui->dialogBoxManager->Dialogs())
-        if (auto* notice = dynamic_cast<UIPrivacyPolicyDialogBox*>(dialog.Find()); notice && notice->IsShown())
+        if (auto* notice = dynamic_cast<UIPrivacyPolicyDialogBox*>(dialog.Find());
+            notice && notice->IsShown())
             return notice->OnContinueButton();
 }
 

@@ -77,7 +77,8 @@ public:
         }
         const MatchStatistics& statistics = match.GetStatistics();
         int own = match.GetTeamID(*user);
-        int lead = statistics.GetCount(own, MatchEvent::Goal) - statistics.GetCount(1 - own, MatchEvent::Goal);
+        int lead =
+            statistics.GetCount(own, MatchEvent::Goal) - statistics.GetCount(1 - own, MatchEvent::Goal);
         match.OnApplicationQuit();
         return lead;
     }
@@ -116,7 +117,7 @@ void ReportManagers(int inCount, int inSeed) {
             draws += lead == 0;
             goals += lead;
         }
-        fmt::print("{:32}{:9}{:9}{:9}{:+9}\n", isManaged ? "managed by a bot as well" : "managed by nobody", wins,
-                   draws, inCount - wins - draws, goals);
+        fmt::print("{:32}{:9}{:9}{:9}{:+9}\n", isManaged ? "managed by a bot as well" : "managed by nobody",
+                   wins, draws, inCount - wins - draws, goals);
     }
 }

@@ -92,7 +92,8 @@ void PrintFaults(const std::vector<PlayedMatch>& inMatches, int inSeed) {
             if (faults > 0 && seeds.size() < 60) seeds += fmt::format(" {}", inSeed + match);
             count += faults;
         }
-        fmt::print("{:32}{:9}{}\n", inMatches[0].faults[i].name, count, seeds.empty() ? "" : "  seeds" + seeds);
+        fmt::print("{:32}{:9}{}\n", inMatches[0].faults[i].name, count,
+                   seeds.empty() ? "" : "  seeds" + seeds);
     }
 }
 

@@ -15,10 +15,10 @@ class UITeamData;
 // the ways there.
 class ClubScreen : public UIScreen {
 public:
-    COMPONENT(ClubScreen, UIScreen, teamData, fanApprovalWidget, stadiumNormalContainers, stadiumReadyToCollect,
-              stadiumUpgrading, stadiumCompleteContainer, scoutingButton, scoutingStateContainers,
-              scoutingTimer, scoutingSlider, scoutingPurchaseTimerContainer, scoutingPurchaseTimer,
-              trainingButton, trainingStateContainers, trainingCompleteTimer)
+    COMPONENT(ClubScreen, UIScreen, teamData, fanApprovalWidget, stadiumNormalContainers,
+              stadiumReadyToCollect, stadiumUpgrading, stadiumCompleteContainer, scoutingButton,
+              scoutingStateContainers, scoutingTimer, scoutingSlider, scoutingPurchaseTimerContainer,
+              scoutingPurchaseTimer, trainingButton, trainingStateContainers, trainingCompleteTimer)
 
     Required<UITeamData> teamData;
     Ref<UIFanApprovalWidget> fanApprovalWidget;

@@ -139,7 +139,8 @@ void EditApperanceScreen::UpdateFlag() { NationallySelectDialogBox::ShowOwnFlag(
 // The name comes last: with it the club is founded. Who hasn't changed the one that was drawn is asked once.
 void EditApperanceScreen::OnTutorialConfirmButton() {
     TutorialManager& tutorial = *Game::instance->tutorialManager;
-    if (teamName->Text() == mInitialTeamName && !tutorial.IsBranchCompleted(TutorialManager::teamNameBranch)) {
+    if (teamName->Text() == mInitialTeamName &&
+        !tutorial.IsBranchCompleted(TutorialManager::teamNameBranch)) {
         tutorial.ShowSetTeamNamePrompt();
         if (tutorial.IsAnyTutorialShowing()) return;
     }
@@ -311,7 +312,8 @@ void EditApperanceScreen::SetupEmblems() {
     emblemGrid->HideAllEntries();
     emblems.clear();
     auto first = static_cast<size_t>(mEmblemPagingIndex * emblemsPerPage);
-    for (size_t i = first; i < std::min(first + static_cast<size_t>(emblemsPerPage), mTeamEmblems.size()); i++)
+    for (size_t i = first; i < std::min(first + static_cast<size_t>(emblemsPerPage), mTeamEmblems.size());
+         i++)
         SetupEmblem(*emblemGrid->GetOrCreateNextItem<UIEmblemSelectionEntry>(), *mTeamEmblems[i]);
     if (!mIsNewCareer || !HasGifts()) return;
     auto gifts =
@@ -320,7 +322,8 @@ void EditApperanceScreen::SetupEmblems() {
         SetupEmblem(*preRegEmblemEntries[i], *gifts[i]);
 }
 
-void EditApperanceScreen::SetupEmblem(UIEmblemSelectionEntry& outEntry, const TeamEmblemDatabaseEntry& inEmblem) {
+void EditApperanceScreen::SetupEmblem(UIEmblemSelectionEntry& outEntry,
+                                      const TeamEmblemDatabaseEntry& inEmblem) {
     UIKitMakerWidget* kit = uiTeamData->kitMaker.Find();
     emblems.emplace_back(outEntry);
     outEntry.onSelect = [this](int32_t id) { SelectEmblem(id); };

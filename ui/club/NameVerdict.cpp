@@ -15,7 +15,8 @@ constexpr int32_t unknownSigns = 10018014;
 }
 
 bool NameVerdict::IsAllowed(const std::string& inName) {
-    return !Text::Trim(inName).empty() && ProfaneUtility::CanBeShown(inName) && !ProfaneUtility::IsProfaneName(inName);
+    return !Text::Trim(inName).empty() && ProfaneUtility::CanBeShown(inName) &&
+           !ProfaneUtility::IsProfaneName(inName);
 }
 
 void NameVerdict::Show(const Ref<Label>& inLabel, const std::string& inName, bool inIsValid) {

@@ -66,7 +66,8 @@ const Part* PickFacialHair(int32_t inColour, int32_t inSeed) {
     if (chance < 0.95f) without.push_back(rareBeard);
     Parts beards = Databases::Get().portraitPartDatabase->GetFacialHairEntries(inColour, without);
     if (beards.empty())
-        Log::Warning(fmt::format("Facial Hair is not in selection! ID -> {} HairStyles -> 0", Draw(inSeed, -1)));
+        Log::Warning(
+            fmt::format("Facial Hair is not in selection! ID -> {} HairStyles -> 0", Draw(inSeed, -1)));
     return Pick(beards, inSeed);
 }
 

@@ -49,7 +49,8 @@ void SquadGestures::OnUpdate() {
     StepReturn();
 }
 
-void SquadGestures::OnInteract(int32_t inPointerId, InteractionType inType, Card& inCard, bool inIgnoresTutorial) {
+void SquadGestures::OnInteract(int32_t inPointerId, InteractionType inType, Card& inCard,
+                               bool inIgnoresTutorial) {
     if (!Game::IsActive() || (mPointerId >= 0 && inPointerId != mPointerId)) return;
     switch (inType) {
     case InteractionType::BeginDrag:
@@ -92,7 +93,8 @@ Rectangle& SquadGestures::HandPlace() const { return Rectangle::Of(mSquad.inHand
 
 void SquadGestures::BeginDrag(int32_t inPointerId, Card& inCard) {
     const auto& footballer = inCard.GetFootballer();
-    if (mRules.isGuided() && footballer->databaseId != Tutorial().GetTargetFootballerIDForCurrentStep()) return;
+    if (mRules.isGuided() && footballer->databaseId != Tutorial().GetTargetFootballerIDForCurrentStep())
+        return;
     DropPicked();
     EndReturn();
     mDragged = inCard;
@@ -100,8 +102,8 @@ void SquadGestures::BeginDrag(int32_t inPointerId, Card& inCard) {
     mIsDragging = true;
     inCard.SetInHand(true);
     mSquad.inHand->GetObject().SetActive(true);
-    mSquad.inHand->Setup(footballer, inCard.GetSquadList(), inCard.GetFormationSlot(), &mRules.getFormation(), {},
-                         mRules.getEleven());
+    mSquad.inHand->Setup(footballer, inCard.GetSquadList(), inCard.GetFormationSlot(), &mRules.getFormation(),
+                         {}, mRules.getEleven());
     HandPlace().SetPosition(Interface::Get().GetPointers().Position(inPointerId));
     ShowFit(inCard);
 }

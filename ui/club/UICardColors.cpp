@@ -20,7 +20,8 @@ namespace {
 constexpr float unlitPip = 0.3f;
 
 std::string FormatRange(float inLow, float inHigh) {
-    return fmt::format("{} {}-{}", Localisation::Localise(10001119), Numbers::ToText(inLow), Numbers::ToText(inHigh));
+    return fmt::format("{} {}-{}", Localisation::Localise(10001119), Numbers::ToText(inLow),
+                       Numbers::ToText(inHigh));
 }
 
 }

@@ -19,8 +19,8 @@ public:
 
     COMPONENT(UICardColors, Component, cardOutlineColor, cardInsertColor, cardGlowColor, cardPatternColor,
               cardBackingColor, cardTextColor, cardOVRTextColor, cardGradients, cardCohesionArrowColor,
-              tierNameTextTargets, tierNumberTextTargets, tierNumberContainers, tierNumberPips, tierBackingColors,
-              ovrRangeLabels, containersToEnable)
+              tierNameTextTargets, tierNumberTextTargets, tierNumberContainers, tierNumberPips,
+              tierBackingColors, ovrRangeLabels, containersToEnable)
 
     using Images = std::vector<Ref<Image>>;
     using Labels = std::vector<Ref<Label>>;

@@ -10,8 +10,8 @@ class Team;
 // Where a club plays, and since when.
 class UIClubDetailsData : public Component {
 public:
-    COMPONENT(UIClubDetailsData, Component, stadiumNameLabel, dateFoundedLabel, stadiumCapacityLabel, countryLabel,
-              countryFlag)
+    COMPONENT(UIClubDetailsData, Component, stadiumNameLabel, dateFoundedLabel, stadiumCapacityLabel,
+              countryLabel, countryFlag)
 
     Ref<Label> stadiumNameLabel, dateFoundedLabel, stadiumCapacityLabel, countryLabel;
     Ref<Image> countryFlag;

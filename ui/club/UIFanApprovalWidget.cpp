@@ -32,7 +32,8 @@ void UIFanApprovalWidget::Setup(const PlayerUserData& inPlayerUserData) {
     const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
     GameUtility::SetActive(leagueTargetPositionLabel, league != nullptr);
     if (!league) return;
-    StringVariableParser::stringValue1 = GameUtility::GetOrdinalText(inPlayerUserData.leagueTargetPosition + 1);
+    StringVariableParser::stringValue1 =
+        GameUtility::GetOrdinalText(inPlayerUserData.leagueTargetPosition + 1);
     StringVariableParser::stringValue2 = Localisation::Localise(league->nameID);
     GameUtility::SetTextOptional(leagueTargetPositionLabel, Localisation::Localise(target));
 }

@@ -45,8 +45,9 @@ void UIFootballerUpgradeWidget::Setup(SquadManager::FootballerPtr inFootballer, 
         mState = State::Superstar;
     } else {
         bool showsLast = isMax || mShowingMaxStats;
-        SetTextOptional(currentUpgradeLevel,
-                        std::to_string(1 + (showsLast ? upgrades.GetMaxLevel(rarity) : record ? record->uLvl : 0)));
+        SetTextOptional(currentUpgradeLevel, std::to_string(1 + (showsLast ? upgrades.GetMaxLevel(rarity)
+                                                                 : record  ? record->uLvl
+                                                                           : 0)));
         mState = isMax                                  ? State::MaxUpgrade
                  : mCurrentFootballer->CanUpgrade(false) ? State::CanUpgrade
                                                         : State::Normal;
@@ -71,8 +72,8 @@ void UIFootballerUpgradeWidget::SetUpgradeBarValue(float inValue) {
     float share = mIsUpgrading ? 1 - mTimer / mDuration : mMaxValue > 0 ? inValue / mMaxValue : 0;
     GameUtility::SetSliderShareOptional(upgradeBar, Maths::Clamp01(share));
 
-    bool isReady = !mCurrentFootballer->IsSuperstar() && !mIsUpgrading && !mCurrentFootballer->IsMaxUpgrade() &&
-                   inValue >= mMaxValue;
+    bool isReady = !mCurrentFootballer->IsSuperstar() && !mIsUpgrading &&
+                   !mCurrentFootballer->IsMaxUpgrade() && inValue >= mMaxValue;
     SetActive(upgradeFootballerContainers, isReady && !mShowingMaxStats);
     SetActive(upgradeFootballerShowingMaxStatsContainers, isReady && mShowingMaxStats);
 }

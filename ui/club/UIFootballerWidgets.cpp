@@ -27,14 +27,16 @@ bool IsStat(int32_t inStat) {
 
 }
 
-void UIFootballerScreenUmbrelaStatWidget::SetupOutfieldPlayer(TopLevelStat inStat, const Footballer& inFootballer,
+void UIFootballerScreenUmbrelaStatWidget::SetupOutfieldPlayer(TopLevelStat inStat,
+                                                              const Footballer& inFootballer,
                                                               bool inShowMaxStats) {
     if (IsStat(Number(inStat))) topLevelStat->Setup(inStat, inFootballer, true, inShowMaxStats);
     GetObject().SetActive(true);
 }
 
 void UIFootballerScreenUmbrelaStatWidget::SetupGoalkeeper(FootballerStats::GoalkeeperTopLevelStat inStat,
-                                                          const Footballer& inFootballer, bool inShowMaxStats) {
+                                                          const Footballer& inFootballer,
+                                                          bool inShowMaxStats) {
     if (IsStat(Number(inStat)))
         topLevelStat->Setup(static_cast<TopLevelStat>(inStat), inStat, inFootballer, true, inShowMaxStats);
     GetObject().SetActive(true);
@@ -69,11 +71,12 @@ void UIFootballerIconWidget::Setup(FootballerPtr inFootballer, const Formation& 
     mFootballer = std::move(inFootballer);
     SetActive(container, mFootballer != nullptr);
     SetActive(emptyContainer, !mFootballer);
-    SetTextOptional(slotPositions,
-                    inFormationSlot < 0
-                        ? ""
-                        : Footballer::GetFootballerPositionShortHand(
-                              inFormation.positionData.at(static_cast<size_t>(inFormationSlot)).slotPosition));
+    SetTextOptional(
+        slotPositions,
+        inFormationSlot < 0
+            ? ""
+            : Footballer::GetFootballerPositionShortHand(
+                  inFormation.positionData.at(static_cast<size_t>(inFormationSlot)).slotPosition));
     if (mFootballer && playerData)
         playerData->Setup(mFootballer, {.formation = &inFormation, .formationPosition = inFormationSlot});
 }
@@ -94,7 +97,8 @@ void UIPlayerSortToggles::EnableSortMode(SortMode inMode) {
 
 void UIPlayerSortToggles::SetArrowActive(SortMode inMode, bool inValue) {
     auto place = static_cast<size_t>(Number(inMode));
-    if (inMode != SortMode::None && place < sortingArrowImages.size()) SetActive(sortingArrowImages[place], inValue);
+    if (inMode != SortMode::None && place < sortingArrowImages.size())
+        SetActive(sortingArrowImages[place], inValue);
 }
 
 void UIPlayerSortToggles::OnToggleValueChanged(bool inValue, SortMode inMode) {

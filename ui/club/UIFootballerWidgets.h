@@ -29,8 +29,8 @@ public:
 // One match in a row of ratings.
 class UIFootballerScreenRatingEntry : public Component {
 public:
-    COMPONENT(UIFootballerScreenRatingEntry, Component, labelValue, backing, filledSlotContainer, emptySlotContainer,
-              latestMatchContainer, backingDefaultColor, colorLabels, colorImages)
+    COMPONENT(UIFootballerScreenRatingEntry, Component, labelValue, backing, filledSlotContainer,
+              emptySlotContainer, latestMatchContainer, backingDefaultColor, colorLabels, colorImages)
     Ref<Label> labelValue;
     Ref<Image> backing;
     Ref<Object> filledSlotContainer, emptySlotContainer, latestMatchContainer;
@@ -54,8 +54,8 @@ public:
 // A slot of a formation with who fills it, if anybody does.
 class UIFootballerIconWidget : public Component {
 public:
-    COMPONENT(UIFootballerIconWidget, Component, playerData, button, container, emptyContainer, selectedContainer,
-              slotPositions)
+    COMPONENT(UIFootballerIconWidget, Component, playerData, button, container, emptyContainer,
+              selectedContainer, slotPositions)
     Ref<UIPlayerData> playerData;
     Ref<Button> button;
     Ref<Object> container, emptyContainer, selectedContainer;

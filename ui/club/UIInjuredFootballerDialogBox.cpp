@@ -19,6 +19,7 @@ void UIInjuredFootballerDialogBox::Show(const SquadManager::Footballers& inInjur
         entry->Setup(footballer);
         entry->GetObject().SetActive(true);
     }
-    GameUtility::SetTextOptional(headerTitle, Localisation::Localise(inInjuredFootballers.size() == 1 ? one : several));
+    GameUtility::SetTextOptional(headerTitle,
+                                 Localisation::Localise(inInjuredFootballers.size() == 1 ? one : several));
     Show();
 }

@@ -37,7 +37,8 @@ const SponsorDatabaseEntry* FindSponsorOf(const Team* inTeam) {
 }
 
 // A logo in one colour, or in a gradient.
-void Colourise(const Ref<Image>& outLogo, const Ref<GradientEffect>& outGradient, const TeamKitComponent& inComponent) {
+void Colourise(const Ref<Image>& outLogo, const Ref<GradientEffect>& outGradient,
+               const TeamKitComponent& inComponent) {
     GameUtility::SetColor(outLogo, ColorFromHEX(inComponent.componentColour));
     if (!outGradient) return;
     outGradient->SetEnabled(inComponent.useComponentGradient);
@@ -52,9 +53,10 @@ void Colourise(const Ref<Image>& outLogo, const Ref<GradientEffect>& outGradient
 }
 
 void UIKitMakerWidget::Setup(const TeamCustomisationUserData* inUserData, bool inIsHome, bool inIsVip) {
-    const auto* kit = inUserData ? Databases::Get().teamKitDatabase->GetEntry(
-                                       inIsHome ? inUserData->selectedKitStyleID : inUserData->selectedAwayKitStyleID)
-                                 : nullptr;
+    const auto* kit =
+        inUserData ? Databases::Get().teamKitDatabase->GetEntry(inIsHome ? inUserData->selectedKitStyleID
+                                                                         : inUserData->selectedAwayKitStyleID)
+                   : nullptr;
     if (!kit) return SetupDefaultKit(inUserData);
     SetupWidget(*kit, inUserData, inIsVip, true);
 }
@@ -68,7 +70,8 @@ void UIKitMakerWidget::SetupDefaultKit(const TeamCustomisationUserData* inUserDa
 }
 
 void UIKitMakerWidget::SetupWidget(const TeamKitDatabaseEntry& inKitEntry,
-                                   const TeamCustomisationUserData* inUserData, bool inIsVip, bool inSetupBadge) {
+                                   const TeamCustomisationUserData* inUserData, bool inIsVip,
+                                   bool inSetupBadge) {
     SetActive(commonElementContainers, inKitEntry.showCommonElements);
     SetActive(premiumkitContainers, inKitEntry.isSingleImageKit);
     SetActive(customKitContainers, !inKitEntry.isSingleImageKit);
@@ -85,29 +88,33 @@ void UIKitMakerWidget::SetupWidget(const TeamKitDatabaseEntry& inKitEntry,
         inUserData ? inUserData : team ? team->data->teamCustomisationUserData.get() : nullptr;
     if (inSetupBadge) SetActive(badge, looks != nullptr);
     if (inSetupBadge && badge && looks)
-        badge->Setup(*looks, TeamStatisticsHelper::HasVIPPass(team), inKitEntry.ID == looks->selectedKitStyleID,
+        badge->Setup(*looks, TeamStatisticsHelper::HasVIPPass(team),
+                     inKitEntry.ID == looks->selectedKitStyleID,
                      TeamStatisticsHelper::GetCompetitionsWon(team), inUserData ? &inKitEntry : nullptr);
     ShowSponsor(inUserData ? FindSponsor(inUserData->selectedSponsorID) : FindSponsorOf(team), inKitEntry);
 }
 
 void UIKitMakerWidget::SetupKitColors(const TeamKitDatabaseEntry& inKitEntry) {
     if (!inKitEntry.isSingleImageKit)
-        GameUtility::SetSpriteOptional(
-            baseColors, InKitColours(inKitEntry.GetBaseColourSprite(),
-                                     {ColorFromHEX(inKitEntry.primaryColour), ColorFromHEX(inKitEntry.secondaryColour),
-                                      ColorFromHEX(inKitEntry.tertiaryColour)}));
+        GameUtility::SetSpriteOptional(baseColors, InKitColours(inKitEntry.GetBaseColourSprite(),
+                                                                {ColorFromHEX(inKitEntry.primaryColour),
+                                                                 ColorFromHEX(inKitEntry.secondaryColour),
+                                                                 ColorFromHEX(inKitEntry.tertiaryColour)}));
     GameUtility::SetSpriteOptional(supplier, Sprite(inKitEntry.GetManufacturerSprite()));
     Colourise(sponsor, sponsorGradient, inKitEntry.sponsorComponent);
     Colourise(supplier, supplierGradient, inKitEntry.manufacturerComponent);
 }
 
 void UIKitMakerWidget::SetPotentialSponsor(const SponsorDatabaseEntry& inSponsor, int32_t inKitStyleID) {
-    if (const auto* kit = Databases::Get().teamKitDatabase->GetEntry(inKitStyleID)) ShowSponsor(&inSponsor, *kit);
+    if (const auto* kit = Databases::Get().teamKitDatabase->GetEntry(inKitStyleID))
+        ShowSponsor(&inSponsor, *kit);
 }
 
-void UIKitMakerWidget::ShowSponsor(const SponsorDatabaseEntry* inSponsor, const TeamKitDatabaseEntry& inKitEntry) {
+void UIKitMakerWidget::ShowSponsor(const SponsorDatabaseEntry* inSponsor,
+                                   const TeamKitDatabaseEntry& inKitEntry) {
     SetActive(sponsor, inSponsor && inKitEntry.showCommonElements);
     if (inSponsor)
         GameUtility::SetSpriteOptional(
-            sponsor, SpriteUtility::FromFile(Databases::Get().sponsorDatabase->GetCachedIcon(inSponsor->smallLogo)));
+            sponsor,
+            SpriteUtility::FromFile(Databases::Get().sponsorDatabase->GetCachedIcon(inSponsor->smallLogo)));
 }

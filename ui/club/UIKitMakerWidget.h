@@ -14,8 +14,8 @@ struct TeamKitDatabaseEntry;
 class UIKitMakerWidget : public Component {
 public:
     COMPONENT(UIKitMakerWidget, Component, customKitContainers, baseColors, overlay, premiumkitContainers,
-              premiumKitSprite, commonElementContainers, sponsor, sponsorGradient, supplier, supplierGradient, badge,
-              vipBadge)
+              premiumKitSprite, commonElementContainers, sponsor, sponsorGradient, supplier, supplierGradient,
+              badge, vipBadge)
 
     std::vector<Ref<Object>> customKitContainers;
     Ref<Image> baseColors, overlay;
@@ -36,8 +36,8 @@ public:
     void SetPotentialSponsor(const SponsorDatabaseEntry& inSponsor, int32_t inKitStyleID);
 
 private:
-    void SetupWidget(const TeamKitDatabaseEntry& inKitEntry, const TeamCustomisationUserData* inUserData, bool inIsVip,
-                     bool inSetupBadge);
+    void SetupWidget(const TeamKitDatabaseEntry& inKitEntry, const TeamCustomisationUserData* inUserData,
+                     bool inIsVip, bool inSetupBadge);
     void SetupKitColors(const TeamKitDatabaseEntry& inKitEntry);
     void ShowSponsor(const SponsorDatabaseEntry* inSponsor, const TeamKitDatabaseEntry& inKitEntry);
 };

@@ -124,9 +124,9 @@ void UIPlayerData::SetupContainers() {
     SetActive(isDefenderContainer, isDefender);
 
     const Team* playerTeam = FindPlayerTeam();
-    SetActive(isNewFootballerContainers, playerTeam &&
-                                             playerTeam->squadManager.IsNewFootballer(mFootballer->databaseId) &&
-                                             !uiServices.isTutorialShowing());
+    SetActive(isNewFootballerContainers,
+              playerTeam && playerTeam->squadManager.IsNewFootballer(mFootballer->databaseId) &&
+                  !uiServices.isTutorialShowing());
     SetActive(isSuperstarContainers, mFootballer->IsSuperstar());
     SetActive(notSuperstarContainers, !mFootballer->IsSuperstar());
     SetActive(isLegendContainers, mFootballer->IsLegend());
@@ -225,8 +225,9 @@ void UIPlayerData::SetupFormation() {
     if (const Team* team = mFootballer->GetTeam()) {
         if (!mFormation) mFormation = team->GetFormation();
         if (mFormation && mFormationPosition < 0) mFormationPosition = FindSlot(*mFormation);
-        SetActive(outOfPositionContainers, mFormation && mFormationPosition >= 0 &&
-                                               IsOutOfPosition(*mFormation, mFootballer.get(), mFormationPosition));
+        SetActive(outOfPositionContainers,
+                  mFormation && mFormationPosition >= 0 &&
+                      IsOutOfPosition(*mFormation, mFootballer.get(), mFormationPosition));
     } else {
         SetActive(outOfPositionContainers, false);
         const Team* playerTeam = FindPlayerTeam();
@@ -303,7 +304,9 @@ void UIPlayerData::SetupOverallRating(bool inShowMaxStats) {
     if (Game::instance && !monthlyStatTimeRemainingLabels.empty())
         GameUtility::AutoUpdateTimer(
             GameUtility::GetNextMonth(now) - now, nullptr,
-            [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand); },
+            [](TimeSpan left) {
+                return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
+            },
             monthlyStatTimeRemainingLabels);
 }
 
@@ -324,8 +327,9 @@ void UIPlayerData::SetupSuperstarState() {
     const auto& record = mFootballer->GetUserData();
     int32_t matches = record ? record->rContract : design.superstarContractsFromTransfer;
     SetTextOptional(superstarRemainingContract, std::to_string(matches));
-    SetTextOptional(superstarRemainingContractLong,
-                    fmt::format("{} {}", matches, Localisation::Localise(matches == 1 ? 10001168 : 10001290)));
+    SetTextOptional(
+        superstarRemainingContractLong,
+        fmt::format("{} {}", matches, Localisation::Localise(matches == 1 ? 10001168 : 10001290)));
     SetActive(superstarContractExpiringContainers, design.superstarContractMatchesWarning >= matches);
 }
 
@@ -340,8 +344,9 @@ void UIPlayerData::SetupUpgrade(bool inShowMaxStats) {
                       ? 1
                       : static_cast<float>(record->uLvl) / static_cast<float>(highest);
     auto count = static_cast<int32_t>(upgradeLevelBackings.size());
-    SetContainersActive(upgradeLevelBackings,
-                        std::clamp(static_cast<int32_t>(std::floor(level * static_cast<float>(count))), 0, count - 1));
+    SetContainersActive(
+        upgradeLevelBackings,
+        std::clamp(static_cast<int32_t>(std::floor(level * static_cast<float>(count))), 0, count - 1));
 }
 
 void UIPlayerData::SetupCohesion() {
@@ -358,9 +363,10 @@ void UIPlayerData::SetupCohesion() {
 
     CohesionData links;
     Team* team = mFootballer->GetTeam();
-    if (showActiveCohesion && activeCohesionData.size() == 2 && team && mFormation && mFormationPosition >= 0 &&
-        !IsGoalkeeper())
-        links = team->squadManager.GetCohesionData(*mFootballer, *mFormation, mFormationPosition, mStartingEleven, -1);
+    if (showActiveCohesion && activeCohesionData.size() == 2 && team && mFormation &&
+        mFormationPosition >= 0 && !IsGoalkeeper())
+        links = team->squadManager.GetCohesionData(*mFootballer, *mFormation, mFormationPosition,
+                                                   mStartingEleven, -1);
     for (size_t i = 0; i < activeCohesionData.size(); i++) {
         bool isLinked = i == 0 ? links.leftFootballer != nullptr : links.rightFootballer != nullptr;
         SetActive(activeCohesionData[i].activeCohesionContainers, isLinked);

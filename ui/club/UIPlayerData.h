@@ -144,19 +144,20 @@ public:
               monthlyStatTimeRemainingLabels, statsScreenWidgets, statEntries, higherStatContainers,
               option1StatsContainers, option2StatsContainers, upgradeLevelBackings, upgradeWidgets,
               proContainers, proContainersToTurnOff, proActiveImagesOn, proNotActiveImagesOn,
-              trainingStateContainers, trainingFillImage, positionLabels, playerPositionData, outOfPositionContainers,
-              isDefenderContainer, goalkeeperContainer, outfieldContainer, isStartingElevenContainers,
-              isSubContainers, isReserveContainers, cohesionContainers, cohesionCanvas, showActiveCohesion,
-              activeCohesionData, fitnessContainers, matchInjuryContainers, injuryIcon,
-              matchInjuryTimerContainer, matchInjuryImage, isNewFootballerContainers, isSuperstarContainers,
-              notSuperstarContainers, isLegendContainers, notLegendContainers, superstarRemainingContract,
-              superstarRemainingContractLong, superstarContractExpiringContainers, allTimeHistoryStats,
-              allTimeHistoryStatsContainers, goalGridlist, assistsGridlist, yellowCardsGridlist,
-              redCardsGridlist, subInGridlist, subOutGridlist, matchMinutesPlayed, matchGoals, matchAssists,
-              matchShots, matchDribbles, matchPassingAccuracy, matchFormNumeric,
-              matchGoalsContainerIfHasData, matchAssistsContainerIfHasData, slotPositions,
-              slotPositionsBackings, formColorGradient, formColorBackings, matchRatingContainer, matchRatings,
-              matchRatingsVeryPoorArray, redCardIcon, greyOutContainer, beingSubbedContainer)
+              trainingStateContainers, trainingFillImage, positionLabels, playerPositionData,
+              outOfPositionContainers, isDefenderContainer, goalkeeperContainer, outfieldContainer,
+              isStartingElevenContainers, isSubContainers, isReserveContainers, cohesionContainers,
+              cohesionCanvas, showActiveCohesion, activeCohesionData, fitnessContainers,
+              matchInjuryContainers, injuryIcon, matchInjuryTimerContainer, matchInjuryImage,
+              isNewFootballerContainers, isSuperstarContainers, notSuperstarContainers, isLegendContainers,
+              notLegendContainers, superstarRemainingContract, superstarRemainingContractLong,
+              superstarContractExpiringContainers, allTimeHistoryStats, allTimeHistoryStatsContainers,
+              goalGridlist, assistsGridlist, yellowCardsGridlist, redCardsGridlist, subInGridlist,
+              subOutGridlist, matchMinutesPlayed, matchGoals, matchAssists, matchShots, matchDribbles,
+              matchPassingAccuracy, matchFormNumeric, matchGoalsContainerIfHasData,
+              matchAssistsContainerIfHasData, slotPositions, slotPositionsBackings, formColorGradient,
+              formColorBackings, matchRatingContainer, matchRatings, matchRatingsVeryPoorArray, redCardIcon,
+              greyOutContainer, beingSubbedContainer)
 
     using FootballerPtr = SquadManager::FootballerPtr;
     struct Options {

@@ -78,7 +78,8 @@ float UIPlayerData::GetFormForUI(const Footballer* inFootballer, const PlayerDat
         const HighlightFrameData::HalfTimeStamps& halves = frame->halfTimeStamps;
         float minutes = inPlayerData->minutesPlayed.ToFloat();
         float firstHalf = (halves.firstHalfEnd - halves.firstHalfStart).ToFloat();
-        bool isSecondHalf = halves.firstHalfEnd != Fix::MaxValue && match.GetMatchState() >= MatchState::SecondHalf;
+        bool isSecondHalf =
+            halves.firstHalfEnd != Fix::MaxValue && match.GetMatchState() >= MatchState::SecondHalf;
         bool isEarly = halves.secondHalfStart == Fix::MaxValue ||
                        frame->timeStamp.ToFloat() <=
                            halves.secondHalfStart.ToFloat() + SimDesignData::formRevealTimeMinutes;
@@ -95,7 +96,8 @@ float UIPlayerData::GetFormForUI(const Footballer* inFootballer, const PlayerDat
     return static_cast<float>(shown < lowest ? lowest : std::min(shown, highest));
 }
 
-UIPlayerData::FormStar UIPlayerData::GetFormStar(const Footballer* inFootballer, const PlayerData* inPlayerData) {
+UIPlayerData::FormStar UIPlayerData::GetFormStar(const Footballer* inFootballer,
+                                                 const PlayerData* inPlayerData) {
     constexpr float clearlyStronger = 300;
     float form = GetFormForUI(inFootballer, inPlayerData);
     int32_t star = form == 10 ? 4 : form >= 8 ? 3 : form >= 4 ? 2 : form >= 2 ? 1 : 0;
@@ -113,9 +115,10 @@ UIPlayerData::FormStar UIPlayerData::GetFormStar(const Footballer* inFootballer,
 }
 
 void UIPlayerData::SetupMatchDetails() {
-    bool hasLists = !Game::instance || Game::instance->gameStateManager->GetState() != GameState::State::EndSeasonState;
-    for (auto* list :
-         {&goalGridlist, &assistsGridlist, &yellowCardsGridlist, &redCardsGridlist, &subInGridlist, &subOutGridlist})
+    bool hasLists =
+        !Game::instance || Game::instance->gameStateManager->GetState() != GameState::State::EndSeasonState;
+    for (auto* list : {&goalGridlist, &assistsGridlist, &yellowCardsGridlist, &redCardsGridlist,
+                       &subInGridlist, &subOutGridlist})
         SetActive(*list, hasLists);
     const Team* team = mFootballer->GetTeam();
     FramePtr frame;
@@ -153,21 +156,25 @@ void UIPlayerData::ShowSubstituted(const HighlightFrameData* inFrame) {
     }
     SetActive(beingSubbedContainer, isComingOff);
     SetActive(greyOutContainer, isOff);
-    if (auto* group = greyOutContainer ? GetObject().Find<OpacityGroup>() : nullptr) group->SetReceivesPointer(!isOff);
+    if (auto* group = greyOutContainer ? GetObject().Find<OpacityGroup>() : nullptr)
+        group->SetReceivesPointer(!isOff);
 }
 
 void UIPlayerData::ShowPlace(const HighlightFrameData& inFrame, const PlayerData& inPlayer) {
     const SimulationTeamData& tactics = *inFrame.teamData[static_cast<size_t>(GetHandle(*mFootballer).team)];
     const auto& record = mFootballer->GetUserData();
-    int32_t slot = inPlayer.formationPosition >= 0 ? inPlayer.formationPosition : record ? record->fPosID : -1;
+    int32_t slot = inPlayer.formationPosition >= 0 ? inPlayer.formationPosition
+                   : record                        ? record->fPosID
+                                                   : -1;
     auto position = slot >= 0 ? tactics.GetFormationData(slot).slotPosition : FootballerPosition::GoalKeeper;
     SetTextOptional(slotPositions, slot >= 0 ? Footballer::GetFootballerPositionShortHand(position) : "");
-    GameUtility::SetColor(slotPositionsBackings,
-                          UIColors::Instance().footballerPositionColors.at(static_cast<size_t>(Number(position))));
+    GameUtility::SetColor(slotPositionsBackings, UIColors::Instance().footballerPositionColors.at(
+                                                     static_cast<size_t>(Number(position))));
     if (!mIsFormationGiven)
         SetActive(outOfPositionContainers,
                   IsOutOfPositionInMatch(*mFootballer->GetTeam(), *mFootballer,
-                                         mFormationPosition >= 0 ? mFormationPosition : inPlayer.formationPosition));
+                                         mFormationPosition >= 0 ? mFormationPosition
+                                                                 : inPlayer.formationPosition));
 }
 
 void UIPlayerData::ShowDeeds(const PlayerData& inPlayer) {
@@ -190,7 +197,8 @@ void UIPlayerData::ShowCondition(const PlayerData& inPlayer) {
     const auto& record = mFootballer->GetUserData();
     bool isInjured = record && record->fitness == FootballerFitness::Injured;
     SetContainersActive(matchInjuryContainers, Number(inPlayer.injury));
-    if (inPlayer.injury == Injury::None && record) SetContainersActive(fitnessContainers, Number(record->fitness));
+    if (inPlayer.injury == Injury::None && record)
+        SetContainersActive(fitnessContainers, Number(record->fitness));
     SetActive(injuryIcon, inPlayer.injury != Injury::None || isInjured);
     SetActive(matchInjuryTimerContainer, inPlayer.injury == Injury::Minor);
     bool isMajor = inPlayer.injury == Injury::Major || isInjured;
@@ -199,7 +207,8 @@ void UIPlayerData::ShowCondition(const PlayerData& inPlayer) {
     if (!isMajor)
         GameUtility::SetImageFillAmount(
             matchInjuryImage,
-            Maths::Clamp01((inPlayer.TargetInjuryCheckTime() - inPlayer.minutesPlayed).ToFloat() / minutesToCheck));
+            Maths::Clamp01((inPlayer.TargetInjuryCheckTime() - inPlayer.minutesPlayed).ToFloat() /
+                           minutesToCheck));
 }
 
 void UIPlayerData::ShowForm(const PlayerData& inPlayer) {
@@ -227,13 +236,14 @@ void UIPlayerData::ShowNoPlayerData() {
 }
 
 void UIPlayerData::ShowInjuryIcon(MatchEvent inKind) {
-    GameUtility::SetSpriteOptional(injuryIcon,
-                                   UIColors::Instance().matchEvemtSprites.at(static_cast<size_t>(Number(inKind))));
+    GameUtility::SetSpriteOptional(
+        injuryIcon, UIColors::Instance().matchEvemtSprites.at(static_cast<size_t>(Number(inKind))));
 }
 
 // Lists with an icon for each
 
-void UIPlayerData::ShowMatchLists(int32_t inGoals, int32_t inAssists, int32_t inYellowCards, int32_t inRedCards) {
+void UIPlayerData::ShowMatchLists(int32_t inGoals, int32_t inAssists, int32_t inYellowCards,
+                                  int32_t inRedCards) {
     auto show = [](const Ref<GridList>& inList, int32_t inCount) {
         if (!inList) return;
         inList->HideAllEntries();
@@ -250,7 +260,8 @@ void UIPlayerData::ShowMatchLists(int32_t inGoals, int32_t inAssists, int32_t in
 
 void UIPlayerData::ShowSubstitutions() {
     int team = CurrentMatch::Get().GetTeamID(*mFootballer->GetTeam());
-    for (const auto& change : CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>()) {
+    for (const auto& change :
+         CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>()) {
         if (change->teamID != team) continue;
         float minute = change->GetTimeStamp().ToFloat();
         if (change->newDatabaseID == mFootballer->databaseId) AddMinute(subInGridlist, minute);
@@ -274,7 +285,8 @@ void UIPlayerData::Setup(const MatchHistoryEntry& inEntry, const MatchHistoryEnt
                    event.matchEvent == inKind;
         }));
     };
-    ShowMatchLists(inData.goals, inData.assists, countCards(MatchEvent::YellowCard), countCards(MatchEvent::RedCard));
+    ShowMatchLists(inData.goals, inData.assists, countCards(MatchEvent::YellowCard),
+                   countCards(MatchEvent::RedCard));
     for (const auto& change : inEntry.substituitionEvents) {
         if (change.teamIndex != inTeamIndex) continue;
         if (change.subbedInFootballerID == inData.footballerID) AddMinute(subInGridlist, change.timeStamp);

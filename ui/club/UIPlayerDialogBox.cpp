@@ -47,7 +47,8 @@ Team& GetTeam() { return *Game::instance->player->GetTeam(); }
 
 std::string GetTimeLeft(int64_t inTicks) {
     TimeSpan left = DateTime(inTicks) - TimeManager::UTCNow();
-    return GameUtility::GetSimpleTimeSpanString(std::max(left, TimeSpan()), GameUtility::SpanStyle::ShortHand);
+    return GameUtility::GetSimpleTimeSpanString(std::max(left, TimeSpan()),
+                                                GameUtility::SpanStyle::ShortHand);
 }
 
 }
@@ -85,7 +86,8 @@ void UIPlayerDialogBox::Show(FootballerPtr inFootballer, const Formation& inForm
     mFootballer = std::move(inFootballer);
     mFormation = &inFormation;
     mStartingEleven = std::move(inStartingEleven);
-    mSlot = inFootballerFormationPosition >= 0 ? inFootballerFormationPosition : mFootballer->GetUserData()->fPosID;
+    mSlot = inFootballerFormationPosition >= 0 ? inFootballerFormationPosition
+                                               : mFootballer->GetUserData()->fPosID;
     SetupCard(false);
     if (pitchPositionWidget) pitchPositionWidget->Setup(*mFootballer);
     SetupMaxStats();
@@ -141,11 +143,13 @@ void UIPlayerDialogBox::ShowMaxStats(bool inValue) {
 // Training
 
 void UIPlayerDialogBox::SetupTraining() {
-    bool needsCards = !mFootballer->IsSuperstar() && !mFootballer->CanUpgrade(true) && !mFootballer->IsMaxUpgrade();
+    bool needsCards =
+        !mFootballer->IsSuperstar() && !mFootballer->CanUpgrade(true) && !mFootballer->IsMaxUpgrade();
     SetActive(trainingContainer, needsCards && OnTrainingButton.HasListeners());
     auto overall = static_cast<float>(mFootballer->GetOverallForUI(OverallType::Database));
     SetTextOptional(trainingRewardDuplicates,
-                    fmt::format("{}x{}", GameUtility::GetFootballerCardIcon(UIPlayerData::GetRarityForOvr(overall)),
+                    fmt::format("{}x{}",
+                                GameUtility::GetFootballerCardIcon(UIPlayerData::GetRarityForOvr(overall)),
                                 DesignData::Instance().trainingDuplicatesReward));
     SetTrainingState(mFootballer->GetTrainingState());
     TutorialManager& tutorial = *Game::instance->tutorialManager;
@@ -165,7 +169,8 @@ void UIPlayerDialogBox::SetupFitness() {
     const DesignData& design = DesignData::Instance();
     FootballerFitness fitness = mFootballer->GetUserData()->fitness;
     UIPlayerData::SetContainersActive(fitnessContainers, Number(fitness));
-    int32_t price = fitness == FootballerFitness::Low ? design.recoverFitnessCost / 2 : design.recoverFitnessCost;
+    int32_t price =
+        fitness == FootballerFitness::Low ? design.recoverFitnessCost / 2 : design.recoverFitnessCost;
     ForEach(recoverFitnessButtons, [&](UIFinancesButton& button) {
         button.Setup(Localisation::Localise(10001365), {.influence = price}, [this] { OnRecoverFitness(); });
         button.GetObject().SetActive(OnRecoverFitness.HasListeners());
@@ -193,11 +198,13 @@ void UIPlayerDialogBox::ShowRecoveryTimes() {
 void UIPlayerDialogBox::Step() {
     if (!mFootballer) return;
     ShowRecoveryTimes();
-    const TrainingJob* job = mTrainingState == TrainingState::InProgress ? mFootballer->GetTrainingJob() : nullptr;
+    const TrainingJob* job =
+        mTrainingState == TrainingState::InProgress ? mFootballer->GetTrainingJob() : nullptr;
     if (!job) return;
     if (job->IsComplete()) return SetTrainingState(TrainingState::Completed);
-    SetTextOptional(trainingTimeRemaining, GameUtility::GetSimpleTimeSpanString(job->GetTimeTillCompleted(),
-                                                                                GameUtility::SpanStyle::ShortHand));
+    SetTextOptional(
+        trainingTimeRemaining,
+        GameUtility::GetSimpleTimeSpanString(job->GetTimeTillCompleted(), GameUtility::SpanStyle::ShortHand));
 }
 
 // Release, and a superstar's contract
@@ -257,7 +264,8 @@ Routine UIPlayerDialogBox::ShowExtended() {
 
 bool UIPlayerDialogBox::IsStarter() const {
     if (mStartingEleven) return ExtensionMethodsUtility::ContainsElement(*mStartingEleven, mFootballer);
-    return GetTeam().squadManager.GetFootballerSquadList(mFootballer.get()) == SquadManager::SquadList::StartingEleven;
+    return GetTeam().squadManager.GetFootballerSquadList(mFootballer.get()) ==
+           SquadManager::SquadList::StartingEleven;
 }
 
 bool UIPlayerDialogBox::IsSentOff() const {

@@ -84,13 +84,14 @@ public:
     void OnStart();
     // Without an eleven the squad's own; -1 is the slot that he has there.
     void Show(FootballerPtr inFootballer, const Formation& inFormation,
-              std::optional<SquadManager::Eleven> inStartingEleven = {}, int32_t inFootballerFormationPosition = -1);
+              std::optional<SquadManager::Eleven> inStartingEleven = {},
+              int32_t inFootballerFormationPosition = -1);
     void Refresh();
     void Hide() override;
     const FootballerPtr& GetFootballer() const { return mFootballer; } // null while it is hidden
 
-    Event<> OnClose, OnUpgrade, OnRecoverFitness, OnRecoverInjury, OnTrainingButton, OnReleaseButton, OnExtendContract,
-        OnSelectCaptain;
+    Event<> OnClose, OnUpgrade, OnRecoverFitness, OnRecoverInjury, OnTrainingButton, OnReleaseButton,
+        OnExtendContract, OnSelectCaptain;
 
 protected:
     void Step() override;

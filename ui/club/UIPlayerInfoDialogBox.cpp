@@ -20,20 +20,24 @@ void UIPlayerInfoDialogBox::OnStart() {
     showMaxStatsButton->onRelease.ListenAlways([this] { ShowMaxStats(false); });
 }
 
-void UIPlayerInfoDialogBox::Setup(UIPlayerData::FootballerPtr inFootballer, const UIFinancesButton::Price& inPrice,
-                                  Action inAction, const UIPlayerData::Options& inOptions) {
+void UIPlayerInfoDialogBox::Setup(UIPlayerData::FootballerPtr inFootballer,
+                                  const UIFinancesButton::Price& inPrice, Action inAction,
+                                  const UIPlayerData::Options& inOptions) {
     mFootballer = std::move(inFootballer);
     mOptions = inOptions;
     mStartingEleven.reset();
-    if (inOptions.startingEleven) mOptions.startingEleven = &mStartingEleven.emplace(*inOptions.startingEleven);
+    if (inOptions.startingEleven)
+        mOptions.startingEleven = &mStartingEleven.emplace(*inOptions.startingEleven);
     if (const auto& record = mFootballer->GetUserData(); record && mOptions.formationPosition < 0)
         mOptions.formationPosition = record->fPosID;
     GameUtility::SetName(titleLabel, mFootballer->GetFullName());
 
     const FinancesManager& finances = *Game::instance->financesManager;
     SetActive(fakeTopBar, inPrice.influence > 0 || inPrice.superstarTokens > 0);
-    SetTextOptional(hcLabel, GameUtility::ConvertToNumberWithCommas(finances.GetBalance(Currency::Influence)));
-    SetTextOptional(stLabel, GameUtility::ConvertToNumberWithCommas(finances.GetBalance(Currency::SuperstarToken)));
+    SetTextOptional(hcLabel,
+                    GameUtility::ConvertToNumberWithCommas(finances.GetBalance(Currency::Influence)));
+    SetTextOptional(stLabel,
+                    GameUtility::ConvertToNumberWithCommas(finances.GetBalance(Currency::SuperstarToken)));
 
     bool isSuperstar = mFootballer->IsSuperstar();
     SetActive(showMaxStatsButton, !isSuperstar);

@@ -33,8 +33,8 @@ public:
     using Action = std::function<void()>;
     void OnStart() override;
     // Without an action there is only the way back. It is called before the dialog closes.
-    void Setup(UIPlayerData::FootballerPtr inFootballer, const UIFinancesButton::Price& inPrice, Action inAction,
-               const UIPlayerData::Options& inOptions);
+    void Setup(UIPlayerData::FootballerPtr inFootballer, const UIFinancesButton::Price& inPrice,
+               Action inAction, const UIPlayerData::Options& inOptions);
     void Setup(UIPlayerData::FootballerPtr inFootballer, const UIFinancesButton::Price& inPrice = {},
                Action inAction = nullptr) {
         Setup(std::move(inFootballer), inPrice, std::move(inAction), UIPlayerData::Options());

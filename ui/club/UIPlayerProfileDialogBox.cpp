@@ -108,7 +108,8 @@ void UIPlayerProfileDialogBox::OnViewStadiumButton() {
     Hide();
     Ref<UIDialogBox> welcome;
     for (const auto& dialog : screens.dialogBoxManager->Dialogs())
-        if (dialog && dialog->GetObject().IsActive() && dynamic_cast<UIWelcomeToLeagueDialogBox*>(dialog.Find()))
+        if (dialog && dialog->GetObject().IsActive() &&
+            dynamic_cast<UIWelcomeToLeagueDialogBox*>(dialog.Find()))
             welcome = dialog;
     if (welcome) welcome->Hide();
 
@@ -119,7 +120,8 @@ void UIPlayerProfileDialogBox::OnViewStadiumButton() {
         else if (self)
             self->Open(id, name);
     };
-    screens.ChangeScreen<StadiumViewScreen>(false, [id = mPlayfabID, back, reopen](StadiumViewScreen& screen) {
+    screens.ChangeScreen<StadiumViewScreen>(false, [id = mPlayfabID, back,
+                                                    reopen](StadiumViewScreen& screen) {
         screen.SetupScene(id, [back, reopen] {
             UIManager::instance->ChangeScreen(back.value_or(UIManager::Screen::HomeScreen), false);
             if (back) reopen();

@@ -14,8 +14,9 @@ public:
     CLASS_ENUM(PersonType, Footballer = 0, Fan = 2, Builder = 3, Count)
 
     COMPONENT(UIPortraitWidget, Component, portraitHead, portraitHair, portraitFacialHair,
-              footballerOutfitContainer, footballerOutfit, footballerOutfitCollar, fanOutfitContainer, fanOutfit,
-              fanHat, fanScarf, fanOutfitCollar, fanHatSecondary, fanScarfSecondary, builderContainer)
+              footballerOutfitContainer, footballerOutfit, footballerOutfitCollar, fanOutfitContainer,
+              fanOutfit, fanHat, fanScarf, fanOutfitCollar, fanHatSecondary, fanScarfSecondary,
+              builderContainer)
 
     Required<Image> portraitHead, portraitHair, portraitFacialHair;
     Ref<Object> footballerOutfitContainer;
@@ -26,8 +27,8 @@ public:
     Ref<Object> builderContainer;
 
     // Without a club's colours the outfit has the theme's.
-    void SetupPortrait(const Person& inPerson, PersonType inPersonType, bool inUseTeamColors, Colour inPrimaryColor,
-                       Colour inSecondaryColor);
+    void SetupPortrait(const Person& inPerson, PersonType inPersonType, bool inUseTeamColors,
+                       Colour inPrimaryColor, Colour inSecondaryColor);
     void SetupDefaultPortrait();
     void ResetPerson() { mPerson = nullptr; } // the next set-up makes the face anew
 

@@ -21,7 +21,8 @@ float UISquadStatEntry::CalculateStat(const Footballer& inFootballer, bool inSho
     constexpr float personalScale = 5;
     const FootballerDatabaseEntry& data = inFootballer.GetData();
     bool isPersonal = inStat == Stat::Fitness || inStat == Stat::Consistency;
-    float scale = isPersonal ? personalScale : static_cast<float>(FootballersDesignData::Instance().statUIScale);
+    float scale =
+        isPersonal ? personalScale : static_cast<float>(FootballersDesignData::Instance().statUIScale);
     float value = data.stats.GetTopLevelStat(inTopStat, inStat);
     if (inShowMaxStats)
         value += static_cast<float>(
@@ -36,8 +37,9 @@ float UISquadStatEntry::CalculateStat(const Footballer& inFootballer, bool inSho
 
 void UISquadStatEntry::Setup(Stat inStat, const Footballer& inFootballer, bool inUseFullStatName,
                              bool inShowMaxStats) {
-    Show(Localisation::Localise(inStat), CalculateStat(inFootballer, inShowMaxStats, inStat, TopLevelStat::Count),
-         inUseFullStatName, inShowMaxStats);
+    Show(Localisation::Localise(inStat),
+         CalculateStat(inFootballer, inShowMaxStats, inStat, TopLevelStat::Count), inUseFullStatName,
+         inShowMaxStats);
 }
 
 void UISquadStatEntry::Setup(TopLevelStat inStat, const Footballer& inFootballer, bool inUseFullStatName,
@@ -46,8 +48,8 @@ void UISquadStatEntry::Setup(TopLevelStat inStat, const Footballer& inFootballer
          inUseFullStatName, inShowMaxStats);
 }
 
-void UISquadStatEntry::Setup(TopLevelStat inStat, GoalkeeperTopLevelStat inGKStat, const Footballer& inFootballer,
-                             bool inUseFullStatName, bool inShowMaxStats) {
+void UISquadStatEntry::Setup(TopLevelStat inStat, GoalkeeperTopLevelStat inGKStat,
+                             const Footballer& inFootballer, bool inUseFullStatName, bool inShowMaxStats) {
     Show(Localisation::Localise(inGKStat), CalculateStat(inFootballer, inShowMaxStats, Stat::Count, inStat),
          inUseFullStatName, inShowMaxStats);
 }
@@ -59,7 +61,8 @@ void UISquadStatEntry::Show(const std::string& inName, float inStat01, bool inUs
     Setup(inName, inStat01, static_cast<float>(Numbers::Round(points)), inUseFullStatName);
 }
 
-void UISquadStatEntry::Setup(const std::string& inName, float inStat01, float inStatUI, bool inUseFullStatName) {
+void UISquadStatEntry::Setup(const std::string& inName, float inStat01, float inStatUI,
+                             bool inUseFullStatName) {
     constexpr size_t shortName = 3;
     GameUtility::SetTextOptional(statName, inUseFullStatName ? inName : Text::First(inName, shortName));
 

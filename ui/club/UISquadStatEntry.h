@@ -28,7 +28,8 @@ public:
     using TopLevelStat = FootballerStats::TopLevelStat;
     using GoalkeeperTopLevelStat = FootballerStats::GoalkeeperTopLevelStat;
     void Setup(Stat inStat, const Footballer& inFootballer, bool inUseFullStatName, bool inShowMaxStats);
-    void Setup(TopLevelStat inStat, const Footballer& inFootballer, bool inUseFullStatName, bool inShowMaxStats);
+    void Setup(TopLevelStat inStat, const Footballer& inFootballer, bool inUseFullStatName,
+               bool inShowMaxStats);
     // A goalkeeper's stats have names of their own.
     void Setup(TopLevelStat inStat, GoalkeeperTopLevelStat inGKStat, const Footballer& inFootballer,
                bool inUseFullStatName, bool inShowMaxStats);

@@ -78,7 +78,8 @@ void UITeamTacticsStatsWidget::OnStart() {
 
 void UITeamTacticsStatsWidget::Setup(const TeamTactic& inStats, const TeamTactic& inNewTactic) {
     for (int32_t i = 0; i < Number(Stat::Count); i++)
-        Setup(static_cast<Stat>(i), inStats.GetStat(static_cast<Stat>(i)), inNewTactic.GetStat(static_cast<Stat>(i)));
+        Setup(static_cast<Stat>(i), inStats.GetStat(static_cast<Stat>(i)),
+              inNewTactic.GetStat(static_cast<Stat>(i)));
     mLerpTimer = 0;
 }
 

@@ -14,8 +14,8 @@ class Slider;
 // One of its stats as a row of pips
 class UITacticsStatsEntry : public Component {
 public:
-    COMPONENT(UITacticsStatsEntry, Component, labelText, pips, filledSprite, emptySprite, unfilledColor, currentColor,
-              positivePrediction, negativePrediction)
+    COMPONENT(UITacticsStatsEntry, Component, labelText, pips, filledSprite, emptySprite, unfilledColor,
+              currentColor, positivePrediction, negativePrediction)
 
     Ref<Label> labelText;
     std::vector<Ref<Image>> pips;
@@ -30,8 +30,8 @@ public:
 // One of them as a bar
 class UITacticsStatsBarsEntry : public Component {
 public:
-    COMPONENT(UITacticsStatsBarsEntry, Component, statLabel, leftLabel, rightLabel, currentSlider, previewSlider,
-              currentImage, previewImage)
+    COMPONENT(UITacticsStatsBarsEntry, Component, statLabel, leftLabel, rightLabel, currentSlider,
+              previewSlider, currentImage, previewImage)
 
     Ref<Label> statLabel, leftLabel, rightLabel;
     Ref<Slider> currentSlider, previewSlider;

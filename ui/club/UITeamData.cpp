@@ -308,10 +308,12 @@ void UITeamData::SetupCareerXPUI(const Team& inTeam) {
     // Who has just come through the opening has a match to play first.
     const auto& player = inTeam.data->playerUserData;
     const auto played = player ? player->GetStats(PlayerUserData::StatType::AllTime) : nullptr;
-    bool isBeginner = TutorialManager::hasCompletedOpeningThisSession && (!played || played->gamesPlayed == 0);
-    bool isRewardReady = isKnown && IsUser(mPlayfabID) && !isBeginner && record->IsAnyRewardsAvailable(road) &&
-                         Game::instance->tutorialManager->IsPastTutorialStep(
-                             TutorialManager::freeToExploreTutorialStep, TutorialManager::mainTutorialFlow);
+    bool isBeginner =
+        TutorialManager::hasCompletedOpeningThisSession && (!played || played->gamesPlayed == 0);
+    bool isRewardReady =
+        isKnown && IsUser(mPlayfabID) && !isBeginner && record->IsAnyRewardsAvailable(road) &&
+        Game::instance->tutorialManager->IsPastTutorialStep(TutorialManager::freeToExploreTutorialStep,
+                                                            TutorialManager::mainTutorialFlow);
     SetActive(rewardReadyToClaimContainerArray, isRewardReady);
     SetActive(rewardsNotReadyClaimContainer, !isRewardReady);
     SetActive(xpAmountLabel, isKnown && !isRewardReady);
@@ -348,7 +350,8 @@ void UITeamData::SetupCareerXPUI(const Team& inTeam) {
 int32_t UITeamData::GetBotLevel() const {
     const BotDesignData& bots = BotDesignData::Instance();
     if (bots.botXPLevelBands.empty()) return 1;
-    const CareerLeagueData* season = Game::instance ? Game::instance->leagueManager->GetCareerLeagueData() : nullptr;
+    const CareerLeagueData* season =
+        Game::instance ? Game::instance->leagueManager->GetCareerLeagueData() : nullptr;
     auto league = static_cast<size_t>(season ? season->leagueID : 0);
     BotDesignData::BotXPLevelBands band =
         bots.botXPLevelBands[league < bots.botXPLevelBands.size() ? league : bots.botXPLevelBands.size() > 1];
@@ -366,7 +369,8 @@ void UITeamData::SetupWorldRank() {
         {.statisticName = "XPMonthly", .maxResultsCount = 1, .aroundPlayfabID = mPlayfabID},
         [self = Ref(*this), id = mPlayfabID](const GetLeaderboardResult& inResult) {
             if (self && self->mPlayfabID == id && !inResult.leaderboard.empty())
-                self->reputationLabel->SetText(GameUtility::FormatPosition(inResult.leaderboard[0].position + 1));
+                self->reputationLabel->SetText(
+                    GameUtility::FormatPosition(inResult.leaderboard[0].position + 1));
         },
         [](const PlayFabError&) {}); // then it stays unknown
 }

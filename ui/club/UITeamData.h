@@ -81,10 +81,10 @@ public:
               uiTeamEmblemWidgets, kitMaker, kitMakers, teamColor, primaryColorBackings,
               secondaryColorBackings, viewProfileButton, userNameLabel, lastLoginLabel, flag, profilePicture,
               botProfileImage, profilePlaceholder, onlineContainer, offlineContainer, vipObjects,
-              preregObjects, vipBorder, careerLeagueNameLabel, tierIcon,
-              careerLeagueWidget, trophyEntries, noTrophyContainer, stadiumCapacityLabel,
-              stadiumLikesLabel, fansLabel, reputationLabel, xpContainer, xpLevelLabel, xpAmountLabel, xpSlider,
-              rewardReadyToClaimContainerArray, rewardsNotReadyClaimContainer)
+              preregObjects, vipBorder, careerLeagueNameLabel, tierIcon, careerLeagueWidget, trophyEntries,
+              noTrophyContainer, stadiumCapacityLabel, stadiumLikesLabel, fansLabel, reputationLabel,
+              xpContainer, xpLevelLabel, xpAmountLabel, xpSlider, rewardReadyToClaimContainerArray,
+              rewardsNotReadyClaimContainer)
 
     // A club that is still being loaded shows once it is there.
     void Setup(Team& inTeam); // in the kit that it plays in

@@ -79,7 +79,8 @@ void UITeamEmblemWidget::ShowPictures(const TeamEmblemDatabaseEntry& inEntry) {
         singleImageEmblem->SetPicture(inEntry.GetSingleImageSprite());
         const auto& place = Databases::Get().teamEmblemDatabase->premiumEmblemPositionData;
         if (useOriginalScale)
-            GameUtility::SetSizeAndLocalPosition(singleImageEmblem->GetRectangle(), {0, 0}, ToVec2(place.size));
+            GameUtility::SetSizeAndLocalPosition(singleImageEmblem->GetRectangle(), {0, 0},
+                                                 ToVec2(place.size));
     }
     if (!inEntry.isComponentEmblem) return;
     bool isLarge = useOriginalScale || useBigIcon;
@@ -120,7 +121,8 @@ void UITeamEmblemWidget::SetupEmblemPositions(const TeamEmblemDatabaseEntry& inE
     if (!useOriginalScale || inEntry.positionDataID < 0) return;
     const auto* places = Databases::Get().teamEmblemDatabase->GetPositionData(inEntry.positionDataID);
     if (!places) return;
-    auto place = [](Image& outLayer, const std::array<float, 2>& inPosition, const std::array<float, 2>& inSize) {
+    auto place = [](Image& outLayer, const std::array<float, 2>& inPosition,
+                    const std::array<float, 2>& inSize) {
         GameUtility::SetSizeAndLocalPosition(outLayer.GetRectangle(), ToVec2(inPosition), ToVec2(inSize));
     };
     place(*emblemBacking, places->backingPosition, places->backingSize);
@@ -133,7 +135,9 @@ void UITeamEmblemWidget::SetupEmblemPositions(const TeamEmblemDatabaseEntry& inE
 // Stars
 
 void UITeamEmblemWidget::SetupVIPStars(bool inIsVip, int32_t inCompetitionsWon) {
-    int32_t count = DebugUtility::starsUnlocked > 0 ? DebugUtility::starsUnlocked : inIsVip ? inCompetitionsWon : 0;
+    int32_t count = DebugUtility::starsUnlocked > 0 ? DebugUtility::starsUnlocked
+                    : inIsVip                       ? inCompetitionsWon
+                                                    : 0;
     SetActive(emblemVIPStar, false);
     if (vipStarsEnabled && count > 0 && !emblemVIPStar.empty()) PlaceStars(count);
 }

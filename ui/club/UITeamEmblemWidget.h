@@ -27,8 +27,8 @@ public:
     bool useKitColours = true;
 
     // A club's badge, in the colours of the kit that it wears there, or of another one.
-    void Setup(const TeamCustomisationUserData& inUserData, bool inIsVip, bool inIsHome, int32_t inCompetitionsWon,
-               const TeamKitDatabaseEntry* inOverrideKitEntry = nullptr);
+    void Setup(const TeamCustomisationUserData& inUserData, bool inIsVip, bool inIsHome,
+               int32_t inCompetitionsWon, const TeamKitDatabaseEntry* inOverrideKitEntry = nullptr);
     // A design to choose or to win, in its own colours.
     void Setup(const TeamEmblemDatabaseEntry& inEntry);
     void SetupDefaultEmblem();

@@ -16,5 +16,6 @@ public:
     Ref<Slider> slider; // as long as the maximum is, among those of all tactics
     Ref<Image> fill;
 
-    void Setup(float inStatValue, float inMaxStatValue, const std::string& inStatName, float inTeamTacticMaximumValue);
+    void Setup(float inStatValue, float inMaxStatValue, const std::string& inStatName,
+               float inTeamTacticMaximumValue);
 };

@@ -18,12 +18,14 @@ void UITeamTacticData::Setup(int32_t inID, const Team& inTeam) {
 }
 
 void UITeamTacticData::Setup(const Formation& inFormation, const Team& inTeam) {
-    if (footballersPitchPositionWidget) footballersPitchPositionWidget->Setup(pitchPositionRects, true, inFormation);
+    if (footballersPitchPositionWidget)
+        footballersPitchPositionWidget->Setup(pitchPositionRects, true, inFormation);
     GameUtility::SetTextOptional(nameLabel, inFormation.name);
     // In a match counts what the team plays now, not what it starts with.
     if (CurrentMatch::IsActive()) {
         auto tactics = CurrentMatch::Get().GetLatestTeamData(inTeam);
-        GameUtility::SetActive(isSelectedInMatchContainer, tactics && tactics->GetFormation().id == inFormation.id);
+        GameUtility::SetActive(isSelectedInMatchContainer,
+                               tactics && tactics->GetFormation().id == inFormation.id);
     } else {
         const auto& record = inTeam.data->teamUserData;
         GameUtility::SetActive(isSelectedContainer, record && record->formationID == inFormation.id);

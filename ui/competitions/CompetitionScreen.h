@@ -15,8 +15,8 @@ class CompetitionScreen : public UIScreen {
 public:
     using Competition = CompetitionsDatabase::Competition;
 
-    COMPONENT(CompetitionScreen, UIScreen, leagueWidgets, pageToggles, togglePlayNow, toggleClaimNow, scrollRect,
-              currentOwnTickets)
+    COMPONENT(CompetitionScreen, UIScreen, leagueWidgets, pageToggles, togglePlayNow, toggleClaimNow,
+              scrollRect, currentOwnTickets)
     std::vector<Ref<UILeagueWidgetBase>> leagueWidgets;
     // One for each card
     std::vector<Ref<Toggle>> pageToggles;

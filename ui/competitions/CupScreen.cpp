@@ -51,7 +51,8 @@ void CupScreen::ShowDraw() {
     if (mIsMatchFlow) MatchFlow::Offer(mCompetition);
     GameUtility::ForEach(competitionsData, [&](UICompetitionsData& header) { header.Setup(mCompetition); });
     auto record = Game::instance->leagueManager->GetCompetition(mCompetition);
-    GameUtility::SetActive(toggleContainers, mCompetition != Competition::Cup && record && record->HasGroupStage());
+    GameUtility::SetActive(toggleContainers,
+                           mCompetition != Competition::Cup && record && record->HasGroupStage());
     auto knockout = GetKnockout(*Game::instance->leagueManager, mCompetition, record.get());
     GameUtility::SetActive(knockoutWidget, knockout != nullptr);
     GameUtility::SetActive(waitingForResultsContainer, !knockout || !knockout->IsSetup());

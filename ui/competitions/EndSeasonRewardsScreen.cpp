@@ -98,8 +98,8 @@ void UIEndSeasonRewardsLeagueResultsWidget::ShowTable() {
     if (!own) return;
     // Where there is no room for all of them, the own club is in sight.
     Rectangle::LayOutAll();
-    GameUtility::SnapScrollRectTo(Rectangle::Of(own->GetObject()), tableScroll.Find(), GameUtility::AnchorType::Y,
-                                  GameUtility::AnchorLocation::CenterVertical);
+    GameUtility::SnapScrollRectTo(Rectangle::Of(own->GetObject()), tableScroll.Find(),
+                                  GameUtility::AnchorType::Y, GameUtility::AnchorLocation::CenterVertical);
 }
 
 void UIEndSeasonRewardsLeagueResultsWidget::ShowRewards() {
@@ -146,8 +146,8 @@ void EndSeasonRewardsScreen::ShowNextStep() {
     constexpr int32_t ticketText = 10025000, trophyText = 10025001;
     State next = GetNextState();
     GameUtility::SetActive(nextStepLabel, next != State::LeagueInfo);
-    GameUtility::SetTextOptional(nextStepLabel,
-                                 Localisation::Localise(next == State::GoldenTicket ? ticketText : trophyText));
+    GameUtility::SetTextOptional(
+        nextStepLabel, Localisation::Localise(next == State::GoldenTicket ? ticketText : trophyText));
 }
 
 void EndSeasonRewardsScreen::ShowTrophy() {

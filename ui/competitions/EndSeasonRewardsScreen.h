@@ -15,10 +15,11 @@ class UIRewardItem;
 class UIEndSeasonRewardsLeagueResultsWidget : public Component {
 public:
     COMPONENT(UIEndSeasonRewardsLeagueResultsWidget, Component, positionLabel, leagueData, nextLeagueData,
-              movedContainer, stayedOrRoseContainer, promotionContainer, noChangeContainer, relegationContainer,
-              championContainer, wonPromotionPlayoffContainer, lostPromotionPlayoffContainer,
-              noChangeBecauseIsInTopLeagueContainer, noChangeBecauseIsInLowestLeagueContainer, tableContainer,
-              tableScroll, table, rewardsGrid, rivalReward, rivalContainer)
+              movedContainer, stayedOrRoseContainer, promotionContainer, noChangeContainer,
+              relegationContainer, championContainer, wonPromotionPlayoffContainer,
+              lostPromotionPlayoffContainer, noChangeBecauseIsInTopLeagueContainer,
+              noChangeBecauseIsInLowestLeagueContainer, tableContainer, tableScroll, table, rewardsGrid,
+              rivalReward, rivalContainer)
 
     Required<Label> positionLabel;
     Required<UILeagueData> leagueData, nextLeagueData; // one of them where the club stays

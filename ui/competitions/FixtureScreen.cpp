@@ -36,8 +36,8 @@ bool FixtureScreen::IsLeague() const {
 
 bool FixtureScreen::CostsTicket() const {
     using PlayFabInterfaces::FeatureToggleDesignData;
-    return IsLeague() &&
-           FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::MatchTickets);
+    return IsLeague() && FeatureToggleDesignData::Instance().IsFeatureActive(
+                             FeatureToggleDesignData::Features::MatchTickets);
 }
 
 void FixtureScreen::OnEnter() {
@@ -47,8 +47,9 @@ void FixtureScreen::OnEnter() {
     bool isOffline =
         IsLeague() || mCompetition == Competition::Cup || mCompetition == Competition::SuperLeagueCup;
     UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
-    bar.SetContinueButtonLabel(
-        Localisation::Localise(isOffline ? playText : playLiveText) + (CostsTicket() ? " <sprite=15>1" : ""), false);
+    bar.SetContinueButtonLabel(Localisation::Localise(isOffline ? playText : playLiveText) +
+                                   (CostsTicket() ? " <sprite=15>1" : ""),
+                               false);
     bar.SetContinueButtonLiveMode(App::instance->networkManager->IsPlayingOnlineMatch());
     SetActive(leagueContainers, IsLeague());
     SetActive(competitionsContainers, !IsLeague());
@@ -116,8 +117,9 @@ void FixtureScreen::SetupScouting(const std::string& inOpponentID, const Scoutin
     if (isScouted)
         scoutOpponent->Setup(label, {}, [this] { LoadScoutReportScreen(); });
     else
-        scoutOpponent->Setup(label, {.money = PlayFabInterfaces::DesignData::Instance().scoutingOpponentCost},
-                             [this] { OnScoutOpponentButton(false); }, [this] { OnScoutOpponentButton(true); });
+        scoutOpponent->Setup(
+            label, {.money = PlayFabInterfaces::DesignData::Instance().scoutingOpponentCost},
+            [this] { OnScoutOpponentButton(false); }, [this] { OnScoutOpponentButton(true); });
     scoutOpponent->SetInteractable(false);
     mTeam = nullptr;
     mOpponentID = inOpponentID;
@@ -134,7 +136,8 @@ void FixtureScreen::OnScoutOpponentButton(bool inWatchAd) {
     auto show = [self = Ref(*this)] {
         if (self) self->LoadScoutReportScreen();
     };
-    Game::instance->leagueManager->ScoutOpponentTeam(mCompetition, mTeam->GetPlayfabID(), mRound, show, inWatchAd);
+    Game::instance->leagueManager->ScoutOpponentTeam(mCompetition, mTeam->GetPlayfabID(), mRound, show,
+                                                     inWatchAd);
 }
 
 void FixtureScreen::LoadScoutReportScreen() {

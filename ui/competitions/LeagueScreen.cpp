@@ -17,13 +17,15 @@ COMPONENT_TYPE(LeagueScreen)
 
 void LeagueScreen::OnStart() {
     UIScreen::OnStart();
-    GameUtility::AddOnClickListener(
-        menuButton, [] { UIManager::instance->dialogBoxManager->GetDialog<LeagueSystemDialogBox>()->Show(); });
+    GameUtility::AddOnClickListener(menuButton, [] {
+        UIManager::instance->dialogBoxManager->GetDialog<LeagueSystemDialogBox>()->Show();
+    });
 }
 
 void LeagueScreen::OnEnter() {
     UIScreen::OnEnter();
-    bool isAfterMatch = Game::instance->gameStateManager->GetState() == GameState::State::MatchSimulationState;
+    bool isAfterMatch =
+        Game::instance->gameStateManager->GetState() == GameState::State::MatchSimulationState;
     GameUtility::SetActive(toggles, !isAfterMatch);
     if (nextFixtures) nextFixtures->Setup();
     GameUtility::SetActive(nextFixturesContainer, nextFixtures && !nextFixtures->IsEmpty());

@@ -31,7 +31,8 @@ void MatchFlow::Continue(CompetitionsDatabase::Competition inCompetition) {
 void MatchFlow::Follow(CompetitionsDatabase::Competition inCompetition, UIScreen& inScreen,
                        std::function<void()> inShow) {
     FriendsManager& friends = *Game::instance->friendsManager;
-    if (inCompetition != CompetitionsDatabase::Competition::FriendsCompetition || !friends.ShouldRefresh()) return;
+    if (inCompetition != CompetitionsDatabase::Competition::FriendsCompetition || !friends.ShouldRefresh())
+        return;
     friends.RefreshData([self = Ref(inScreen), show = std::move(inShow)] {
         if (self && UIManager::instance->CurrentScreen() == self.Find()) show();
     });

@@ -15,6 +15,7 @@ void Continue(CompetitionsDatabase::Competition inCompetition);
 
 // For each frame: friends play on while their tournament is on the screen, and rounds end. Calls when it has
 // come again.
-void Follow(CompetitionsDatabase::Competition inCompetition, UIScreen& inScreen, std::function<void()> inShow);
+void Follow(CompetitionsDatabase::Competition inCompetition, UIScreen& inScreen,
+            std::function<void()> inShow);
 
 }

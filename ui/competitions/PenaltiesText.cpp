@@ -16,11 +16,12 @@ std::shared_ptr<void> ShowPenalties(const MatchData& inMatch, const Ref<Label>& 
     };
     const std::string* clubs[] = {&inMatch.x, &inMatch.y};
     for (size_t i = 0; i < 2; i++)
-        App::instance->teamCacheManager->RequestTeam(*clubs[i], [=, kept = std::weak_ptr(names)](Team& inTeam) {
-            auto names = kept.lock();
-            if (!names) return;
-            names->at(i) = inTeam.GetName();
-            show(*names);
-        });
+        App::instance->teamCacheManager->RequestTeam(*clubs[i],
+                                                     [=, kept = std::weak_ptr(names)](Team& inTeam) {
+                                                         auto names = kept.lock();
+                                                         if (!names) return;
+                                                         names->at(i) = inTeam.GetName();
+                                                         show(*names);
+                                                     });
     return names;
 }

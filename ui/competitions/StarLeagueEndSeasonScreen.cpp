@@ -59,8 +59,9 @@ void StarLeagueEndSeasonScreen::ShowReward(int32_t inLeagueID) {
     const auto& design = PlayFabInterfaces::StarLeagueDesignData::Instance();
     auto row = static_cast<size_t>(std::ranges::find(design.rewardLeagueIndex, inLeagueID) -
                                    design.rewardLeagueIndex.begin());
-    ShowCompetitionReward(*rewards, row < design.rewardLeagueIndex.size() ? design.rewardsForHighestLeagueWon.at(row)
-                                                                          : design.baseStarLeagueReward);
+    ShowCompetitionReward(*rewards, row < design.rewardLeagueIndex.size()
+                                        ? design.rewardsForHighestLeagueWon.at(row)
+                                        : design.baseStarLeagueReward);
 }
 
 void StarLeagueEndSeasonScreen::SetState(State inState) {

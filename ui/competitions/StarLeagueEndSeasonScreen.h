@@ -15,8 +15,8 @@ class StarLeagueEndSeasonScreen : public UIScreen {
 public:
     CLASS_ENUM(State, Stats, ShowRewards, ShowNewLeague)
 
-    COMPONENT(StarLeagueEndSeasonScreen, UIScreen, stateContainers, newLeagueContainers, stats, previousLeague,
-              newLeague, newLeagueLabel, rewards)
+    COMPONENT(StarLeagueEndSeasonScreen, UIScreen, stateContainers, newLeagueContainers, stats,
+              previousLeague, newLeague, newLeagueLabel, rewards)
     std::vector<Ref<Object>> stateContainers; // by State
     std::vector<Ref<Object>> newLeagueContainers; // on the last page
     Required<UIPlayerStatsData> stats;

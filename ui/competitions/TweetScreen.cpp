@@ -135,7 +135,8 @@ void TweetScreen::OnStart() {
 void TweetScreen::OnEnter() {
     UIScreen::OnEnter();
     bool isNewspaper = mMode == Mode::PostEndSeasonMatchTweet;
-    if (StadiumScene* stadium = GetStadium()) stadium->SetCamera(StadiumScene::CameraType::StadiumSnapshotCamera);
+    if (StadiumScene* stadium = GetStadium())
+        stadium->SetCamera(StadiumScene::CameraType::StadiumSnapshotCamera);
     GameUtility::SetActive(newspaperEntry, isNewspaper);
     uiServices.playSound(isNewspaper ? "NewsPopup" : "TweetPopup");
     GameUtility::SetActive(fullScreenContinueButton, true);

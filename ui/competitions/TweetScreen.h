@@ -18,12 +18,12 @@ ENUM(TweetScreenAdditionalAction, VisitStore, UpgradeStadium, Count)
 // loaded behind it: whoever wants to change the screen meanwhile has to wait until the player goes on.
 class TweetScreen : public UIScreen {
 public:
-    CLASS_ENUM(TweetScreenMode, PostMatchTweet, FrontEndTweet, PostCompetitionMatchTweet, PostEndSeasonMatchTweet,
-               PostFriendMatchTweet, PostEventMatchTweet)
+    CLASS_ENUM(TweetScreenMode, PostMatchTweet, FrontEndTweet, PostCompetitionMatchTweet,
+               PostEndSeasonMatchTweet, PostFriendMatchTweet, PostEventMatchTweet)
     using Action = std::function<void()>;
 
-    COMPONENT(TweetScreen, UIScreen, tweetEntry, tweetAnimator, additionalTweetButton, additionalTweetButtonLabel,
-              newspaperEntry, fullScreenContinueButton, competitionsData)
+    COMPONENT(TweetScreen, UIScreen, tweetEntry, tweetAnimator, additionalTweetButton,
+              additionalTweetButtonLabel, newspaperEntry, fullScreenContinueButton, competitionsData)
 
     Required<UITweetEntry> tweetEntry;
     Ref<Animator> tweetAnimator;

@@ -31,7 +31,8 @@ void UICareerLeagueWidget::Setup(const LeagueUserData& inUserData, const std::st
     const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;
     std::vector<LeagueStandingsEntry> table;
     if (league && season->leagueData) table = season->leagueData->BuildStandingsData({}, user);
-    auto row = std::ranges::find(table, inPlayfabID.empty() ? user : inPlayfabID, &LeagueStandingsEntry::playfabID);
+    auto row =
+        std::ranges::find(table, inPlayfabID.empty() ? user : inPlayfabID, &LeagueStandingsEntry::playfabID);
     GetObject().SetActive(row != table.end());
     if (row == table.end()) return;
 

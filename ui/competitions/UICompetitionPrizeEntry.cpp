@@ -29,7 +29,8 @@ RewardItemData MakePack(const std::string& inID) {
 
 void UICompetitionPrizeEntry::Setup(const CompetitionReward& inReward, int32_t inMaxRound) {
     GetObject().SetActive(true);
-    GameUtility::SetTextOptional(classificationText, GetClassificationText(inReward.classification, inMaxRound));
+    GameUtility::SetTextOptional(classificationText,
+                                 GetClassificationText(inReward.classification, inMaxRound));
     SetupRewards(inReward);
 }
 
@@ -59,14 +60,16 @@ std::string UICompetitionPrizeEntry::GetItemText(const CompetitionsDatabase::Com
     case PackID:
         return GameUtility::GetRewardText(MakePack(inItem.itemString));
     case SuperLeagueCupTicket:
-        return std::string(GameUtility::GetCurrencyIcon(Currency::SuperLeagueCupTicket)) + "+" + inItem.itemString;
+        return std::string(GameUtility::GetCurrencyIcon(Currency::SuperLeagueCupTicket)) + "+" +
+               inItem.itemString;
     case LegendaryFootballer:
         return "<sprite=5>+" + inItem.itemString;
     }
     return inItem.itemString;
 }
 
-void UICompetitionsRewardsEntry::Setup(CompetitionsDatabase::ItemType inReward, const std::string& inRewardValue) {
+void UICompetitionsRewardsEntry::Setup(CompetitionsDatabase::ItemType inReward,
+                                       const std::string& inRewardValue) {
     constexpr int32_t moneyText = 10001442, influenceText = 10001443, experienceText = 10001444,
                       packText = 10001440, ticketText = 10011002;
     struct Look {

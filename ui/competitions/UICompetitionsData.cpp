@@ -69,9 +69,8 @@ void UICompetitionsData::Show(const CompetitionEntry& inEntry, const LeagueEntry
     SetActive(enableIfItsFriendCompetition, IsAmongFriends(inEntry.competition));
     ShowColours(inEntry.ID);
     if (isLeague && inLeague) return ShowLeague(*inLeague);
-    for (const auto* containers :
-         {&playoffContainersToEnable, &regularLeagueContainers, &endLeagueContainer, &enableIfItsCurrentLeague,
-          &enableIfItsHighestStarLeague})
+    for (const auto* containers : {&playoffContainersToEnable, &regularLeagueContainers, &endLeagueContainer,
+                                   &enableIfItsCurrentLeague, &enableIfItsHighestStarLeague})
         SetActive(*containers, false);
     const CompetitionsDatabase& cups = *Databases::Get().competitionsDatabase;
     GameUtility::SetName(nameLabels, inEntry.GetName());
@@ -127,7 +126,8 @@ void UICompetitionsData::ShowColours(int32_t inID) {
     const UIColors& colours = UIColors::Instance();
     auto id = static_cast<size_t>(inID);
     if (!forLightColor.empty()) GameUtility::SetColor(forLightColor, colours.competitionsLightColor.at(id));
-    if (!forRegularColor.empty()) GameUtility::SetColor(forRegularColor, colours.competitionsRegularColor.at(id));
+    if (!forRegularColor.empty())
+        GameUtility::SetColor(forRegularColor, colours.competitionsRegularColor.at(id));
     if (!forDarkColor.empty()) GameUtility::SetColor(forDarkColor, colours.competitionsDarkColor.at(id));
     if (!gradientsToColor.empty())
         GameUtility::SetGradient(gradientsToColor, colours.competitionsGradients.at(id));
@@ -137,7 +137,8 @@ void UICompetitionsData::ShowRound(Competition inCompetition) {
     constexpr int32_t friendlyMatchText = 10001793;
     if (inCompetition == FriendlyMatch)
         return GameUtility::SetTextOptional(currentRoundLabels, Localisation::Localise(friendlyMatchText));
-    if (inCompetition == CareerLeague || inCompetition == StarLeague || inCompetition == Competition::Count) return;
+    if (inCompetition == CareerLeague || inCompetition == StarLeague || inCompetition == Competition::Count)
+        return;
     auto record = Game::instance->leagueManager->GetCompetition(inCompetition);
     if (!record || !record->IsSetup()) return;
     GameUtility::SetTextOptional(currentRoundLabels, GetRoundText(*record, record->GetCurrentRound()));

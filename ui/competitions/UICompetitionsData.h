@@ -18,8 +18,9 @@ public:
 
     COMPONENT(UICompetitionsData, Component, nameLabels, currentRoundLabels, tierLabel, icons, largeIcons,
               trophyIcons, leagueTierBackings, forLightColor, forRegularColor, forDarkColor, gradientsToColor,
-              playoffContainersToEnable, enableForCompetitionsOnly, regularLeagueContainers, endLeagueContainer,
-              enableIfItsCurrentLeague, enableIfItsHighestStarLeague, enableIfItsFriendCompetition)
+              playoffContainersToEnable, enableForCompetitionsOnly, regularLeagueContainers,
+              endLeagueContainer, enableIfItsCurrentLeague, enableIfItsHighestStarLeague,
+              enableIfItsFriendCompetition)
     // Of a career league the round is written by who knows it.
     std::vector<Ref<Label>> nameLabels, currentRoundLabels;
     Ref<Label> tierLabel; // counts from the top

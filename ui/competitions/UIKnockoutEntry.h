@@ -11,9 +11,9 @@ class UITeamData;
 // group that he will come from.
 class UIKnockoutEntry : public Component {
 public:
-    COMPONENT(UIKnockoutEntry, Component, teamData, clubBackings, scores, emptyNameLabels, homeUnkownContainers,
-              awayUnkownContainers, penaltiesResultLabel, restStyle, playerStyle, lossStyle, lineIn, lineOut,
-              lineAcross)
+    COMPONENT(UIKnockoutEntry, Component, teamData, clubBackings, scores, emptyNameLabels,
+              homeUnkownContainers, awayUnkownContainers, penaltiesResultLabel, restStyle, playerStyle,
+              lossStyle, lineIn, lineOut, lineAcross)
 
     // The home team's, then the away team's
     std::vector<Ref<UITeamData>> teamData;

@@ -68,7 +68,8 @@ void UIKnockoutWidget::ShowHeaders(Competition inCompetition) {
     }
     StringVariableParser::intValue1 = current < 0 ? last + 1 : current + 1;
     StringVariableParser::intValue2 = last + 1;
-    GameUtility::SetTextOptional(currentRoundLabel, Localisation::Localise(current < 0 ? roundsText : roundText));
+    GameUtility::SetTextOptional(currentRoundLabel,
+                                 Localisation::Localise(current < 0 ? roundsText : roundText));
 }
 
 void UIKnockoutWidget::CenterOnPlayerWidget() {
@@ -91,7 +92,8 @@ void UIKnockoutWidget::CenterOnPlayerWidget() {
 
 int32_t UIKnockoutWidget::GetLastPage() const {
     auto columns = static_cast<float>(mMatchesOfRound.size() + 1);
-    float inView = std::max(1.0f, std::floor((scrollRect->Viewport().Width() + columnGap) / GetColumnPitch()));
+    float inView =
+        std::max(1.0f, std::floor((scrollRect->Viewport().Width() + columnGap) / GetColumnPitch()));
     return static_cast<int32_t>(std::max(0.0f, columns - inView));
 }
 

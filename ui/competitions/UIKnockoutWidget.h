@@ -30,8 +30,8 @@ class UIKnockoutWidget : public Component {
 public:
     using Competition = CompetitionsDatabase::Competition;
 
-    COMPONENT(UIKnockoutWidget, Component, scrollRect, entry, headerGrid, trophy, currentRoundLabel, columnWidth,
-              columnGap, matchHeight)
+    COMPONENT(UIKnockoutWidget, Component, scrollRect, entry, headerGrid, trophy, currentRoundLabel,
+              columnWidth, columnGap, matchHeight)
     Required<ScrollRectVAV> scrollRect; // its content is placed here
     Required<UIKnockoutEntry> entry;    // the template
     Required<GridList> headerGrid;      // of UIKnockoutHeaderEntry

@@ -39,7 +39,8 @@ void UILeagueMatchRewardItem::Setup(const CostData& inReward, RewardState inStat
 
 // The balance has it already, so the counter starts below it.
 void UIPostMatchRewardAnimationEventHelper::PopRewardMoney() const {
-    const CostData& reward = FreeRewardDesignData::Instance().leagueMatchRewardsPerTier.at(static_cast<size_t>(mTier));
+    const CostData& reward =
+        FreeRewardDesignData::Instance().leagueMatchRewardsPerTier.at(static_cast<size_t>(mTier));
     if (auto& particles = UIManager::instance->navigation->particleWidget)
         particles->TriggerMoney(reward.amount, reward.currency, Rectangle::Of(GetObject()), 0, nullptr, -1,
                                 -reward.amount);

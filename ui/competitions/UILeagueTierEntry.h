@@ -10,8 +10,8 @@ class UITeamData;
 // One of the leagues of a career, and whether the user is in it, above it or below it.
 class UILeagueTierEntry : public Component {
 public:
-    COMPONENT(UILeagueTierEntry, Component, prizesButton, competitionData, leagueData, currentLeagueContainers,
-              completedLeagueContainers, emptyLeagueContainers, teamData)
+    COMPONENT(UILeagueTierEntry, Component, prizesButton, competitionData, leagueData,
+              currentLeagueContainers, completedLeagueContainers, emptyLeagueContainers, teamData)
     Ref<Button> prizesButton;
     Required<UICompetitionsData> competitionData;
     Ref<UILeagueData> leagueData;

@@ -97,7 +97,8 @@ void UILeagueWidgetBase::ShowQualification() {
     if (competition != EliteLeague) return; // the others are open to everybody
     const auto& own = Game::instance->leaderboardManager->tables.playerReputationEntry;
     bool isAmongBest = own && own->position < UILeaderBoardEntry::GetQualifyingPlaces();
-    bool isIn = !OnlyWatches() && mCompetitionData && DateTime(mCompetitionData->startTimeUTC) > TimeManager::UTCNow();
+    bool isIn = !OnlyWatches() && mCompetitionData &&
+                DateTime(mCompetitionData->startTimeUTC) > TimeManager::UTCNow();
     SetActive(qualifyingContainer, isIn || isAmongBest);
     SetTextOptional(qualifyingContainer, Localisation::Localise(isIn ? isInText : amongBestText));
     SetActive(notQualifyingContainer, !isIn && !isAmongBest);
@@ -168,7 +169,8 @@ void UILeagueWidgetBase::SetState(State inState) {
     mState = inState;
     SetActive(stateContainers, true, Number(inState));
     SetActive(preCompetitionStateContainers, false);
-    SetActive(followContainer, inState == State::PreTournament && mCompetitionData && mCompetitionData->IsSetup());
+    SetActive(followContainer,
+              inState == State::PreTournament && mCompetitionData && mCompetitionData->IsSetup());
     switch (inState) {
     case State::PreTournament:
         return SetPreCompetitionState();

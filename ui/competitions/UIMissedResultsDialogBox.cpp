@@ -187,7 +187,8 @@ void UIMissedResultsDialogBox::ShowCompetition(size_t inSlot, const CompetitionD
     if (results.empty()) return;
     GameUtility::SetActive(competitionsData[inSlot], true);
     competitionsData[inSlot]->Setup(inCup->GetCompetition());
-    if (mScrollTarget == Competition::Count || inCup->IsFinishedForPlayer()) mScrollTarget = inCup->GetCompetition();
+    if (mScrollTarget == Competition::Count || inCup->IsFinishedForPlayer())
+        mScrollTarget = inCup->GetCompetition();
     ShowResults(inSlot, *inCup, inFriendsLeague, results, left != nullptr);
     if (inSlot >= statusContainers.size() || !statusContainers[inSlot]) return;
     bool isOut = inCup->IsFinishedForPlayer() && !FindFriendsLeague(*inCup) &&
@@ -196,8 +197,9 @@ void UIMissedResultsDialogBox::ShowCompetition(size_t inSlot, const CompetitionD
     statusContainers[inSlot]->SetText(GetStatus(*inCup, results.back()));
 }
 
-void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataBase& inCup, int32_t inFriendsLeague,
-                                           const std::vector<MatchData>& inResults, bool inIsLastPaid) {
+void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataBase& inCup,
+                                           int32_t inFriendsLeague, const std::vector<MatchData>& inResults,
+                                           bool inIsLastPaid) {
     constexpr int32_t wholeGroupStage = INT32_MAX, matchText = 10001353;
     const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
     auto isInGroup = [&](const MatchData& inMatch) { return group && group->Contains(inMatch); };
@@ -230,9 +232,11 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
              .groupStageRound = groupRound});
 }
 
-std::string UIMissedResultsDialogBox::GetStatus(const CompetitionDataBase& inCup, const MatchData& inLast) const {
+std::string UIMissedResultsDialogBox::GetStatus(const CompetitionDataBase& inCup,
+                                                const MatchData& inLast) const {
     using Classification = CompetitionsDatabase::Classification;
-    constexpr int32_t finalText = 10001354, championText = 10001355, outInGroupText = 10001356, outText = 10001357;
+    constexpr int32_t finalText = 10001354, championText = 10001355, outInGroupText = 10001356,
+                      outText = 10001357;
     constexpr int32_t inGroupText = 10001359, nextText = 10001360, nowText = 10001358;
     if (FindFriendsLeague(inCup)) {
         std::string place =

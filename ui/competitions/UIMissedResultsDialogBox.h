@@ -35,8 +35,8 @@ public:
 
     CLASS_ENUM(Mode, CareerLeague, Competitions, Friends)
 
-    COMPONENT(UIMissedResultsDialogBox, UIDialogBox, titleLabel, competitionRounds, competitionsData, statusContainers,
-              claimRewardsButton)
+    COMPONENT(UIMissedResultsDialogBox, UIDialogBox, titleLabel, competitionRounds, competitionsData,
+              statusContainers, claimRewardsButton)
     Required<Label> titleLabel;
     // By Competition; the user's first league with friends has the slot of events, and four more come below it.
     std::vector<Ref<GridList>> competitionRounds; // of UIMissedResultsFixtureEntry

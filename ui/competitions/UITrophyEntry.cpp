@@ -75,7 +75,8 @@ void UITrophyEntry::Setup(Team& ioTeam) {
     competitionsData->Setup(competition);
     if (competition == CareerLeague) {
         const LeaguesDatabase& leagues = *Databases::Get().leaguesDatabase;
-        competitionsData->Setup(isTopLeague ? leagues.GetTopBasicLeague() : leagues.GetPenultimateBasicLeague());
+        competitionsData->Setup(isTopLeague ? leagues.GetTopBasicLeague()
+                                            : leagues.GetPenultimateBasicLeague());
     }
     Show(Localisation::Localise(GetNameText(competition, isTopLeague)),
          CountWins(competition, isTopLeague, ioTeam));

@@ -14,8 +14,8 @@ class UITrophyEntry : public Component {
 public:
     using Competition = CompetitionsDatabase::Competition;
 
-    COMPONENT(UITrophyEntry, Component, competition, isTopLeague, leagueName, winCount, button, competitionsData,
-              noWinsContainer, winsContainer)
+    COMPONENT(UITrophyEntry, Component, competition, isTopLeague, leagueName, winCount, button,
+              competitionsData, noWinsContainer, winsContainer)
     Competition competition = Competition::Cup;
     bool isTopLeague = false; // of the career leagues the highest alone; else all below it
     Ref<Label> leagueName, winCount;

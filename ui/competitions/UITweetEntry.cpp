@@ -27,8 +27,8 @@ using PersonType = UIPortraitWidget::PersonType;
 
 namespace {
 
-constexpr int32_t sponsorText = 10001572, mediaText = 10001573, footballerText = 10001574, builderText = 10001575,
-                  fanText = 10001576;
+constexpr int32_t sponsorText = 10001572, mediaText = 10001573, footballerText = 10001574,
+                  builderText = 10001575, fanText = 10001576;
 
 }
 
@@ -99,8 +99,8 @@ void UITweetEntry::ShowPerson(const Person& inPerson, CriteriaEnum::Criteria inW
 
 void UITweetEntry::ShowFollowers(int32_t inCount) {
     GameUtility::SetActive(followersContainer, inCount > 0);
-    senderFollowers->SetText(
-        GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inCount), GameUtility::CurrencyMode::Thousands));
+    senderFollowers->SetText(GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inCount),
+                                                                      GameUtility::CurrencyMode::Thousands));
 }
 
 void UITweetEntry::SetupForJoinCompetition() {
@@ -115,7 +115,8 @@ void UITweetEntry::SetupForJoinCompetition() {
 
 // As long as the match is being put away, it waits.
 void UITweetEntry::OnJoinButton() {
-    if (Game::instance->gameStateManager->GetState() == GameState::State::FrontendState) return JoinCompetition();
+    if (Game::instance->gameStateManager->GetState() == GameState::State::FrontendState)
+        return JoinCompetition();
     mJoinButtonClicked = true;
     GameUtility::SetInteractable(joinButton, false);
 }

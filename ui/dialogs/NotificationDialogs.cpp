@@ -71,8 +71,8 @@ void NotificationQuestion::Register(Action inThen) {
 }
 
 void UICheckNotificationsDialogBox::Setup(const std::string& inTitleText, const std::string& inContentText,
-                                          Action inConfirmCallback, Action inCancelCallback, bool showActionButtons,
-                                          bool inShowCancelButton) {
+                                          Action inConfirmCallback, Action inCancelCallback,
+                                          bool showActionButtons, bool inShowCancelButton) {
     GameUtility::SetTextOptional(titleText, inTitleText);
     GameUtility::SetTextOptional(contentText, inContentText);
     NotificationQuestion::Setup(std::move(inConfirmCallback), std::move(inCancelCallback));

@@ -47,9 +47,9 @@ bool IsOffered(AccountType inType) {
 bool UIBackupSaveDialog::CanLink() { return SocialSignIn::Get().IsAvailable(); }
 
 bool UIBackupSaveDialog::CanLinkMore() {
-    return CanLink() && std::ranges::any_of(
-                            std::initializer_list{AccountType::Facebook, AccountType::Apple, AccountType::Google},
-                            IsOffered);
+    return CanLink() && std::ranges::any_of(std::initializer_list{AccountType::Facebook, AccountType::Apple,
+                                                                  AccountType::Google},
+                                            IsOffered);
 }
 
 void UIBackupSaveDialog::Offer(Action inOnComplete) {

@@ -19,15 +19,16 @@ void UIDownloadingBundleDialogBox::Step() {
     constexpr float nearlyDone = 0.95f, installing = 0.98f;
     const AddressableManager& content = *App::instance->addressableManager;
     // What was there already needs no bar, and nobody waits for what has failed: the game goes on without it.
-    bool isOver = content.AreAddressablesDownloaded() ? mCurrentProgress > nearlyDone || content.TotalBytes() == 0
-                                                      : !content.IsDownloadingAddressables();
+    bool isOver = content.AreAddressablesDownloaded()
+                      ? mCurrentProgress > nearlyDone || content.TotalBytes() == 0
+                      : !content.IsDownloadingAddressables();
     if (isOver) return OnCloseButton();
     float share = std::clamp(2 * Clock::UnscaledFrameSeconds(), 0.0f, 1.0f);
     mCurrentProgress += (content.BundleDownloadPercentage() - mCurrentProgress) * share;
     if (progressionSlider) progressionSlider->SetShare(mCurrentProgress);
-    GameUtility::SetTextOptional(percentageLabel,
-                                 fmt::format("{}% {}/{} MB", std::lround(mCurrentProgress * 100),
-                                             BytesToMB(content.DownloadedBytes()), BytesToMB(content.TotalBytes())));
+    GameUtility::SetTextOptional(
+        percentageLabel, fmt::format("{}% {}/{} MB", std::lround(mCurrentProgress * 100),
+                                     BytesToMB(content.DownloadedBytes()), BytesToMB(content.TotalBytes())));
     GameUtility::SetActive(downloadingContainer, mCurrentProgress < installing);
     GameUtility::SetActive(installingContainer, mCurrentProgress >= installing);
 }

@@ -65,8 +65,8 @@ private:
 // The way there, with the level he is on and how many rewards wait.
 class UILegendsWidget : public Component {
 public:
-    COMPONENT(UILegendsWidget, Component, button, currentLevel, nextLevel, pointsLabel, progressBar, claimContainer,
-              claimLabel)
+    COMPONENT(UILegendsWidget, Component, button, currentLevel, nextLevel, pointsLabel, progressBar,
+              claimContainer, claimLabel)
 
     Required<Button> button;
     Ref<Label> currentLevel, nextLevel;

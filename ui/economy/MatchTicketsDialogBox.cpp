@@ -118,7 +118,8 @@ void UIMatchTicketsWidget::OnEnter() {
     GetObject().SetActive(isActive);
     if (!isActive) return;
     ticketCountLabel->SetText(GetCountText());
-    ticketCountLabel->SetColour(GetTickets() > 0 ? Colour{1, 1, 1} : UIColors::Instance().financialNegativeColor);
+    ticketCountLabel->SetColour(GetTickets() > 0 ? Colour{1, 1, 1}
+                                                 : UIColors::Instance().financialNegativeColor);
     GameUtility::SetActive(timerContainer, GetMissing() > 0);
     if (GetMissing() > 0)
         CountDown(GetRewards().matchTicketResetTimeUTC, timerLabel, [self = Ref(*this)] {

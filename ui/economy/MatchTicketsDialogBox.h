@@ -9,8 +9,8 @@ class UIFinancesButton;
 // Tickets are what matches cost. They come back with time, at once for influence, or for an advert.
 class MatchTicketsDialogBox : public UIDialogBox {
 public:
-    COMPONENT(MatchTicketsDialogBox, UIDialogBox, adViewLabel, hardCurrencyPurchase, adviewPurchase, timerLabel,
-              timerContainer, ticketCountLabel, adviewTimerContainer, adViewTimerLabel)
+    COMPONENT(MatchTicketsDialogBox, UIDialogBox, adViewLabel, hardCurrencyPurchase, adviewPurchase,
+              timerLabel, timerContainer, ticketCountLabel, adviewTimerContainer, adViewTimerLabel)
     Required<Label> adViewLabel; // what an advert brings
     Required<UIFinancesButton> hardCurrencyPurchase;
     Required<Button> adviewPurchase;

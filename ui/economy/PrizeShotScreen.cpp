@@ -167,9 +167,10 @@ void PrizeShotScreen::ShowDays() {
     for (int32_t day = 0; day < days; day++)
         prizeShotDayGrid->GetOrCreateNextItem<UIPrizeShotDayData>()->Setup(day, today, day == days - 1);
     SetActive(shotLabel, mKind == Kind::Bought);
-    SetTextOptional(shotLabel,
-                    fmt::format("{}: {}/{}", Localisation::Localise(shotText), mPremiumShotsTaken + 1,
-                                mPremiumShotsTaken + GetClub().freeRewardUserData->premiumPrizeShotAccessCount));
+    SetTextOptional(
+        shotLabel,
+        fmt::format("{}: {}/{}", Localisation::Localise(shotText), mPremiumShotsTaken + 1,
+                    mPremiumShotsTaken + GetClub().freeRewardUserData->premiumPrizeShotAccessCount));
 }
 
 // Who has none left can buy one.
@@ -210,9 +211,10 @@ Routine PrizeShotScreen::ShootBall(size_t inTarget, const PrizeShot::Prize* inPr
         co_await NextFrame();
     }
     SetActive(ball, false);
-    Game::instance->freeRewardManager->RequestPrizeShotReward(*inPrize, target, [self = Ref(*this), inTarget, inPrize] {
-        if (self) self->StartRoutine(self->ShowSelectedReward(inTarget, inPrize));
-    });
+    Game::instance->freeRewardManager->RequestPrizeShotReward(
+        *inPrize, target, [self = Ref(*this), inTarget, inPrize] {
+            if (self) self->StartRoutine(self->ShowSelectedReward(inTarget, inPrize));
+        });
 }
 
 // The prize that was hit changes places with whatever lay there.

@@ -45,7 +45,8 @@ std::string GetMoney(int32_t inAmount) {
                                                     GameUtility::CurrencyMode::Full, Currency::Money);
 }
 
-void ShowFee(const Ref<Object>& inContainer, const Ref<UIPile>& inPile, const Ref<Label>& inLabel, int32_t inFee) {
+void ShowFee(const Ref<Object>& inContainer, const Ref<UIPile>& inPile, const Ref<Label>& inLabel,
+             int32_t inFee) {
     SetActive(inContainer, inFee > 0);
     int32_t size = PlayFabInterfaces::SponsorsDesignData::Instance().GetMoneyAmountIndex(inFee);
     if (inPile) inPile->Setup(UIColors::Instance().GetCurrencySprite(Currency::Money), size + 1);

@@ -19,8 +19,8 @@ class UISponsorData : public Component {
 public:
     COMPONENT(UISponsorData, Component, logos, nameLabel, kitMakerWidget, descriptionLabel, lengthLabel,
               upfrontMoneyLabel, bonusMoneyLabel, difficultContainer, difficultLabel, bestUpfrontContainer,
-              bestBonusContainer, upfrontContainer, bonusContainer, upfrontPile, bonusPile, steps, targetLabel,
-              signButton)
+              bestBonusContainer, upfrontContainer, bonusContainer, upfrontPile, bonusPile, steps,
+              targetLabel, signButton)
 
     std::vector<Ref<Image>> logos; // with his name in it
     Ref<Label> nameLabel;

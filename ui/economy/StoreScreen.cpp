@@ -130,7 +130,8 @@ void StoreScreen::OnExit() {
 void StoreScreen::LeaveWithoutCatalogue() const {
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(needsUpdateText),
-                  Localisation::Localise(getLatestText), &App::OpenAppStore, &App::OpenAppStore, true, false, false);
+                  Localisation::Localise(getLatestText), &App::OpenAppStore, &App::OpenAppStore, true, false,
+                  false);
     dialog->ShowBackground();
     dialog->Show();
     UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);

@@ -49,7 +49,8 @@ public:
 class UIDailyLoginRewardWidget : public UIDialogBox {
 public:
     COMPONENT(UIDailyLoginRewardWidget, UIDialogBox, rewardEntry, rewardEntryAd, totalDaysLabel,
-              noVipActiveContainer, vipButton, collectButton, continueButton, todayContainer, competitionEntries)
+              noVipActiveContainer, vipButton, collectButton, continueButton, todayContainer,
+              competitionEntries)
 
     std::vector<Ref<UIDailyLoginRewardEntry>> rewardEntry; // one for each day
     std::vector<Ref<UIDailyLoginAdRewardEntry>> rewardEntryAd;

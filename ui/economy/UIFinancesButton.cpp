@@ -59,9 +59,11 @@ void UIFinancesButton::Created() {
 
 void UIFinancesButton::SetVideoRushTimerText() {
     using enum AdPlacementType;
-    bool isRush = videoRewardType == RushStadium || videoRewardType == RushTraining || videoRewardType == RushScouting;
+    bool isRush =
+        videoRewardType == RushStadium || videoRewardType == RushTraining || videoRewardType == RushScouting;
     StringVariableParser::stringValue1 = std::to_string(hoursLessByAdvert);
-    GameUtility::SetTextOptional(videoSkipButtonLabel, Localisation::Localise(isRush ? hoursLessText : freeText));
+    GameUtility::SetTextOptional(videoSkipButtonLabel,
+                                 Localisation::Localise(isRush ? hoursLessText : freeText));
 }
 
 void UIFinancesButton::Setup(const std::string& inActionLabelText, const Price& inPrice,

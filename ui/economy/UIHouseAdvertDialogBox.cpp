@@ -31,7 +31,8 @@ void UIHouseAdvertDialogBox::Show(AdvertKit::Viewer inViewer) {
 }
 
 void UIHouseAdvertDialogBox::Step() {
-    if (!AdvertKit::Get().isPaused) mSecondsLeft = std::max(0.0f, mSecondsLeft - Clock::UnscaledFrameSeconds());
+    if (!AdvertKit::Get().isPaused)
+        mSecondsLeft = std::max(0.0f, mSecondsLeft - Clock::UnscaledFrameSeconds());
     countdownLabel->SetText(mSecondsLeft > 0 ? std::to_string(static_cast<int>(std::ceil(mSecondsLeft)))
                                              : "");
     GameUtility::SetImageFillAmount(countdownRing, mSecondsLeft / lengthSeconds);

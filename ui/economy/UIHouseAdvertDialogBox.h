@@ -10,7 +10,8 @@ class Label;
 // An advert of our own: a still that counts down. Who closes it before has not watched it.
 class UIHouseAdvertDialogBox : public UIDialogBox {
 public:
-    COMPONENT(UIHouseAdvertDialogBox, UIDialogBox, closeButton, stillButton, countdownLabel, countdownRing, stills)
+    COMPONENT(UIHouseAdvertDialogBox, UIDialogBox, closeButton, stillButton, countdownLabel, countdownRing,
+              stills)
     Required<Button> closeButton, stillButton;
     Required<Label> countdownLabel;
     Ref<Image> countdownRing;

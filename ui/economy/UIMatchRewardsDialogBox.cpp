@@ -64,7 +64,8 @@ void UIMatchRewardEntry::Created() {
     collectVIPButton->onClick.ListenAlways([this] { Collect(true); });
 }
 
-void UIMatchRewardEntry::Setup(UIMatchRewardsDialogBox& inWidget, State inState, int32_t inMoney, int32_t inIndex) {
+void UIMatchRewardEntry::Setup(UIMatchRewardsDialogBox& inWidget, State inState, int32_t inMoney,
+                               int32_t inIndex) {
     mWidget = inWidget;
     mIndex = inIndex;
     mMoneyReward = inMoney;
@@ -76,8 +77,8 @@ void UIMatchRewardEntry::Setup(UIMatchRewardsDialogBox& inWidget, State inState,
     GameUtility::SetActive(stateContainers, true, look);
     GameUtility::SetActive(VIPStateContainers, true, lookVIP);
     using namespace GameUtility;
-    std::string money =
-        GetAutoScaledCurrencyString(static_cast<float>(inMoney), CurrencyMode::Full, Currency::Money, Sign::Always);
+    std::string money = GetAutoScaledCurrencyString(static_cast<float>(inMoney), CurrencyMode::Full,
+                                                    Currency::Money, Sign::Always);
     freeMoneyAmountLabel->SetText(money);
     VIPMoneyAmountLabel->SetText(money);
 }
@@ -90,7 +91,8 @@ void UIMatchRewardEntry::Collect(bool inIsVIP) {
     GameUtility::SetActive(inIsVIP ? VIPStateContainers : stateContainers, true, GetLook(State::OnCooldown));
     Game::instance->financesManager->money += mMoneyReward;
     if (auto& particles = UIManager::instance->navigation->particleWidget)
-        particles->TriggerMoney(mMoneyReward, Currency::Money, Rectangle::Of(pressed.GetObject()), 0, nullptr, -1,
+        particles->TriggerMoney(mMoneyReward, Currency::Money, Rectangle::Of(pressed.GetObject()), 0, nullptr,
+                                -1,
                                 -mMoneyReward); // the balance has it already
 }
 
@@ -149,7 +151,8 @@ void UIMatchRewardsDialogBox::Claim(Action inOnComplete) {
 }
 
 int32_t UIMatchRewardsDialogBox::CountCollected() const {
-    return static_cast<int32_t>(std::ranges::count(mCollected, true) + std::ranges::count(mCollectedVIP, true));
+    return static_cast<int32_t>(std::ranges::count(mCollected, true) +
+                                std::ranges::count(mCollectedVIP, true));
 }
 
 // On the home screen

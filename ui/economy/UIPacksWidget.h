@@ -12,7 +12,8 @@ class UIRewardItem;
 // The packs that wait to be opened: the day's, or a better one that the club has.
 class UIPacksWidget : public Component {
 public:
-    COMPONENT(UIPacksWidget, Component, button, packImage, claimContainer, claimLabel, packData, packEndContainer)
+    COMPONENT(UIPacksWidget, Component, button, packImage, claimContainer, claimLabel, packData,
+              packEndContainer)
 
     Required<Button> button;
     Required<Image> packImage;

@@ -29,7 +29,8 @@ const FreeRewardUserData& GetData() { return *BaseGameManager::GetTeam().data->f
 
 std::string GetText(const FreeRewardDesignData::ReferralRewardEntry& inReward) {
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
-    int32_t league = player && player->monthlySeasonStats ? player->monthlySeasonStats->highestLeagueReached : 0;
+    int32_t league =
+        player && player->monthlySeasonStats ? player->monthlySeasonStats->highestLeagueReached : 0;
     return inReward.GetRewardText(1, league, Databases::Get());
 }
 
@@ -99,7 +100,8 @@ void UIReferralWidget::ShowLadder() {
     int32_t total = getInfluence(design.referralReward) * data.unclaimedReferralCount;
     bool isNext = true;
     for (size_t i = 0; i < std::min(bonusEntries.size(), design.referralBonuses.size()); i++) {
-        Record record = i < data.referralBonusData.size() ? data.referralBonusData[i].state : Record::Unavailable;
+        Record record =
+            i < data.referralBonusData.size() ? data.referralBonusData[i].state : Record::Unavailable;
         auto state = record == Record::Collected ? Collected : record == Record::Available ? Claim : Locked;
         if (state == Locked && std::exchange(isNext, false)) state = data.hasExistingLink ? Waiting : Next;
         if (state == Claim) total += getInfluence(design.referralBonuses[i]);
@@ -107,7 +109,8 @@ void UIReferralWidget::ShowLadder() {
     }
     SetActive(totalInfluenceToCollectContianer, total > 0);
     GameUtility::SetTextOptional(
-        totalInfluenceToCollect, fmt::format("{}+{}", GameUtility::GetCurrencyIcon(Currency::Influence), total));
+        totalInfluenceToCollect,
+        fmt::format("{}+{}", GameUtility::GetCurrencyIcon(Currency::Influence), total));
 }
 
 void UIReferralWidget::ShowCooldown() {
@@ -122,10 +125,12 @@ void UIReferralWidget::ShowCooldown() {
     };
     TimeSpan left = end - TimeManager::UTCNow();
     if (left <= TimeSpan()) return refresh();
-    GameUtility::AutoUpdateTimer(
-        left, refresh,
-        [](TimeSpan span) { return GameUtility::GetSimpleTimeSpanString(span, GameUtility::SpanStyle::ShortHand); },
-        {cooldownTimer});
+    GameUtility::AutoUpdateTimer(left, refresh,
+                                 [](TimeSpan span) {
+                                     return GameUtility::GetSimpleTimeSpanString(
+                                         span, GameUtility::SpanStyle::ShortHand);
+                                 },
+                                 {cooldownTimer});
 }
 
 void UIFriendsReferralDialogBox::OnCloseButton() {

@@ -40,8 +40,8 @@ private:
 class UIReferralWidget : public Component {
 public:
     COMPONENT(UIReferralWidget, Component, referralCreateContainer, invitedContainer, claimRewardContainer,
-              shareInviteButton, claimRewardButton, rewardText, bonusEntries, cooldownTimer, cooldownTimerContainer,
-              totalInfluenceToCollect, totalInfluenceToCollectContianer)
+              shareInviteButton, claimRewardButton, rewardText, bonusEntries, cooldownTimer,
+              cooldownTimerContainer, totalInfluenceToCollect, totalInfluenceToCollectContianer)
     Ref<Object> referralCreateContainer, claimRewardContainer; // one of them: the offer, or what waits
     Ref<Object> invitedContainer;                              // he has sent his link
     Required<Button> shareInviteButton, claimRewardButton;

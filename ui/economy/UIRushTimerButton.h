@@ -30,8 +30,8 @@ public:
     CLASS_ENUM(WatchAdState, TimeReduction, InstantFinish)
 
     COMPONENT(UIRushTimerButton, Component, remainingTimeText, rushProgressBar, rushProgressFillImage,
-              rushButton, rushCostText, rushContainers, watchAdButton, watchAdTimeText, watchAdStateContainers,
-              timerAnimator)
+              rushButton, rushCostText, rushContainers, watchAdButton, watchAdTimeText,
+              watchAdStateContainers, timerAnimator)
 
     Ref<Label> remainingTimeText;
     Ref<Slider> rushProgressBar;

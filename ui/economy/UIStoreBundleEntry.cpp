@@ -153,8 +153,8 @@ void UIStoreScreenBundleShopEntry::OnPurchaseComplete() {
     if (!product) return;
     for (Currency currency : {Currency::Money, Currency::Influence})
         if (int32_t amount = product->GetCurrencyReward(currency); amount > 0)
-            TrevastManager::OnVirtualCurrencyEarningEvent(TrevastManager::VCEEvent::StoreBundlePurchase, currency,
-                                                          amount);
+            TrevastManager::OnVirtualCurrencyEarningEvent(TrevastManager::VCEEvent::StoreBundlePurchase,
+                                                          currency, amount);
     const StoreBundleCustomData& contents = product->GetStoreBundleCustomData();
     if (!contents.footballerRewardsIDs.empty())
         return UIManager::instance->ChangeScreen<PackRevealScreen>(

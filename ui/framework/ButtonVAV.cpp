@@ -55,5 +55,6 @@ void ButtonClickSound::AddToAll(Object& inRoot) {
 }
 
 void PageTurnSound::Created() {
-    GetObject().Find<PageCarousel>()->onPage.ListenAlways([](int32_t) { uiServices.playSound("ScrollSwoosh"); });
+    GetObject().Find<PageCarousel>()->onPage.ListenAlways(
+        [](int32_t) { uiServices.playSound("ScrollSwoosh"); });
 }

@@ -13,8 +13,8 @@ public:
     CLASS_ENUM(EffectType, None, Flag, Glow, Pulse)
     CLASS_ENUM(PulseDirection, Radial, Vertical, Horizontal)
 
-    COMPONENT(UIEffects, Component, selectedEffect, pulseTimeCurve, pulseLifeTime, pulseDirection, pulseTailLength,
-              timeScale)
+    COMPONENT(UIEffects, Component, selectedEffect, pulseTimeCurve, pulseLifeTime, pulseDirection,
+              pulseTailLength, timeScale)
 
     EffectType selectedEffect = EffectType::None;
     Curve pulseTimeCurve; // how fast it runs, over its life; without keys always the same

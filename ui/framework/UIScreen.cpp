@@ -33,7 +33,8 @@ void UIScreen::SetUpOnce() {
     ButtonClickSound::AddToAll(object);
     mCanvas = object.FindAllBelow<Canvas>(Hidden::Include);
     mAnimators = object.FindAllBelow<Animator>();
-    const RecordType* kinds[] = {&ClipRectangle::Type(), &Mask::Type(), &ScrollView::Type(), &CanvasParticles::Type(),
+    const RecordType* kinds[] = {&ClipRectangle::Type(), &Mask::Type(), &ScrollView::Type(),
+                                 &CanvasParticles::Type(),
                                  // A world of its own
                                  &Camera::Type(), &Light::Type(), &Renderer::Type()};
     for (auto& part : object.FindAllBelow<Component>(Hidden::Include)) {

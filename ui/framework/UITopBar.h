@@ -13,8 +13,8 @@ class UITopBar : public Component {
 public:
     COMPONENT(UITopBar, Component, financesWidget, influenceWidget, careerXPWidget, matchTicketsWidget,
               financeWidgetsCanvas, maxCashLabel, optionsContainer, profileContainer, toDoContainer,
-              playerTeamData, toDoButton, friendsButton, onlineFriendsLabel, profileButton, creditsButton, debugMenu,
-              tutorialArrowContainer, textHelpInfos, optionsHelpCenterWidget)
+              playerTeamData, toDoButton, friendsButton, onlineFriendsLabel, profileButton, creditsButton,
+              debugMenu, tutorialArrowContainer, textHelpInfos, optionsHelpCenterWidget)
 
     Required<UICurrencyWidget> financesWidget, influenceWidget, careerXPWidget, matchTicketsWidget;
     Ref<OpacityGroup> financeWidgetsCanvas; // around them

@@ -33,7 +33,8 @@ bool IsLongOnBall(const HighlightFrameData& inFrame) {
     float speed = match.gameTimer.GetDeltaTime() / Clock::FrameSeconds();
     bool isReplay = match.matchHighlightManager.GetState() == MatchHighlightManager::State::PlayingReplay;
     long frames = std::lrint((isReplay ? 2 : 20) * speed + 3);
-    return GetSimulated().CountFramesInPossession(inFrame, inFrame.ballController.footballerInPossession) > frames;
+    return GetSimulated().CountFramesInPossession(inFrame, inFrame.ballController.footballerInPossession) >
+           frames;
 }
 
 bool IsChatShown(const ChatMessage& inMessage) {

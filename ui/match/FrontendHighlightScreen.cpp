@@ -41,9 +41,10 @@ constexpr float secondsToRead = 3;
 MatchManager& Match() { return *Game::instance->matchManager; }
 
 constexpr MatchEventSet told = {
-    MatchEvent::FirstHalfStart, MatchEvent::FirstHalfEnd,  MatchEvent::SecondHalfStart, MatchEvent::SecondHalfEnd,
-    MatchEvent::Goal,           MatchEvent::Penalty,       MatchEvent::Woodwork,        MatchEvent::YellowCard,
-    MatchEvent::SecondYellow,   MatchEvent::RedCard,       MatchEvent::MajorInjury,     MatchEvent::MinorInjury,
+    MatchEvent::FirstHalfStart, MatchEvent::FirstHalfEnd, MatchEvent::SecondHalfStart,
+    MatchEvent::SecondHalfEnd,  MatchEvent::Goal,         MatchEvent::Penalty,
+    MatchEvent::Woodwork,       MatchEvent::YellowCard,   MatchEvent::SecondYellow,
+    MatchEvent::RedCard,        MatchEvent::MajorInjury,  MatchEvent::MinorInjury,
     MatchEvent::ShotOnTarget,   MatchEvent::Substitution};
 
 // In front of an event, where it began.
@@ -154,8 +155,10 @@ void FrontendHighlightScreen::OnEnter() {
     constexpr int32_t replayText = 10017539;
     DateTime now = TimeManager::UTCNow();
     DateTime played = DateTime::FromFileTime(mMatchHistoryEntry->matchTimeUTC).value_or(now);
-    GameUtility::SetTextOptional(topBarWidget->competitionsData->nameLabels, Localisation::Localise(replayText));
-    GameUtility::SetTextOptional(topBarWidget->competitionsData->currentRoundLabels, GetTimeAgoText(now - played));
+    GameUtility::SetTextOptional(topBarWidget->competitionsData->nameLabels,
+                                 Localisation::Localise(replayText));
+    GameUtility::SetTextOptional(topBarWidget->competitionsData->currentRoundLabels,
+                                 GetTimeAgoText(now - played));
 }
 
 // First the whole match, in about a second: so all goals are known, and the clock may go anywhere.
@@ -204,7 +207,8 @@ void FrontendHighlightScreen::ShowPitch() {
 float FrontendHighlightScreen::GetKickOff() const {
     const SimulatedMatch& match = Replay().GetMatch();
     for (int i = 0; i < match.events.Size(); i++)
-        if (match.events[i].matchEvent == MatchEvent::FirstHalfStart) return match.events[i].timeStamp.ToFloat();
+        if (match.events[i].matchEvent == MatchEvent::FirstHalfStart)
+            return match.events[i].timeStamp.ToFloat();
     return 0;
 }
 
@@ -326,7 +330,8 @@ void FrontendHighlightScreen::Comment(float inFrom, float inTo) {
         if (event.team >= 0)
             GameUtility::SetColor(commentaryBacking, Match().GetTeamByID(event.team).GetTeamColor(false));
         else
-            GameUtility::ForEach(commentaryBacking, [](Image& backing) { backing.SetColour(Tint(Ink::Second)); });
+            GameUtility::ForEach(commentaryBacking,
+                                 [](Image& backing) { backing.SetColour(Tint(Ink::Second)); });
         GameUtility::SetTextOptional(commentaryDescription, text);
         mCommentaryTimer = secondsToRead;
     }

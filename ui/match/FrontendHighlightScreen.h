@@ -34,7 +34,8 @@ private:
 // Something that has happened in it, in words. A tap leads there, too.
 class UITeamMatchEventHistoryEntry : public Component {
 public:
-    COMPONENT(UITeamMatchEventHistoryEntry, Component, button, icon, teamBacking, timeStamp, header, description)
+    COMPONENT(UITeamMatchEventHistoryEntry, Component, button, icon, teamBacking, timeStamp, header,
+              description)
     Required<Button> button;
     Required<Image> icon, teamBacking; // the second one hidden for what concerns both teams
     Required<Label> timeStamp, header, description;
@@ -61,7 +62,8 @@ public:
     COMPONENT(FrontendHighlightScreen, UIScreen, topBarWidget, pitchArea, playPauseToggle, speedButton,
               speedStateContainers, speedStateLabel, bufferingSlider, timeLineSlider, commentaryContainer,
               commentaryBacking, commentaryDescription, loadingMatchContainer, closeButton, goalGridList,
-              otherEventsGridList, eventHistoryList, teamOrdersList, penaltiesResultContainer, penaltiesResultLabel)
+              otherEventsGridList, eventHistoryList, teamOrdersList, penaltiesResultContainer,
+              penaltiesResultLabel)
     Required<UIMatchScreenTopBarWidget> topBarWidget;
     Required<Rectangle> pitchArea;
     Required<Toggle> playPauseToggle;

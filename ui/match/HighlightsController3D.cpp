@@ -31,7 +31,9 @@ namespace {
 constexpr double framesPerSecond = 30;
 constexpr float ballRadius = 0.19f; // larger than life, or it is lost on a phone
 
-double ToFrame(Fix inTime) { return static_cast<double>(inTime.Raw()) / SimulatedMatch::GetTimeStamp(1).Raw(); }
+double ToFrame(Fix inTime) {
+    return static_cast<double>(inTime.Raw()) / SimulatedMatch::GetTimeStamp(1).Raw();
+}
 double ToSecond(Fix inTime) { return ToFrame(inTime) / framesPerSecond; }
 
 const HighlightFrameData* FindFrame(const SimulatedMatch& inMatch, int inFrame) {
@@ -298,7 +300,8 @@ void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
     int end = inMatch.FindEvent(toTime(mTime + after));
     for (int i = inMatch.FindEvent(toTime(mTime - before)); i < end; i++) {
         const SimulationData& event = inMatch.events[i];
-        if (event.matchEvent == MatchEvent::Foul || event.matchEvent == MatchEvent::Offside) ShowWhistle(event);
+        if (event.matchEvent == MatchEvent::Foul || event.matchEvent == MatchEvent::Offside)
+            ShowWhistle(event);
         PitchPlayer3D* player = Find(event.footballer);
         if (!player) continue;
         if (GetKickClip(event.matchEvent)) {
@@ -343,7 +346,8 @@ void HighlightsController3D::PlayKick(const SimulatedMatch& inMatch, int inEvent
     const SimulationData& event = inMatch.events[inEvent];
     // The ball leaves with it.
     bool isKick = false, isHeader = false;
-    for (int i = inEvent + 1; i < inMatch.events.Size() && inMatch.events[i].timeStamp == event.timeStamp; i++) {
+    for (int i = inEvent + 1; i < inMatch.events.Size() && inMatch.events[i].timeStamp == event.timeStamp;
+         i++) {
         isKick |= inMatch.events[i].matchEvent == MatchEvent::BallKick;
         isHeader |= inMatch.events[i].matchEvent == MatchEvent::Header;
     }
@@ -370,7 +374,8 @@ void HighlightsController3D::PlayKick(const SimulatedMatch& inMatch, int inEvent
     if (!isThrown && restart != MatchEvent::None)
         place = (BallIn(*before) - glm::angleAxis(yaw, glm::vec3(0, 1, 0)) * clip.ball) * glm::vec3(1, 0, 1);
     Find(event.footballer)
-        ->Play({.clip = &clip, .start = ToSecond(event.timeStamp) - clip.contact, .yaw = yaw, .place = place});
+        ->Play(
+            {.clip = &clip, .start = ToSecond(event.timeStamp) - clip.contact, .yaw = yaw, .place = place});
 }
 
 void HighlightsController3D::PlaySave(const SimulatedMatch& inMatch, const SimulationData& inEvent,
@@ -398,7 +403,8 @@ void HighlightsController3D::PlaySave(const SimulatedMatch& inMatch, const Simul
     glm::vec3 reach = (target - hands) * glm::vec3(1, 0, 1);
     constexpr float farthest = 1.8f;
     if (float length = glm::length(reach); length > farthest) reach *= farthest / length;
-    ioKeeper.Play({.clip = &clip, .start = ToSecond(inEvent.timeStamp) - clip.contact, .yaw = yaw, .reach = reach});
+    ioKeeper.Play(
+        {.clip = &clip, .start = ToSecond(inEvent.timeStamp) - clip.contact, .yaw = yaw, .reach = reach});
 }
 
 // The ball
@@ -452,7 +458,8 @@ glm::vec3 HighlightsController3D::WhereItIsTouched(glm::vec3 inPlace) const {
                 if (share <= 0) continue;
                 glm::vec3 touch = clip.ball;
                 if (isHeld && way < 0)
-                    touch = figures->GetSkeleton().GetPose(clip, static_cast<float>(mTime - action.start)).ball;
+                    touch =
+                        figures->GetSkeleton().GetPose(clip, static_cast<float>(mTime - action.start)).ball;
                 glm::vec3 at = player.FromHim(touch);
                 at.y = std::max(at.y, ballRadius);
                 if (isHeld || glm::distance(at, inPlace) < 3.5f) inPlace = glm::mix(inPlace, at, share);
@@ -467,7 +474,8 @@ void HighlightsController3D::PlayBounce(const SimulatedMatch& inMatch, double in
         const HighlightFrameData* frame = FindFrame(inMatch, at);
         return frame ? frame->ballController.height.ToFloat() : 0;
     };
-    for (int i = static_cast<int>(inFrame - mPassed * framesPerSecond) + 1; i <= static_cast<int>(inFrame); i++)
+    for (int i = static_cast<int>(inFrame - mPassed * framesPerSecond) + 1; i <= static_cast<int>(inFrame);
+         i++)
         if (height(i) < low && height(i - 1) - height(i) > loudFall && height(i + 1) >= height(i))
             return AudioManager::Get().Play(AudioManager::Sound::BallBounce);
 }

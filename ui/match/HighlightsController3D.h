@@ -52,7 +52,8 @@ private:
     void Draw();
     void KeepApart();
     void ShowTeam(const HighlightFrameData& inNow, const HighlightFrameData& inNext, int inTeam);
-    const char* GetStandingClip(const HighlightFrameData& inFrame, const FootballerController& inFootballer) const;
+    const char* GetStandingClip(const HighlightFrameData& inFrame,
+                                const FootballerController& inFootballer) const;
     void PlayActions(const SimulatedMatch& inMatch);
     void ShowWhistle(const SimulationData& inEvent);
     bool HappensNow(const SimulationData& inEvent) const; // since the last picture

@@ -38,7 +38,8 @@ void LineUpView3D::Setup(const Team& inHome, const Team& inAway, bool inFacesNor
 
 void LineUpView3D::SetupAfterMatch(const Team& inTeam, MatchServices::Result inResult, bool inFacesNorth) {
     using Result = MatchServices::Result;
-    constexpr const char* joys[] = {"celebrate_fist", "celebrate_jump", "clap", "celebrate_jump", "celebrate_fist"};
+    constexpr const char* joys[] = {"celebrate_fist", "celebrate_jump", "clap", "celebrate_jump",
+                                    "celebrate_fist"};
     constexpr size_t firstSlot = 6;
     Clear(inFacesNorth, true);
     for (size_t i = 0; i < std::size(joys); i++)
@@ -64,8 +65,9 @@ void LineUpView3D::LateStep() {
     float side = mFacesNorth ? -1.0f : 1.0f;
     mTime += Clock::UnscaledFrameSeconds();
     Transform& view = camera->GetObject().GetTransform();
-    view.position = {-(mIsAfterMatch ? wayAfterMatch : wayOfCamera) * std::cos(mTime / secondsAlong * pi) * side, eyes,
-                     (mIsAfterMatch ? viewerAfterMatch : viewer) * side};
+    view.position = {-(mIsAfterMatch ? wayAfterMatch : wayOfCamera) * std::cos(mTime / secondsAlong * pi) *
+                         side,
+                     eyes, (mIsAfterMatch ? viewerAfterMatch : viewer) * side};
     // Afterwards the score stands before their legs.
     view.SetAngles({mIsAfterMatch ? downwards : -upwards, mFacesNorth ? 180 : 0, 0});
     figures->figures.clear();

@@ -13,7 +13,9 @@ COMPONENT_TYPE(MatchActionManager)
 
 namespace {
 
-float MoveTowards(float inFrom, float inTo, float inStep) { return std::clamp(inTo, inFrom - inStep, inFrom + inStep); }
+float MoveTowards(float inFrom, float inTo, float inStep) {
+    return std::clamp(inTo, inFrom - inStep, inFrom + inStep);
+}
 
 }
 
@@ -29,7 +31,8 @@ MatchActionManager::PingData::PingData(const SimulationData& inData)
 void MatchActionManager::Created() {
     auto mesh = std::make_shared<Mesh>();
     glm::vec2 half = pitchSize / 2.0f;
-    mesh->AddFace({{-half.x, 0, -half.y}, {-half.x, 0, half.y}, {half.x, 0, half.y}, {half.x, 0, -half.y}}, 0xFFFFFFFF);
+    mesh->AddFace({{-half.x, 0, -half.y}, {-half.x, 0, half.y}, {half.x, 0, half.y}, {half.x, 0, -half.y}},
+                  0xFFFFFFFF);
     constexpr glm::vec2 corners[] = {{0, 1}, {0, 0}, {1, 0}, {1, 1}};
     for (size_t i = 0; i < mesh->vertices.size(); i++)
         mesh->vertices[i].uv = corners[i % std::size(corners)];
@@ -81,7 +84,8 @@ void MatchActionManager::UpdateData() {
     for (const PingData& ping : mPings) {
         if (ping.team < 0) continue;
         mTeamPossessionY = ping.y;
-        mTeamPossession = ping.team == 1 ? std::min(ping.x, mTeamPossession) : std::max(ping.x, mTeamPossession);
+        mTeamPossession =
+            ping.team == 1 ? std::min(ping.x, mTeamPossession) : std::max(ping.x, mTeamPossession);
         mTeamInPossession = ping.team == 1 ? 1 : -1;
     }
     mTeamPossession = std::clamp(mTeamPossession, 0.0f, 1.0f);

@@ -72,9 +72,10 @@ constexpr MatchEventSet plainEvents = {
 
 // Others show these elsewhere, if they do.
 constexpr MatchEventSet quietEvents = {
-    MatchEvent::FirstHalfStart,  MatchEvent::FirstHalfEnd,   MatchEvent::SecondHalfStart, MatchEvent::SecondHalfEnd,
-    MatchEvent::ExtraTime,       MatchEvent::Foul,           MatchEvent::Tackle,          MatchEvent::Offside,
-    MatchEvent::TacticalChange,  MatchEvent::HalfTimeAction, MatchEvent::OutOfPhysical,   MatchEvent::DilemmaOption,
+    MatchEvent::FirstHalfStart,  MatchEvent::FirstHalfEnd,  MatchEvent::SecondHalfStart,
+    MatchEvent::SecondHalfEnd,   MatchEvent::ExtraTime,     MatchEvent::Foul,
+    MatchEvent::Tackle,          MatchEvent::Offside,       MatchEvent::TacticalChange,
+    MatchEvent::HalfTimeAction,  MatchEvent::OutOfPhysical, MatchEvent::DilemmaOption,
     MatchEvent::TacticalPauseEnd};
 
 glm::vec2 ToPitch(Fix inX, Fix inY) { return {inX.ToFloat(), inY.ToFloat()}; }
@@ -174,15 +175,18 @@ void MatchEventPing::Fly() {
     mCurrentPosition = left <= step ? mTrailTargetPosition
                                     : glm::mix(mCurrentPosition, mTrailTargetPosition, step / left);
     left = glm::distance(mCurrentPosition, mTrailTargetPosition);
-    glm::vec3 ground = MatchEventPingManager::GetPlace(mCurrentPosition) - GetObject().GetTransform().position;
-    float height = mTotalDistance > 0 ? std::sin(std::numbers::pi_v<float> * left / mTotalDistance) * mBallHeight : 0;
+    glm::vec3 ground =
+        MatchEventPingManager::GetPlace(mCurrentPosition) - GetObject().GetTransform().position;
+    float height =
+        mTotalDistance > 0 ? std::sin(std::numbers::pi_v<float> * left / mTotalDistance) * mBallHeight : 0;
     trailRenderer->GetObject().GetTransform().position = ground + glm::vec3(0, height, 0);
     ballShadowTrailRenderer->GetObject().GetTransform().position = ground + glm::vec3(0, shadowHeight, 0);
 }
 
 void MatchEventPing::LateStep() {
     if (auto* scene = GetObject().FindAbove<MatchPitchScene>())
-        canvas->GetTransform().SetWorldRotation(scene->activeCamera->GetObject().GetTransform().WorldRotation());
+        canvas->GetTransform().SetWorldRotation(
+            scene->activeCamera->GetObject().GetTransform().WorldRotation());
 }
 
 void MatchEventPing::SetVisibility(bool inValue) { GetObject().SetActive(inValue && mIsUsed); }
@@ -234,7 +238,8 @@ void MatchEventPingManager::KeepPings(MatchEventSet inEvents) {
     const SimulatedMatch& match = CurrentMatch::GetSimulated();
     float now = CurrentMatch::Get().GetCurrentTime();
     int end = match.FindEvent(Fix::FromFloat(now));
-    for (int i = match.FindEvent(Fix::FromFloat(std::exchange(mPreviousUpdateTimeStamp, now))); i < end; i++) {
+    for (int i = match.FindEvent(Fix::FromFloat(std::exchange(mPreviousUpdateTimeStamp, now))); i < end;
+         i++) {
         if (!inEvents.Contains(match.events[i].matchEvent)) continue;
         auto data = GetEventData(match.events[i]);
         data->isPermanent = true;
@@ -266,7 +271,8 @@ std::optional<MatchEventPing::MatchEventPingData>
 MatchEventPingManager::GetEventData(const SimulationData& inSimData) const {
     MatchEventPingData data{.matchEvent = inSimData.matchEvent,
                             .team = CurrentMatch::FindTeam(inSimData.team),
-                            .pitchPosition01 = ToPitch(inSimData.footballerPosition.x, inSimData.footballerPosition.y),
+                            .pitchPosition01 =
+                                ToPitch(inSimData.footballerPosition.x, inSimData.footballerPosition.y),
                             .ballPosition01 = ToPitch(inSimData.ballPosition.x, inSimData.ballPosition.z),
                             .footballer = CurrentMatch::FindFootballer(inSimData.footballer)};
     switch (inSimData.matchEvent) {
@@ -290,6 +296,7 @@ MatchEventPingManager::GetEventData(const SimulationData& inSimData) const {
     }
     if (plainEvents.Contains(inSimData.matchEvent)) return data;
     bool hasName = !MatchEventPing::GetName(inSimData.matchEvent).empty();
-    if (quietEvents.Contains(inSimData.matchEvent) && hasName && mMode == Mode::PingsIntoUIEvents) return data;
+    if (quietEvents.Contains(inSimData.matchEvent) && hasName && mMode == Mode::PingsIntoUIEvents)
+        return data;
     return std::nullopt;
 }

@@ -40,8 +40,8 @@ public:
         std::shared_ptr<Footballer> footballer;
     };
 
-    COMPONENT(MatchEventPing, Component, pulse, trailRenderer, ballShadowTrailRenderer, canvas, label, teamColor,
-              offsideContainer, neutralColor, permanentPing, playerDataContainer, backingColor,
+    COMPONENT(MatchEventPing, Component, pulse, trailRenderer, ballShadowTrailRenderer, canvas, label,
+              teamColor, offsideContainer, neutralColor, permanentPing, playerDataContainer, backingColor,
               isPlayerTeamContainer, numberLabel, attackStoppedContainer, attackStoppedArrows)
     Ref<Animator> pulse;
     Required<Trail> trailRenderer, ballShadowTrailRenderer; // of the ball, and of its shadow on the ground
@@ -58,7 +58,8 @@ public:
     Ref<Object> attackStoppedContainer;
     std::vector<Ref<Object>> attackStoppedArrows; // home and away
 
-    void Setup(const MatchEventPingData& inData, MatchEventPingMode inMode, const HighlightFrameData* inFrame);
+    void Setup(const MatchEventPingData& inData, MatchEventPingMode inMode,
+               const HighlightFrameData* inFrame);
     void Setup(const Footballer& inFootballer);
     void SetVisibility(bool inValue);
     void Reset();

@@ -42,7 +42,8 @@ void UIMatchHistoryScreenMatchEntry::Setup(std::shared_ptr<const MatchHistoryEnt
     GameUtility::SetActive(forfeitContainer, !hasStats);
     DateTime time = DateTime::FromFileTime(entry.matchTimeUTC).value_or(TimeManager::UTCNow());
     GameUtility::SetTextOptional(dateLabel, GetTimeAgoText(TimeManager::UTCNow() - time));
-    GameUtility::SetActive(watchMatchbutton, App::instance->highlightFileManager->HasHighlight(entry.highlightID));
+    GameUtility::SetActive(watchMatchbutton,
+                           App::instance->highlightFileManager->HasHighlight(entry.highlightID));
 }
 
 void UIMatchHistoryScreenMatchEntry::OnViewMatchStatsButton() {
@@ -57,7 +58,9 @@ void UIMatchHistoryScreenMatchEntry::OnWatchMatchButton() {
         return UISmallInfoDialogBox::Show(Localisation::Localise(tooOldText));
     }
     UIManager::instance->ChangeScreen<FrontendHighlightScreen>(
-        true, [replay, entry = mCurrentMatchEntry](FrontendHighlightScreen& screen) { screen.Setup(replay, entry); });
+        true, [replay, entry = mCurrentMatchEntry](FrontendHighlightScreen& screen) {
+            screen.Setup(replay, entry);
+        });
 }
 
 void MatchHistoryScreen::OnEnter() {

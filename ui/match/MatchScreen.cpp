@@ -263,7 +263,8 @@ void MatchScreen::OnLateUpdate() {
     UIScreen::OnLateUpdate();
     bool isSeen = mPanel == Panel::Match && !statsOverlay->IsOpen() && !Match().IsInTacticalPause();
     matchContents->SetOpacity(isSeen ? 1 : 0);
-    bool isCovered = std::ranges::any_of(matchStatsCovers, [](const auto& inCard) { return inCard->IsActive(); });
+    bool isCovered =
+        std::ranges::any_of(matchStatsCovers, [](const auto& inCard) { return inCard->IsActive(); });
     matchStatsOpacity->SetOpacity(isCovered ? 0 : 1);
     // At once: the camera needs new memory for each size.
     if (std::exchange(mIsCovered, isCovered) != isCovered) FitScreen();

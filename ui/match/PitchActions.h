@@ -61,8 +61,8 @@ private:
 // Flies from one place on the screen to another, with a short tail.
 class UIPitchActionParticle : public Component {
 public:
-    COMPONENT(UIPitchActionParticle, Component, startSpeed, endSpeed, delayForTrail, backings, coloredBackings,
-              animator)
+    COMPONENT(UIPitchActionParticle, Component, startSpeed, endSpeed, delayForTrail, backings,
+              coloredBackings, animator)
     float startSpeed = 150, endSpeed = 300; // layout units a second
     float delayForTrail = 1;                // seconds
     std::vector<Ref<Rectangle>> backings;   // the head, then its tail
@@ -90,7 +90,8 @@ public:
     Required<UIPitchActionParticle> prefab;
 
     // Device pixels from the bottom left.
-    void SetupParticle(const Team* inTeam, glm::vec2 inStart, glm::vec2 inTarget, std::function<void()> inOnComplete);
+    void SetupParticle(const Team* inTeam, glm::vec2 inStart, glm::vec2 inTarget,
+                       std::function<void()> inOnComplete);
 
 protected:
     void Created() override;

@@ -62,9 +62,11 @@ void PitchPlayer3D::SetFootballer(const Team& inTeam, FootballerHandle inFootbal
         first = ToShader(inTeam.GetGKTeamColor());
         second = {0.13f, 0.15f, 0.15f, 1};
     }
-    constexpr glm::vec4 boots{0.16f, 0.17f, 0.17f, 1}, gloves{0.93f, 0.92f, 0.88f, 1}, ink{0.1f, 0.09f, 0.08f, 1};
+    constexpr glm::vec4 boots{0.16f, 0.17f, 0.17f, 1}, gloves{0.93f, 0.92f, 0.88f, 1},
+        ink{0.1f, 0.09f, 0.08f, 1};
     // By the slots of the model: skin, hair, shirt, trim, shorts, socks, boots, gloves, eyes
-    mFigure.colours = {ToShader(look.skin), ToShader(look.hair), first, second, second, first, boots, gloves, ink};
+    mFigure.colours = {
+        ToShader(look.skin), ToShader(look.hair), first, second, second, first, boots, gloves, ink};
     mArmband = inSkeleton.FindMesh("armband");
     mFigure.wears = 1u << inSkeleton.FindMesh(inIsDetailed ? "near" : "far");
     if (!inIsDetailed) return; // its hair is on it
@@ -161,7 +163,8 @@ Skeleton::Pose PitchPlayer3D::GetMovingPose(const Skeleton& inSkeleton, float in
         return inSkeleton.GetPose(clip, static_cast<float>(second));
     };
     Skeleton::Pose standing = stand(*mStand);
-    if (mStandBefore && mStandShare < 1) standing = Skeleton::Blend(stand(*mStandBefore), standing, mStandShare);
+    if (mStandBefore && mStandShare < 1)
+        standing = Skeleton::Blend(stand(*mStandBefore), standing, mStandShare);
     return Skeleton::Blend(pose, standing, still);
 }
 

@@ -30,7 +30,8 @@ void UICoachReportSubEntry::Setup(const Team& inTeam, const SubstitutionOrder& i
     }
     // One that was asked for too late waited until the final whistle.
     float time = inSubOrder.GetExecutedTimeStamp();
-    if (time == 0) time = CurrentMatch::GetSimulated().frames.Last().data->halfTimeStamps.secondHalfEnd.ToFloat();
+    if (time == 0)
+        time = CurrentMatch::GetSimulated().frames.Last().data->halfTimeStamps.secondHalfEnd.ToFloat();
     timeLabel->SetText(GameUtility::FormatTimeToString(CurrentMatch::GetMinuteForUI(time)));
 }
 
@@ -82,7 +83,8 @@ void PostMatchCoachReportScreen::ShowTalks(int inTeam) {
     GameUtility::SetActive(teamTalk, false);
     GameUtility::SetActive(noTeamTalk, true);
     bool hasTalkedBefore = false;
-    for (const auto& order : CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>()) {
+    for (const auto& order :
+         CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>()) {
         if (order->teamID != inTeam) continue;
         hasTalkedBefore |= order->isFirstHalfPick;
         size_t index = order->isFirstHalfPick ? 0 : 1;
@@ -97,7 +99,8 @@ void PostMatchCoachReportScreen::ShowTalks(int inTeam) {
 void PostMatchCoachReportScreen::ShowSubstitutions(const Team& inTeam, int inTeamID) {
     float now = CurrentMatch::Get().GetCurrentTime();
     subsGrid->HideAllEntries();
-    for (const auto& order : CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>()) {
+    for (const auto& order :
+         CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>()) {
         if (order->teamID != inTeamID || order->HasFailed(now)) continue;
         subsGrid->GetOrCreateNextItem<UICoachReportSubEntry>()->Setup(inTeam, *order);
         for (auto& entry : footballerEntries)

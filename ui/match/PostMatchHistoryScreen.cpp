@@ -15,8 +15,8 @@
 
 COMPONENT_TYPE(PostMatchHistoryScreen)
 
-void PostMatchHistoryScreen::Setup(Competition inCompetition, std::shared_ptr<const MatchHistoryEntry> inMatchHistory,
-                                   Teams inTeams) {
+void PostMatchHistoryScreen::Setup(Competition inCompetition,
+                                   std::shared_ptr<const MatchHistoryEntry> inMatchHistory, Teams inTeams) {
     mCompetition = inCompetition;
     mHistoryEntry = std::move(inMatchHistory);
     mTeams = std::move(inTeams);
@@ -54,5 +54,6 @@ void PostMatchHistoryScreen::EnterChat() {
 
 void PostMatchHistoryScreen::OnChatMessage(const ChatMessage& inMessage) {
     auto side = static_cast<size_t>(inMessage.teamID);
-    if (CurrentMatch::IsChatShown(inMessage) && side < chatEntry.size()) chatEntry[side]->Setup(inMessage.messageID);
+    if (CurrentMatch::IsChatShown(inMessage) && side < chatEntry.size())
+        chatEntry[side]->Setup(inMessage.messageID);
 }

@@ -19,8 +19,8 @@ public:
     using Competition = CompetitionsDatabase::Competition;
     using Teams = std::array<std::shared_ptr<Team>, 2>;
 
-    COMPONENT(PostMatchHistoryScreen, UIScreen, record, competitionsData, leagueData, chatContainer, chatWidget,
-              chatEntry)
+    COMPONENT(PostMatchHistoryScreen, UIScreen, record, competitionsData, leagueData, chatContainer,
+              chatWidget, chatEntry)
     Required<UIMatchRecordView> record;
     Required<UICompetitionsData> competitionsData;
     Ref<UILeagueData> leagueData; // the one that the club plays in
@@ -30,7 +30,8 @@ public:
     std::vector<Ref<UIChatMessageEntry>> chatEntry; // home and away
 
     // Before it is entered
-    void Setup(Competition inCompetition, std::shared_ptr<const MatchHistoryEntry> inMatchHistory, Teams inTeams);
+    void Setup(Competition inCompetition, std::shared_ptr<const MatchHistoryEntry> inMatchHistory,
+               Teams inTeams);
     void OnStart() override;
     void OnEnter() override;
     void OnExit() override;

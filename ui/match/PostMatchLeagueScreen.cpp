@@ -50,7 +50,10 @@ void ShowChange(Label& outLabel, int32_t inChange) {
     outLabel.SetColour(Tint(inChange > 0 ? Ink::Gain : inChange < 0 ? Ink::Loss : Ink::Text));
 }
 
-template <class State> const State& GetState() { return *Game::instance->gameStateManager->GetState<State>(); }
+template <class State>
+const State& GetState() {
+    return *Game::instance->gameStateManager->GetState<State>();
+}
 
 // The match that has just ended, or one of a cup that was played without the user: who scored in that one stands in the
 // report before this screen.
@@ -67,7 +70,8 @@ std::shared_ptr<const MatchHistoryEntry> GetMatch() {
 
 // How many have come, or gone.
 int32_t GetFansVariation() {
-    if (!Game::instance->matchManager->IsActive()) return GetState<PostCompetitionMatchState>().GetFanVariation();
+    if (!Game::instance->matchManager->IsActive())
+        return GetState<PostCompetitionMatchState>().GetFanVariation();
     const auto& answer = GetState<MatchSimulationState>().GetMatchEndResult();
     return answer ? answer->fansVariation : 0;
 }
@@ -164,8 +168,10 @@ void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
 
 void PostMatchLeagueScreen::ShowExperience(int32_t inGain) {
     const CareerXPUserData& road = *BaseGameManager::GetTeam().data->careerXPUserData;
-    auto now = static_cast<float>(road.userXP), all = static_cast<float>(std::max(1, road.amountOfXPToNextLevel));
-    experienceBar->Setup(std::clamp(now - static_cast<float>(inGain), 0.0f, all) / all, std::min(now, all) / all, all);
+    auto now = static_cast<float>(road.userXP),
+         all = static_cast<float>(std::max(1, road.amountOfXPToNextLevel));
+    experienceBar->Setup(std::clamp(now - static_cast<float>(inGain), 0.0f, all) / all,
+                         std::min(now, all) / all, all);
 }
 
 void PostMatchLeagueScreen::ShowLeague(Result inResult) {

@@ -24,9 +24,10 @@ public:
     COMPONENT(PostMatchLeagueScreen, UIScreen, resultContainers, matchResult, playedRoundLabel,
               pointsContainer, pointsLabel, xpLabel, fansContainer, fansLabel, confettiParticlesContainer,
               xpParticles, leagueMatchRewardWidget, leagueContainer, nextMatchContainer, seasonOverContainer,
-              nextTeamData, homeAwayLabel, previousPositionLabel, positionLabel, cupContainer, competitionData,
-              nextRoundLabel, fixtureEntry, cupHomeAwayLabel, containersOffForChampionState, knockedOutContainer,
-              wonCupContainer, championTeamData, experienceBar, matchIncome, nextTeamForm, animators, stadiumArea)
+              nextTeamData, homeAwayLabel, previousPositionLabel, positionLabel, cupContainer,
+              competitionData, nextRoundLabel, fixtureEntry, cupHomeAwayLabel, containersOffForChampionState,
+              knockedOutContainer, wonCupContainer, championTeamData, experienceBar, matchIncome,
+              nextTeamForm, animators, stadiumArea)
 
     std::vector<Ref<Object>> resultContainers; // by MatchHistoryEntry::Result: loss, draw, win
     Required<UIMatchResultWidget> matchResult;

@@ -226,8 +226,9 @@ void PreMatchScreen::ShowTeamTalks() {
 
 void PreMatchScreen::NextState() {
     if (mScreenState >= InternalState::Exit) return;
-    UpdateScreen(mScreenState == InternalState::AwayTeam ? InternalState::Exit
-                                                         : static_cast<InternalState>(Number(mScreenState) + 1));
+    UpdateScreen(mScreenState == InternalState::AwayTeam
+                     ? InternalState::Exit
+                     : static_cast<InternalState>(Number(mScreenState) + 1));
 }
 
 void PreMatchScreen::ProceedToKickOff() {
@@ -305,5 +306,6 @@ void PreMatchScreen::OnExit() {
     if (mStadium) mStadium->OnPreMatchIntroEnd();
     mStadium = nullptr;
     // The match may have been called off, and its clubs with it.
-    if (!mLikedClub.empty()) Game::instance->stadiumManager->SetNewLikeAmount(std::exchange(mLikedClub, {}), nullptr);
+    if (!mLikedClub.empty())
+        Game::instance->stadiumManager->SetNewLikeAmount(std::exchange(mLikedClub, {}), nullptr);
 }

@@ -9,8 +9,10 @@
 std::vector<PreparationIssue> PreparationIssue::FindAll() {
     using enum UIManager::Screen;
     // By Preparation
-    constexpr PreparationIssue issues[] = {
-        {10022011, PlayerRolesScreen}, {10011023, SquadScreen}, {10022012, SquadScreen}, {10001616, SponsorScreen}};
+    constexpr PreparationIssue issues[] = {{10022011, PlayerRolesScreen},
+                                           {10011023, SquadScreen},
+                                           {10022012, SquadScreen},
+                                           {10001616, SponsorScreen}};
     constexpr PreparationIssue exhausted{10001619, SquadScreen};
 
     const Team& team = BaseGameManager::GetTeam();

@@ -35,7 +35,8 @@ class UIChatMessageWidget : public UIBase {
 public:
     CLASS_ENUM(Mode, Close, Open)
 
-    COMPONENT(UIChatMessageWidget, UIBase, chatOptionsContainer, chatButton, chatCloseButtons, emojiGrid, textGrid)
+    COMPONENT(UIChatMessageWidget, UIBase, chatOptionsContainer, chatButton, chatCloseButtons, emojiGrid,
+              textGrid)
     Required<Object> chatOptionsContainer;
     Required<Button> chatButton;
     std::vector<Ref<Button>> chatCloseButtons;

@@ -70,7 +70,7 @@ void UIMatchTimelineWidget::OnUpdate() {
     for (; mNextEvent < end; mNextEvent++) {
         const SimulationData& event = match.events[mNextEvent];
         if (GetIcon(event.matchEvent))
-            eventList->GetOrCreateNextItem<UIHighlightMatchEventEntry>()->Setup(match.GetFrame(event.timeStamp), event,
-                                                                                longest);
+            eventList->GetOrCreateNextItem<UIHighlightMatchEventEntry>()->Setup(
+                match.GetFrame(event.timeStamp), event, longest);
     }
 }

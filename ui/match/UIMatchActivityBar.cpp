@@ -52,7 +52,8 @@ void UIMatchActivityBar::OnEnter() {
     GameUtility::SetColor(homeBackings, match.GetTeamByID(0).GetTeamColor(false));
     GameUtility::SetColor(awayBackings, match.GetTeamByID(1).GetTeamColor(false));
     // The event comes in play too, where OnUpdate finds the same frames.
-    mOnNewFrame = match.matchHighlightManager.OnNewHighlightFrame.Listen([this](const FramePtr& inFrame, bool) {
+    mOnNewFrame = match.matchHighlightManager.OnNewHighlightFrame.Listen([this](const FramePtr& inFrame,
+                                                                                bool) {
         if (inFrame && CurrentMatch::Get().matchHighlightManager.IsActive())
             UpdateBarValues(inFrame->GetFirstEvent(), inFrame->GetFirstEvent() + inFrame->GetEventCount());
     });

@@ -19,7 +19,8 @@ void UIMatchCaptainReccomendationWidget::OnStart() {
         contents->SetActive(false);
         MatchScreen& screen = *UIManager::instance->GetScreen<MatchScreen>();
         screen.navigationWidget->OpenSquad();
-        if (screen.ActivePanel() == MatchScreen::Panel::Squad) screen.squadWidget->ProposeFormation(mFormationID);
+        if (screen.ActivePanel() == MatchScreen::Panel::Squad)
+            screen.squadWidget->ProposeFormation(mFormationID);
     });
 }
 
@@ -45,11 +46,13 @@ void UIMatchCaptainReccomendationWidget::OnUpdate() {
     auto [reason, formation] = TeamAIController::GetFormationReccomendation(match);
     mCooldown = reason == Reason::None ? again : afterAdvice;
     if (reason != Reason::None)
-        Activate(Localisation::Localise(reason == Reason::BeingCountered ? beingCounteredText : canCounterText),
-                 *formation);
+        Activate(
+            Localisation::Localise(reason == Reason::BeingCountered ? beingCounteredText : canCounterText),
+            *formation);
 }
 
-void UIMatchCaptainReccomendationWidget::Activate(const std::string& inDescription, const Formation& inFormation) {
+void UIMatchCaptainReccomendationWidget::Activate(const std::string& inDescription,
+                                                  const Formation& inFormation) {
     constexpr float secondsShown = 8;
     auto captain = CurrentMatch::Get().GetPlayerTeam().GetCaptain();
     GameUtility::SetActive(captainData, captain != nullptr);

@@ -21,7 +21,9 @@ COMPONENT_TYPE(UIMatchScreenActionWidget)
 
 namespace {
 
-float MoveTowards(float inFrom, float inTo, float inStep) { return std::clamp(inTo, inFrom - inStep, inFrom + inStep); }
+float MoveTowards(float inFrom, float inTo, float inStep) {
+    return std::clamp(inTo, inFrom - inStep, inFrom + inStep);
+}
 
 }
 
@@ -39,7 +41,9 @@ void UIGoalPitchEntry::Setup(const MatchHistoryEntry::GoalData& inGoalData) {
     SetState(State::Inactive);
 }
 
-void UIGoalPitchEntry::SetState(State inState) { GameUtility::SetActive(stateContainers, true, Number(inState)); }
+void UIGoalPitchEntry::SetState(State inState) {
+    GameUtility::SetActive(stateContainers, true, Number(inState));
+}
 
 std::string UIGoalPitchEntry::GetGoalTimeStamp() const {
     return GameUtility::FormatTimeToString(CurrentMatch::GetMinuteForUI(mTimeStamp));
@@ -74,7 +78,8 @@ void UIMatchGoalsEntry::ShowPlayerToWatch() {
     auto getOverall = [](const Footballer& footballer) {
         return footballer.GetData().stats.GetStat01(FootballerStats::Stat::Overall);
     };
-    for (const FootballerController& each : frame->footballers.at(static_cast<size_t>(match.GetTeamID(*opponent))))
+    for (const FootballerController& each :
+         frame->footballers.at(static_cast<size_t>(match.GetTeamID(*opponent))))
         if (auto footballer = CurrentMatch::FindFootballer(each.GetHandle());
             footballer && !each.playerData.IsOutOfTheMatch() && !each.IsGoalKeeper() &&
             (!best || getOverall(*footballer) > getOverall(*best)))

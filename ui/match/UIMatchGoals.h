@@ -63,7 +63,8 @@ protected:
     void Created() override;
 
 private:
-    void AddDots(std::vector<Ref<Image>>& ioDots, int inCount, const Rectangle& inArea, const Colour& inColour);
+    void AddDots(std::vector<Ref<Image>>& ioDots, int inCount, const Rectangle& inArea,
+                 const Colour& inColour);
 
     std::vector<Ref<Image>> mShots, mGoals;
     std::optional<SeededRandom> mRandom; // the same places each time

@@ -74,7 +74,9 @@ bool UIMatchMentalitySlimWidget::IsLocked() {
            !tutorial.IsPastTutorialStep(Tutorial::firstMatchTutorialStep, Tutorial::mainTutorialFlow);
 }
 
-void UIMatchMentalitySlimWidget::EnableBalancedToggle() { toggleEntries.at(balanced)->toggle->SetValue(true); }
+void UIMatchMentalitySlimWidget::EnableBalancedToggle() {
+    toggleEntries.at(balanced)->toggle->SetValue(true);
+}
 
 void UIMatchMentalitySlimWidget::OnUpdate() {
     // The coach gives such orders too.

@@ -53,7 +53,8 @@ void UIMatchPitchViewWidget::FollowScene() {
     scene->crowd->Setup(CurrentMatch::Get().GetTeamByID(0).GetTeamColor(false));
     mOnPing = scene->eventPings->onPing.Listen([this](MatchEventPing& inPing) {
         for (int team : {0, 1})
-            if (inPing.GetTeam() == &CurrentMatch::Get().GetTeamByID(team) && inPing.IsShot()) CountShot(team, inPing);
+            if (inPing.GetTeam() == &CurrentMatch::Get().GetTeamByID(team) && inPing.IsShot())
+                CountShot(team, inPing);
     });
     SetView(mView);
 }
@@ -67,7 +68,8 @@ void UIMatchPitchViewWidget::OnExit() {
 
 void UIMatchPitchViewWidget::SetView(View inView) {
     using PingMode = MatchEventPingManager::Mode;
-    constexpr PingMode modes[] = {PingMode::None, PingMode::PingsIntoUIEvents, PingMode::KeepShots, PingMode::None};
+    constexpr PingMode modes[] = {PingMode::None, PingMode::PingsIntoUIEvents, PingMode::KeepShots,
+                                  PingMode::None};
     mView = inView;
     if (!mScene || !CurrentMatch::IsActive()) return;
     mScene->eventPings->SetMode(modes[Number(inView)]);
@@ -81,8 +83,9 @@ void UIMatchPitchViewWidget::SetView(View inView) {
     for (int team : {0, 1}) {
         auto side = static_cast<size_t>(team);
         actionManagers.at(side)->Setup(team);
-        shotCounters.at(side)->Setup(counted, match.GetTeamByID(team).GetTeamColor(false),
-                                     match.GetStatistics().GetCount(team, {counted, MatchEvent::ShotOnTarget}));
+        shotCounters.at(side)->Setup(
+            counted, match.GetTeamByID(team).GetTeamColor(false),
+            match.GetStatistics().GetCount(team, {counted, MatchEvent::ShotOnTarget}));
     }
 }
 

@@ -25,7 +25,8 @@ void UIMatchPreparationWidget::OnEnter() {
     classificationLabel->SetText(Localisation::Localise(GetClassificationText(preparation)));
     auto issues = PreparationIssue::FindAll();
     GameUtility::SetActive(issuesContainer, !issues.empty());
-    if (!issues.empty()) GameUtility::SetTextOptional(nextIssueLabel, Localisation::Localise(issues.front().text));
+    if (!issues.empty())
+        GameUtility::SetTextOptional(nextIssueLabel, Localisation::Localise(issues.front().text));
 }
 
 int32_t UIMatchPreparationWidget::GetClassificationText(float inPreparation) {

@@ -62,10 +62,12 @@ void UIMatchHistoryScreenPlayerMatchEntry::Setup(const std::shared_ptr<Footballe
                                                  const MatchHistoryEntry::PlayerMatchData& inData) {
     GetObject().SetActive(true);
     playerData->Setup(inFootballer);
-    Colour colour = UIColors::Instance().statisticQualityGradient.At(std::clamp(inData.form / 10, 0.0f, 1.0f));
+    Colour colour =
+        UIColors::Instance().statisticQualityGradient.At(std::clamp(inData.form / 10, 0.0f, 1.0f));
     GameUtility::SetColor(rateBacking, colour);
     GameUtility::SetColor(rateLabel, UIColors::GetLightOrDarkColor(colour));
-    GameUtility::SetTextOptional(rateLabel, inData.form < 0 ? "-" : std::to_string(static_cast<int>(inData.form)));
+    GameUtility::SetTextOptional(rateLabel,
+                                 inData.form < 0 ? "-" : std::to_string(static_cast<int>(inData.form)));
 }
 
 void UIMatchHistoryScreenSubstitutesEntry::Setup(const std::string& inComing, const std::string& inLeaving,
@@ -121,7 +123,8 @@ void UIMatchRecordView::ShowStats(const MatchHistoryEntry& inEntry) {
     }
 }
 
-void UIMatchRecordView::ShowTeam(const MatchHistoryEntry& inEntry, const std::shared_ptr<Team>& inTeam, int inIndex) {
+void UIMatchRecordView::ShowTeam(const MatchHistoryEntry& inEntry, const std::shared_ptr<Team>& inTeam,
+                                 int inIndex) {
     auto index = static_cast<size_t>(inIndex);
     const auto& goals = inIndex == 0 ? inEntry.homeFootballerScorers : inEntry.awayFootballerScorers;
     if (index < halfTimeScoreLabel.size()) {
@@ -176,5 +179,6 @@ void UIMatchRecordView::ShowSubstitutes(const MatchHistoryEntry& inEntry, const 
         if (change.teamIndex == inIndex)
             list.GetOrCreateNextItem<UIMatchHistoryScreenSubstitutesEntry>()->Setup(
                 GetFootballer(inTeam, change.subbedInFootballerID)->GetLastName(),
-                GetFootballer(inTeam, change.footballerID)->GetLastName(), GetMinute(inEntry, change.timeStamp));
+                GetFootballer(inTeam, change.footballerID)->GetLastName(),
+                GetMinute(inEntry, change.timeStamp));
 }

@@ -35,7 +35,8 @@ public:
     Ref<Label> rateLabel;
     Ref<Image> rateBacking;
 
-    void Setup(const std::shared_ptr<Footballer>& inFootballer, const MatchHistoryEntry::PlayerMatchData& inData);
+    void Setup(const std::shared_ptr<Footballer>& inFootballer,
+               const MatchHistoryEntry::PlayerMatchData& inData);
 };
 
 // Who came on, for whom, and when.

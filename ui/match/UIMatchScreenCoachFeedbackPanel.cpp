@@ -148,8 +148,8 @@ void UIMatchScreenCoachFeedbackPanel::OnUpdate() {
         TeamIssuesHelper::GetCurrentTeamIssues(CurrentMatch::Get(), CurrentMatch::Get().GetPlayerTeam());
     teamIssuesGridList->HideAllEntries();
     for (int32_t i = 0; i < Number(TeamArea::Count); i++)
-        teamIssuesGridList->GetOrCreateNextItem<UITeamIssueEntry>()->Setup(static_cast<TeamArea>(i), mCurrentTeamIssues,
-                                                                           *this);
+        teamIssuesGridList->GetOrCreateNextItem<UITeamIssueEntry>()->Setup(static_cast<TeamArea>(i),
+                                                                           mCurrentTeamIssues, *this);
     GameUtility::SetActive(noIssuesContainer, mCurrentTeamIssues.empty());
     GameUtility::SetActive(currentIssuesContainer, !mCurrentTeamIssues.empty());
     SetMode(Mode::IssueAreas);

@@ -32,7 +32,8 @@ void UIMatchScreenDropdownSquadData::OnMatchUpdate() {
     auto team = static_cast<size_t>(match.GetTeamID(*mTeam));
     for (size_t i = 0; i < squadData.size(); i++) {
         const PlayerData& data = frame->footballers.at(team).at(i).playerData;
-        bool isPlaying = !data.IsOutOfTheMatch() && mTeam->squadManager.HasFootballer(data.footballerDatabaseID);
+        bool isPlaying =
+            !data.IsOutOfTheMatch() && mTeam->squadManager.HasFootballer(data.footballerDatabaseID);
         squadData[i]->GetObject().SetActive(isPlaying);
         if (isPlaying) squadData[i]->Setup(mTeam->GetFootballer(data.footballerDatabaseID));
     }

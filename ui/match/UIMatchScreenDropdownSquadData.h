@@ -26,8 +26,8 @@ protected:
 // Who is on the pitch for it, and how they play.
 class UIMatchScreenDropdownSquadData : public UIMatchScreenDropdownDataBase {
 public:
-    COMPONENT(UIMatchScreenDropdownSquadData, UIMatchScreenDropdownDataBase, teamData, squadData, formationLabel,
-              playstyleLabel, mentalityLabel)
+    COMPONENT(UIMatchScreenDropdownSquadData, UIMatchScreenDropdownDataBase, teamData, squadData,
+              formationLabel, playstyleLabel, mentalityLabel)
     Ref<UITeamData> teamData;
     std::vector<Ref<UIPlayerData>> squadData; // in the order of the team
     Ref<Label> formationLabel, playstyleLabel, mentalityLabel;

@@ -16,10 +16,11 @@ void UIMatchScreenFootballerEntry::Setup(const std::shared_ptr<Footballer>& inFo
     SetSwapping(false);
     GameUtility::SetActive(container, inFootballer != nullptr);
     GameUtility::SetActive(emptyContainer, !inFootballer);
-    std::string place = inFormationSlot < 0 || !inFormation
-                            ? Localisation::Localise(benchText)
-                            : Footballer::GetFootballerPositionShortHand(
-                                  inFormation->positionData.at(static_cast<size_t>(inFormationSlot)).slotPosition);
+    std::string place =
+        inFormationSlot < 0 || !inFormation
+            ? Localisation::Localise(benchText)
+            : Footballer::GetFootballerPositionShortHand(
+                  inFormation->positionData.at(static_cast<size_t>(inFormationSlot)).slotPosition);
     GameUtility::SetTextOptional(slotPosition, place);
     GameUtility::SetTextOptional(slotPositionArray, place);
     if (inFootballer && playerData)
@@ -32,7 +33,8 @@ void UIMatchScreenFootballerEntry::SetSwapping(bool inIsSwapping) {
 
 void UIMatchScreenFootballerEntry::ShowEleven(
     const Team& inTeam, const Ref<UIFootballersPitchPositionsWidget>& inPitch,
-    const std::vector<Ref<Rectangle>>& inPlaces, const std::vector<Ref<UIMatchScreenFootballerEntry>>& inEntries) {
+    const std::vector<Ref<Rectangle>>& inPlaces,
+    const std::vector<Ref<UIMatchScreenFootballerEntry>>& inEntries) {
     const Formation* formation = inTeam.GetFormation();
     if (!formation) return;
     if (inPitch) inPitch->Setup(inPlaces, true, *formation);

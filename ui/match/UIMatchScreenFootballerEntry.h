@@ -17,8 +17,8 @@ struct Formation;
 // The card of somebody in an eleven that is only looked at, such as an opponent's.
 class UIMatchScreenFootballerEntry : public Component {
 public:
-    COMPONENT(UIMatchScreenFootballerEntry, Component, playerData, container, emptyContainer, swappingContainer,
-              slotPosition, slotPositionArray, animator)
+    COMPONENT(UIMatchScreenFootballerEntry, Component, playerData, container, emptyContainer,
+              swappingContainer, slotPosition, slotPositionArray, animator)
     Ref<UIPlayerData> playerData;
     Ref<Object> container, emptyContainer; // with a footballer, and without
     Ref<Object> swappingContainer;         // somebody came on for him

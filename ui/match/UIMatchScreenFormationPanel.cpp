@@ -23,7 +23,8 @@ void UIMatchScreenFormationPanel::Setup(int32_t inSelectedFormation, const Team&
         formationsData[i]->GetObject().SetActive(i < formations.size());
         if (i >= formations.size()) continue;
         formationsData[i]->Setup(formations[i], inTeam);
-        GameUtility::SetActive(formationsData[i]->isSelectedContainer, formations[i].id == inSelectedFormation);
+        GameUtility::SetActive(formationsData[i]->isSelectedContainer,
+                               formations[i].id == inSelectedFormation);
     }
 }
 

@@ -26,7 +26,8 @@ void UIMatchScreenFormationEntry::Created() {
     });
 }
 
-void UIMatchScreenFormationEntry::Setup(const Formation& inFormation, UIMatchScreenFormationWidget& inWidget) {
+void UIMatchScreenFormationEntry::Setup(const Formation& inFormation,
+                                        UIMatchScreenFormationWidget& inWidget) {
     mWidget = inWidget;
     mTacticID = inFormation.id;
     tacticData->Setup(inFormation, CurrentMatch::Get().GetPlayerTeam());

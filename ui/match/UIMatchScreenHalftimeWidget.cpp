@@ -127,7 +127,8 @@ void UIMatchScreenHalftimeWidget::LeaveSquadPanel() {
 void UIMatchScreenHalftimeWidget::EndExplanation() {
     const TutorialManager& tutorial = *Game::instance->tutorialManager;
     if (!tutorial.IsAnyTutorialShowing()) return;
-    if (TutorialStep* step = tutorial.GetTutorialByID(tutorial.GetCurrentStepID())) step->OnTutorialComplete();
+    if (TutorialStep* step = tutorial.GetTutorialByID(tutorial.GetCurrentStepID()))
+        step->OnTutorialComplete();
 }
 
 void UIMatchScreenHalftimeWidget::GiveTalk() {
@@ -141,7 +142,8 @@ void UIMatchScreenHalftimeWidget::GiveTalk() {
     Bar().SetContinueButtonLabel(Localisation::Localise(waitingText));
     Bar().EnableBackButton(false);
     Bar().SetSquadButtonActive(false);
-    GameUtility::ForEach(playerPickEntry, [&](UIHalfTimeOptionEntry& entry) { entry.Setup(mSelectedHalftimeOption); });
+    GameUtility::ForEach(playerPickEntry,
+                         [&](UIHalfTimeOptionEntry& entry) { entry.Setup(mSelectedHalftimeOption); });
     SetActive(noPickContainer, true);
     SetActive(opponentPickEntry, false);
     mHasShownPicks = false;

@@ -21,8 +21,8 @@ public:
     CLASS_ENUM(State, None = -1, HalfTimeAction, Regular, HalfTimeReveal, SquadPanel)
     COMPONENT(UIMatchScreenHalftimeWidget, Component, stateContainers, overviewWidget, playerTeam,
               opponentTeam, scoreLabel, teamTalkGrid, noSekectionContainer, activeSekectionContainer,
-              activeSekectionLabel, activeSekectionCount, playerImpactGrid, noPlayerBoostContainer, playerPickEntry,
-              opponentPickEntry, noPickContainer, stadiumArea, noStadiumContainer)
+              activeSekectionLabel, activeSekectionCount, playerImpactGrid, noPlayerBoostContainer,
+              playerPickEntry, opponentPickEntry, noPickContainer, stadiumArea, noStadiumContainer)
 
     std::vector<Ref<Object>> stateContainers; // by State
     Required<UIMatchOverviewWidget> overviewWidget;

@@ -40,8 +40,8 @@ void UIMatchTeamShape::Show(const Team& inTeam, const Mentality& inMentality, bo
     GameUtility::SetTextOptional(currentMentalityLabel, Localisation::Localise(inMentality.nameID));
     const auto& icon = Databases::Get().mentalitiesDatabase->GetCachedIcon(inMentality.icon);
     GameUtility::SetSpriteOptional(currentMentalityIcon, SpriteUtility::FromFile(icon));
-    pitchPositionWidget->Setup(footballerRectTransforms, inIsInstant, data->GetFormation(), data->GetStrategies(),
-                               inMentality.ID);
+    pitchPositionWidget->Setup(footballerRectTransforms, inIsInstant, data->GetFormation(),
+                               data->GetStrategies(), inMentality.ID);
 }
 
 // Both
@@ -64,5 +64,6 @@ void UIMatchScreenMentalityDropdown::UpdateLabel(int32_t inID, bool inIsInstant)
     const Mentality* mentality = Databases::Get().mentalitiesDatabase->GetData(inID);
     if (!mentality) return;
     if (mentalityData) mentalityData->Setup(*mentality);
-    teamShapes.at(static_cast<size_t>(CurrentMatch::Get().GetTeamID(*mTeam)))->Show(*mTeam, *mentality, inIsInstant);
+    teamShapes.at(static_cast<size_t>(CurrentMatch::Get().GetTeamID(*mTeam)))
+        ->Show(*mTeam, *mentality, inIsInstant);
 }

@@ -100,7 +100,8 @@ void UIMatchScreenMessageWidget::LookForTopForm() {
     const MatchManager& match = CurrentMatch::Get();
     auto minute = static_cast<int>(match.GetCurrentTime());
     FramePtr frame = match.GetCurrentFrame();
-    if (!frame || match.IsSkipToEnd() || contents->IsActive() || std::exchange(mMinute, minute) == minute) return;
+    if (!frame || match.IsSkipToEnd() || contents->IsActive() || std::exchange(mMinute, minute) == minute)
+        return;
     for (const FootballerController& each : frame->footballers.at(match.GetTeamID(match.GetPlayerTeam()))) {
         auto footballer = CurrentMatch::FindFootballer(each.GetHandle());
         if (each.playerData.IsOutOfTheMatch() || !footballer ||

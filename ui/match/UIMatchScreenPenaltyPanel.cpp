@@ -202,9 +202,11 @@ void UIMatchScreenPenaltyPanel::ShowGoalkeeper(int inTeam) {
     GameUtility::SetColor(goalkeeperShirt, CurrentMatch::Get().GetTeamByID(inTeam).GetGKTeamColor());
     FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
     auto footballer =
-        frame ? CurrentMatch::FindFootballer(PenaltyShootoutController::GetGoalkeeper(*frame, inTeam)) : nullptr;
+        frame ? CurrentMatch::FindFootballer(PenaltyShootoutController::GetGoalkeeper(*frame, inTeam))
+              : nullptr;
     if (footballer)
-        GameUtility::SetColor(goalkeeperSkin, FootballerLook::Get(footballer->GetVisualData().playfabImageKey).skin);
+        GameUtility::SetColor(goalkeeperSkin,
+                              FootballerLook::Get(footballer->GetVisualData().playfabImageKey).skin);
 }
 
 void UIMatchScreenPenaltyPanel::ShowTaker(int inTeam, const Footballer* inFootballer) {

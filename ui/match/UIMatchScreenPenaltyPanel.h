@@ -33,9 +33,9 @@ public:
 // The shoot-out, kick by kick, up to who has won it.
 class UIMatchScreenPenaltyPanel : public Component {
 public:
-    COMPONENT(UIMatchScreenPenaltyPanel, Component, teamWidgets, penaltieScore, penaltyResultGrids, startDelay,
-              timeBetwenShots, shooterContainer, shooterTeamData, shooterPlayerData, shooterLabel, shotLabel,
-              goalkeeperLabel, commentaryTextLabel, commentaryAnimator, scoreAnimators, confetti,
+    COMPONENT(UIMatchScreenPenaltyPanel, Component, teamWidgets, penaltieScore, penaltyResultGrids,
+              startDelay, timeBetwenShots, shooterContainer, shooterTeamData, shooterPlayerData, shooterLabel,
+              shotLabel, goalkeeperLabel, commentaryTextLabel, commentaryAnimator, scoreAnimators, confetti,
               resultsContainer, playerWinContainer, playerLossContainer, winnerTeamData, winnerLabel,
               regularContainer, suddenDeathContainer, kickArea, goalView, crowdTeamData, ball, goalkeeper,
               goalkeeperShirt, goalkeeperSkin, takerShirt, takerShorts, takerSkin, takerHair, chatEntry)

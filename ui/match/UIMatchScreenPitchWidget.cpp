@@ -161,7 +161,8 @@ void UIMatchScreenPitchWidget::UpdatePlayers() {
         const FootballerController& each = footballers.at(i);
         int32_t id = each.playerData.footballerDatabaseID;
         bool isPlaying = !each.playerData.IsOutOfTheMatch() && team.squadManager.HasFootballer(id);
-        playerSquadEntries[i]->Setup(isPlaying ? team.GetFootballer(id) : nullptr, ordered.contains(id), *this);
+        playerSquadEntries[i]->Setup(isPlaying ? team.GetFootballer(id) : nullptr, ordered.contains(id),
+                                     *this);
         auto [x, y] = each.GetFootballerData(*frame).UIPosition01;
         Rectangle::Of(playerSquadEntries[i]->GetObject()).SetAnchors({x, 1 - y});
     }
@@ -218,7 +219,8 @@ void UIMatchScreenPitchWidget::ShowFit() {
 
 std::shared_ptr<BaseStrategyOrder> UIMatchScreenPitchWidget::MakeOrder() const {
     FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
-    const Footballer *first = mSelectedEntry->GetFootballer().get(), *second = mTargetEntry->GetFootballer().get();
+    const Footballer *first = mSelectedEntry->GetFootballer().get(),
+                     *second = mTargetEntry->GetFootballer().get();
     bool isFirstOnPitch = FindOnPitch(*frame, *first), isSecondOnPitch = FindOnPitch(*frame, *second);
     auto make = [](auto inOrder, const Footballer& inTarget, const Footballer& inNew) {
         inOrder->targetDatabaseID = inTarget.databaseId;

@@ -92,8 +92,8 @@ public:
     CLASS_ENUM(State, None, SelectingSub)
     using FootballerPtr = std::shared_ptr<Footballer>;
 
-    COMPONENT(UIMatchScreenPitchWidget, Component, playerSquadEntries, subEntries, playerSelectedWidget, subBlocker,
-              noSubsContainer, hintContainer, orderEntry, confirmButton, cancelButton)
+    COMPONENT(UIMatchScreenPitchWidget, Component, playerSquadEntries, subEntries, playerSelectedWidget,
+              subBlocker, noSubsContainer, hintContainer, orderEntry, confirmButton, cancelButton)
     std::vector<Ref<UIMatchScreenPlayerEntry>> playerSquadEntries; // in the order of the team
     Required<GridList> subEntries;                                 // of UIMatchScreenPlayerSubEntry
     Required<UIMatchScreenPlayerSelectedWidget> playerSelectedWidget;

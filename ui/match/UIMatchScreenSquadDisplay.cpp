@@ -46,7 +46,8 @@ void UIMatchScreenSquadWidget::UpdateFootballerData() {
         entry.Setup(footballer, SquadList::StartingEleven, slot, &formation, {}, &mCurrentSquad);
         bool isComing = std::ranges::find(mInSubQueue, footballer) != mInSubQueue.end();
         SetActive(substitutionMarks.at(static_cast<size_t>(slot)), isComing);
-        SetActive(swapMarks.at(static_cast<size_t>(slot)), !isComing && HasOrderForFootballer(footballer.get()));
+        SetActive(swapMarks.at(static_cast<size_t>(slot)),
+                  !isComing && HasOrderForFootballer(footballer.get()));
         if (!mPlaySwapAnimation || !previous || previous == footballer) continue;
         ForEach(entry.swapAnimator, [](Animator& animator) { animator.Play("Swap"); });
         hasSwapped = true;
@@ -143,7 +144,8 @@ bool UIMatchScreenSquadWidget::CanTake(const UISquadFootballerWidget& inFrom,
            !(IsOutOfTheMatch(other) && inFrom.GetFormationSlot() == 0);
 }
 
-void UIMatchScreenSquadWidget::Drop(const UISquadFootballerWidget& inFrom, const UISquadFootballerWidget& inTo) {
+void UIMatchScreenSquadWidget::Drop(const UISquadFootballerWidget& inFrom,
+                                    const UISquadFootballerWidget& inTo) {
     FootballerPtr dragged = inFrom.GetFootballer(), target = inTo.GetFootballer();
     if (inTo.GetSquadList() != SquadList::StartingEleven) return Substitute(dragged, target);
     if (inFrom.GetSquadList() != SquadList::StartingEleven) return Substitute(target, dragged);

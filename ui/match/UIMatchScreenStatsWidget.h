@@ -17,7 +17,8 @@ class UIStatsRowEntry;
 class UIMatchScreenStatsWidget : public UIBase {
 public:
     COMPONENT(UIMatchScreenStatsWidget, UIBase, statsRowEntry, matchBarsWidget, teamAColorBackings,
-              teamBColorBackings, possessionLabels, possessionSlider, shotPositioningWidgets, shotPositioningList)
+              teamBColorBackings, possessionLabels, possessionSlider, shotPositioningWidgets,
+              shotPositioningList)
     std::vector<Ref<UIStatsRowEntry>> statsRowEntry;
     Ref<UIMatchBarsWidget> matchBarsWidget;
     std::vector<Ref<Image>> teamAColorBackings, teamBColorBackings;

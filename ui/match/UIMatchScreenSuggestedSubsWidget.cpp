@@ -38,7 +38,8 @@ void UISuggestedSubEntry::Setup(FootballerPtr inSub, FootballerPtr inTarget, boo
 }
 
 void UISuggestedSubEntry::SetupPositionData(FootballerPosition inPosition, float inPositionRating) {
-    GameUtility::SetTextOptional(formationPositionLabel, Footballer::GetFootballerPositionShortHand(inPosition));
+    GameUtility::SetTextOptional(formationPositionLabel,
+                                 Footballer::GetFootballerPositionShortHand(inPosition));
     float fit = UIPlayerData::GetPositionResultForPips(inPositionRating);
     GameUtility::SetImageFillAmount(positionSlider, fit);
     GameUtility::SetColor(positionSlider, UIColors::Instance().GetColorForPositionPip(fit));
@@ -65,7 +66,9 @@ void UISuggestedSubEntry::OnConfirmSub() {
     animator->Play("SubOn");
 }
 
-bool UISuggestedSubEntry::IsOnAnimationComplete() const { return animator->IsIn("SubOn") && animator->Time() >= 1; }
+bool UISuggestedSubEntry::IsOnAnimationComplete() const {
+    return animator->IsIn("SubOn") && animator->Time() >= 1;
+}
 
 // All of them
 
@@ -86,8 +89,9 @@ void UIMatchScreenSuggestedSubsWidget::OnEnter() {
     constexpr FootballerPosition lines[] = {FootballerPosition::Defender, FootballerPosition::Midfielder,
                                             FootballerPosition::Striker};
     for (size_t i = 0; i < suggestedSubsEntry.size(); i++)
-        GameUtility::SetColor(suggestedSubsEntry[i]->areaBacking,
-                              UIColors::Instance().footballerPositionColors.at(static_cast<size_t>(lines[i])));
+        GameUtility::SetColor(
+            suggestedSubsEntry[i]->areaBacking,
+            UIColors::Instance().footballerPositionColors.at(static_cast<size_t>(lines[i])));
     mTime = -5;
     Close();
 }
@@ -101,7 +105,8 @@ int32_t UIMatchScreenSuggestedSubsWidget::GetSubsRemaining() const {
 bool UIMatchScreenSuggestedSubsWidget::IsLocked() const {
     const Game& game = *Game::instance;
     return game.gameStateManager->GetState() == GameStateKind::NewGameState &&
-           std::ranges::find(tutorialUnlockIDs, game.tutorialManager->GetCurrentStepID()) == tutorialUnlockIDs.end();
+           std::ranges::find(tutorialUnlockIDs, game.tutorialManager->GetCurrentStepID()) ==
+               tutorialUnlockIDs.end();
 }
 
 void UIMatchScreenSuggestedSubsWidget::Setup(bool inSetupAll, const UISuggestedSubEntry* inTaken) {
@@ -193,7 +198,8 @@ bool UIMatchScreenSuggestedSubsWidget::IsOutdated() const {
     return std::ranges::any_of(suggestedSubsEntry, [&](const auto& inEntry) {
         if (!inEntry->GetTarget()) return false;
         const FootballerController* target =
-            frame ? frame->GetFootballer({team, static_cast<int16_t>(inEntry->GetTarget()->databaseId)}) : nullptr;
+            frame ? frame->GetFootballer({team, static_cast<int16_t>(inEntry->GetTarget()->databaseId)})
+                  : nullptr;
         return inEntry->IsOnAnimationComplete() || (target && target->playerData.IsOutOfTheMatch());
     });
 }

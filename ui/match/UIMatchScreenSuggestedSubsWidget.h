@@ -81,8 +81,8 @@ public:
         std::shared_ptr<Footballer> coming;
         float positionRating = 0;
     };
-    Suggestion GetSuggestedSub(const Formation& inFormation, const HighlightFrameData& inFrame, const Team& inTeam,
-                               std::span<const GeneralPosition> inPositions) const;
+    Suggestion GetSuggestedSub(const Formation& inFormation, const HighlightFrameData& inFrame,
+                               const Team& inTeam, std::span<const GeneralPosition> inPositions) const;
 
 protected:
     void Created() override;

@@ -17,10 +17,11 @@ class UIMatchScreenTeamTacticsWidget;
 // and looks at the others. It ends by itself, or when he is ready.
 class UIMatchScreenTacticalPauseWidget : public UIBase {
 public:
-    COMPONENT(UIMatchScreenTacticalPauseWidget, UIBase, toggle, popoutContainer, closeTacticalPausePopoutButton,
-              tacticalPauseButton, secondsLabel, readyButton, slider, countdownText, waitingForOpponentContainer,
-              tacticalPauseActiveContainers, tabs, pages, pitch, teamTactics, opponent, applyChangesPopupContainer,
-              popupApplyChangesButton, popupCancelChangesButton)
+    COMPONENT(UIMatchScreenTacticalPauseWidget, UIBase, toggle, popoutContainer,
+              closeTacticalPausePopoutButton, tacticalPauseButton, secondsLabel, readyButton, slider,
+              countdownText, waitingForOpponentContainer, tacticalPauseActiveContainers, tabs, pages, pitch,
+              teamTactics, opponent, applyChangesPopupContainer, popupApplyChangesButton,
+              popupCancelChangesButton)
     // What a time-out is, before it is taken
     Required<Toggle> toggle; // hidden when there is none left
     std::vector<Ref<Object>> popoutContainer;

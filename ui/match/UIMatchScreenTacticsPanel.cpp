@@ -40,7 +40,8 @@ UIMatchScreenTacticsPanel::Options UIMatchScreenTacticsPanel::GetStrategyData() 
     Options options{};
     if (auto data = match.GetLatestTeamData(match.GetPlayerTeam()))
         std::ranges::copy_n(data->GetStrategies().begin(),
-                            std::min(std::ssize(data->GetStrategies()), std::ssize(options)), options.begin());
+                            std::min(std::ssize(data->GetStrategies()), std::ssize(options)),
+                            options.begin());
     int team = match.GetTeamID(match.GetPlayerTeam());
     if (const auto* orders = match.GetStrategyOrderController())
         for (const auto& order : orders->GetAllOrders<StrategyChangeOrder>())

@@ -31,7 +31,8 @@ int32_t GetMentality() {
     auto data = match.GetLatestTeamData(match.GetPlayerTeam());
     int32_t mentality = data ? data->GetChosenMentality() : 2;
     for (const auto& order : match.GetStrategyOrderController()->GetAllOrders<TacticsChangeOrder>())
-        if (order->teamID == GetTeamID() && IsMentality(*order) && !order->IsExecutedInSim()) mentality = order->id;
+        if (order->teamID == GetTeamID() && IsMentality(*order) && !order->IsExecutedInSim())
+            mentality = order->id;
     return mentality;
 }
 
@@ -43,7 +44,8 @@ int32_t CountUnderWay() {
             auto* tactics = dynamic_cast<const TacticsChangeOrder*>(inOrder.get());
             bool isOurs = inOrder->GetOrderType() == OrderType::StrategyChangeOrder ||
                           (tactics && IsMentality(*tactics));
-            return isOurs && inOrder->teamID == GetTeamID() && now <= std::ceil(inOrder->GetTimeStamp().ToFloat());
+            return isOurs && inOrder->teamID == GetTeamID() &&
+                   now <= std::ceil(inOrder->GetTimeStamp().ToFloat());
         }));
 }
 
@@ -67,7 +69,8 @@ void UIMatchScreenMentalityTacticEntry::Setup(const Mentality& inMentality, int3
     // An extreme one may have had its minutes.
     bool isTimed = mID == 0 || mID == 4;
     FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
-    toggle->SetInteractable(!isTimed || !frame || frame->GetMentalityTimer(mID, GetTeamID()).timeRemaining > 0);
+    toggle->SetInteractable(!isTimed || !frame ||
+                            frame->GetMentalityTimer(mID, GetTeamID()).timeRemaining > 0);
     if (inCurrentID == mID) toggle->SetValue(true);
     mOnChosen = std::move(inOnChosen);
 }
@@ -98,7 +101,8 @@ void UIMatchScreenTeamTacticsWidget::ShowChoices() {
             });
     int32_t current = GetMentality();
     for (size_t i = 0; i < mentalityEntries.size(); i++)
-        if (const Mentality* mentality = Databases::Get().mentalitiesDatabase->GetData(static_cast<int32_t>(i)))
+        if (const Mentality* mentality =
+                Databases::Get().mentalitiesDatabase->GetData(static_cast<int32_t>(i)))
             mentalityEntries[i]->Setup(*mentality, current, [this](int32_t id) { ChangeMentality(id); });
     mIsDirty = true;
 }

@@ -41,8 +41,8 @@ private:
 class UIMatchScreenTeamTacticsWidget : public Component {
 public:
     COMPONENT(UIMatchScreenTeamTacticsWidget, Component, widgets, mentalityEntries, pitchPositionsWidget,
-              footballerRectTransforms, changesLabel, applyChangesButton, cancelChangesButton, formationButton,
-              formationLabel, formationWidget)
+              footballerRectTransforms, changesLabel, applyChangesButton, cancelChangesButton,
+              formationButton, formationLabel, formationWidget)
     std::vector<Ref<UIMatchScreenTeamTacticsEntry>> widgets;              // by TeamStrategy
     std::vector<Ref<UIMatchScreenMentalityTacticEntry>> mentalityEntries; // by id
     std::vector<Ref<UIFootballersPitchPositionsWidget>> pitchPositionsWidget;

@@ -149,7 +149,8 @@ Routine UIMatchScreenTransitionGoal::PlayAgain() {
     float start = std::max(0.0f, mGoalTime - minutesBefore), end = mGoalTime + minutesAfter;
     for (float time = start; time < end; time += minutesPerSecond * Clock::FrameSeconds()) {
         CurrentMatch::Get().matchHighlightManager.ShowReplay(
-            time, CurrentMatch::GetSimulated().GetFrame(Fix::FromFloat(time)), (time - start) / (end - start));
+            time, CurrentMatch::GetSimulated().GetFrame(Fix::FromFloat(time)),
+            (time - start) / (end - start));
         co_await NextFrame();
     }
 }

@@ -19,7 +19,8 @@ COMPONENT_TYPE(UIMatchTeamStatsPopout)
 
 // Line-ups
 
-void UIMatchScreenTeamListEntry::Setup(const Team& inTeam, const PlayerData& inPlayerData, int32_t inFootballerID) {
+void UIMatchScreenTeamListEntry::Setup(const Team& inTeam, const PlayerData& inPlayerData,
+                                       int32_t inFootballerID) {
     auto footballer = inTeam.GetFootballer(inFootballerID);
     GetObject().SetActive(footballer != nullptr);
     if (!footballer) return;
@@ -93,7 +94,8 @@ void UIMatchScreenStatsHeaderWidget::UpdateLabels() {
     float sum = 0;
     std::vector<int> onPitch = team->GetFootballersOnPitch(*frame);
     for (int id : onPitch)
-        if (auto footballer = mTeam->GetFootballer(id)) sum += footballer->GetData().stats.GetAllStatsQuality01();
+        if (auto footballer = mTeam->GetFootballer(id))
+            sum += footballer->GetData().stats.GetAllStatsQuality01();
     float quality = sum / static_cast<float>(std::max<size_t>(1, onPitch.size()));
     GameUtility::SetImageFillAmount(ratingStarsImage, quality);
     GameUtility::SetTextOptional(ratingLabel, fmt::format("{:.0f}/100", quality * 100));

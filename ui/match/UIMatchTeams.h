@@ -46,8 +46,8 @@ private:
 // A team on the pitch as a whole, its tactics, and what the user's are good for.
 class UIMatchScreenStatsHeaderWidget : public Component {
 public:
-    COMPONENT(UIMatchScreenStatsHeaderWidget, Component, bars, formationNameLabel, playstyleLabel, mentalityLabel,
-              ratingLabel, ratingStarsImage)
+    COMPONENT(UIMatchScreenStatsHeaderWidget, Component, bars, formationNameLabel, playstyleLabel,
+              mentalityLabel, ratingLabel, ratingStarsImage)
     std::vector<Ref<UITacticsStatsBarsEntry>> bars; // by TeamTactic::Stat
     Ref<Label> formationNameLabel, playstyleLabel, mentalityLabel, ratingLabel;
     Ref<Image> ratingStarsImage; // filled as far as it is good

@@ -25,6 +25,7 @@ void UIPicOnPicWidget::Show(const std::shared_ptr<Texture>& inPicture) {
 }
 
 const std::shared_ptr<RenderTarget>& UIPicOnPicWidget::GetRenderTarget() {
-    static const auto target = std::make_shared<RenderTarget>(672, 274, RenderTarget::Options{.hasDepth = true});
+    static const auto target =
+        std::make_shared<RenderTarget>(672, 274, RenderTarget::Options{.hasDepth = true});
     return target;
 }

@@ -31,7 +31,9 @@ public:
     // The home club's share of what looks like a goal.
     float GetGoalThreatValue() const;
     float GetAttackValue(int inTeam) const { return mTeamData.at(static_cast<size_t>(inTeam)).attack.value; }
-    float GetDefenseValue(int inTeam) const { return mTeamData.at(static_cast<size_t>(inTeam)).defense.value; }
+    float GetDefenseValue(int inTeam) const {
+        return mTeamData.at(static_cast<size_t>(inTeam)).defense.value;
+    }
 
 private:
     struct Pin {

@@ -11,9 +11,11 @@ COMPONENT_TYPE(UIWinLossEntry)
 COMPONENT_TYPE(UIMatchIncomeEntry)
 
 void UIStatWidget::Setup(float inCurrentValue01, float inTargetValue01, float inStatMultiplerForUI) {
-    GameUtility::SetTextOptional(statAmountLabel, Numbers::Format(inCurrentValue01 * inStatMultiplerForUI, "0"));
+    GameUtility::SetTextOptional(statAmountLabel,
+                                 Numbers::Format(inCurrentValue01 * inStatMultiplerForUI, "0"));
     GameUtility::SetTextOptional(
-        statDeltaLabel, Numbers::Format((inTargetValue01 - inCurrentValue01) * inStatMultiplerForUI, "+#;-#;0"));
+        statDeltaLabel,
+        Numbers::Format((inTargetValue01 - inCurrentValue01) * inStatMultiplerForUI, "+#;-#;0"));
     currentFill->SetFill(inCurrentValue01);
     predictedFill->SetFill(inTargetValue01);
     const UIColors& colours = UIColors::Instance();
@@ -32,7 +34,8 @@ void UIWinLossEntry::Setup(MatchHistory::Result inResult) {
 
 void UIMatchIncomeEntry::Setup(int32_t inMoney) {
     using namespace GameUtility;
-    moneyLabel->SetText(inMoney == 0 ? "-"
-                                     : GetAutoScaledCurrencyString(static_cast<float>(inMoney), CurrencyMode::Full,
-                                                                   Currency::Money, Sign::Always));
+    moneyLabel->SetText(inMoney == 0
+                            ? "-"
+                            : GetAutoScaledCurrencyString(static_cast<float>(inMoney), CurrencyMode::Full,
+                                                          Currency::Money, Sign::Always));
 }

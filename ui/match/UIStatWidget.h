@@ -10,8 +10,8 @@ class Label;
 // A figure with a bar, and what it will be or has just become.
 class UIStatWidget : public Component {
 public:
-    COMPONENT(UIStatWidget, Component, statLabel, statAmountLabel, statDeltaLabel, predictedBacking, currentFill,
-              predictedFill)
+    COMPONENT(UIStatWidget, Component, statLabel, statAmountLabel, statDeltaLabel, predictedBacking,
+              currentFill, predictedFill)
     Ref<Label> statLabel, statAmountLabel, statDeltaLabel;
     Ref<Image> predictedBacking;
     Required<Image> currentFill, predictedFill;

@@ -94,7 +94,8 @@ void UIMatchStatsEntry::OnUpdate() {
     }
     mBefore.Update(match, start);
     auto count = [&](int inTeam, MatchEventSet inEvents) {
-        return CurrentMatch::Get().GetStatistics().GetCount(inTeam, inEvents) - mBefore.GetCount(inTeam, inEvents);
+        return CurrentMatch::Get().GetStatistics().GetCount(inTeam, inEvents) -
+               mBefore.GetCount(inTeam, inEvents);
     };
     shots->Show(count(0, allShots), count(1, allShots));
     shotsOnTarget->Show(count(0, MatchEvent::ShotOnTarget), count(1, MatchEvent::ShotOnTarget));
@@ -125,7 +126,9 @@ UIMatchBarsWidget::Thirds UIMatchBarsWidget::CountEvents(Fix inMin, Fix inMax) {
     Thirds thirds = {1, 1, 1};
     for (int i = match.FindEvent(inMin); i < match.events.Size() && match.events[i].timeStamp < inMax; i++) {
         Fix x = match.events[i].ballPosition.x;
-        thirds[x < 0.2 ? 0 : x < 0.8 ? 1 : 2] += match.events[i].matchEvent == MatchEvent::Goal ? goalWeight : 1;
+        thirds[x < 0.2   ? 0
+               : x < 0.8 ? 1
+                         : 2] += match.events[i].matchEvent == MatchEvent::Goal ? goalWeight : 1;
     }
     return thirds;
 }
@@ -176,7 +179,8 @@ void UIMatchBallAreaEntry::OnUpdate() {
 
 void UIShotPositioningEntry::Setup(const MatchStatistics::Shot& inShot) {
     const auto& events = CurrentMatch::GetSimulated().events;
-    bool isOnTarget = inShot.end >= 0, isGoal = isOnTarget && events[inShot.end].matchEvent == MatchEvent::Goal;
+    bool isOnTarget = inShot.end >= 0,
+         isGoal = isOnTarget && events[inShot.end].matchEvent == MatchEvent::Goal;
     const SimulationData& shown = events[isGoal ? inShot.end : inShot.event];
     const FixVec3& ball = isGoal ? shown.ballPosition : shown.ballTargetPosition;
     float across = ball.z.ToFloat(), width = Pitch::goalWidth01.ToFloat();

@@ -86,8 +86,8 @@ private:
 // Where the ball was in the last minutes: before the home goal, in the middle, before the other one.
 class UIMatchBallAreaEntry : public UIStatsOverlayBase {
 public:
-    COMPONENT(UIMatchBallAreaEntry, UIStatsOverlayBase, showForPreviousTimeInMinutes, homeTeamSlider, awayTeamSlider,
-              homeTeamPercentageLabel, neutralAreaPercentageLabel, awayTeamPercentageLabel)
+    COMPONENT(UIMatchBallAreaEntry, UIStatsOverlayBase, showForPreviousTimeInMinutes, homeTeamSlider,
+              awayTeamSlider, homeTeamPercentageLabel, neutralAreaPercentageLabel, awayTeamPercentageLabel)
     float showForPreviousTimeInMinutes = 15;
     Ref<Slider> homeTeamSlider, awayTeamSlider;
     Ref<Label> homeTeamPercentageLabel, neutralAreaPercentageLabel, awayTeamPercentageLabel;

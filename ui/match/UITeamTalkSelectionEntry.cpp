@@ -34,8 +34,8 @@ void UITeamTalkSelectionEntry::Setup(const HalfTimeTacticEntry& inTalk, OnSelect
     mID = inTalk.id;
     mOnSelected = std::move(inOnSelected);
     mOnUnselected = std::move(inOnUnselected);
-    int32_t xp = Game::instance->careerXPManager->GetXPRequiredToNextRewardOfType(CareerXPRewardType::TeamTalk,
-                                                                                  inTalk.id);
+    int32_t xp = Game::instance->careerXPManager->GetXPRequiredToNextRewardOfType(
+        CareerXPRewardType::TeamTalk, inTalk.id);
     StringVariableParser::stringValue1 = GameUtility::ConvertToNumberWithCommas(xp);
     std::string text = Localisation::Localise(xp >= 1 ? missingText : otherRewardsText);
     if (infoButton) infoButton->text = text;

@@ -16,8 +16,8 @@ class UITeamTalkSelectionEntry : public Component {
 public:
     using OnSelect = std::function<void(int32_t)>;
 
-    COMPONENT(UITeamTalkSelectionEntry, Component, halfTimeOptionEntry, infoButton, lockedLabel, lockedContainer,
-              availableContainer, toggleEntry, newContainer)
+    COMPONENT(UITeamTalkSelectionEntry, Component, halfTimeOptionEntry, infoButton, lockedLabel,
+              lockedContainer, availableContainer, toggleEntry, newContainer)
     Required<UIHalfTimeOptionEntry> halfTimeOptionEntry;
     Ref<UIInfoPopoutButton> infoButton;
     Ref<Label> lockedLabel;

@@ -134,7 +134,8 @@ void StadiumUpgradeScreen::ShowNewLikes(const std::function<void()>& inOnComplet
 // A stadium without a region is given its first one.
 void StadiumUpgradeScreen::OnReigonSelectButton() {
     const StadiumUserData& data = Manager().GetData();
-    if (data.currentPrestigeIndex != -1 && !data.prestigeData.empty()) return reigonSelectionWidget->Setup(*this, false);
+    if (data.currentPrestigeIndex != -1 && !data.prestigeData.empty())
+        return reigonSelectionWidget->Setup(*this, false);
     conversionWidget->Setup(*this, [self = Ref(*this)](int32_t preset) {
         const auto* region = Databases::Get().stadiumRegionDatabase->GetEntryFromPresetIndex(preset);
         if (!region) return;
@@ -192,7 +193,8 @@ UIManager::NavigationResult StadiumUpgradeScreen::OnBackButton() {
         cashWidget->incomeWidget->Close();
         return UIManager::NavigationResult::HandledByScreen;
     }
-    if (mState == State::ChangeLandscape && editLocation->OnBack()) return UIManager::NavigationResult::HandledByScreen;
+    if (mState == State::ChangeLandscape && editLocation->OnBack())
+        return UIManager::NavigationResult::HandledByScreen;
     if (mState == State::Main) return UIManager::NavigationResult::LetGameStateHandle;
     if (mState != State::Empty) SetState(State::Main, true); // what is finished is looked at first
     return UIManager::NavigationResult::HandledByScreen;
@@ -277,7 +279,8 @@ void StadiumUpgradeScreen::SetCamera(State inState) {
     case State::Empty:
     case State::ImageCapture:
         scene->SetCamera(StadiumScene::CameraType::TutorialStadiumCamera);
-        if (inState == State::Empty && useSequenceCamera) scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
+        if (inState == State::Empty && useSequenceCamera)
+            scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
         return;
     case State::Video:
         return scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
@@ -301,8 +304,8 @@ void StadiumUpgradeScreen::ShowUpgradePanel(Direction inDirection, bool inLevelU
     if (inDirection == Direction::None) return;
     SetState(State::UpgradeStand, false);
     int32_t level = Manager().stadium->GetStandLevel(inDirection) + (inLevelUp ? 1 : 0);
-    upgradeStandPanel->Show(*this, inDirection, std::min(level, StadiumDesignData::Instance().stadiumUpgradeMax),
-                            inLevelUp);
+    upgradeStandPanel->Show(*this, inDirection,
+                            std::min(level, StadiumDesignData::Instance().stadiumUpgradeMax), inLevelUp);
 }
 
 void StadiumUpgradeScreen::Refresh() {
@@ -341,7 +344,8 @@ void StadiumUpgradeScreen::OnUpdate() {
     UIScreen::OnUpdate();
     SelectTappedStand();
     // Places that were won come with it.
-    GameUtility::SetInteractable(landscapeButton, !App::instance->addressableManager->IsDownloadingAddressables());
+    GameUtility::SetInteractable(landscapeButton,
+                                 !App::instance->addressableManager->IsDownloadingAddressables());
     CheckForBuildJobs();
 }
 
@@ -350,7 +354,8 @@ void StadiumUpgradeScreen::SelectTappedStand() {
     StadiumScene* scene = GetStadiumScene();
     if (!interface || !scene || mState != State::Main) return;
     const Pointers& pointers = interface->GetPointers();
-    if (pointers.WasPressedNow(0)) mPressedAt = pointers.IsOverInterface(0) ? glm::vec2(-1e6f) : pointers.Position(0);
+    if (pointers.WasPressedNow(0))
+        mPressedAt = pointers.IsOverInterface(0) ? glm::vec2(-1e6f) : pointers.Position(0);
     if (!pointers.WasReleasedNow(0) || glm::distance(mPressedAt, pointers.Position(0)) > tapReach) return;
     standSelectPanel->SelectStandByDirection(scene->FindStand(pointers.Position(0)));
 }

@@ -58,8 +58,9 @@ void StadiumViewScreen::OnStart() {
         cameraModeToggles[i]->onChange.ListenAlways([i](bool isOn) {
             using CameraType = StadiumScene::CameraType;
             if (StadiumScene* scene = isOn ? GetScene() : nullptr)
-                scene->SetCamera(static_cast<Mode>(i) == Mode::AnimatedCam ? CameraType::SequenceCamera
-                                                                           : CameraType::TutorialStadiumCamera);
+                scene->SetCamera(static_cast<Mode>(i) == Mode::AnimatedCam
+                                     ? CameraType::SequenceCamera
+                                     : CameraType::TutorialStadiumCamera);
         });
 }
 
@@ -115,8 +116,8 @@ void StadiumViewScreen::OnLikeToggle(bool inIsOn) {
     const Ref<Label>& label = teamData->stadiumLikesLabel;
     if (!inIsOn || !label || pictures.empty()) return ShowLikes();
     UIManager::instance->navigation->particleWidget->TriggerNonCurrencyParticles(
-        1, 0, pictures.front(), Rectangle::Of(likeStadiumToggle->GetObject()), Rectangle::Of(label->GetObject()),
-        nullptr, 0, [self = Ref(*this)] {
+        1, 0, pictures.front(), Rectangle::Of(likeStadiumToggle->GetObject()),
+        Rectangle::Of(label->GetObject()), nullptr, 0, [self = Ref(*this)] {
             if (self) self->ShowLikes();
         });
 }
@@ -139,7 +140,8 @@ void StadiumViewScreen::OnActionButton() {
 
 void StadiumViewScreen::SendLike() {
     StadiumManager& manager = *Game::instance->stadiumManager;
-    if (!likeStadiumToggle->Value() || manager.GetLikedStadiumIDs().contains(mTargetPlayfabID)) return Leave();
+    if (!likeStadiumToggle->Value() || manager.GetLikedStadiumIDs().contains(mTargetPlayfabID))
+        return Leave();
     manager.AddLikedStadiumPlayfabID(mTargetPlayfabID);
     if (auto& table = Game::instance->leaderboardManager->tables.stadiumLikesEntries)
         for (auto& entry : *table)

@@ -67,7 +67,8 @@ void UIStadiumData::Setup(const Stadium& inStadium) {
     int32_t capacity = own.GetStadiumCapacity(), most = own.GetStadiumMaxCapacity();
     SetTextOptional(capacityValue, GameUtility::ConvertToNumberWithCommas(capacity));
     SetTextOptional(maxCapacityValue, "/" + GameUtility::ConvertToNumberWithCommas(most));
-    GameUtility::SetImageFillAmount(capacityFillImage, static_cast<float>(capacity) / static_cast<float>(most));
+    GameUtility::SetImageFillAmount(capacityFillImage,
+                                    static_cast<float>(capacity) / static_cast<float>(most));
     GameUtility::SetSliderOptional(capacitySlider, static_cast<float>(own.GetStadiumTotalLevel()));
     SetTextOptional(totalWageBudget,
                     GameUtility::GetWageBudgetString(static_cast<float>(inStadium.GetTotalGainedWageBudget()),
@@ -91,7 +92,8 @@ void UIStadiumSectionData::Setup(const StadiumStandUserData& inStandData, Direct
     int32_t most = parts.GetPieceMaxLevel(seating).fanCapacity;
     SetTextOptional(capacityValue, GameUtility::ConvertToNumberWithCommas(seating.fanCapacity));
     SetTextOptional(maxCapacityValue, "/" + GameUtility::ConvertToNumberWithCommas(most));
-    if (capacitySlider) capacitySlider->SetShare(static_cast<float>(seating.fanCapacity) / static_cast<float>(most));
+    if (capacitySlider)
+        capacitySlider->SetShare(static_cast<float>(seating.fanCapacity) / static_cast<float>(most));
 }
 
 void UIStadiumSectionData::Setup(const StadiumPitchUserData& inUserData) {

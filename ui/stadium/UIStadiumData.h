@@ -11,9 +11,10 @@ class Stadium;
 // A stadium at a glance: its name and place, how good it is, how many it holds. Any part may be missing.
 class UIStadiumData : public Component {
 public:
-    COMPONENT(UIStadiumData, Component, stadiumName, theStadiumName, stadiumLocation, ratingLabel, fanOpinionLabel,
-              facilitiesLabel, fanOpinionValue, facilitiesValue, capacityValue, maxCapacityValue, ticketPrice,
-              totalWageBudget, likeCounterLabel, flag, ratingImage, capacityFillImage, capacitySlider)
+    COMPONENT(UIStadiumData, Component, stadiumName, theStadiumName, stadiumLocation, ratingLabel,
+              fanOpinionLabel, facilitiesLabel, fanOpinionValue, facilitiesValue, capacityValue,
+              maxCapacityValue, ticketPrice, totalWageBudget, likeCounterLabel, flag, ratingImage,
+              capacityFillImage, capacitySlider)
 
     Ref<Label> stadiumName, theStadiumName, stadiumLocation;
     Ref<Label> ratingLabel, fanOpinionLabel, facilitiesLabel; // in words
@@ -29,8 +30,8 @@ public:
 // One stand as it is or could be, or the pitch: its look, its level, and how far it is from the largest of its kind.
 class UIStadiumSectionData : public Component {
 public:
-    COMPONENT(UIStadiumSectionData, Component, sectionName, standName, levelLabel, levelBacking, capacityValue,
-              maxCapacityValue, capacitySlider)
+    COMPONENT(UIStadiumSectionData, Component, sectionName, standName, levelLabel, levelBacking,
+              capacityValue, maxCapacityValue, capacitySlider)
 
     Ref<Label> sectionName, standName, levelLabel, capacityValue, maxCapacityValue;
     Ref<Image> levelBacking;

@@ -42,10 +42,13 @@ void UIStadiumDetailsDialogBox::Setup(Action inCallback, Action inOnStored) {
     const StadiumUserData& ground = Game::instance->stadiumManager->GetData();
     stadiumNameInputField->SetText(ground.stadiumName.empty() ? FootballStats::GetRandomStadiumName()
                                                               : ground.stadiumName);
-    townNameInputField->SetText(ground.townName.empty() ? FootballStats::GetRandomTownName() : ground.townName);
+    townNameInputField->SetText(ground.townName.empty() ? FootballStats::GetRandomTownName()
+                                                        : ground.townName);
     using enum Nationality::Country;
     auto home = NationallySelectDialogBox::GetOwnCountry();
-    stadiumNationalityDropdown->SetValue(!ground.townName.empty() ? ground.country : home == Count ? England : home);
+    stadiumNationalityDropdown->SetValue(!ground.townName.empty() ? ground.country
+                                         : home == Count          ? England
+                                                                  : home);
     ValidateStadiumName();
     ValidateTownName();
     validStadiumNameContainer->SetActive(false);

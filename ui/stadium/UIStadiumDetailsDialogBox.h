@@ -15,9 +15,9 @@ class UIStadiumDetailsDialogBox : public UIDialogBox {
 public:
     using Action = std::function<void()>;
 
-    COMPONENT(UIStadiumDetailsDialogBox, UIDialogBox, confirmButton, stadiumNameInputField, townNameInputField,
-              stadiumNationalityDropdown, randomStadiumButton, randomTownButton, validTownNameLabel,
-              validStadiumNameLabel, validTownNameContainer, validStadiumNameContainer)
+    COMPONENT(UIStadiumDetailsDialogBox, UIDialogBox, confirmButton, stadiumNameInputField,
+              townNameInputField, stadiumNationalityDropdown, randomStadiumButton, randomTownButton,
+              validTownNameLabel, validStadiumNameLabel, validTownNameContainer, validStadiumNameContainer)
     Ref<Button> confirmButton;
     Required<TextInput> stadiumNameInputField, townNameInputField;
     Required<UICountryDropdown> stadiumNationalityDropdown;

@@ -13,7 +13,8 @@ class UIFinancesButton;
 
 class UIStadiumUpgradeLandscapePanel : public Component {
 public:
-    COMPONENT(UIStadiumUpgradeLandscapePanel, Component, resetButton, generateButton, confirmButton, urbanSlider)
+    COMPONENT(UIStadiumUpgradeLandscapePanel, Component, resetButton, generateButton, confirmButton,
+              urbanSlider)
 
     Ref<Button> resetButton;
     Required<Button> generateButton;
@@ -81,8 +82,8 @@ class UIStadiumEditLocation : public Component {
 public:
     CLASS_ENUM(State, None, Biome, Landscape)
 
-    COMPONENT(UIStadiumEditLocation, Component, biomeButton, landscapeButton, closeButtons, states, landscapeWidget,
-              biomeWidget)
+    COMPONENT(UIStadiumEditLocation, Component, biomeButton, landscapeButton, closeButtons, states,
+              landscapeWidget, biomeWidget)
 
     Ref<Button> biomeButton, landscapeButton;
     std::vector<Ref<Button>> closeButtons;

@@ -56,7 +56,8 @@ int32_t GetRoofStyle(int32_t inRoofID) {
 
 // Whose roof is like this one, or the first.
 const StadiumDatabaseGroupEntry& ChooseRoof(const StadiumGroupDatabase::Entries& inLooks, int32_t inStyle) {
-    auto look = std::ranges::find_if(inLooks, [&](auto* each) { return GetRoofStyle(each->roofID) == inStyle; });
+    auto look =
+        std::ranges::find_if(inLooks, [&](auto* each) { return GetRoofStyle(each->roofID) == inStyle; });
     return look == inLooks.end() ? *inLooks.front() : **look;
 }
 
@@ -71,7 +72,8 @@ void UIStadiumGroupStandEntry::Created() {
 }
 
 void UIStadiumGroupStandEntry::Setup(const StadiumDatabaseGroupEntry& inData, const std::string& inName,
-                                     Direction inDirection, bool inIsChosen, std::function<void()> inOnChosen) {
+                                     Direction inDirection, bool inIsChosen,
+                                     std::function<void()> inOnChosen) {
     mOnChosen = nullptr;
     toggle->SetValueSilently(inIsChosen);
     mOnChosen = std::move(inOnChosen);
@@ -86,7 +88,8 @@ void UIStadiumGroupStandEntry::Setup(const StadiumDatabaseGroupEntry& inData, co
         bool isThis = static_cast<Direction>(i) == inDirection;
         SetActive(indicatorContainers[i], isThis ? inIsChosen : HasLook(stands[i], inData));
         const UIColors& colours = UIColors::Instance();
-        indicatorContainers[i]->SetColour(isThis ? colours.stadiumHighlightColour : colours.stadiumNormalColour);
+        indicatorContainers[i]->SetColour(isThis ? colours.stadiumHighlightColour
+                                                 : colours.stadiumNormalColour);
     }
 }
 
@@ -144,7 +147,8 @@ const StadiumDatabaseGroupEntry& UIStadiumGroupSelection::FindGroup(Direction in
     bool hasRoof = roofStyle != -1;
     bool isStraight = stand.level < 1 || cladding.stadiumType == straightType;
     if (stand.level == inLevel)
-        if (auto* own = Groups().GetGroupEntryFromIDs(stand.claddingId, hasRoof ? stand.roofId : -1, stand.seatingId))
+        if (auto* own =
+                Groups().GetGroupEntryFromIDs(stand.claddingId, hasRoof ? stand.roofId : -1, stand.seatingId))
             return *own;
     for (bool withRoof : {hasRoof, false})
         if (auto groups = Groups().FilterEntries(piece, inLevel, isStraight, withRoof, cladding.style, false);
@@ -174,7 +178,8 @@ StadiumStandUserData UIStadiumGroupSelection::Propose(Direction inDirection, int
 int32_t UIStadiumGroupSelection::GetIncomeGain(Direction inDirection, const StadiumStandUserData& inStand) {
     StadiumUserData changed = Manager().GetData();
     changed.sectionData.at(static_cast<size_t>(Number(inDirection))) = inStand;
-    return changed.GetIncome(PlayFabInterfaces::StadiumDesignData::Instance(), Parts(), TimeManager::UTCNow()) -
+    return changed.GetIncome(PlayFabInterfaces::StadiumDesignData::Instance(), Parts(),
+                             TimeManager::UTCNow()) -
            Manager().GetStadiumCurrentIncome();
 }
 
@@ -189,8 +194,8 @@ void UIStadiumGroupSelection::SelectEntry(const Group& inEntry) {
 }
 
 void UIStadiumGroupSelection::SelectShape(bool inStraight) {
-    auto groups = Groups().FilterEntries(mSelectedEntry->pieceType, mLevel, inStraight, mSelectedEntry->roofID != -1,
-                                         mSelectedEntry->style, true);
+    auto groups = Groups().FilterEntries(mSelectedEntry->pieceType, mLevel, inStraight,
+                                         mSelectedEntry->roofID != -1, mSelectedEntry->style, true);
     if (groups.empty())
         groups = Groups().FilterEntries(mSelectedEntry->pieceType, mLevel, inStraight, false);
     if (!groups.empty()) SelectEntry(ChooseRoof(groups, GetRoofStyle(mSelectedEntry->roofID)));
@@ -247,8 +252,8 @@ void UIStadiumGroupSelection::Refresh() {
     SetTextOptional(capacityGainLabel, more > 0 ? "+" + GameUtility::ConvertToNumberWithCommas(more) : "");
     int32_t gain = GetIncomeGain(mDirection, *mNewStandData);
     auto money = [](int32_t amount, GameUtility::Sign sign) {
-        return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(amount), GameUtility::CurrencyMode::Full,
-                                                        Currency::Money, sign);
+        return GameUtility::GetAutoScaledCurrencyString(
+            static_cast<float>(amount), GameUtility::CurrencyMode::Full, Currency::Money, sign);
     };
     SetTextOptional(incomeLabel, money(manager.GetStadiumCurrentIncome(), GameUtility::Sign::OnlyMinus));
     SetTextOptional(incomeGainLabel, gain > 0 ? money(gain, GameUtility::Sign::Always) : std::string());

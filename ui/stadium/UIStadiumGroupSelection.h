@@ -21,8 +21,8 @@ class UIStandPicture;
 // One look: a tile with its picture, and a plan of the stands that have it already.
 class UIStadiumGroupStandEntry : public Component {
 public:
-    COMPONENT(UIStadiumGroupStandEntry, Component, toggle, icon, indexLabel, indicatorContainers, disabledContainer,
-              isRoofEntry)
+    COMPONENT(UIStadiumGroupStandEntry, Component, toggle, icon, indexLabel, indicatorContainers,
+              disabledContainer, isRoofEntry)
 
     Required<Toggle> toggle;
     Required<UIStandPicture> icon;

@@ -36,8 +36,8 @@ namespace {
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 
 std::string Money(int32_t inAmount, GameUtility::Sign inSign) {
-    return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inAmount), GameUtility::CurrencyMode::Full,
-                                                    Currency::Money, inSign);
+    return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inAmount),
+                                                    GameUtility::CurrencyMode::Full, Currency::Money, inSign);
 }
 
 }
@@ -130,7 +130,8 @@ void UIStadiumFreeCashWidget::Created() {
 
 TimeSpan UIStadiumFreeCashWidget::GetTimeLeft() const {
     DateTime last(BaseGameManager::GetTeam().data->freeRewardUserData->freeStadiumMoneyInteractionTimeUTC);
-    auto pause = TimeSpan::Seconds(PlayFabInterfaces::FreeRewardDesignData::Instance().stadiumFreeMoneyCooldownSeconds);
+    auto pause = TimeSpan::Seconds(
+        PlayFabInterfaces::FreeRewardDesignData::Instance().stadiumFreeMoneyCooldownSeconds);
     return last + pause - TimeManager::UTCNow();
 }
 
@@ -148,7 +149,8 @@ void UIStadiumFreeCashWidget::ShowIncome() {
 bool UIStadiumFreeCashWidget::IsIncomeShown() const { return incomeWidget->GetObject().IsActive(); }
 
 void UIStadiumFreeCashWidget::RefreshCashAmount() {
-    SetTextOptional(cashAmountLabels, Money(Manager().GetStadiumCurrentIncome(), GameUtility::Sign::OnlyMinus));
+    SetTextOptional(cashAmountLabels,
+                    Money(Manager().GetStadiumCurrentIncome(), GameUtility::Sign::OnlyMinus));
 }
 
 void UIStadiumFreeCashWidget::Step() {

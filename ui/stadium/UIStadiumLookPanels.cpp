@@ -36,7 +36,9 @@ namespace {
 constexpr int32_t unlocksInText = 10001540, otherRewardsText = 10001541, awaitedText = 10025800;
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
-const TeamCustomisationUserData& Looks() { return *BaseGameManager::GetTeam().data->teamCustomisationUserData; }
+const TeamCustomisationUserData& Looks() {
+    return *BaseGameManager::GetTeam().data->teamCustomisationUserData;
+}
 
 bool Has(const TeamCustomisationUserData::Ids& inIds, int32_t inId) {
     return inIds && std::ranges::find(*inIds, inId) != inIds->end();
@@ -204,5 +206,6 @@ void UIStadiumUpgradeCosmeticsPanel::ConfirmCosmetics() {
 }
 
 void UIStadiumUpgradeCosmeticsPanel::Revert() {
-    if (StadiumScene* scene = mScreen ? mScreen->GetStadiumScene() : nullptr) scene->SetCosmetics(originalSelected);
+    if (StadiumScene* scene = mScreen ? mScreen->GetStadiumScene() : nullptr)
+        scene->SetCosmetics(originalSelected);
 }

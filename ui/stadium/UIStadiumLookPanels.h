@@ -19,8 +19,8 @@ class UIStadiumSectionData;
 // Something to choose: its name, and whether the club has it.
 class UIStadiumSectionPresetWidget : public Component {
 public:
-    COMPONENT(UIStadiumSectionPresetWidget, Component, selectedToggle, stadiumLabel, titleLabel, infoLabel, locked,
-              newNotification)
+    COMPONENT(UIStadiumSectionPresetWidget, Component, selectedToggle, stadiumLabel, titleLabel, infoLabel,
+              locked, newNotification)
 
     Required<Toggle> selectedToggle;
     Ref<Image> stadiumLabel; // its picture
@@ -49,7 +49,8 @@ private:
 
 class UIStadiumColourCustomization : public Component {
 public:
-    COMPONENT(UIStadiumColourCustomization, Component, pitchData, carouselOptions, confirmButtons, closeButtons)
+    COMPONENT(UIStadiumColourCustomization, Component, pitchData, carouselOptions, confirmButtons,
+              closeButtons)
 
     Ref<UIStadiumSectionData> pitchData; // as it is proposed
     Required<GridList> carouselOptions;
@@ -71,8 +72,8 @@ private:
 
 class UIStadiumUpgradeCosmeticsPanel : public Component {
 public:
-    COMPONENT(UIStadiumUpgradeCosmeticsPanel, Component, cosmeticsGrid, deselectToggle, confirmButton, closeButtons,
-              upsellContainer, selectCosmeticsContainer)
+    COMPONENT(UIStadiumUpgradeCosmeticsPanel, Component, cosmeticsGrid, deselectToggle, confirmButton,
+              closeButtons, upsellContainer, selectCosmeticsContainer)
 
     Required<GridList> cosmeticsGrid;
     Required<Toggle> deselectToggle; // none

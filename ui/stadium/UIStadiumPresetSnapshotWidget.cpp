@@ -20,7 +20,8 @@ void UIStadiumPresetSnapshotWidget::Setup(StadiumUpgradeScreen& inScreen, int32_
     mScreen = inScreen;
     StadiumSnapshotCache& cache = *App::instance->snapshotCache;
     StadiumScene* scene = inScreen.GetStadiumScene();
-    if (scene && inTargetID >= 0 && inTargetID == Game::instance->stadiumManager->GetData().currentPrestigeIndex) {
+    if (scene && inTargetID >= 0 &&
+        inTargetID == Game::instance->stadiumManager->GetData().currentPrestigeIndex) {
         scene->SetCamera(StadiumScene::CameraType::StadiumSnapshotCamera);
         cache.Store(inTargetID, scene->RenderStadiumFrame(pictureSize.x, pictureSize.y));
     }

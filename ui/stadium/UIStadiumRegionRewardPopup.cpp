@@ -38,14 +38,16 @@ void UIStadiumRegionRewardZoneEntry::Setup(int32_t inTargetIndex, bool inIsLocke
 
 void UIStadiumRegionRewardPopup::OnEnter() {
     const auto& rules = PlayFabInterfaces::StadiumDesignData::Instance();
-    int32_t reached = rules.CountClaimedRewards(Game::instance->stadiumManager->GetData().stadiumRewardLevelClaimed);
+    int32_t reached =
+        rules.CountClaimedRewards(Game::instance->stadiumManager->GetData().stadiumRewardLevelClaimed);
     int32_t zone = GetZone(reached);
     for (int32_t i = 0; i < std::ssize(zoneEntries); i++)
         zoneEntries[static_cast<size_t>(i)]->Setup(i, i > zone);
     auto last = static_cast<float>(rules.stadiumUpgradeRewards.back().stadiumRewardIndex);
     if (progressSlider)
         progressSlider->SetShare(
-            static_cast<float>(BaseGameManager::GetTeam().data->playerUserData->cumulativeStadiumLevel) / last);
+            static_cast<float>(BaseGameManager::GetTeam().data->playerUserData->cumulativeStadiumLevel) /
+            last);
     GetObject().SetActive(true);
     rewards->HideAllEntries();
     Ref<Rectangle> firstOfZone;

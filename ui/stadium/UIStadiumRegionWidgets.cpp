@@ -100,26 +100,31 @@ void UIStadiumRegionSelectionEntry::Setup(const Region& inEntry, std::function<v
     selectButton->SetInteractable(isOwned);
     SetActive(unlockPresetButton, isReachable && !isOwned && !inIsTutorial);
     if (unlockPresetButton)
-        unlockPresetButton->Setup("", {.stadiumBricks = StadiumDesignData::Instance().stadiumPresetUnlockCost},
+        unlockPresetButton->Setup("",
+                                  {.stadiumBricks = StadiumDesignData::Instance().stadiumPresetUnlockCost},
                                   [id = mID, onUnlock = std::move(inOnUnlock)] { onUnlock(id); });
 
     bool isComplete = isOwned && Manager().IsAtMaxStadiumLevel(mID);
     SetActive(completedContainer, isComplete);
     SetActive(capacityContainer, isOwned && !isComplete);
     if (isOwned) {
-        SetTextOptional(capacityLabel, GameUtility::ConvertToNumberWithCommas(Manager().GetStadiumCapacity(mID)));
+        SetTextOptional(capacityLabel,
+                        GameUtility::ConvertToNumberWithCommas(Manager().GetStadiumCapacity(mID)));
         float most = static_cast<float>(Stadium::standCount) *
                      static_cast<float>(StadiumDesignData::Instance().stadiumUpgradeMax);
-        if (capacitySlider) capacitySlider->SetShare(static_cast<float>(Manager().GetStadiumTotalLevel(mID)) / most);
+        if (capacitySlider)
+            capacitySlider->SetShare(static_cast<float>(Manager().GetStadiumTotalLevel(mID)) / most);
     }
 
     SetActive(stadiumCapturePhoto, false);
     SetActive(stadiumStaticPhoto, true);
     GameUtility::SetSpriteOptional(stadiumStaticPhoto, PhotoOf(inEntry));
     if (isOwned)
-        App::instance->snapshotCache->RequestSprite(mID, [self = Ref(*this), id = mID](const Sprite& picture) {
-            if (self && self->mID == id) self->OnImageGained(picture);
-        });
+        App::instance->snapshotCache->RequestSprite(mID,
+                                                    [self = Ref(*this), id = mID](const Sprite& picture) {
+                                                        if (self && self->mID == id)
+                                                            self->OnImageGained(picture);
+                                                    });
     GetObject().SetActive(true);
 }
 
@@ -145,7 +150,9 @@ void UIStadiumRegionMapEntry::Setup(const Region& inEntry, bool inIsTutorial) {
     GetObject().SetActive(true);
 }
 
-void UIStadiumRegionMapEntry::UpdateActiveContainer(bool inIsActive) { SetActive(activeContainer, inIsActive); }
+void UIStadiumRegionMapEntry::UpdateActiveContainer(bool inIsActive) {
+    SetActive(activeContainer, inIsActive);
+}
 void UIStadiumRegionMapEntry::UpdateSelectedContainer(bool inIsSelected) {
     SetActive(selectedContainer, inIsSelected);
 }
@@ -174,7 +181,8 @@ void UIStadiumRegionSelectionWidget::ShowMode(bool inIsTutorial) {
 
 void UIStadiumRegionSelectionWidget::ShowRegion(int32_t inPlace, const Region& inRegion, bool inIsTutorial) {
     regionGrid->GetOrCreateItem<UIStadiumRegionSelectionEntry>(inPlace)->Setup(
-        inRegion, [this](int32_t id) { SelectPresetIndex(id); }, [this](int32_t id) { Unlock(id); }, inIsTutorial);
+        inRegion, [this](int32_t id) { SelectPresetIndex(id); }, [this](int32_t id) { Unlock(id); },
+        inIsTutorial);
     auto* pin = regionMapGrid->GetOrCreateItem<UIStadiumRegionMapEntry>(inPlace);
     pin->Setup(inRegion, inIsTutorial);
     Rectangle::Of(pin->GetObject()).SetLocalPosition({inRegion.pipX, inRegion.pipY});
@@ -191,7 +199,8 @@ void UIStadiumRegionSelectionWidget::Setup(StadiumUpgradeScreen& inScreen, bool 
                     GameUtility::ConvertToNumberWithCommas(Game::instance->financesManager->stadiumBricks));
     const StadiumUserData& data = Manager().GetData();
     const auto& rules = StadiumDesignData::Instance();
-    SetTextOptional(stadiumLevelLabel, std::to_string(rules.CountClaimedRewards(data.stadiumRewardLevelClaimed)));
+    SetTextOptional(stadiumLevelLabel,
+                    std::to_string(rules.CountClaimedRewards(data.stadiumRewardLevelClaimed)));
 
     std::vector<Region> regions = SortRegions();
     auto count = std::min(static_cast<int32_t>(regions.size()), rules.maxStadiumPresetAmount);
@@ -205,9 +214,10 @@ void UIStadiumRegionSelectionWidget::Setup(StadiumUpgradeScreen& inScreen, bool 
         return OnSelectionPageChanged(scrollSnap->Page()); // the page in view stays the one that is marked
     }
     auto* first = regionGrid->GetOrCreateItem<UIStadiumRegionSelectionEntry>(mFirstPage);
-    snapshotWidget->Setup(inScreen, first->GetID(), [self = Ref(*first), id = first->GetID()](const Sprite& picture) {
-        if (self && self->GetID() == id) self->OnImageGained(picture);
-    });
+    snapshotWidget->Setup(inScreen, first->GetID(),
+                          [self = Ref(*first), id = first->GetID()](const Sprite& picture) {
+                              if (self && self->GetID() == id) self->OnImageGained(picture);
+                          });
     SelectPresetIndex(data.currentPrestigeIndex);
     scrollSnap->SetPage(mFirstPage);
     OnSelectionPageChanged(mFirstPage);
@@ -233,8 +243,8 @@ void UIStadiumRegionSelectionWidget::SelectPresetIndex(int32_t inID) {
     ForEach<UIStadiumRegionSelectionEntry>(
         *regionGrid, [&](auto& page) { page.selectButton->SetInteractable(page.GetID() != inID); });
     for (GridList* list : {regionMapGrid.Find(), paginationGrid.Find()})
-        ForEach<UIStadiumRegionMapEntry>(*list,
-                                         [&](auto& entry) { entry.UpdateActiveContainer(entry.GetID() == inID); });
+        ForEach<UIStadiumRegionMapEntry>(
+            *list, [&](auto& entry) { entry.UpdateActiveContainer(entry.GetID() == inID); });
 }
 
 void UIStadiumRegionSelectionWidget::OnSelectionPageChanged(int32_t inPage) {
@@ -243,8 +253,8 @@ void UIStadiumRegionSelectionWidget::OnSelectionPageChanged(int32_t inPage) {
     int32_t id = mCurrentHighlightedPresetIndex = page->GetID();
     SetMapPosition(id);
     for (GridList* list : {regionMapGrid.Find(), paginationGrid.Find()})
-        ForEach<UIStadiumRegionMapEntry>(*list,
-                                         [&](auto& entry) { entry.UpdateSelectedContainer(entry.GetID() == id); });
+        ForEach<UIStadiumRegionMapEntry>(
+            *list, [&](auto& entry) { entry.UpdateSelectedContainer(entry.GetID() == id); });
     const Region* region = Regions().GetEntry(id);
     bool canBegin = region && region->group == StadiumRegionDatabase::ReigonGroup::A;
     SetActive(flashContainer, canBegin);
@@ -285,7 +295,8 @@ void UIStadiumRegionSelectionWidget::Unlock(int32_t inID) {
 
 void UIStadiumRegionSelectionWidget::OnCloseButton() {
     if (infoEntry && infoEntry->GetObject().IsActive()) return SetActive(infoEntry, false);
-    if (mSelectedPresetIndex < 0 || mSelectedPresetIndex == Manager().GetData().currentPrestigeIndex) return Close();
+    if (mSelectedPresetIndex < 0 || mSelectedPresetIndex == Manager().GetData().currentPrestigeIndex)
+        return Close();
     Manager().SelectPresetStadiumIndex(mSelectedPresetIndex, [self = Ref(*this)](bool isDone) {
         if (self && isDone) self->Close(); // the scene shows the record anew when it is entered
     });
@@ -295,7 +306,8 @@ void UIStadiumRegionSelectionWidget::OnTutorialConfirm() {
     const Region* region = Regions().GetEntry(mCurrentHighlightedPresetIndex);
     if (!region) return;
     Close();
-    if (auto choose = std::exchange(mOnLocationSelected, nullptr)) choose(region->presetIndex, PresetOf(*region));
+    if (auto choose = std::exchange(mOnLocationSelected, nullptr))
+        choose(region->presetIndex, PresetOf(*region));
 }
 
 void UIStadiumRegionSelectionWidget::Close() {
@@ -318,7 +330,8 @@ void UIStadiumConversionWidget::Created() {
         });
 }
 
-void UIStadiumConversionWidget::Setup(StadiumUpgradeScreen& inScreen, std::function<void(int32_t)> inOnConfirm) {
+void UIStadiumConversionWidget::Setup(StadiumUpgradeScreen& inScreen,
+                                      std::function<void(int32_t)> inOnConfirm) {
     mScreen = inScreen;
     mOnConfirm = std::move(inOnConfirm);
     inScreen.SetState(StadiumUpgradeScreen::State::Empty, false);

@@ -80,7 +80,8 @@ private:
 class UIStadiumRegionSelectionWidget : public Component {
 public:
     using Region = StadiumRegionDatabase::StadiumRegionDatabaseEntry;
-    using OnLocation = std::function<void(int32_t presetIndex, const UIGenerationPresets::GenerationPresetInfo&)>;
+    using OnLocation =
+        std::function<void(int32_t presetIndex, const UIGenerationPresets::GenerationPresetInfo&)>;
 
     COMPONENT(UIStadiumRegionSelectionWidget, Component, containersToDisable, containersToEnable, regionGrid,
               regionMapGrid, paginationGrid, scrollSnap, mapContainer, easingMode, moveDelay, moveTime,
@@ -133,8 +134,8 @@ private:
 // Gives a stadium that belongs to no region yet its first one.
 class UIStadiumConversionWidget : public Component {
 public:
-    COMPONENT(UIStadiumConversionWidget, Component, confirmButton, closeButton, staticStadiumImage, biomeToggles,
-              biomeImages, reigonLabel)
+    COMPONENT(UIStadiumConversionWidget, Component, confirmButton, closeButton, staticStadiumImage,
+              biomeToggles, biomeImages, reigonLabel)
 
     Required<Button> confirmButton;
     Ref<Button> closeButton;

@@ -33,8 +33,8 @@ constexpr int32_t needsLevelText = 10001561, neighboursFirstText = 10001562, nee
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 
 std::string Money(int32_t inAmount, GameUtility::Sign inSign = GameUtility::Sign::OnlyMinus) {
-    return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inAmount), GameUtility::CurrencyMode::Full,
-                                                    Currency::Money, inSign);
+    return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inAmount),
+                                                    GameUtility::CurrencyMode::Full, Currency::Money, inSign);
 }
 
 // At which the career road gives the level after this one; -1 if it doesn't.
@@ -178,8 +178,9 @@ void UIStadiumSectionSelectWidget::Place(const StadiumScene& inScene) {
     Rectangle::Of(GetObject()).SetPosition(inScene.GetScreenPoint(mDirection));
     if (!mBuildJob) return;
     GameUtility::SetImageFillAmount(timerImage, mBuildJob->GetProgress01());
-    GameUtility::SetTextOptional(timerText, GameUtility::GetSimpleTimeSpanString(mBuildJob->GetTimeTillCompleted(),
-                                                                                 GameUtility::SpanStyle::ShortHand));
+    GameUtility::SetTextOptional(timerText,
+                                 GameUtility::GetSimpleTimeSpanString(mBuildJob->GetTimeTillCompleted(),
+                                                                      GameUtility::SpanStyle::ShortHand));
 }
 
 // All of them

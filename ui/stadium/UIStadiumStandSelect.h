@@ -20,9 +20,9 @@ class UIStadiumUpgradeStandEntry : public Component {
 public:
     CLASS_ENUM(State, Idle, Building, FullyUpgraded, Locked)
 
-    COMPONENT(UIStadiumUpgradeStandEntry, Component, standName, capacity, nextCapacity, oldLevel, currentIncome,
-              incomeFromUpgrade, activeContainers, nextContainers, upgradeText, upgradeCost, upgradeTime,
-              lockedCornerRequirement, upgradeStand, editStand, states, icons, standIcons)
+    COMPONENT(UIStadiumUpgradeStandEntry, Component, standName, capacity, nextCapacity, oldLevel,
+              currentIncome, incomeFromUpgrade, activeContainers, nextContainers, upgradeText, upgradeCost,
+              upgradeTime, lockedCornerRequirement, upgradeStand, editStand, states, icons, standIcons)
 
     std::vector<Ref<Label>> standName, capacity, nextCapacity, oldLevel, currentIncome, incomeFromUpgrade;
     std::vector<Ref<Object>> activeContainers, nextContainers; // the levels that it has, and the next one
@@ -57,8 +57,8 @@ private:
 // Floats over a stand.
 class UIStadiumSectionSelectWidget : public Component {
 public:
-    COMPONENT(UIStadiumSectionSelectWidget, Component, selectButton, selectedState, selectState, buildJobState,
-              lockedState, timerImage, timerText)
+    COMPONENT(UIStadiumSectionSelectWidget, Component, selectButton, selectedState, selectState,
+              buildJobState, lockedState, timerImage, timerText)
 
     Ref<Button> selectButton;
     Ref<Object> selectedState;                           // a ring
@@ -81,8 +81,9 @@ private:
 
 class UIStadiumUpgradeStandSelect : public Component {
 public:
-    COMPONENT(UIStadiumUpgradeStandSelect, Component, entries, actions, scrollSnap, pips, leftButton, rightButton,
-              rushContainer, selectionContainer, rushTimerButton, standUpgradeLabel, selectionArrows)
+    COMPONENT(UIStadiumUpgradeStandSelect, Component, entries, actions, scrollSnap, pips, leftButton,
+              rightButton, rushContainer, selectionContainer, rushTimerButton, standUpgradeLabel,
+              selectionArrows)
 
     std::vector<Ref<UIStadiumUpgradeStandEntry>> entries; // in the order of Stadium::selectionOrder
     Required<UIStadiumUpgradeStandEntry> actions; // of the stand in front

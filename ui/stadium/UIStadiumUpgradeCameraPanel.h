@@ -13,8 +13,8 @@ class UIStadiumUpgradeCameraPanel : public Component {
 public:
     CLASS_ENUM(State, Capture, Share)
 
-    COMPONENT(UIStadiumUpgradeCameraPanel, Component, stateContainers, captureButton, retakeButton, shareButton,
-              closeButtons, capturedPhoto, photoArea, frame)
+    COMPONENT(UIStadiumUpgradeCameraPanel, Component, stateContainers, captureButton, retakeButton,
+              shareButton, closeButtons, capturedPhoto, photoArea, frame)
 
     std::vector<Ref<Object>> stateContainers; // the buttons, by State
     Required<Button> captureButton, retakeButton, shareButton;

@@ -53,16 +53,20 @@ const StadiumDatabaseGroupEntry* FindLookWithRoof(int32_t inStyle) {
 }
 
 void UIStadiumRegionRewardEntry::Setup(const PlayFabInterfaces::StadiumRegionRewardData& inRow) {
-    auto show = [](const Ref<Label>& label, const Ref<Object>& container, int32_t value, const std::string& text) {
+    auto show = [](const Ref<Label>& label, const Ref<Object>& container, int32_t value,
+                   const std::string& text) {
         SetTextOptional(label, text);
         SetActive(container, value > 0);
     };
     auto number = [](int32_t value) { return GameUtility::ConvertToNumberWithCommas(value); };
     show(capacityTargetLabel, capacityTargetContainer, inRow.capacityTarget, number(inRow.capacityTarget));
-    show(fansPerMatchLabel, fansPerMatchContainer, inRow.fansPerMatch, "+" + std::to_string(inRow.fansPerMatch));
-    show(stadiumIncomeCashLabel, stadiumIncomeCashContainer, inRow.stadiumIncomeCash, number(inRow.stadiumIncomeCash));
+    show(fansPerMatchLabel, fansPerMatchContainer, inRow.fansPerMatch,
+         "+" + std::to_string(inRow.fansPerMatch));
+    show(stadiumIncomeCashLabel, stadiumIncomeCashContainer, inRow.stadiumIncomeCash,
+         number(inRow.stadiumIncomeCash));
     show(tokenlabel, tokenContainer, inRow.tokenInstant, number(inRow.tokenInstant));
-    show(stadiumBrickLabel, stadiumBrickContainer, inRow.stadiumBrickInstant, number(inRow.stadiumBrickInstant));
+    show(stadiumBrickLabel, stadiumBrickContainer, inRow.stadiumBrickInstant,
+         number(inRow.stadiumBrickInstant));
     const StadiumDatabaseGroupEntry* look = FindLookWithRoof(inRow.stadiumPieceIDInstant);
     SetActive(stadiumPieceContainer, look != nullptr);
     if (stadiumPieceImage && look) stadiumPieceImage->Show(*look);
@@ -82,7 +86,8 @@ void UIStadiumUpgradeCompleteWidget::Setup(std::function<void()> inOnContinue) {
     SetActive(trainingUnlockContainer, false);
     if (direction != Direction::None) {
         const StadiumStandUserData& stand = Manager().stadium->GetStandData(direction);
-        GameUtility::SetSpriteOptional(standUpgradeImage, StandPicture::Draw(stand, Manager().HasOnlyNewWalls()));
+        GameUtility::SetSpriteOptional(standUpgradeImage,
+                                       StandPicture::Draw(stand, Manager().HasOnlyNewWalls()));
         SetActive(trainingUnlockContainer, UnlocksTraining(*stand.buildJob));
     }
     mRewardsBefore = CountRewards();

@@ -17,9 +17,10 @@ struct StadiumRegionRewardData;
 // What a level of the stadium earns. Only what there is of it is shown.
 class UIStadiumRegionRewardEntry : public Component {
 public:
-    COMPONENT(UIStadiumRegionRewardEntry, Component, capacityTargetLabel, fansPerMatchLabel, stadiumIncomeCashLabel,
-              tokenlabel, stadiumBrickLabel, stadiumPieceImage, capacityTargetContainer, fansPerMatchContainer,
-              stadiumIncomeCashContainer, tokenContainer, stadiumBrickContainer, stadiumPieceContainer)
+    COMPONENT(UIStadiumRegionRewardEntry, Component, capacityTargetLabel, fansPerMatchLabel,
+              stadiumIncomeCashLabel, tokenlabel, stadiumBrickLabel, stadiumPieceImage,
+              capacityTargetContainer, fansPerMatchContainer, stadiumIncomeCashContainer, tokenContainer,
+              stadiumBrickContainer, stadiumPieceContainer)
 
     Ref<Label> capacityTargetLabel, fansPerMatchLabel, stadiumIncomeCashLabel, tokenlabel, stadiumBrickLabel;
     Ref<UIStandPicture> stadiumPieceImage; // wears the roof that comes with it
@@ -32,8 +33,9 @@ public:
 // A stand is finished: which one, and what it has unlocked. The player goes on once the backend agrees.
 class UIStadiumUpgradeCompleteWidget : public Component {
 public:
-    COMPONENT(UIStadiumUpgradeCompleteWidget, Component, standUpgradeLabel, standUpgradeImage, spinnerContainer,
-              continueButton, trainingUnlockContainer, rewardLabel, rewardEntry, zoneContainer, zoneUnlockedLabel)
+    COMPONENT(UIStadiumUpgradeCompleteWidget, Component, standUpgradeLabel, standUpgradeImage,
+              spinnerContainer, continueButton, trainingUnlockContainer, rewardLabel, rewardEntry,
+              zoneContainer, zoneUnlockedLabel)
 
     Ref<Label> standUpgradeLabel;
     Ref<Image> standUpgradeImage;

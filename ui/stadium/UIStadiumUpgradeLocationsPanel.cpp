@@ -132,7 +132,8 @@ void UIStadiumUpgradeLocationsPanel::OnConfirm() {
         [self = Ref(*this), isNewGame, land = mNew, preset = mSelectedIndex](bool isDone) {
             if (isDone && isNewGame) return Begin(preset);
             if (!self) return;
-            if (isNewGame) return self->mScreen->SetState(StadiumUpgradeScreen::State::ChangeLandscape, false);
+            if (isNewGame)
+                return self->mScreen->SetState(StadiumUpgradeScreen::State::ChangeLandscape, false);
             if (!isDone) return;
             self->mOriginal = land;
             StadiumUpgradeScreen::ShowPost(SourceEnum::Source::StadiumLocationChanged);

@@ -12,8 +12,8 @@ class UIFinancesButton;
 // Where the ground stands. Each place is made up anew until one is confirmed.
 class UIStadiumUpgradeLocationsPanel : public Component {
 public:
-    COMPONENT(UIStadiumUpgradeLocationsPanel, Component, entries, confirmButton, regenerateButton, closeButton,
-              regularPanel)
+    COMPONENT(UIStadiumUpgradeLocationsPanel, Component, entries, confirmButton, regenerateButton,
+              closeButton, regularPanel)
 
     Ref<GridList> entries; // none where the place stays, and only its land changes
     Required<UIFinancesButton> confirmButton;

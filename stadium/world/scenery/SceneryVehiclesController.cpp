@@ -129,8 +129,9 @@ void SceneryVehiclesController::Combine() {
         // In the middle of the cell, and on the right of the road.
         constexpr float half = SceneryPipeline::tileSize / 2, aside = 2;
         glm::vec2 right(vehicle.forward.y, -vehicle.forward.x), place = vehicle.place + half + aside * right;
-        pieces.push_back({mModels[i].get(), 0,
-                          LowPoly::Place(mCorner + glm::vec3(place.x, 0.05f, place.y), turnTo(vehicle.forward))});
+        pieces.push_back(
+            {mModels[i].get(), 0,
+             LowPoly::Place(mCorner + glm::vec3(place.x, 0.05f, place.y), turnTo(vehicle.forward))});
     }
     if (mAirVehicle && mAirModels[mAirVehicle->kind]) {
         glm::vec3 way = mAirVehicle->end - mAirVehicle->start;

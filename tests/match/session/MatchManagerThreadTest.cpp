@@ -233,7 +233,9 @@ TEST_F(MatchManagerThreadTest, ATimeOutHoldsTheMatch) {
     Match().StartTacticalPause();
     EXPECT_FALSE(Match().IsInTacticalPause());
     PlayUntil(4.0f);
-    EXPECT_EQ(Match().GetSimulationManager().GetMatch().GetMatchEventCount(0, 0, 4, MatchEvent::TacticalPauseEnd), 1);
+    EXPECT_EQ(
+        Match().GetSimulationManager().GetMatch().GetMatchEventCount(0, 0, 4, MatchEvent::TacticalPauseEnd),
+        1);
 }
 
 TEST_F(MatchManagerThreadTest, WhoeverIsReadyEndsHisTimeOut) {
@@ -374,7 +376,8 @@ TEST_F(MatchManagerThreadTest, WhatFailsOnTheWorkerIsThrownHere) {
 
 TEST_F(MatchManagerThreadTest, AReplayIsSeenInTheStadiumAsItWas) {
     StartMatch();
-    Match().SetStage({.isSpecialStadium = true, .weather = WeatherSetting::HeavySnow, .time = TimeSetting::Night});
+    Match().SetStage(
+        {.isSpecialStadium = true, .weather = WeatherSetting::HeavySnow, .time = TimeSetting::Night});
     EXPECT_EQ(Match().GetReplayedStage(), nullptr) << "what is played follows the career";
     MatchRecord record = MatchRecord::FromBytes(Match().GetMatchRecord().ToBytes());
     EndMatch();

@@ -65,7 +65,8 @@ TEST_F(MatchStatisticsTest, OnTargetIsWhatWentInOrWasSaved) {
         {"blocked on its way", ShotOnTarget, SimulationData{.matchEvent = Deflection, .team = 1}, false},
         {"saved", ShotOnTarget, SimulationData{.matchEvent = GoalKeeperSave, .team = 1}, true},
         {"in off the post", Shot, SimulationData{.matchEvent = Goal, .team = 0, .footballer = striker}, true},
-        {"turned in by a defender", Shot, SimulationData{.matchEvent = Goal, .team = 0, .footballer = rival}, false},
+        {"turned in by a defender", Shot, SimulationData{.matchEvent = Goal, .team = 0, .footballer = rival},
+         false},
     };
     for (const Case& test : cases) {
         match = {};
@@ -95,7 +96,9 @@ TEST_F(MatchStatisticsTest, CountingOnIsExact) {
         anew.Update(manager.GetMatch(), time);
         for (int team : {0, 1})
             ASSERT_EQ(statistics.GetStats(team), anew.GetStats(team)) << i;
-        auto sum = [&](MatchStat inStat) { return statistics.GetStat(0, inStat) + statistics.GetStat(1, inStat); };
+        auto sum = [&](MatchStat inStat) {
+            return statistics.GetStat(0, inStat) + statistics.GetStat(1, inStat);
+        };
         ASSERT_EQ(sum(MatchStat::OnTarget), sum(MatchStat::Goals) + sum(MatchStat::Saves)) << i;
     }
     EXPECT_GT(statistics.GetStat(0, MatchStat::Passes), 10);

@@ -97,7 +97,8 @@ TEST_F(TeamIssuesHelperTest, TheCaptainWantsAnotherFormation) {
     EXPECT_EQ(ask(), Reason::None);
     Add(MatchEvent::ShotOnTarget, 1, 3);
     EXPECT_EQ(ask(), Reason::BeingCountered);
-    EXPECT_EQ(TeamAIController::GetFormationReccomendation(Match()).formation->name, "4-1-2-1-2") << "one more behind";
+    EXPECT_EQ(TeamAIController::GetFormationReccomendation(Match()).formation->name, "4-1-2-1-2")
+        << "one more behind";
     shown.frame->timeStamp = 29;
     EXPECT_EQ(ask(), Reason::None) << "it is early";
     shown.frame->timeStamp = 60;

@@ -29,8 +29,9 @@ TEST(ReplaySimulationManagerTest, ShowsTheSameMatchInAnyOrder) {
 
     ASSERT_GT(balls.size(), 90u);
     auto last = std::prev(balls.end(), 2);
-    for (auto at : {std::next(balls.begin(), 70), std::next(balls.begin(), 10), last, std::next(balls.begin(), 40),
-                    std::next(balls.begin(), 41), balls.begin(), std::next(balls.begin(), 60)}) {
+    for (auto at :
+         {std::next(balls.begin(), 70), std::next(balls.begin(), 10), last, std::next(balls.begin(), 40),
+          std::next(balls.begin(), 41), balls.begin(), std::next(balls.begin(), 60)}) {
         Fix time = SimulatedMatch::GetTimeStamp(at->first - 1);
         replay.SetCurrentTime(time.ToFloat());
         replay.Calculate();

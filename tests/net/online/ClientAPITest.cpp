@@ -163,10 +163,12 @@ TEST_F(ClientAPITest, TheLogTellsOfPacketsOnWish) {
     }
     EXPECT_EQ(carl.Take(), "login ");
     auto has = [&](std::string_view text) {
-        return std::ranges::any_of(lines, [&](const std::string& line) { return line.find(text) != line.npos; });
+        return std::ranges::any_of(lines,
+                                   [&](const std::string& line) { return line.find(text) != line.npos; });
     };
     EXPECT_TRUE(has("[PacketTracer] Sending Packet - Message Type - AUTH_request - Packet Type - Auth"));
-    EXPECT_TRUE(has("[PacketTracer] Reading Packet - Message Type - AUTH_response_Success - Packet Type - Game"));
+    EXPECT_TRUE(
+        has("[PacketTracer] Reading Packet - Message Type - AUTH_response_Success - Packet Type - Game"));
 }
 
 // His word that he leaves is lost, and before he says it again the lobby is over.

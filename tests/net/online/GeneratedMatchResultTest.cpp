@@ -54,8 +54,8 @@ TEST(GeneratedMatchResultTest, ByStrengthAndTheScoreAtTheInterruption) {
 TEST(GeneratedMatchResultTest, AKnockoutEndsWithPenalties) {
     for (int32_t seed = 0; seed < 50; seed++) {
         SeededRandom random(seed);
-        MatchHistory history =
-            GeneratedMatchResult::Generate({.homeScore = 2, .isKnockOut = true, .result = Result::Draw}, random);
+        MatchHistory history = GeneratedMatchResult::Generate(
+            {.homeScore = 2, .isKnockOut = true, .result = Result::Draw}, random);
         EXPECT_EQ(history.x, history.y);
         ASSERT_TRUE(history.d);
         EXPECT_EQ(history.d->homeShotScored.size(), 5u);

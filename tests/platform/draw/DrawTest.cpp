@@ -167,8 +167,9 @@ TEST_F(DrawTest, AtlasHoldsWhatIsShownAndMakesRoom) {
 // One that comes out a pixel too high isn't made narrower for it: its end would be drawn out to fill its place.
 TEST_F(DrawTest, FlatIconsFillTheirPlace) {
     std::string path = std::filesystem::temp_directory_path() / "flat.svg";
-    ASSERT_TRUE(Files::Replace(path, AsBytes(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1105 180">)"
-                                             R"(<path d="M0 0H1105V180H0z" fill="#FFFFFF"/></svg>)")));
+    ASSERT_TRUE(
+        Files::Replace(path, AsBytes(R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1105 180">)"
+                                     R"(<path d="M0 0H1105V180H0z" fill="#FFFFFF"/></svg>)")));
     Picture picture = LoadPicture(path, {88, 13});
     EXPECT_EQ(picture.width, 80);
     EXPECT_EQ(picture.height, 13);

@@ -252,5 +252,6 @@ TEST_F(SceneTest, PlacesInTheWorldFollowTheParents) {
     expectNear(inner.Forward(), {0, 0, -1}, "south");
 
     Object& copy = middle.CopyTo(ground);
-    expectNear(copy.Child(0).GetTransform().WorldPosition(), {10, 0, 4}, "a copy stands where the original does");
+    expectNear(copy.Child(0).GetTransform().WorldPosition(), {10, 0, 4},
+               "a copy stands where the original does");
 }

@@ -113,7 +113,8 @@ TEST_F(AnimatorTest, CodeChoosesTheState) {
 }
 
 TEST_F(AnimatorTest, AnElementThatIsShownAfterTheEntranceIsSeen) {
-    content.Write("scenes/Late", "<screen> <column> <Entrance/> <box/> <box active='false'/> </column> </screen>");
+    content.Write("scenes/Late",
+                  "<screen> <column> <Entrance/> <box/> <box active='false'/> </column> </screen>");
     Object& column = world.LoadNow("Late").Root(0).Child(0);
     Object& late = column.Child(1);
     late.SetActive(true);

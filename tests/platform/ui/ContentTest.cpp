@@ -60,7 +60,8 @@ TEST(ContentTest, EverySceneOpensAndFits) {
     Interface ui(world);
     for (const std::string& path : ContentFile::List("scenes")) {
         // Parts want values from who uses them, and are tried there. Two scenes start the game.
-        if (path.starts_with("scenes/parts/") || path == "scenes/Game.xml" || path == "scenes/Splash.xml") continue;
+        if (path.starts_with("scenes/parts/") || path == "scenes/Game.xml" || path == "scenes/Splash.xml")
+            continue;
         try {
             Scene& scene = world.LoadNow(std::filesystem::path(path).stem());
             Object& root = scene.Root(0);

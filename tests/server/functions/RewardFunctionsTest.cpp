@@ -68,7 +68,8 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
         rewards.dailyObjectives = {2, 3}; // one match won, two goals scored
         rewards.nextDailyObjectiveStartUTC = backend->GetNow().ticks + TimeSpan::ticksPerHour;
     });
-    Edit<LegendsUserData>(&SaveData::legendsUserData, [](LegendsUserData& legends) { legends.legendPoints = 40; });
+    Edit<LegendsUserData>(&SaveData::legendsUserData,
+                          [](LegendsUserData& legends) { legends.legendPoints = 40; });
     RequestWeeklyObjectiveFunction won, notReached, foreign;
     won.objectiveID = 2;
     notReached.objectiveID = 3;
@@ -109,7 +110,9 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
 }
 
 TEST_F(RewardFunctionsTest, EachMissingTicketIsPaidAfterTheFreeRefill) {
-    auto refill = [this] { return Gain([this] { Call(AzureFunction::RequestRefillTickets, RequestBase()); }); };
+    auto refill = [this] {
+        return Gain([this] { Call(AzureFunction::RequestRefillTickets, RequestBase()); });
+    };
     Own("IN", 50);
     Own("MT", 2);
     EXPECT_EQ(refill(), Balances({{"MT", 3}}));

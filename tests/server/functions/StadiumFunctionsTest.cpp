@@ -218,7 +218,8 @@ TEST_F(StadiumFunctionsTest, RefusedNamesChangeNothing) {
     auto set = [&](const std::string& name, const std::string& town) {
         details.stadiumName = name;
         details.townName = town;
-        return Call<SetStadiumDetailsResult>(AzureFunction::RequestSetStadiumDetails, details).stadiumUserData;
+        return Call<SetStadiumDetailsResult>(AzureFunction::RequestSetStadiumDetails, details)
+            .stadiumUserData;
     };
     auto before = GetCareer().stadiumUserData;
     EXPECT_EQ(set("", "")->country, before->country);
@@ -236,11 +237,13 @@ TEST_F(StadiumFunctionsTest, RefusedNamesChangeNothing) {
 TEST_F(StadiumFunctionsTest, AShowpieceHasToBeWonFirst) {
     auto looks = GetCareer().teamCustomisationUserData;
     looks->unlockedCosmeticsIDs = {1};
-    OpenStore().SetRecord(LogIn().playfabID, "TeamCustomisationUserData", ToJsonText(*looks, JsonForm::Stored));
+    OpenStore().SetRecord(LogIn().playfabID, "TeamCustomisationUserData",
+                          ToJsonText(*looks, JsonForm::Stored));
     auto select = [&](const std::vector<int32_t>& ids) {
         RequestSelectCosmetics request;
         request.cosmeticsIDs = ids;
-        return *Call<TeamCustomisationUserData>(AzureFunction::RequestSelectCosmetics, request).selectedCosmeticsIDs;
+        return *Call<TeamCustomisationUserData>(AzureFunction::RequestSelectCosmetics, request)
+                    .selectedCosmeticsIDs;
     };
     const std::vector<int32_t> won{1};
     EXPECT_EQ(select(won), won);

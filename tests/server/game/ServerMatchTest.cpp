@@ -18,14 +18,15 @@ protected:
     ReadyCheck ready = ReadyCheck::None;     // as well
     std::vector<OrderPayload> orders;
     int64_t now = 0;
-    ServerMatch match{{.playfabIDs = {"ann", "bob"},
-                       .clock = [this] { return now; },
-                       .isThere = [](int) { return true; },
-                       .send = [this](int, const MessageView& message) { Read(message); },
-                       .sendCertainly = [](int, const MessageView&) {},
-                       .playAgain = [this](const RefereedMatch& played) { return playAgain(played); },
-                       .matchType = MatchType::FriendlyMatch,
-                       .onResult = [this](const MultiplayerMatchEnd& result, bool) { results.push_back(result); }}};
+    ServerMatch match{
+        {.playfabIDs = {"ann", "bob"},
+         .clock = [this] { return now; },
+         .isThere = [](int) { return true; },
+         .send = [this](int, const MessageView& message) { Read(message); },
+         .sendCertainly = [](int, const MessageView&) {},
+         .playAgain = [this](const RefereedMatch& played) { return playAgain(played); },
+         .matchType = MatchType::FriendlyMatch,
+         .onResult = [this](const MultiplayerMatchEnd& result, bool) { results.push_back(result); }}};
 
     void SetUp() override {
         SaveDataSetup_Client club;

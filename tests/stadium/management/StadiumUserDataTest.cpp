@@ -50,7 +50,11 @@ TEST(StadiumUserDataTest, WhatAClubLacksIsCompleted) {
     EXPECT_EQ(club.stadiumUserData->sectionData.size(), 8u);
 
     StadiumStandUserData& stand = club.stadiumUserData->sectionData.at(0);
-    stand = {.level = 2, .seatingId = 35, .claddingId = 44, .roofId = 9999, .buildJob = std::make_shared<BuildJob>()};
+    stand = {.level = 2,
+             .seatingId = 35,
+             .claddingId = 44,
+             .roofId = 9999,
+             .buildJob = std::make_shared<BuildJob>()};
     StadiumStandUserData other = club.stadiumUserData->sectionData.at(1);
     StadiumUserData::Validate(club);
     EXPECT_EQ(stand.level, 2);
@@ -66,7 +70,10 @@ TEST(StadiumUserDataTest, ACompleteZoneOpensTheNextOne) {
         const char* what;
         StadiumRegionDatabase::ReigonGroup zone;
         int32_t level, opened;
-    } cases[] = {{"not complete yet", A, 2, 0}, {"the first", A, 3, 2}, {"the second", B, 3, 3}, {"the last", C, 3, 0}};
+    } cases[] = {{"not complete yet", A, 2, 0},
+                 {"the first", A, 3, 2},
+                 {"the second", B, 3, 3},
+                 {"the last", C, 3, 0}};
     for (const auto& row : cases) {
         SCOPED_TRACE(row.what);
         StadiumUserData stadium;

@@ -12,7 +12,8 @@ TEST(GraphicsQualityManagerTest, EveryStoredLevelLeadsToOneInEffect) {
     struct Case {
         int32_t stored;
         GraphicsQualityManager::GraphicsQualitySetting expected;
-    } cases[] = {{-5, VeryLow}, {0, VeryLow}, {1, VeryLow}, {2, Medium}, {3, Medium}, {4, VeryHigh}, {99, VeryHigh}};
+    } cases[] = {{-5, VeryLow}, {0, VeryLow},  {1, VeryLow},  {2, Medium},
+                 {3, Medium},   {4, VeryHigh}, {99, VeryHigh}};
     for (auto& [stored, expected] : cases) {
         Preferences::SetInt(GraphicsQualityManager::QUALITY_SETTING_PREF, stored);
         GraphicsQualityManager quality;

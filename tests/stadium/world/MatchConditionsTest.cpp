@@ -37,7 +37,8 @@ TEST(MatchConditionsTest, WeatherIsTheStadiumsOrFollowsFromTheMatch) {
         MatchConditions conditions = MatchConditions::Choose({.seed = seed});
         EXPECT_EQ(conditions, MatchConditions::Choose({.seed = seed}));
         dry += conditions.weather == WeatherSetting::Sunny;
-        EXPECT_EQ(MatchConditions::Choose({.biome = Biome::Desert, .seed = seed}).weather, WeatherSetting::Sunny);
+        EXPECT_EQ(MatchConditions::Choose({.biome = Biome::Desert, .seed = seed}).weather,
+                  WeatherSetting::Sunny);
     }
     EXPECT_NEAR(dry, 600, 60);
 }

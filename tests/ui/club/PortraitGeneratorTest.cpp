@@ -35,7 +35,8 @@ TEST(PortraitGeneratorTest, EveryCountryHasHeadsOfEveryAge) {
     for (int32_t country = 0; country < Number(Country::Count); country++)
         for (int32_t age : {20, 40, 60})
             for (const char* name : {"A", "Bo", "Cem Dal", "Edo Fink"}) {
-                auto face = PortraitGenerator::GeneratePortrait(static_cast<Country>(country), Gender::Male, age, name);
+                auto face = PortraitGenerator::GeneratePortrait(static_cast<Country>(country), Gender::Male,
+                                                                age, name);
                 ASSERT_TRUE(face.head) << NameOf(static_cast<Country>(country)) << " " << age;
                 EXPECT_EQ(face.head->ageGroup, PortraitGenerator::GetAgeGroup(age));
             }

@@ -73,8 +73,10 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
                 seen.push_back(player.GetPlace());
                 float away = 1000;
                 for (int i = std::max(0, number - 3); i <= number + 1; i++) {
-                    FixVec2 position = simulated.frames[i].data->footballers[static_cast<size_t>(team)][slot].position;
-                    away = std::min(away, glm::distance(PitchPlayer3D::ToWorld(position), player.GetPosition()));
+                    FixVec2 position =
+                        simulated.frames[i].data->footballers[static_cast<size_t>(team)][slot].position;
+                    away =
+                        std::min(away, glm::distance(PitchPlayer3D::ToWorld(position), player.GetPosition()));
                 }
                 farthest = std::max(farthest, away);
                 compared++;

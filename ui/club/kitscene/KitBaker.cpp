@@ -42,7 +42,8 @@ Colour KitBaker::GetTextColor(std::span<const KitAnchor> inAnchors) {
 }
 
 void KitBaker::BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, int inHeight,
-                             std::span<const Ref<MeshRenderer>> inKitMeshes, std::span<const KitAnchor> inAnchors) {
+                             std::span<const Ref<MeshRenderer>> inKitMeshes,
+                             std::span<const KitAnchor> inAnchors) {
     if (!ioKit) ioKit = std::make_shared<RenderTarget>(inWidth, inHeight);
     auto plain = Material::Get("KitDecalBake"), coloured = Material::Get("KitDecalBake: Coloured");
     Colour colour = GetTextColor(inAnchors);
@@ -62,7 +63,8 @@ void KitBaker::BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, 
         const auto& material = anchor.type == KitAnchor::DecalType::ImageUseTextColor ? coloured : plain;
         for (const auto& mesh : inKitMeshes)
             if (mesh && mesh->GetMesh())
-                steps.Draw(mesh->GetMesh(), 0, Transform::WorldMatrix(mesh->GetObject()), material, values, 0);
+                steps.Draw(mesh->GetMesh(), 0, Transform::WorldMatrix(mesh->GetObject()), material, values,
+                           0);
     }
     steps.Execute();
 }

@@ -56,7 +56,8 @@ void KitCamera::OnDrag(glm::vec2 inPoint, glm::vec2 inDelta) {
     glm::vec3 point = FindIntersection(inPoint).value_or(mLastIntersection);
     currentRotation += inDelta.x * rotationSpeed;
     float near = 1 - (currentDistance - minDistance) / (maxDistance - minDistance);
-    currentHeight = glm::clamp(currentHeight + mLastIntersection.y - point.y, minHeight * near, maxHeight * near);
+    currentHeight =
+        glm::clamp(currentHeight + mLastIntersection.y - point.y, minHeight * near, maxHeight * near);
 }
 
 void KitCamera::OnPinch(float inMagnitude) {

@@ -28,12 +28,12 @@ void KitProperties::SetMask(std::shared_ptr<Texture> inTexture) {
 void KitProperties::SetColors(const TeamKitDatabaseEntry& inEntry) {
     using GameUtility::ColorFromHEX;
     if (kitMaterial)
-        ApplyMaterialColors(*kitMaterial, ColorFromHEX(inEntry.primaryColour), ColorFromHEX(inEntry.secondaryColour),
-                            ColorFromHEX(inEntry.tertiaryColour));
+        ApplyMaterialColors(*kitMaterial, ColorFromHEX(inEntry.primaryColour),
+                            ColorFromHEX(inEntry.secondaryColour), ColorFromHEX(inEntry.tertiaryColour));
 }
 
-void KitProperties::ApplyMaterialColors(Material& outMaterial, const Colour& inPrimary, const Colour& inSecondary,
-                                        const Colour& inTertiary) {
+void KitProperties::ApplyMaterialColors(Material& outMaterial, const Colour& inPrimary,
+                                        const Colour& inSecondary, const Colour& inTertiary) {
     auto set = [&](const char* inName, const Colour& inColour) {
         outMaterial.values.Set(inName, glm::vec4(inColour.r, inColour.g, inColour.b, inColour.a));
     };
@@ -45,7 +45,8 @@ void KitProperties::ApplyMaterialColors(Material& outMaterial, const Colour& inP
 std::vector<KitAnchor> KitProperties::GetAnchors(Texts inTexts, Textures inBadges, Textures inKitSupplier,
                                                  Textures inKitSponsor) const {
     std::vector<KitAnchor> result;
-    if (badgeAnchors.empty() && textAnchors.empty() && kitSupplierAnchors.empty() && kitSponsorAnchors.empty())
+    if (badgeAnchors.empty() && textAnchors.empty() && kitSupplierAnchors.empty() &&
+        kitSponsorAnchors.empty())
         return result;
     auto placeIn = [](const Anchors& inAnchors, int32_t inIndex) {
         return inAnchors.empty() ? Ref<Object>() : inAnchors.at(static_cast<size_t>(inIndex));

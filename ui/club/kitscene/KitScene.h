@@ -13,7 +13,8 @@ public:
     COMPONENT(ImageRenderer, Component, cameras)
     std::vector<Ref<Camera>> cameras; // by KitScene::CameraName
 
-    void Capture(const std::shared_ptr<RenderTarget>& inTexture, size_t inCamera, const Colour& inBackgroundColor);
+    void Capture(const std::shared_ptr<RenderTarget>& inTexture, size_t inCamera,
+                 const Colour& inBackgroundColor);
 };
 
 // One of the cameras, live in a part of the screen: left, bottom, width and height in pixels.
@@ -50,7 +51,8 @@ public:
 
     // From content/Kits/Textures; null, and not looked for again, if there is none.
     std::shared_ptr<Texture> TryLoadTexture(const std::string& inTextureFile);
-    void Capture(const std::shared_ptr<RenderTarget>& inTexture, CameraName inCameraName, const Colour& inBackground);
+    void Capture(const std::shared_ptr<RenderTarget>& inTexture, CameraName inCameraName,
+                 const Colour& inBackground);
     void ShowRealtimeKit(CameraName inCameraName, glm::vec4 inPixelRect);
     void HideRealtimeKit() { realtime->Hide(); }
     void UpdateCameraRect(glm::vec4 inPixelRect) { realtime->SetCameraRect(inPixelRect); }

@@ -29,8 +29,8 @@ glm::quat LookAlong(glm::vec3 inWay) {
 
 }
 
-RibbonInstance::RibbonInstance(std::vector<Ref<Object>> inJoints, std::vector<float> inWeights, Object& inParent,
-                               glm::vec3 inWind, glm::vec3 inGravity)
+RibbonInstance::RibbonInstance(std::vector<Ref<Object>> inJoints, std::vector<float> inWeights,
+                               Object& inParent, glm::vec3 inWind, glm::vec3 inGravity)
     : joints(std::move(inJoints)), weights(std::move(inWeights)) {
     for (auto& joint : joints) {
         Transform& place = joint->GetTransform();
@@ -72,7 +72,8 @@ void RibbonInstance::Show() const {
 
 // It comes in gusts.
 glm::vec3 Ribbon::GetWind(float inSeconds) const {
-    glm::vec3 way = windDirection ? windDirection->GetTransform().Forward() : glm::normalize(glm::vec3(1, 0, 1));
+    glm::vec3 way =
+        windDirection ? windDirection->GetTransform().Forward() : glm::normalize(glm::vec3(1, 0, 1));
     float gust = (std::sin(static_cast<float>(Clock::GameSeconds())) + 1) / 2;
     return way * gust * windStrength * inSeconds;
 }

@@ -10,7 +10,8 @@ void Trophy::ApplyTeamColour(const Colour& inPrimary, const Colour& inSecondary)
         SetMaterialTeamColours(*Material::Get(name), inPrimary, inSecondary);
 }
 
-void Trophy::SetMaterialTeamColours(Material& inMaterial, const Colour& inPrimary, const Colour& inSecondary) {
+void Trophy::SetMaterialTeamColours(Material& inMaterial, const Colour& inPrimary,
+                                    const Colour& inSecondary) {
     auto set = [&](const char* inName, const Colour& inColour) {
         inMaterial.values.Set(inName, glm::vec4(inColour.r, inColour.g, inColour.b, inColour.a));
     };

@@ -17,7 +17,8 @@ public:
     std::vector<Ref<Object>> CenterPieces; // of a shield, by league
 
     void ApplyTeamColour(const Colour& inPrimary, const Colour& inSecondary);
-    static void SetMaterialTeamColours(Material& inMaterial, const Colour& inPrimary, const Colour& inSecondary);
+    static void SetMaterialTeamColours(Material& inMaterial, const Colour& inPrimary,
+                                       const Colour& inSecondary);
     void SetText(const std::string& inText);
     void SetCenterPeice(int32_t inLeaqueID);
 };

@@ -5,8 +5,8 @@
 // Goes round a trophy that stands at its parent's place, and looks at it.
 class TrophyCamera : public Component {
 public:
-    COMPONENT(TrophyCamera, Component, distance, height, lookAt, swing, period, startDistance, startHeight, arrival,
-              backdrop)
+    COMPONENT(TrophyCamera, Component, distance, height, lookAt, swing, period, startDistance, startHeight,
+              arrival, backdrop)
 
     float distance = 4; // as the next two, in metres
     float height = 1;

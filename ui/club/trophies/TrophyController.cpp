@@ -68,7 +68,8 @@ int32_t TrophyController::GetWins(const Team& inTeam, Competition inCompetition,
     case Competition::VIPLeague:
         return league.vipLeagueWins;
     case Competition::CareerLeague:
-        return static_cast<int32_t>(std::ranges::count(league.leagueWinsList, inLeagueID, &LeagueWinData::id));
+        return static_cast<int32_t>(
+            std::ranges::count(league.leagueWinsList, inLeagueID, &LeagueWinData::id));
     default:
         return 0;
     }
@@ -77,12 +78,14 @@ int32_t TrophyController::GetWins(const Team& inTeam, Competition inCompetition,
 void TrophyController::Setup(Competition inCompetition, bool inForceUnlocked, int32_t inLeagueID,
                              bool inShowSequenceCamera) {
     bool isWon = inForceUnlocked || GetWins(GetTeam(), inCompetition, inLeagueID) > 0;
-    bool isShown = inCompetition == mCurrentCompetition && inLeagueID == mCurrentLeagueID && mIsSilhouette == !isWon;
+    bool isShown =
+        inCompetition == mCurrentCompetition && inLeagueID == mCurrentLeagueID && mIsSilhouette == !isWon;
     if (!isShown) {
         mCurrentCompetition = inCompetition;
         mCurrentLeagueID = inLeagueID;
         mIsSilhouette = !isWon;
-        mConfettiColor = UIColors::Instance().competitionsRegularColor.at(static_cast<size_t>(Number(inCompetition)));
+        mConfettiColor =
+            UIColors::Instance().competitionsRegularColor.at(static_cast<size_t>(Number(inCompetition)));
 
         std::string model, key;
         if (IsLeagueShield(inCompetition, inLeagueID)) {

@@ -17,8 +17,9 @@ struct Metal {
     Colour32 inside;
 };
 constexpr Metal gold{Rgb(0xF0B93C), Rgb(0x9E6A14)}, silver{Rgb(0xD3DCE0), Rgb(0x7B888F)},
-    bronze{Rgb(0xD78A5C), Rgb(0x8A4A28)}, copper{Rgb(0xE8694A), Rgb(0x8E2419)}, violet{Rgb(0xA984CF), Rgb(0x4B2F72)},
-    steelBlue{Rgb(0x7FB4DC), Rgb(0x1D4976)}, grey{Rgb(0x9DA79B), Rgb(0x6F7A70)};
+    bronze{Rgb(0xD78A5C), Rgb(0x8A4A28)}, copper{Rgb(0xE8694A), Rgb(0x8E2419)},
+    violet{Rgb(0xA984CF), Rgb(0x4B2F72)}, steelBlue{Rgb(0x7FB4DC), Rgb(0x1D4976)},
+    grey{Rgb(0x9DA79B), Rgb(0x6F7A70)};
 
 // Turned on a lathe: a height and a radius for each ring.
 void AddLathe(Mesh& outMesh, std::initializer_list<glm::vec2> inRings, Colour32 inColour) {
@@ -30,7 +31,8 @@ void AddLathe(Mesh& outMesh, std::initializer_list<glm::vec2> inRings, Colour32 
 void AddBar(Mesh& outMesh, glm::vec2 inFrom, glm::vec2 inTo, float inHalfWidth, Colour32 inColour) {
     glm::vec2 way = glm::normalize(inTo - inFrom) * inHalfWidth;
     glm::vec2 side(-way.y, way.x);
-    glm::vec3 from(inFrom - way * 0.3f, 0), to(inTo + way * 0.3f, 0), across(side, 0), depth(0, 0, inHalfWidth);
+    glm::vec3 from(inFrom - way * 0.3f, 0), to(inTo + way * 0.3f, 0), across(side, 0),
+        depth(0, 0, inHalfWidth);
     AddFace(outMesh, {from + across, to + across, to - depth, from - depth}, across - depth, inColour);
     AddFace(outMesh, {from - across, to - across, to - depth, from - depth}, -across - depth, inColour);
     AddFace(outMesh, {from + across, to + across, to + depth, from + depth}, across + depth, inColour);
@@ -46,9 +48,13 @@ void AddFoot(Mesh& outMesh, Colour32 inMetal) {
 std::shared_ptr<Mesh> MakeCup(const Metal& inMetal, float inWidth) {
     auto mesh = std::make_shared<Mesh>();
     AddFoot(*mesh, inMetal.body);
-    AddLathe(*mesh, {{0.14f, 0.07f}, {0.3f, 0.045f}, {0.34f, 0.08f}, {0.38f, 0.08f}, {0.42f, 0.05f}}, inMetal.body);
+    AddLathe(*mesh, {{0.14f, 0.07f}, {0.3f, 0.045f}, {0.34f, 0.08f}, {0.38f, 0.08f}, {0.42f, 0.05f}},
+             inMetal.body);
     AddLathe(*mesh,
-             {{0.42f, 0.06f * inWidth}, {0.52f, 0.18f * inWidth}, {0.68f, 0.25f * inWidth}, {0.98f, 0.29f * inWidth}},
+             {{0.42f, 0.06f * inWidth},
+              {0.52f, 0.18f * inWidth},
+              {0.68f, 0.25f * inWidth},
+              {0.98f, 0.29f * inWidth}},
              inMetal.body);
     AddLathe(*mesh, {{0.98f, 0.33f * inWidth}, {1.06f, 0.33f * inWidth}}, inMetal.body);
     AddColumn(*mesh, {0, 1.055f, 0}, 0.008f, 0.29f * inWidth, 0.29f * inWidth, sides, inMetal.inside);
@@ -77,7 +83,8 @@ std::shared_ptr<Mesh> MakeShield(const Metal& inMetal, bool inHasStar) {
             AddFace(*mesh, {at(0), at(1), at(2), at(3), at(4)}, {0, 0, front}, inMetal.body);
             for (size_t i = 0; i + 1 < std::size(edge); i++) {
                 glm::vec3 a = at(i), b = at(i + 1);
-                AddFace(*mesh, {a, b, {b.x, b.y, 0}, {a.x, a.y, 0}}, a + b - glm::vec3(0, 1.4f, 0), inMetal.inside);
+                AddFace(*mesh, {a, b, {b.x, b.y, 0}, {a.x, a.y, 0}}, a + b - glm::vec3(0, 1.4f, 0),
+                        inMetal.inside);
             }
             if (!inHasStar) continue;
             constexpr glm::vec2 centre(0, 0.76f);
@@ -88,7 +95,8 @@ std::shared_ptr<Mesh> MakeShield(const Metal& inMetal, bool inHasStar) {
                                  front * (ridge + 0.01f));
             };
             for (int i = 0; i < 5; i++)
-                AddFace(*mesh, {tip(i), tip(i + 1), {centre, front * (ridge + 0.06f)}}, {0, 0, front}, inMetal.inside);
+                AddFace(*mesh, {tip(i), tip(i + 1), {centre, front * (ridge + 0.06f)}}, {0, 0, front},
+                        inMetal.inside);
         }
     return mesh;
 }

@@ -59,9 +59,10 @@ void FindingPlayersScreen::Search() {
     mMatchmakingStart = TimeManager::UTCNow();
     SetActive(awayTeamContainer, false);
     SetActive(searchingAwayTeamContainer, true);
-    Network().StartMatchmaking(MatchType::TournamentEventMatch, [self = Ref(*this)](const std::string& id, bool isBot) {
-        if (self && self->GetObject().IsActive()) self->SetupOpponent(id, isBot);
-    });
+    Network().StartMatchmaking(MatchType::TournamentEventMatch,
+                               [self = Ref(*this)](const std::string& id, bool isBot) {
+                                   if (self && self->GetObject().IsActive()) self->SetupOpponent(id, isBot);
+                               });
 }
 
 void FindingPlayersScreen::SetupOpponent(const std::string& inPlayfabID, bool inIsBot) {
@@ -92,7 +93,8 @@ Routine FindingPlayersScreen::StartMatch(bool inIsBot) {
         co_return;
     }
     // A user's club comes from the server, and then the match begins. If he has gone, it has to be somebody else.
-    for (float waited = 0; waited < longestWait && Network().IsPlayingOnlineMatch(); waited += Clock::FrameSeconds())
+    for (float waited = 0; waited < longestWait && Network().IsPlayingOnlineMatch();
+         waited += Clock::FrameSeconds())
         co_await NextFrame();
     if (Network().GetMatchType() != MatchType::TournamentEventMatch) co_return; // the user has left
     Network().Reset(true);
@@ -105,7 +107,8 @@ UIManager::NavigationResult FindingPlayersScreen::OnBackButton() {
     Network().Reset(true);
     UIManager& ui = *UIManager::instance;
     if (ui.PreviousScreen() == UIManager::Screen::EventsScreen)
-        ui.ChangeScreen<EventsScreen>(false, [id = mEventUniqueID](EventsScreen& screen) { screen.Setup(id); });
+        ui.ChangeScreen<EventsScreen>(false,
+                                      [id = mEventUniqueID](EventsScreen& screen) { screen.Setup(id); });
     else
         ui.ChangeScreen(ui.PreviousScreen(), false);
     return UIManager::NavigationResult::HandledByScreen;

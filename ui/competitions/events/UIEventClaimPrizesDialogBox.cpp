@@ -50,7 +50,8 @@ void UIEventClaimPrizesDialogBox::Show() {
                           std::ranges::find(run->claimedRewards, last) == run->claimedRewards.end();
     if (auto reward = run->GetFinalReward(event); reward && hasFinalReward) show(*reward);
     for (int32_t match = 1; match <= run->currentWins; match++)
-        for (const RewardItemData& reward : run->GetUnclaimedRewards(event, match, EventsManager::HasVIPPass()))
+        for (const RewardItemData& reward :
+             run->GetUnclaimedRewards(event, match, EventsManager::HasVIPPass()))
             if (auto drawn = run->GetDrawnReward(reward, match)) show(*drawn);
     UIDialogBox::Show();
 }

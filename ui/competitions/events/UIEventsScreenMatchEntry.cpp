@@ -13,8 +13,8 @@ COMPONENT_TYPE(UIEventsScreenMatchEntry)
 
 namespace {
 
-constexpr int32_t matchText = 10012005, finalMatchText = 10012006, wonText = 10012007, notPlayedText = 10012008,
-                  nextMatchText = 10004420, unlockText = 10012011;
+constexpr int32_t matchText = 10012005, finalMatchText = 10012006, wonText = 10012007,
+                  notPlayedText = 10012008, nextMatchText = 10004420, unlockText = 10012011;
 
 bool Contains(const std::vector<int32_t>& inMatches, int32_t inMatch) {
     return std::ranges::find(inMatches, inMatch) != inMatches.end();
@@ -55,8 +55,9 @@ void UIEventsScreenMatchEntry::Created() {
     });
 }
 
-void UIEventsScreenMatchEntry::Setup(int32_t inMatch, const EventUserData& inRun, const EventsDatabaseEntry& inEvent,
-                                     OnMatch inOnClaim, OnMatch inOnUnlock) {
+void UIEventsScreenMatchEntry::Setup(int32_t inMatch, const EventUserData& inRun,
+                                     const EventsDatabaseEntry& inEvent, OnMatch inOnClaim,
+                                     OnMatch inOnUnlock) {
     mMatch = inMatch;
     mOnClaim = std::move(inOnClaim);
     mOnUnlock = std::move(inOnUnlock);

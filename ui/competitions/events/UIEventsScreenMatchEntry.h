@@ -45,15 +45,16 @@ public:
     Ref<Object> premiumLockedContainer, premiumClaimededContainer; // not won yet; bought
 
     using OnMatch = std::function<void(int32_t inMatch)>;
-    void Setup(int32_t inMatch, const EventUserData& inRun, const EventsDatabaseEntry& inEvent, OnMatch inOnClaim,
-               OnMatch inOnUnlock);
+    void Setup(int32_t inMatch, const EventUserData& inRun, const EventsDatabaseEntry& inEvent,
+               OnMatch inOnClaim, OnMatch inOnUnlock);
     State CurrentState() const { return mState; }
 
 protected:
     void Created() override;
 
 private:
-    void ShowRewards(GridList& outList, const EventUserData& inRun, const std::vector<RewardItemData>& inRewards);
+    void ShowRewards(GridList& outList, const EventUserData& inRun,
+                     const std::vector<RewardItemData>& inRewards);
     void ShowStatus(const EventUserData& inRun);
     void ShowPremium(const EventUserData& inRun, const EventsPremiumUnlock* inUnlock);
 

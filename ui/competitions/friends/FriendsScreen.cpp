@@ -133,10 +133,12 @@ void FriendsScreen::AskForNotifications() {
     if (!App::instance->pushNotifications->RequiresPushNotificationSetup()) return;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(
-        UIConfirmDialogBox::Icon::OnlinePlay, Localisation::Localise(titleText), Localisation::Localise(questionText),
+        UIConfirmDialogBox::Icon::OnlinePlay, Localisation::Localise(titleText),
+        Localisation::Localise(questionText),
         [] {
             UILoadingDialogBox::ShowDialog();
-            App::instance->pushNotifications->RegisterForPushNotifications([] { UILoadingDialogBox::HideDialog(); });
+            App::instance->pushNotifications->RegisterForPushNotifications(
+                [] { UILoadingDialogBox::HideDialog(); });
         },
         [] { App::instance->appStateManager->OnBackButton(); });
     dialog->Show();

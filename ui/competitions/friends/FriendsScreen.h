@@ -13,7 +13,8 @@ struct FriendsLeagueData;
 // A place for a tournament among friends, in the row above their cards.
 class UITournamentToggleEntry : public Component {
 public:
-    COMPONENT(UITournamentToggleEntry, Component, toggle, tournamentNameLabel, emptySlotContainer, playNowContainer)
+    COMPONENT(UITournamentToggleEntry, Component, toggle, tournamentNameLabel, emptySlotContainer,
+              playNowContainer)
     Required<Toggle> toggle;
     Required<Label> tournamentNameLabel;
     Ref<Object> emptySlotContainer, playNowContainer;
@@ -24,9 +25,10 @@ public:
 // Whom the user plays with: their tournaments, and the way to a match against one of them.
 class FriendsScreen : public UIScreen {
 public:
-    COMPONENT(FriendsScreen, UIScreen, tournamentsContainer, toggleGrid, tournamentEntryGrid, scrollRect, friendsGrid,
-              friendsContainer, noFriendsContainer, fewFriendsContainer, onlineLabel, challengeFriendButton,
-              addFriendButton, codeInputField, joinButton, collectRewardContainer, collectRewardButton)
+    COMPONENT(FriendsScreen, UIScreen, tournamentsContainer, toggleGrid, tournamentEntryGrid, scrollRect,
+              friendsGrid, friendsContainer, noFriendsContainer, fewFriendsContainer, onlineLabel,
+              challengeFriendButton, addFriendButton, codeInputField, joinButton, collectRewardContainer,
+              collectRewardButton)
 
     Required<Object> tournamentsContainer;              // below the friends until there is a tournament
     Required<GridList> toggleGrid, tournamentEntryGrid; // of UITournamentToggleEntry and UILeagueWidgetFriends

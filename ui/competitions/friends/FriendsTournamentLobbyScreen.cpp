@@ -41,7 +41,8 @@ FriendsManager& Friends() { return *Game::instance->friendsManager; }
 }
 
 void UIFriendTournamentData::Setup(const FriendsLeagueSharedData& inData) {
-    constexpr int32_t leagueText = 10004481, cupText = 10001399, singleText = 10023632, twoLegsText = 10023633;
+    constexpr int32_t leagueText = 10004481, cupText = 10001399, singleText = 10023632,
+                      twoLegsText = 10023633;
     constexpr int32_t knockoutText = 10001341, groupsText = 10001342;
     if (competitionsData) competitionsData->Setup(CompetitionsDatabase::Competition::FriendsCompetition);
     bool isLeague = inData.type == TournamentType::League;
@@ -57,12 +58,14 @@ void UIFriendTournamentData::Setup(const FriendsLeagueSharedData& inData) {
 void UITournamentPlayerEntry::Created() {
     GameUtility::AddOnClickListener(kickPlayerButton, [this] {
         Friends().KickPlayerFromLeague(mTournamentID, mPlayfabID, [] {
-            if (auto* lobby = UIManager::instance->GetScreen<FriendsTournamentLobbyScreen>()) lobby->Refresh();
+            if (auto* lobby = UIManager::instance->GetScreen<FriendsTournamentLobbyScreen>())
+                lobby->Refresh();
         });
     });
 }
 
-void UITournamentPlayerEntry::Setup(const LeagueInvite* inInvite, const FriendsLeagueData& inData, int32_t inIndex) {
+void UITournamentPlayerEntry::Setup(const LeagueInvite* inInvite, const FriendsLeagueData& inData,
+                                    int32_t inIndex) {
     GetObject().SetActive(true);
     GameUtility::SetTextOptional(numberLabel, std::to_string(inIndex + 1));
     bool isInvited = inInvite && inInvite->state == InviteState::Invited;
@@ -89,14 +92,16 @@ void FriendsTournamentLobbyScreen::Open(const std::shared_ptr<FriendsLeagueData>
 }
 
 void FriendsTournamentLobbyScreen::OnStart() {
-    constexpr int32_t leaveTitle = 10001432, cancelTitle = 10001433, leaveText = 10001660, cancelText = 10001661;
+    constexpr int32_t leaveTitle = 10001432, cancelTitle = 10001433, leaveText = 10001660,
+                      cancelText = 10001661;
     UIScreen::OnStart();
     auto goBack = [self = Ref(*this)] {
         UIManager::instance->ChangeScreen<FriendsScreen>(false);
         if (self) UIManager::instance->RemoveFromBackStack(self.Find());
     };
     cancelLeagueButton->onClick.ListenAlways([=, this] {
-        Ask(cancelTitle, cancelText, [=, this] { Friends().OnCancelLeague(mTournamentData->groupID, goBack); });
+        Ask(cancelTitle, cancelText,
+            [=, this] { Friends().OnCancelLeague(mTournamentData->groupID, goBack); });
     });
     leaveLeagueButton->onClick.ListenAlways([=, this] {
         Ask(leaveTitle, leaveText, [=, this] { Friends().OnLeaveLeague(mTournamentData->groupID, goBack); });
@@ -132,10 +137,12 @@ void FriendsTournamentLobbyScreen::Setup(std::shared_ptr<FriendsLeagueData> inDa
     int32_t row = 0;
     for (const LeagueInvite& invite : shared.invites)
         if (invite.state == InviteState::Invited || invite.state == InviteState::Accepted)
-            playerGridList->GetOrCreateNextItem<UITournamentPlayerEntry>()->Setup(&invite, *mTournamentData, row++);
+            playerGridList->GetOrCreateNextItem<UITournamentPlayerEntry>()->Setup(&invite, *mTournamentData,
+                                                                                  row++);
     int32_t bots = GetBotCount();
     for (int32_t i = 0; i < bots; i++)
-        playerGridList->GetOrCreateNextItem<UITournamentPlayerEntry>()->Setup(nullptr, *mTournamentData, row++);
+        playerGridList->GetOrCreateNextItem<UITournamentPlayerEntry>()->Setup(nullptr, *mTournamentData,
+                                                                              row++);
 
     constexpr int32_t botsText = 10023634, noBotsText = 10023635, startText = 10023636;
     bool isHost = mTournamentData->IsHost();
@@ -171,7 +178,8 @@ bool FriendsTournamentLobbyScreen::CanStartLeague(const FriendsLeagueData& inDat
     int32_t players = inData.sharedData->GetPlayerCount();
     if (players < PlayFabInterfaces::FriendsDesignData::Instance().minPlayersInFriendsLeague) return false;
     if (inData.sharedData->type == TournamentType::League) return players % 2 == 0;
-    return std::has_single_bit(static_cast<uint32_t>(players)) && (!inData.HasGroupStage() || players >= leastInGroups);
+    return std::has_single_bit(static_cast<uint32_t>(players)) &&
+           (!inData.HasGroupStage() || players >= leastInGroups);
 }
 
 UIManager::NavigationResult FriendsTournamentLobbyScreen::OnContinueButton() {
@@ -209,7 +217,8 @@ void FriendsTournamentLobbyScreen::OnRefreshButton() {
 void FriendsTournamentLobbyScreen::Refresh() {
     if (UIManager::instance->CurrentScreen() != this || !mTournamentData) return;
     auto data = Friends().GetTournamentData(mTournamentData->groupID);
-    const LeagueInvite* own = data && data->sharedData ? data->sharedData->GetPlayerInvite(GetUser()) : nullptr;
+    const LeagueInvite* own =
+        data && data->sharedData ? data->sharedData->GetPlayerInvite(GetUser()) : nullptr;
     bool isCancelled = own && data->sharedData->state == TournamentState::Canceled;
     if (!own || own->state != InviteState::Accepted || isCancelled) {
         constexpr int32_t cancelledText = 10023637, removedText = 10023638;

@@ -25,8 +25,8 @@ public:
 // Who is in or has been asked, or a bot that will join.
 class UITournamentPlayerEntry : public Component {
 public:
-    COMPONENT(UITournamentPlayerEntry, Component, invitedContainer, regularContainer, botContainer, clubContainer,
-              hostContainer, kickPlayerButton, teamData, numberLabel, revealAnimator)
+    COMPONENT(UITournamentPlayerEntry, Component, invitedContainer, regularContainer, botContainer,
+              clubContainer, hostContainer, kickPlayerButton, teamData, numberLabel, revealAnimator)
     std::vector<Ref<Object>> invitedContainer, regularContainer; // by whether he has said yes
     std::vector<Ref<Object>> botContainer, clubContainer;
     Ref<Object> hostContainer;
@@ -52,9 +52,11 @@ class FriendsTournamentLobbyScreen : public UIScreen {
 public:
     COMPONENT(FriendsTournamentLobbyScreen, UIScreen, playerGridList, cancelLeagueButton, shareInviteButton,
               copyInviteLinkButton, leaveLeagueButton, invitePlayerButton, fillWithBotsToggle, botsLabel,
-              teamInvitedsLabel, tournamentUIData, hostOnlyContainers, guestOnlyContainers, inviteFriendEntryContainer)
+              teamInvitedsLabel, tournamentUIData, hostOnlyContainers, guestOnlyContainers,
+              inviteFriendEntryContainer)
     Required<GridList> playerGridList; // of UITournamentPlayerEntry
-    Required<Button> cancelLeagueButton, shareInviteButton, copyInviteLinkButton, leaveLeagueButton, invitePlayerButton;
+    Required<Button> cancelLeagueButton, shareInviteButton, copyInviteLinkButton, leaveLeagueButton,
+        invitePlayerButton;
     Required<Toggle> fillWithBotsToggle;
     Ref<Label> botsLabel; // what they would make of it
     Required<Label> teamInvitedsLabel;

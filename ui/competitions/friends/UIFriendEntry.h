@@ -12,8 +12,9 @@ struct FriendsLeagueData;
 // A friend with his club, and the way to a match against him or, where a tournament is given, into that.
 class UIFriendEntry : public Component {
 public:
-    COMPONENT(UIFriendEntry, Component, viewButton, challengeButton, teamData, displayNameLabel, lastLoginLabel,
-              onlineContainer, containersToDisableIfOnline, normalContainer, inviteSentContainer, inviteLabel)
+    COMPONENT(UIFriendEntry, Component, viewButton, challengeButton, teamData, displayNameLabel,
+              lastLoginLabel, onlineContainer, containersToDisableIfOnline, normalContainer,
+              inviteSentContainer, inviteLabel)
 
     Ref<Button> viewButton, challengeButton;
     Ref<UITeamData> teamData;

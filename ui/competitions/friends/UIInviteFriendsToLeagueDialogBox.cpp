@@ -21,7 +21,8 @@ std::string GetCurrentScreen() {
 void UIInviteFriendsToLeagueDialogBox::Show(Mode inMode, std::shared_ptr<FriendsLeagueData> inTournament) {
     constexpr int32_t challengeText = 10021001, inviteText = 10023641;
     bool isInvitation = inMode == Mode::InviteToLeague && inTournament && inTournament->sharedData;
-    GameUtility::SetTextOptional(titleLabel, Localisation::Localise(isInvitation ? inviteText : challengeText));
+    GameUtility::SetTextOptional(titleLabel,
+                                 Localisation::Localise(isInvitation ? inviteText : challengeText));
     mScreen = GetCurrentScreen();
     mMode = inMode;
     mTournament = inTournament;

@@ -12,8 +12,8 @@ struct FriendsLeagueData;
 class UIInviteFriendsToLeagueDialogBox : public UIDialogBox {
 public:
     CLASS_ENUM(Mode, None, ChallengeToMatch, InviteToLeague)
-    COMPONENT(UIInviteFriendsToLeagueDialogBox, UIDialogBox, friendsGridList, noFriendsContainer, friendsContainer,
-              titleLabel)
+    COMPONENT(UIInviteFriendsToLeagueDialogBox, UIDialogBox, friendsGridList, noFriendsContainer,
+              friendsContainer, titleLabel)
 
     Required<GridList> friendsGridList; // of UIFriendEntry
     Ref<Object> noFriendsContainer, friendsContainer;

@@ -30,7 +30,8 @@ UIDialogBoxManager& Dialogs() { return *UIManager::instance->dialogBoxManager; }
 }
 
 void UILeagueWidgetFriends::Created() {
-    createTournamentButton->onClick.ListenAlways([] { Dialogs().GetDialog<UISetupFriendsLeagueDialog>()->Show(); });
+    createTournamentButton->onClick.ListenAlways(
+        [] { Dialogs().GetDialog<UISetupFriendsLeagueDialog>()->Show(); });
     playButton->onClick.ListenAlways([this] { mLeagueData->GoToScreen(true); });
     GameUtility::AddOnClickListener(viewDrawButtons, [this] { mLeagueData->GoToScreen(false); });
     viewLobbyButton->onClick.ListenAlways([this] { FriendsTournamentLobbyScreen::Open(mLeagueData); });
@@ -103,7 +104,8 @@ UILeagueWidgetFriends::State UILeagueWidgetFriends::FindState() const {
 void UILeagueWidgetFriends::ShowFixture(const MatchData& inNext) {
     const auto& league = mLeagueData->sharedData->leagueData;
     GameUtility::SetTextOptional(currentRoundLabels, GetRoundText(*mLeagueData, inNext.r));
-    nextFixture->Setup(&inNext, league ? league->BuildStandingsData({}, {}) : std::vector<LeagueStandingsEntry>(),
+    nextFixture->Setup(&inNext,
+                       league ? league->BuildStandingsData({}, {}) : std::vector<LeagueStandingsEntry>(),
                        CompetitionsDatabase::Competition::FriendsCompetition);
     bool isOpen = mLeagueData->GetTimeSpanToMatchStart(&inNext) <= TimeSpan();
     bool isDrawn = !inNext.GetOpponentID(mLeagueData->playerID).empty();
@@ -113,14 +115,17 @@ void UILeagueWidgetFriends::ShowFixture(const MatchData& inNext) {
     GameUtility::AutoUpdateTimer(
         isOpen ? mLeagueData->GetTimeSpanToMatchEnd(&inNext) : mLeagueData->GetTimeSpanToMatchStart(&inNext),
         [] { Game::instance->friendsManager->SetRefreshFlag(true); },
-        [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand); },
+        [](TimeSpan left) {
+            return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
+        },
         {timeToNextMatchLabel.Find()});
 }
 
 void UILeagueWidgetFriends::ShowOutcome() {
     constexpr int32_t wonText = 10023639, placeText = 10001479, winnerText = 10023640, outText = 10001357;
     const FriendsLeagueData& data = *mLeagueData;
-    if (mState == State::Winner) return GameUtility::SetTextOptional(outcomeLabel, Localisation::Localise(wonText));
+    if (mState == State::Winner)
+        return GameUtility::SetTextOptional(outcomeLabel, Localisation::Localise(wonText));
     if (data.GetPlayerPosition() >= 0) {
         StringVariableParser::stringValue1 = GameUtility::FormatPosition(data.GetPlayerPosition() + 1);
         return GameUtility::SetTextOptional(outcomeLabel, Localisation::Localise(placeText));
@@ -139,7 +144,8 @@ void UILeagueWidgetFriends::ShowOutcome() {
 void UILeagueWidgetFriends::Quit() {
     constexpr int32_t leaveTitle = 10001432, leaveText = 10001661;
     auto leave = [id = mLeagueData->groupID] {
-        Game::instance->friendsManager->OnLeaveLeague(id, [] { UIManager::instance->RefreshCurrentScreen(true); });
+        Game::instance->friendsManager->OnLeaveLeague(
+            id, [] { UIManager::instance->RefreshCurrentScreen(true); });
     };
     if (mState == State::FriendsCanceled || mState == State::FriendsRemoved || mLeagueData->IsFinished())
         return leave();

@@ -14,8 +14,8 @@ public:
     COMPONENT(UILeagueWidgetFriends, Component, emptySlotContainer, inProgressContainer, stateContainers,
               createTournamentButton, tournamentData, currentRoundLabels, nextFixture, matchResultsFixture,
               playContainers, waitContainers, timeToNextMatchLabel, playButton, viewDrawButtons, quitButtons,
-              viewLobbyButton, revealResultsButton, waitingForPlayersLabel, outcomeLabel, endLabel, viewDrawLabels,
-              hostContainers)
+              viewLobbyButton, revealResultsButton, waitingForPlayersLabel, outcomeLabel, endLabel,
+              viewDrawLabels, hostContainers)
 
     Required<Object> emptySlotContainer, inProgressContainer;
     std::vector<Ref<Object>> stateContainers; // by State

@@ -56,7 +56,8 @@ Routine UIPlayerStatusDialogBox::WaitForMoment() {
            (Game::instance->tutorialManager->IsAnyTutorialShowing() ||
             UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false)))
         co_await NextFrame();
-    if (!self || !Game::IsActive() || !screen || UIManager::instance->CurrentScreen() != screen.Find()) co_return;
+    if (!self || !Game::IsActive() || !screen || UIManager::instance->CurrentScreen() != screen.Find())
+        co_return;
     Hide();
     mFetchingData.clear();
     mSettingUp = true;
@@ -77,7 +78,8 @@ bool UIPlayerStatusDialogBox::IsPriorityCompetition(Competition inCompetition) {
 
 void UIPlayerStatusDialogBox::HasMatchOnlineNow(Competition inCompetition) {
     auto competition = League().GetCompetition(inCompetition);
-    if (!competition || !League().GetCompetitionSharedData(inCompetition) || !competition->IsNextFixtureToday())
+    if (!competition || !League().GetCompetitionSharedData(inCompetition) ||
+        !competition->IsNextFixtureToday())
         return;
     const MatchData* match = competition->GetNextPlayerMatchData();
     std::string opponent = match ? match->GetOpponentID(competition->playerID) : "";
@@ -104,7 +106,8 @@ void UIPlayerStatusDialogBox::OnOpponentTeamReceived(Team& inTeam) {
 void UIPlayerStatusDialogBox::FetchFriendsData() {
     for (const FriendInfo& each : Game::instance->friendsManager->friends) {
         mFetchingData.push_back({each.friendPlayfabID});
-        OnOpponentProfileReceived(Team::TryGetProfileFromGameData(each.friendPlayfabID), each.friendPlayfabID);
+        OnOpponentProfileReceived(Team::TryGetProfileFromGameData(each.friendPlayfabID),
+                                  each.friendPlayfabID);
     }
 }
 
@@ -144,7 +147,8 @@ void UIPlayerStatusDialogBox::OnDataFetched() {
         bool isFriend = best->competition == Competition::FriendlyMatch;
         for (const FecthingData& each : mFetchingData)
             if ((each.competition == Competition::FriendlyMatch) == isFriend &&
-                each.lastOnlineInMinutes <= minutesToTrigger && !ContainsElement(mCachedUsers, each.playfabID))
+                each.lastOnlineInMinutes <= minutesToTrigger &&
+                !ContainsElement(mCachedUsers, each.playfabID))
                 mCachedUsers.push_back(each.playfabID);
         mSelectedData = *best;
         App::instance->StartDelayedAction(0.5f, [self = Ref(*this)] {

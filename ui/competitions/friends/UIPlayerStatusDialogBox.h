@@ -16,7 +16,8 @@ struct PlayerProfileModel;
 class UIPlayerStatusDialogBox : public UIDialogBox {
 public:
     using Competition = CompetitionsDatabase::Competition;
-    COMPONENT(UIPlayerStatusDialogBox, UIDialogBox, competitionsData, teamData, challengeButton, friendsData, animator)
+    COMPONENT(UIPlayerStatusDialogBox, UIDialogBox, competitionsData, teamData, challengeButton, friendsData,
+              animator)
 
     Ref<UICompetitionsData> competitionsData;
     Ref<UITeamData> teamData;
@@ -47,7 +48,8 @@ private:
     void HasMatchOnlineNow(Competition inCompetition);
     void FetchFriendsData();
     void OnOpponentTeamReceived(Team& inTeam);
-    void OnOpponentProfileReceived(const std::optional<PlayerProfileModel>& inProfile, const std::string& inID);
+    void OnOpponentProfileReceived(const std::optional<PlayerProfileModel>& inProfile,
+                                   const std::string& inID);
     void OnDataFetched();
     void SetupData();
     void OnChallengeButton();

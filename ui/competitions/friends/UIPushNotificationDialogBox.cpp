@@ -101,7 +101,8 @@ void UIPushNotificationDialogBox::ShowMatch() {
     // He may be looking at another tournament, and stay there.
     FriendsManager& friends = *Game::instance->friendsManager;
     int32_t active = friends.GetActiveCompetitionIndex();
-    if (invite->matchType == MatchType::FriendLeagueMatch) friends.SetActiveCompetition(invite->sharedGroupID);
+    if (invite->matchType == MatchType::FriendLeagueMatch)
+        friends.SetActiveCompetition(invite->sharedGroupID);
     ShowFixture(*invite);
     friends.SetActiveCompetition(active);
 }
@@ -115,10 +116,12 @@ void UIPushNotificationDialogBox::ShowFixture(const MatchInviteNotification& inI
     competitionsData->Setup(competition);
     fixtureEntry->Setup(match, {}, competition);
     roundLabel->SetText(GetRoundText(*record, match->r));
-    GameUtility::AutoUpdateTimer(
-        record->GetTimeSpanToMatchEnd(match), nullptr,
-        [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand); },
-        {timerLabels.Find()});
+    GameUtility::AutoUpdateTimer(record->GetTimeSpanToMatchEnd(match), nullptr,
+                                 [](TimeSpan left) {
+                                     return GameUtility::GetSimpleTimeSpanString(
+                                         left, GameUtility::SpanStyle::ShortHand);
+                                 },
+                                 {timerLabels.Find()});
 }
 
 void UIPushNotificationDialogBox::ShowLeague() {
@@ -189,7 +192,9 @@ void UIPushNotificationDialogBox::AnswerAll(EntryState inState) {
 
 void UIPushNotificationDialogBox::Step() {
     UIDialogBox::Step();
-    if (mEntries.empty() || !std::ranges::all_of(mEntries, [](const auto& each) { return each->IsResolved(); })) return;
+    if (mEntries.empty() ||
+        !std::ranges::all_of(mEntries, [](const auto& each) { return each->IsResolved(); }))
+        return;
     Hide();
     App::instance->pushNotifications->ResolveShown();
     mNotification = nullptr;
@@ -220,7 +225,8 @@ Routine UIPushNotificationDialogBox::CloseBanner() {
     smallNotificationAnimator->Play("In");
     while (smallNotificationAnimator->Time() < 1)
         co_await NextFrame();
-    if (!smallNotificationAnimator->IsIn(UIBanner::outState)) smallNotificationAnimator->Play(UIBanner::outState);
+    if (!smallNotificationAnimator->IsIn(UIBanner::outState))
+        smallNotificationAnimator->Play(UIBanner::outState);
     while (smallNotificationAnimator->Time() < 1)
         co_await NextFrame();
     Answer(false);

@@ -19,8 +19,8 @@ class UITeamData;
 class UIFriendInviteNotificationEntry : public Component {
 public:
     CLASS_ENUM(State, Unresolved, Accepted, Rejected)
-    COMPONENT(UIFriendInviteNotificationEntry, Component, teamData, addButton, declineButton, buttonsContainer,
-              addedContainer, rejectedContainer)
+    COMPONENT(UIFriendInviteNotificationEntry, Component, teamData, addButton, declineButton,
+              buttonsContainer, addedContainer, rejectedContainer)
     Required<UITeamData> teamData;
     Required<Button> addButton, declineButton;
     Required<Object> buttonsContainer, addedContainer, rejectedContainer;
@@ -44,10 +44,10 @@ class UIPushNotificationDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIPushNotificationDialogBox, UIDialogBox, titleText, acceptButton, declineButton, acceptLabel,
               descriptionLabel, teamData, fullScreenNotificationContainer, smallNotificationContainer,
-              smallNotificationAnimator, questionContainers, competitionContainer, competitionsData, fixtureEntry,
-              roundLabel, timerLabels, leagueInviteNotification, tournamentData, slotsFullContainer,
-              tournamentTogglesGrid, leaveCompetitionButton, friendInvitesContainer, friendsNotificationsGrid,
-              multipleInvitesContainer, acceptAllButton, rejectAllButton)
+              smallNotificationAnimator, questionContainers, competitionContainer, competitionsData,
+              fixtureEntry, roundLabel, timerLabels, leagueInviteNotification, tournamentData,
+              slotsFullContainer, tournamentTogglesGrid, leaveCompetitionButton, friendInvitesContainer,
+              friendsNotificationsGrid, multipleInvitesContainer, acceptAllButton, rejectAllButton)
 
     Required<Label> titleText;
     std::vector<Ref<Button>> acceptButton, declineButton;

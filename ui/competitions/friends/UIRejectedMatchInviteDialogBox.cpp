@@ -17,8 +17,8 @@ bool IsAtHome() {
     return current && current == ui->GetScreen(UIManager::Screen::HomeScreen);
 }
 
-Routine TellAtHome(CompetitionsDatabase::Competition inCompetition, std::string inOpponentPlayfabID, int32_t inText,
-                   int32_t inTitleText) {
+Routine TellAtHome(CompetitionsDatabase::Competition inCompetition, std::string inOpponentPlayfabID,
+                   int32_t inText, int32_t inTitleText) {
     while (!IsAtHome())
         co_await NextFrame();
     UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
@@ -38,7 +38,8 @@ void UIRejectedMatchInviteDialogBox::Show(CompetitionsDatabase::Competition inCo
                                           const std::string& inDescription, int32_t inTitleText) {
     constexpr int32_t notAcceptedText = 10001384, declinedText = 10001186;
     titleLabel->SetText(Localisation::Localise(inDescription.empty() ? declinedText : inTitleText));
-    descriptionLabel->SetText(inDescription.empty() ? Localisation::Localise(notAcceptedText) : inDescription);
+    descriptionLabel->SetText(inDescription.empty() ? Localisation::Localise(notAcceptedText)
+                                                    : inDescription);
     if (competitionsData) competitionsData->Setup(inCompetition);
     if (teamData) teamData->Setup(inOpponentPlayfabID, true);
     Show();

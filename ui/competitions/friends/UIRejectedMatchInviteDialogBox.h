@@ -10,7 +10,8 @@ class UITeamData;
 // Nothing has come of an invitation, or of a match.
 class UIRejectedMatchInviteDialogBox : public UIDialogBox {
 public:
-    COMPONENT(UIRejectedMatchInviteDialogBox, UIDialogBox, competitionsData, teamData, titleLabel, descriptionLabel)
+    COMPONENT(UIRejectedMatchInviteDialogBox, UIDialogBox, competitionsData, teamData, titleLabel,
+              descriptionLabel)
 
     Ref<UICompetitionsData> competitionsData;
     Ref<UITeamData> teamData;
@@ -22,8 +23,8 @@ public:
     void Show(CompetitionsDatabase::Competition inCompetition, const std::string& inOpponentPlayfabID,
               const std::string& inDescription, int32_t inTitleText = noMatchText);
     // As soon as the player is back at his club.
-    static void ShowAtHome(CompetitionsDatabase::Competition inCompetition, const std::string& inOpponentPlayfabID,
-                           int32_t inText, int32_t inTitleText);
+    static void ShowAtHome(CompetitionsDatabase::Competition inCompetition,
+                           const std::string& inOpponentPlayfabID, int32_t inText, int32_t inTitleText);
 
 private:
     using UIDialogBox::Show;

@@ -11,7 +11,8 @@ class Toggle;
 class UISetupFriendsLeagueDialog : public UIDialogBox {
 public:
     COMPONENT(UISetupFriendsLeagueDialog, UIDialogBox, leagueNameInput, nameVerdict, leagueFormatContainer,
-              cupFormatContainer, typeToggles, formatToggles, cupFormatToggles, invitationToggles, createLeagueButton)
+              cupFormatContainer, typeToggles, formatToggles, cupFormatToggles, invitationToggles,
+              createLeagueButton)
     Required<TextInput> leagueNameInput;
     Required<Label> nameVerdict; // why it can't be called so
     Required<Object> leagueFormatContainer, cupFormatContainer;

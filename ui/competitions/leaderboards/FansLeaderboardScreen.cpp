@@ -44,7 +44,8 @@ void FansLeaderboardScreen::OnEnter() {
 }
 
 Object& FansLeaderboardScreen::GetPanel(Tab inTab) const {
-    return inTab == Tab::Records ? recordsTable->GetObject() : panels.at(static_cast<size_t>(inTab))->GetObject();
+    return inTab == Tab::Records ? recordsTable->GetObject()
+                                 : panels.at(static_cast<size_t>(inTab))->GetObject();
 }
 
 void FansLeaderboardScreen::SetupScreenForLikes() {

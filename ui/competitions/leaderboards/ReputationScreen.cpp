@@ -40,7 +40,8 @@ constexpr Table tables[] = {
     {&LeaderboardTables::reputationEntries, &LeaderboardTables::playerReputationEntry, XPMonthly},
     {&LeaderboardTables::reputationWeeklyEntries, &LeaderboardTables::playerReputationWeeklyEntry, XPWeekly},
     {&LeaderboardTables::reputationHOFEntries, &LeaderboardTables::playerReputationHOFEntry, HallOfFame},
-    {&LeaderboardTables::friendsReputationEntries, &LeaderboardTables::playerFriendsReputationEntry, FriendsXP}};
+    {&LeaderboardTables::friendsReputationEntries, &LeaderboardTables::playerFriendsReputationEntry,
+     FriendsXP}};
 
 LeaderboardManager& Manager() { return *Game::instance->leaderboardManager; }
 bool HasFriends() { return !Game::instance->friendsManager->friends.empty(); }
@@ -51,7 +52,8 @@ void ReputationScreen::OnStart() {
     UIScreen::OnStart();
     for (auto& panel : panels)
         panel->GetObject().SetActive(false);
-    GameUtility::AddOnClickListener(prizeButtons, [] { UICompetitionPrizesDialogBox::Show(Competition::EliteLeague); });
+    GameUtility::AddOnClickListener(prizeButtons,
+                                    [] { UICompetitionPrizesDialogBox::Show(Competition::EliteLeague); });
     for (int tab = 0; tab < std::ssize(toggles); tab++)
         toggles[static_cast<size_t>(tab)]->onChange.ListenAlways(
             [this, tab](bool isOn) { OnToggle(static_cast<ReputationTab>(tab), isOn); });

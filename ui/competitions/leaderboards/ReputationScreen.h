@@ -15,8 +15,8 @@ class ReputationScreen : public UIScreen {
 public:
     CLASS_ENUM(ReputationTab, Monthly, Weekly, HallOfFame, Friends, Count)
 
-    COMPONENT(ReputationScreen, UIScreen, toggles, panels, monthlyCountdown, weeklyCountdown, eliteCupCountdown,
-              qualifyingContainer, notQualifyingContainer, lastWinnerContainer, lastWinner,
+    COMPONENT(ReputationScreen, UIScreen, toggles, panels, monthlyCountdown, weeklyCountdown,
+              eliteCupCountdown, qualifyingContainer, notQualifyingContainer, lastWinnerContainer, lastWinner,
               friendsReferralContainer, prizeButtons)
     // By ReputationTab
     std::vector<Ref<Toggle>> toggles;

@@ -19,7 +19,8 @@ void UIFacebookLoginDialogBox::OnStart() {
 
 void UIFacebookLoginDialogBox::Show(std::function<void()> inOnClosed) {
     using PlayFabInterfaces::FeatureToggleDesignData;
-    if (!FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::EnableFacebookLogin))
+    if (!FeatureToggleDesignData::Instance().IsFeatureActive(
+            FeatureToggleDesignData::Features::EnableFacebookLogin))
         return inOnClosed();
     mOnClosed = std::move(inOnClosed);
     UIDialogBox::Show();

@@ -20,12 +20,12 @@ void UIFacebookWidget::Created() {
 
 void UIFacebookWidget::Setup() {
     const SocialSignIn& signIn = SocialSignIn::Get();
-    bool isOffered =
-        FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::EnableFacebookLogin) &&
-        signIn.IsAvailable();
+    bool isOffered = FeatureToggleDesignData::Instance().IsFeatureActive(
+                         FeatureToggleDesignData::Features::EnableFacebookLogin) &&
+                     signIn.IsAvailable();
     loginContainer->SetActive(isOffered && !signIn.IsFacebookLoggedIn());
-    GameUtility::SetTextOptional(loginRewardLabel,
-                                 GameUtility::GetAutoScaledCurrencyString(
-                                     static_cast<float>(FreeRewardDesignData::Instance().facebookInfluenceReward),
-                                     GameUtility::CurrencyMode::Full, Currency::Influence));
+    GameUtility::SetTextOptional(
+        loginRewardLabel, GameUtility::GetAutoScaledCurrencyString(
+                              static_cast<float>(FreeRewardDesignData::Instance().facebookInfluenceReward),
+                              GameUtility::CurrencyMode::Full, Currency::Influence));
 }

@@ -36,7 +36,8 @@ std::string GetValueText(int32_t inValue, LeaderboardManager::LeaderboardType in
     case FriendsFans:
         return GameUtility::GetScaledNumberString(static_cast<float>(inValue), "0.00");
     case PlayersCash:
-        return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inValue), GameUtility::CurrencyMode::Full);
+        return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inValue),
+                                                        GameUtility::CurrencyMode::Full);
     case AchievementPoints:
         return std::to_string(inValue) + " " + Localisation::Localise(pointsText);
     default:
@@ -60,7 +61,8 @@ void UILeaderBoardEntry::Setup(const LeaderboardTables::Entry& inData, Leaderboa
     if (mTeamName.empty() || (!isOwn && !Fonts::CanShow(mTeamName)))
         mTeamName = Localisation::Localise(unknownClubText);
 
-    const std::vector<Ref<Object>>* medals[] = {&firstPlaceContainers, &secondPlaceContainers, &thirdPlaceContainers};
+    const std::vector<Ref<Object>>* medals[] = {&firstPlaceContainers, &secondPlaceContainers,
+                                                &thirdPlaceContainers};
     for (int32_t place = 0; place < 3; place++)
         SetActive(*medals[place], inData->position == place);
     SetActive(plainPlaceContainer, inData->position >= 3);
@@ -68,7 +70,9 @@ void UILeaderBoardEntry::Setup(const LeaderboardTables::Entry& inData, Leaderboa
     SetActive(qualifyingContainers, qualifies);
     SetActive(vipContainers, inData->IsVIP());
     SetActive(preregContainers, inData->IsPreReg());
-    if (flag) flag->SetPicture(GetCountryFlag(inData->profile).value_or(UIFlags::Instance().GetFlag(CountryCode::GB)));
+    if (flag)
+        flag->SetPicture(
+            GetCountryFlag(inData->profile).value_or(UIFlags::Instance().GetFlag(CountryCode::GB)));
     GameUtility::SetTextOptional(positionLabel, std::to_string(inData->position + 1));
     GameUtility::SetName(nameLabel, mTeamName);
     GameUtility::SetTextOptional(valueLabel, GetValueText(inData->statValue, inType));
@@ -93,7 +97,8 @@ int32_t UILeaderBoardEntry::GetQualifyingPlaces() {
 // Where others have the address of a picture, a club has its badge.
 void UILeaderBoardEntry::SetupEmblem(const std::string& inAvatar) {
     if (!emblem) return;
-    auto badge = inAvatar.empty() ? nullptr : GameUtility::Deserialize<PlayFabInterfaces::URLBadgeData>(inAvatar, true);
+    auto badge = inAvatar.empty() ? nullptr
+                                  : GameUtility::Deserialize<PlayFabInterfaces::URLBadgeData>(inAvatar, true);
     const auto* design = badge ? Databases::Get().teamEmblemDatabase->GetEntry(badge->emblemID) : nullptr;
     if (!design) return emblem->SetUnknown();
     emblem->SetupWidget(*design, Databases::Get().teamKitDatabase->GetEntry(badge->kitID));
@@ -105,8 +110,10 @@ void UILeaderBoardEntry::ShowManagerData() {
 
 void UILeaderBoardEntry::VisitStadium() {
     auto back = ValueOf<UIManager::Screen>(UIManager::instance->CurrentScreen()->DynamicType().name);
-    UIManager::instance->ChangeScreen<StadiumViewScreen>(false, [id = mEntryID, back](StadiumViewScreen& screen) {
-        screen.SetupScene(
-            id, [back] { UIManager::instance->ChangeScreen(back.value_or(UIManager::Screen::HomeScreen), false); });
-    });
+    UIManager::instance->ChangeScreen<StadiumViewScreen>(
+        false, [id = mEntryID, back](StadiumViewScreen& screen) {
+            screen.SetupScene(id, [back] {
+                UIManager::instance->ChangeScreen(back.value_or(UIManager::Screen::HomeScreen), false);
+            });
+        });
 }

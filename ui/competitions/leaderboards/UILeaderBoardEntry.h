@@ -13,9 +13,10 @@ class UILeaderBoardEntry : public Component {
 public:
     using LeaderboardType = LeaderboardManager::LeaderboardType;
 
-    COMPONENT(UILeaderBoardEntry, Component, playerRowStyle, visitsStadium, positionLabel, nameLabel, valueLabel, flag,
-              viewManagerButton, visitStadiumButton, vipContainers, preregContainers, qualifyingContainers,
-              plainPlaceContainer, firstPlaceContainers, secondPlaceContainers, thirdPlaceContainers, emblem)
+    COMPONENT(UILeaderBoardEntry, Component, playerRowStyle, visitsStadium, positionLabel, nameLabel,
+              valueLabel, flag, viewManagerButton, visitStadiumButton, vipContainers, preregContainers,
+              qualifyingContainers, plainPlaceContainer, firstPlaceContainers, secondPlaceContainers,
+              thirdPlaceContainers, emblem)
 
     std::string playerRowStyle; // of the user's own row
     bool visitsStadium = false; // offers the way to the grounds of others

@@ -9,7 +9,8 @@
 
 COMPONENT_TYPE(UILeaderboardPanel)
 
-void UILeaderboardPanel::Setup(const LeaderboardTables::Entries& inEntries, const LeaderboardTables::Entry& inOwn,
+void UILeaderboardPanel::Setup(const LeaderboardTables::Entries& inEntries,
+                               const LeaderboardTables::Entry& inOwn,
                                LeaderboardManager::LeaderboardType inType) {
     grid->HideAllEntries();
     mOwnRow = nullptr;

@@ -49,7 +49,8 @@ void UILeaderboardRewardDialogBox::Show() {
                        tables.GetPreviousLeaderboardPosition(ReputationMonthly)),
                    last);
     titleLabel->SetText(Localisation::Localise(isMonthly ? monthlyTitle : weeklyTitle));
-    SetActive(qualifiedContainer, isMonthly && last && last->position < UILeaderBoardEntry::GetQualifyingPlaces());
+    SetActive(qualifiedContainer,
+              isMonthly && last && last->position < UILeaderBoardEntry::GetQualifyingPlaces());
     if (teamData) teamData->Setup(BaseGameManager::GetTeam());
 }
 
@@ -57,18 +58,20 @@ void UILeaderboardRewardDialogBox::ShowReward(size_t inBlock, const LeaderboardR
                                               const LeaderboardTables::Entry& inEntry) {
     if (leaderboardEntry) leaderboardEntry->Setup(inEntry, LeaderboardManager::LeaderboardType::XPWeekly);
     if (inEntry)
-        GameUtility::SetTextOptional(positionLabels.at(inBlock), GameUtility::GetOrdinalText(inEntry->position + 1));
+        GameUtility::SetTextOptional(positionLabels.at(inBlock),
+                                     GameUtility::GetOrdinalText(inEntry->position + 1));
     if (!inReward) return;
-    GameUtility::SetTextOptional(percentageLabels.at(inBlock),
-                                 Localisation::Localise(topText) + std::to_string(inReward->percentageEnd) + "%");
+    GameUtility::SetTextOptional(percentageLabels.at(inBlock), Localisation::Localise(topText) +
+                                                                   std::to_string(inReward->percentageEnd) +
+                                                                   "%");
     bool isMoney = inReward->money >= 1;
     int32_t amount = isMoney ? inReward->money : inReward->influence;
     if (amount >= 1)
-        GameUtility::SetTextOptional(
-            rewardLabels.at(inBlock),
-            GameUtility::GetAutoScaledCurrencyString(static_cast<float>(amount), GameUtility::CurrencyMode::Full,
-                                                     isMoney ? Currency::Money : Currency::Influence,
-                                                     GameUtility::Sign::Always));
+        GameUtility::SetTextOptional(rewardLabels.at(inBlock),
+                                     GameUtility::GetAutoScaledCurrencyString(
+                                         static_cast<float>(amount), GameUtility::CurrencyMode::Full,
+                                         isMoney ? Currency::Money : Currency::Influence,
+                                         GameUtility::Sign::Always));
 }
 
 void UILeaderboardRewardDialogBox::CollectReward() {

@@ -10,8 +10,8 @@ class UITeamData;
 // The prize for the user's place when a week or a month has ended, or for both.
 class UILeaderboardRewardDialogBox : public UIDialogBox {
 public:
-    COMPONENT(UILeaderboardRewardDialogBox, UIDialogBox, titleLabel, leaderboardEntry, teamData, qualifiedContainer,
-              collectButton, containers, positionLabels, percentageLabels, rewardLabels)
+    COMPONENT(UILeaderboardRewardDialogBox, UIDialogBox, titleLabel, leaderboardEntry, teamData,
+              qualifiedContainer, collectButton, containers, positionLabels, percentageLabels, rewardLabels)
     Required<Label> titleLabel;
     Ref<UILeaderBoardEntry> leaderboardEntry;
     Ref<UITeamData> teamData;
@@ -26,7 +26,8 @@ public:
     void Show() override;
 
 private:
-    void ShowReward(size_t inBlock, const LeaderboardRewardEntry* inReward, const LeaderboardTables::Entry& inEntry);
+    void ShowReward(size_t inBlock, const LeaderboardRewardEntry* inReward,
+                    const LeaderboardTables::Entry& inEntry);
     void CollectReward();
 
     std::function<void()> mOnCollected;

@@ -47,7 +47,8 @@ void UILeaderboardTableWidget::OnLeaderboardRetrieved(const GetLeaderboardResult
     GameUtility::SetActive(loadingContainer, false);
     mResults = inResult.leaderboard;
     scrollController->Setup(static_cast<int32_t>(mResults.size()), [this](int32_t index, Object& row) {
-        row.Get<UILeaderBoardEntry>().Setup(LeaderboardTableEntry{mResults.at(static_cast<size_t>(index))}, mType);
+        row.Get<UILeaderBoardEntry>().Setup(LeaderboardTableEntry{mResults.at(static_cast<size_t>(index))},
+                                            mType);
     });
 }
 

@@ -72,11 +72,12 @@
 
 using ConsoleCommands::AddCommand;
 
-void ConsoleCommands::AddCommand(std::function<void()> inCall, std::string inButtonName, std::string inGameState,
-                                 std::string inGameScreen, Colour inColor, bool inIsHeading) {
+void ConsoleCommands::AddCommand(std::function<void()> inCall, std::string inButtonName,
+                                 std::string inGameState, std::string inGameScreen, Colour inColor,
+                                 bool inIsHeading) {
     if (inColor.a == 0) inColor = {1, 1, 1, 1};
-    commands.push_back({std::move(inCall), std::move(inButtonName), std::move(inGameState), std::move(inGameScreen),
-                        inColor, inIsHeading});
+    commands.push_back({std::move(inCall), std::move(inButtonName), std::move(inGameState),
+                        std::move(inGameScreen), inColor, inIsHeading});
 }
 
 namespace {
@@ -124,7 +125,8 @@ bool PressContinueButton() {
 // Where another button than "continue" leads on: to the next match, and out of it.
 void GoOn() {
     UIScreen* screen = UIManager::instance->CurrentScreen();
-    if (auto* home = dynamic_cast<HomeScreen*>(screen); home && home->regularLeagueContainers.front()->IsActive())
+    if (auto* home = dynamic_cast<HomeScreen*>(screen);
+        home && home->regularLeagueContainers.front()->IsActive())
         home->playLeagueMatchButtons.front()->Click();
     if (auto* match = dynamic_cast<MatchScreen*>(screen)) match->navigationWidget->confirmButton->Click();
 }
@@ -134,7 +136,9 @@ Routine SkipMatches(int inMatches) {
     constexpr int mostPresses = 20, mostTries = 60;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIBlockDialogBox>();
     auto tell = [&](const std::string& text) { dialog->Setup("Skipping", text); };
-    auto isLoading = [](const std::string& name) { return name == "LoadingScreen" || name == "MatchLoadingScreen"; };
+    auto isLoading = [](const std::string& name) {
+        return name == "LoadingScreen" || name == "MatchLoadingScreen";
+    };
     auto current = [] { return UIManager::instance->CurrentScreen()->GetObject().Name(); };
     DebugUtility::skipMatches = true;
     UIManager::instance->dialogBoxManager->GetDialog("UIMenuDialogBox")->Hide();
@@ -195,7 +199,8 @@ void Injure(PlayerData::Injury inInjury, bool inIsOwn) {
     if (auto order = match.GetSimulationManager().ForceMatchInjuries(inInjury, team)) match.AddOrder(order);
 }
 
-void Give(int32_t inMoney, int32_t inInfluence, int32_t inSuperstarTokens, int32_t inBricks, int32_t inTickets) {
+void Give(int32_t inMoney, int32_t inInfluence, int32_t inSuperstarTokens, int32_t inBricks,
+          int32_t inTickets) {
     FinanceModifyData gift;
     gift.moneyAmount = inMoney;
     gift.influenceAmount = inInfluence;
@@ -212,10 +217,11 @@ void Reload(const ExecuteFunctionResult&) { App::instance->TryReloadGame(); }
 template <class Request = RequestBase>
 void Ask(AzureFunction inFunction, const Request& inRequest = {}, OnAnswer inOnAnswer = &Reload) {
     UILoadingDialogBox::ShowDialog();
-    PlayfabFunctionUtilities::Execute(inFunction, inRequest, [inOnAnswer](const ExecuteFunctionResult& answer) {
-        UILoadingDialogBox::HideDialog();
-        inOnAnswer(answer);
-    });
+    PlayfabFunctionUtilities::Execute(inFunction, inRequest,
+                                      [inOnAnswer](const ExecuteFunctionResult& answer) {
+                                          UILoadingDialogBox::HideDialog();
+                                          inOnAnswer(answer);
+                                      });
 }
 
 void AddProPack(OnAnswer inOnAnswer) {
@@ -234,7 +240,8 @@ void OpenProPack() {
 
 void LogPackTiers() {
     Ask(AzureFunction::DebugOpenFootballerPack, RequestBase(), [](const ExecuteFunctionResult& answer) {
-        auto tiers = GameUtility::Deserialize<PlayFabInterfaces::DebugOpenPackResult>(answer.functionResult, true);
+        auto tiers =
+            GameUtility::Deserialize<PlayFabInterfaces::DebugOpenPackResult>(answer.functionResult, true);
         if (tiers) Log::Info(Text::Join(tiers->result, "\n"));
     });
 }
@@ -280,7 +287,8 @@ const std::string& AnyBot() { return PlayFabInterfaces::BotDesignData::Instance(
 
 void BeginAnew() {
     App::instance->QuitToMainMenu();
-    App::instance->userDataManager->ResetPlayerUserData([] { UIManager::instance->RefreshCurrentScreen(true); });
+    App::instance->userDataManager->ResetPlayerUserData(
+        [] { UIManager::instance->RefreshCurrentScreen(true); });
 }
 
 // The one that was copied: "League_ID > 2"
@@ -348,7 +356,8 @@ Routine HideInterface() {
 }
 
 void StopAllAnimators() {
-    for (auto& animator : UIManager::instance->CurrentScreen()->GetObject().FindAllBelow<Animator>(Hidden::Include))
+    for (auto& animator :
+         UIManager::instance->CurrentScreen()->GetObject().FindAllBelow<Animator>(Hidden::Include))
         animator->SetEnabled(false);
 }
 
@@ -376,7 +385,8 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand(&LogRule, "Log whether the copied rule holds", "FrontendState");
     AddCommand([] { Account().OnLogout(); GoTo(Screen::TitleScreen); }, "Log out");
     AddCommand(&BeginAnew, "Delete the career", "FrontendState");
-    AddCommand([] { App::instance->addressableManager->DownloadAddressables(nullptr, true); }, "Download everything");
+    AddCommand([] { App::instance->addressableManager->DownloadAddressables(nullptr, true); },
+               "Download everything");
     AddCommand([] { App::instance->StartRoutine(HideInterface()); }, "Hide everything flat for 10 seconds");
     AddCommand([] { App::instance->advertisementManager->RequestAdvert(
                         AdvertisementManager::AdPlacementType::DailyVideoRewards, nullptr, -1); },
@@ -389,8 +399,14 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Account().UnlinkAppleAccount(); }, "Unlink Apple");
     AddCommand([] { Account().LinkAccountWithCustomId(); }, "Link this device");
     AddCommand([] { Account().UnlinkCustomIdAccount(); }, "Unlink all devices");
-    AddCommand([] { Account().UpdateUserName(); Refresh(); }, "The manager's name from Facebook", "FrontendState");
-    AddCommand([] { App::instance->playfabFileManager->textureCache->SaveLocalCache(); }, "Save the picture cache");
+    AddCommand(
+        [] {
+            Account().UpdateUserName();
+            Refresh();
+        },
+        "The manager's name from Facebook", "FrontendState");
+    AddCommand([] { App::instance->playfabFileManager->textureCache->SaveLocalCache(); },
+               "Save the picture cache");
     AddCommand([] { InviteFriends(1); }, "A friend's invitation", "FrontendState");
     AddCommand([] { InviteFriends(5); }, "Five friends' invitations", "FrontendState");
     AddCommand([] { Game::instance->stadiumManager->SetNewLikeAmount(AnyBot(), [](bool) { Refresh(); }); },
@@ -404,16 +420,24 @@ void ConsoleCommands::AddDeveloperCommands() {
                "Daily gift", "FrontendState");
     AddCommand([] { UIManager::instance->navigation->particleWidget->TriggerMoney(1000, Currency::Money); },
                "Coins for nothing", "FrontendState");
-    AddCommand([] { TweetManager::ShowTweet(TweetManager::Source::StadiumUpgradeFinished, &Refresh); }, "A post",
-               "FrontendState");
+    AddCommand([] { TweetManager::ShowTweet(TweetManager::Source::StadiumUpgradeFinished, &Refresh); },
+               "A post", "FrontendState");
     AddCommand(&LogPosts, "Log posts of the kind below", "FrontendState");
     AddStepper(DebugUtility::starsUnlocked, 1, 5, "Stars on the emblem");
     AddSwitch(GameUtility::localUseGeneratedPersonDataOveride, "Footballers' own faces", "Made-up faces");
     AddHeading("Tutorial");
-    AddCommand([] { Game::instance->tutorialManager->CompleteTutorial(false); Refresh(); }, "Complete the tutorial",
-               "FrontendState");
-    AddCommand([] { Game::instance->tutorialManager->ResetTutorial(); Refresh(); }, "Start the tutorial again",
-               "FrontendState");
+    AddCommand(
+        [] {
+            Game::instance->tutorialManager->CompleteTutorial(false);
+            Refresh();
+        },
+        "Complete the tutorial", "FrontendState");
+    AddCommand(
+        [] {
+            Game::instance->tutorialManager->ResetTutorial();
+            Refresh();
+        },
+        "Start the tutorial again", "FrontendState");
     AddHeading("Matches");
     AddCommand([] { App::instance->StartRoutine(SkipMatches(5)); }, "Skip 5 matches", "FrontendState");
     AddSwitch(DebugUtility::skipMatches, "Disable Skip Matches", "Enable Skip Matches");
@@ -424,12 +448,15 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddSwitch(DebugUtility::enableCrowdBars, "Disable crowd bars", "Enable crowd bars");
     AddCommand([] { Injure(PlayerData::Injury::Minor, true); }, "Minor injury", "MatchSimulationState");
     AddCommand([] { Injure(PlayerData::Injury::Major, true); }, "Major injury", "MatchSimulationState");
-    AddCommand([] { Injure(PlayerData::Injury::Minor, false); }, "Opponent's minor injury", "MatchSimulationState");
-    AddCommand([] { Injure(PlayerData::Injury::Major, false); }, "Opponent's major injury", "MatchSimulationState");
+    AddCommand([] { Injure(PlayerData::Injury::Minor, false); }, "Opponent's minor injury",
+               "MatchSimulationState");
+    AddCommand([] { Injure(PlayerData::Injury::Major, false); }, "Opponent's major injury",
+               "MatchSimulationState");
     AddHeading("Season and cup");
     AddCommand([] { Ask(AzureFunction::GenerateNextLeagueRoundResult); }, "Result of the next league match",
                "FrontendState");
-    AddCommand([] { Ask(AzureFunction::GenerateNextCupMatchResult); }, "Win the next cup match", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::GenerateNextCupMatchResult); }, "Win the next cup match",
+               "FrontendState");
     AddCommand([] { Ask(AzureFunction::ResolveCupWinForPlayer); }, "Win the cup", "FrontendState");
     AddCommand([] { Game::instance->leagueManager->SetupOfflineCompetitions(&Refresh); }, "The next cup",
                "FrontendState");
@@ -439,20 +466,25 @@ void ConsoleCommands::AddDeveloperCommands() {
                                                             &Refresh);
         },
         "Enter the super league cup", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::Debug_ProceedSuperLeagueCupFixture); }, "Its next round today", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::Debug_ProceedSuperLeagueCupFixture); }, "Its next round today",
+               "FrontendState");
     AddCommand([] { PlaySuperLeagueCup(true); }, "Win its next match", "FrontendState");
     AddCommand([] { PlaySuperLeagueCup(false); }, "Lose its next match", "FrontendState");
     AddCommand([] { Ask(AzureFunction::CreateAllLeagues); }, "All entered cups begin", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::ResolveOnlineCupWinForPlayer); }, "Win the cups among users", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::ResolveEliteLeagueMatches); }, "Play the matches that are due", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::ResolveOnlineCupWinForPlayer); }, "Win the cups among users",
+               "FrontendState");
+    AddCommand([] { Ask(AzureFunction::ResolveEliteLeagueMatches); }, "Play the matches that are due",
+               "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugResetCompetitionStatus); }, "Leave all cups", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::DebugRequestOnMatchEnd); }, "Win the event's next match", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugRequestOnMatchEnd); }, "Win the event's next match",
+               "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugRestartEvent); }, "Begin the event anew", "FrontendState");
     AddCommand([] { GoToSeasonEnd(false, false, false); }, "To the season's last match", "FrontendState");
     AddCommand([] { GoToSeasonEnd(false, true, false); }, "The same, after wins alone", "FrontendState");
     AddCommand([] { GoToSeasonEnd(false, false, true); }, "The same, after defeats alone", "FrontendState");
     AddCommand([] { GoToSeasonEnd(true, true, false); }, "To the end of the season", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::DebugResetLeagueMatchTimer); }, "League rewards begin anew", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugResetLeagueMatchTimer); }, "League rewards begin anew",
+               "FrontendState");
     AddHeading("Club");
     AddCommand([] { Give(1'000'000, 500, 0, 0, 0); }, "Money and influence", "FrontendState");
     AddCommand([] { Give(0, 0, 1'000'000, 100, 0); }, "Superstar tokens and bricks", "FrontendState");
@@ -466,9 +498,12 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { GetSquad().DebugAddFootballerCards(); }, "Ten cards of each footballer", "FrontendState");
     AddCommand([] { GetSquad().DebugMaxUpgrade(); }, "All but the last upgrade of each", "FrontendState");
     AddCommand([] { Ask(AzureFunction::ResetVisualIds); }, "Footballers look as at first", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::RequestUnlockAllCustomisationItems); }, "All kits and emblems", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::DebugExpireSuperstarContract); }, "Superstars' contracts end", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::DebugRequestRefreshTransferList); }, "Other superstars", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::RequestUnlockAllCustomisationItems); }, "All kits and emblems",
+               "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugExpireSuperstarContract); }, "Superstars' contracts end",
+               "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugRequestRefreshTransferList); }, "Other superstars",
+               "FrontendState");
     AddCommand([] { Game::instance->teamManager->SetTutorialSquad([] { App::instance->TryReloadGame(); }); },
                "The tutorial's squad", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugLegendPoints); }, "Legend points", "FrontendState");
@@ -476,11 +511,15 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Ask(AzureFunction::DebugCompleteScouting); }, "Complete the scouting", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugRestartScouting); }, "Scout again", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugResetPrizeShot); }, "Another prize shot", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::DebugSetPrizeShotToDay7); }, "The prize shot's seventh day", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::DebugCycleDailyLoginCounter); }, "The next daily gift", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::DebugResetWeeklyObjective); }, "Objectives' rewards again", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugSetPrizeShotToDay7); }, "The prize shot's seventh day",
+               "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugCycleDailyLoginCounter); }, "The next daily gift",
+               "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugResetWeeklyObjective); }, "Objectives' rewards again",
+               "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugRequestReferPlayer); }, "A friend has come", "FrontendState");
-    AddCommand([] { Ask(AzureFunction::DebugRequestResetReferralStatus); }, "Forget who has come", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugRequestResetReferralStatus); }, "Forget who has come",
+               "FrontendState");
     AddHeading("Stadium");
     AddCommand([] { Ask(AzureFunction::DebugResetFreeStadiumMoney); }, "Stadium income now", "FrontendState");
     AddCommand([] { ShowWeather(WeatherSetting::Sunny, TimeSetting::Night); }, "Night", "FrontendState");
@@ -491,17 +530,22 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand(
         [] {
             const auto& ids = PlayFabInterfaces::BotDesignData::Instance().botIds;
-            if (auto* screen = UIManager::instance->GetScreen<StadiumViewScreen>()) screen->EnterDebugMode(ids);
+            if (auto* screen = UIManager::instance->GetScreen<StadiumViewScreen>())
+                screen->EnterDebugMode(ids);
         },
         "Visit all bots", "FrontendState");
-    AddSwitch(StadiumUpgradeScreen::useSequenceCamera, "Stadium from its usual place", "Fly round the stadium");
+    AddSwitch(StadiumUpgradeScreen::useSequenceCamera, "Stadium from its usual place",
+              "Fly round the stadium");
     AddSwitch(StadiumUpgradeScreen::ignoreUpgradeLevels, "Lock stadium levels", "Unlock stadium levels");
     AddSwitch(StadiumUpgradeScreen::ignoreLocationUnlocks, "Lock landscapes", "Unlock landscapes");
     AddSwitch(StadiumUpgradeScreen::ignorePitchUnlocks, "Lock pitches", "Unlock pitches");
-    AddCommand([] { Game::instance->sceneryManager->SetSceneryCarsVisible(false); }, "Hide cars", "FrontendState");
-    AddCommand([] { Game::instance->sceneryManager->SetSceneryCarsVisible(true); }, "Show cars", "FrontendState");
+    AddCommand([] { Game::instance->sceneryManager->SetSceneryCarsVisible(false); }, "Hide cars",
+               "FrontendState");
+    AddCommand([] { Game::instance->sceneryManager->SetSceneryCarsVisible(true); }, "Show cars",
+               "FrontendState");
     AddHeading("Store");
-    AddCommand([] { Ask(AzureFunction::DebugResetStorePurchases); }, "Forget what was bought", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugResetStorePurchases); }, "Forget what was bought",
+               "FrontendState");
     AddCommand(&EndBundleOfTheDay, "The bundle of the day ends", "FrontendState");
     AddCommand(&ShowAnyBundle, "Some bundle", "FrontendState");
     AddSwitch(DebugUtility::showAllBundles, "Hide store bundles", "Show all store bundles");

@@ -29,8 +29,8 @@ public:
         RECORD(ToggleData, toggle, screen)
     };
 
-    COMPONENT(UIMenuDialogBox, UIDialogBox, quitToMainButton, debugButtonsList, toggles, teamData, versionLabel,
-              dilemmaIDInput)
+    COMPONENT(UIMenuDialogBox, UIDialogBox, quitToMainButton, debugButtonsList, toggles, teamData,
+              versionLabel, dilemmaIDInput)
     Ref<Button> quitToMainButton;
     Required<GridList> debugButtonsList;
     Ref<UITeamData> teamData;

@@ -222,13 +222,14 @@ void HomeScreen::CheckInjured() {
 
 void HomeScreen::OnSessionStart() {
     // One may have ended meanwhile.
-    if (!UIManager::instance->dialogBoxManager->IsShowingAnyDialog(true)) UIEventClaimPrizesDialogBox::ShowIfNeeded();
+    if (!UIManager::instance->dialogBoxManager->IsShowingAnyDialog(true))
+        UIEventClaimPrizesDialogBox::ShowIfNeeded();
     if (std::exchange(Game::instance->hasDoneSessionStart, true)) return;
     // Who has only begun plays first, and is led here by the tutorial.
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
     bool isAtHome = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0 &&
-                    Game::instance->tutorialManager->IsOnOrPastTutorialStep(TutorialManager::prizeShotTutorialStep,
-                                                                            TutorialManager::mainTutorialFlow);
+                    Game::instance->tutorialManager->IsOnOrPastTutorialStep(
+                        TutorialManager::prizeShotTutorialStep, TutorialManager::mainTutorialFlow);
     if (!isAtHome || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
         UINewsDialogBox::ShowUrgent();
 }

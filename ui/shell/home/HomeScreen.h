@@ -83,8 +83,8 @@ public:
     Ref<UIHomeScreenStadiumWidget> stadiumWidget;
     Ref<UIHomeScreenInboxWidget> inboxWidget;
     Ref<UIHomeScreenStoreButton> storeButton;
-    Ref<Button> trainingCompleteButton, scoutingCompleteButton, vipRewardAvailableButton, stadiumJobFinishedButton,
-        stadiumCollectionAvailableButton;
+    Ref<Button> trainingCompleteButton, scoutingCompleteButton, vipRewardAvailableButton,
+        stadiumJobFinishedButton, stadiumCollectionAvailableButton;
     Ref<UIVideoRewardEntry> videoRewardEntry, topRewardEntry; // for an advert: the next prize, the last one
     Ref<Button> legendBundleButton;
     Ref<Label> legendBundleTimerLabel;

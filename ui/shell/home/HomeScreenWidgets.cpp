@@ -135,10 +135,12 @@ void UIHomeScreenEventsWidget::SetupEvent(const EventUserData& inEvent) {
     SetActive(activeEventStateContainers, mHasStarted && !canCollect);
     SetActive(collectContainer, canCollect);
     SetActive(winText, inEvent.HasJoined());
-    GameUtility::SetTextOptional(winText, std::to_string(std::max(inEvent.currentWins, 0)) + "/" +
-                                              std::to_string(EventsManager::GetEntry(inEvent).GetMatchCount()));
+    GameUtility::SetTextOptional(winText,
+                                 std::to_string(std::max(inEvent.currentWins, 0)) + "/" +
+                                     std::to_string(EventsManager::GetEntry(inEvent).GetMatchCount()));
     for (int32_t i = 0; i < std::ssize(lossContainers); i++)
-        SetActive(lossContainers[static_cast<size_t>(i)], i < EventUserData::tokenCount - inEvent.remainingTokens);
+        SetActive(lossContainers[static_cast<size_t>(i)],
+                  i < EventUserData::tokenCount - inEvent.remainingTokens);
 }
 
 void UIHomeScreenEventsWidget::Step() {
@@ -182,7 +184,8 @@ void UIHomeScreenSponsorWidget::ShowNearestTarget() {
     float best = -1;
     for (int32_t target = 0; target < CurrentShirtSponsor::targetCount; target++) {
         int32_t wanted = sponsor.GetTarget(target);
-        if (wanted <= 0 || !contract.IsRevealed(target) || contract.IsBonusCompleted(sponsor, target)) continue;
+        if (wanted <= 0 || !contract.IsRevealed(target) || contract.IsBonusCompleted(sponsor, target))
+            continue;
         float share = static_cast<float>(contract.GetProgress(target)) / static_cast<float>(wanted);
         if (share <= best) continue;
         best = share;
@@ -218,10 +221,12 @@ void UIHomeScreenStadiumWidget::Setup() {
     SetActive(buildingContainer, IsBuilding());
     SetActive(restContainer, !IsBuilding());
     if (IsBuilding()) {
-        GameUtility::SetTextOptional(standLabel, StadiumTexts::GetStandName(stadiums.GetJobDirectionFinishingNext()));
+        GameUtility::SetTextOptional(standLabel,
+                                     StadiumTexts::GetStandName(stadiums.GetJobDirectionFinishingNext()));
         return ShowProgress();
     }
-    GameUtility::SetTextOptional(capacityLabel, GameUtility::ConvertToNumberWithCommas(stadiums.GetStadiumCapacity()));
+    GameUtility::SetTextOptional(capacityLabel,
+                                 GameUtility::ConvertToNumberWithCommas(stadiums.GetStadiumCapacity()));
     GameUtility::SetTextOptional(
         incomeLabel, "+" + GameUtility::ConvertToNumberWithCommas(stadiums.GetStadiumCurrentIncome()));
     if (capacityBar) capacityBar->Setup();
@@ -267,8 +272,8 @@ bool UIHomeScreenStoreButton::Setup() {
     size_t shown = 0;
     for (const StoreProduct& product : store.GetStoreItems()) {
         const auto& footballers = product.GetStoreBundleCustomData().footballerRewardsIDs;
-        if (shown == playerForSale.size() || !product.IsTagged(StoreTag::footballer) || !store.IsVisible(product) ||
-            footballers.empty() || squad.HasFootballer(footballers.front()))
+        if (shown == playerForSale.size() || !product.IsTagged(StoreTag::footballer) ||
+            !store.IsVisible(product) || footballers.empty() || squad.HasFootballer(footballers.front()))
             continue;
         playerForSale[shown]->GetObject().SetActive(true);
         playerForSale[shown++]->Setup(std::make_shared<Footballer>(footballers.front(), footballers.front()));

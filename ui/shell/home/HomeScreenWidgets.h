@@ -26,8 +26,8 @@ struct PreparationIssue;
 class UIHomeScreenCompetitionsButton : public Component {
 public:
     COMPONENT(UIHomeScreenCompetitionsButton, Component, competitionsData, claimContainer, playNowContainer,
-              upcomingContainer, viewResultsContainer, nextMatchDateLabel, nextMatchTimerLabel, cupsEnteredLabel,
-              tournamentsButton)
+              upcomingContainer, viewResultsContainer, nextMatchDateLabel, nextMatchTimerLabel,
+              cupsEnteredLabel, tournamentsButton)
 
     Required<UICompetitionsData> competitionsData;
     // One of these is shown.
@@ -51,7 +51,8 @@ private:
 class UIHomeScreenEventsWidget : public Component {
 public:
     COMPONENT(UIHomeScreenEventsWidget, Component, button, winText, collectContainer, lossContainers,
-              preEventStateContainers, activeEventStateContainers, comingSoonStatContainers, startInText, endInText)
+              preEventStateContainers, activeEventStateContainers, comingSoonStatContainers, startInText,
+              endInText)
 
     Required<Button> button;
     Ref<Label> winText;
@@ -79,8 +80,8 @@ class UIHomeScreenSponsorWidget : public Component {
 public:
     CLASS_ENUM(SponsorWidgetState, Empty, Active, CollectAvailable, Complete)
 
-    COMPONENT(UIHomeScreenSponsorWidget, Component, stateContainers, enterScreenButtons, progressLabel, progresFillbar,
-              badgeImage, principalTargetBadge, secondaryTargetBadge, newObjectiveContainer)
+    COMPONENT(UIHomeScreenSponsorWidget, Component, stateContainers, enterScreenButtons, progressLabel,
+              progresFillbar, badgeImage, principalTargetBadge, secondaryTargetBadge, newObjectiveContainer)
 
     std::vector<Ref<Object>> stateContainers; // by state
     std::vector<Ref<Button>> enterScreenButtons;
@@ -118,8 +119,8 @@ private:
 // The stand that is being built, or what the ground has and earns.
 class UIHomeScreenStadiumWidget : public Component {
 public:
-    COMPONENT(UIHomeScreenStadiumWidget, Component, standLabel, buildTimeRemaining, upgradeProgress, stadiumButton,
-              buildingContainer, restContainer, capacityLabel, incomeLabel, capacityBar)
+    COMPONENT(UIHomeScreenStadiumWidget, Component, standLabel, buildTimeRemaining, upgradeProgress,
+              stadiumButton, buildingContainer, restContainer, capacityLabel, incomeLabel, capacityBar)
 
     Ref<Label> standLabel, buildTimeRemaining;
     Ref<Slider> upgradeProgress;

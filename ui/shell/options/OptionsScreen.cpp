@@ -35,7 +35,8 @@ void OptionsScreen::OnEnter() {
 
 UIManager::NavigationResult OptionsScreen::OnContinueButton() {
     for (auto& panel : panelWidgets)
-        if (auto* graphics = dynamic_cast<UIGraphicsPanelWidget*>(panel.Find()); graphics && graphics->ApplyIfChanged())
+        if (auto* graphics = dynamic_cast<UIGraphicsPanelWidget*>(panel.Find());
+            graphics && graphics->ApplyIfChanged())
             return UIManager::NavigationResult::HandledByScreen;
     return UIScreen::OnContinueButton();
 }

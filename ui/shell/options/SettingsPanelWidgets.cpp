@@ -33,7 +33,8 @@ GraphicsQualityManager& Graphics() { return *App::instance->qualityManager; }
 
 // What the phone was measured for at the first start.
 UIGraphicsPanelWidget::Quality Measured() {
-    return ValueOf<UIGraphicsPanelWidget::Quality>(Preferences::GetText("SelectedBenchmarkerPref", "VeryHigh"))
+    return ValueOf<UIGraphicsPanelWidget::Quality>(
+               Preferences::GetText("SelectedBenchmarkerPref", "VeryHigh"))
         .value_or(UIGraphicsPanelWidget::Quality::VeryHigh);
 }
 
@@ -55,7 +56,8 @@ void UIGraphicsPanelWidget::Created() {
             if (isOn) OnToggleChange(levels[i]);
         });
     if (calmGoalsToggle)
-        calmGoalsToggle->onChange.ListenAlways([](bool isOn) { Preferences::SetInt(PREF_GRAPHICS_2DMODE, isOn); });
+        calmGoalsToggle->onChange.ListenAlways(
+            [](bool isOn) { Preferences::SetInt(PREF_GRAPHICS_2DMODE, isOn); });
 }
 
 void UIGraphicsPanelWidget::Setup() {
@@ -98,7 +100,8 @@ Routine UIGraphicsPanelWidget::WaitFramesAndApplyQuality(Quality inQuality) {
 // The camera
 
 void UICameraPanelWidget::Created() {
-    autoRotationToggle->onChange.ListenAlways([](bool isOn) { Preferences::SetInt(PREF_AUTO_ROTATION, isOn); });
+    autoRotationToggle->onChange.ListenAlways(
+        [](bool isOn) { Preferences::SetInt(PREF_AUTO_ROTATION, isOn); });
 }
 
 void UICameraPanelWidget::Setup() {

@@ -18,7 +18,9 @@ namespace {
 
 constexpr const char* loggedOut = "LoggedOut";
 
-bool IsForDevelopers() { return ClientVersionManager::GetClientBranch() == ClientVersionManager::Branch::Development; }
+bool IsForDevelopers() {
+    return ClientVersionManager::GetClientBranch() == ClientVersionManager::Branch::Development;
+}
 
 }
 
@@ -32,7 +34,8 @@ void TitleScreen::OnStart() {
     });
     GameUtility::AddOnClickListener(linkAccountFacebookButton, [this] { OnLink(AccountType::Facebook); });
     GameUtility::AddOnClickListener(linkAccountGoogleButton, [this] { OnLink(AccountType::Google); });
-    GameUtility::AddOnClickListener(recoverAccountFacebookButton, [this] { OnRecover(AccountType::Facebook); });
+    GameUtility::AddOnClickListener(recoverAccountFacebookButton,
+                                    [this] { OnRecover(AccountType::Facebook); });
     GameUtility::AddOnClickListener(recoverAccountGoogleButton, [this] { OnRecover(AccountType::Google); });
 }
 

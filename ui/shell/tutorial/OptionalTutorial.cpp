@@ -55,7 +55,8 @@ Routine OptionalTutorialStep::Appear() {
 void OptionalTutorialStep::ShowTargets() {
     bool hasButton = buttonMask && usesButtonTarget && buttonMask->TrySetupTarget(ID);
     if (buttonMask && usesButtonTarget && !hasButton)
-        Log::Warning("No TutorialButtonMaskTarget set on an object in the screen with ID: " + std::to_string(ID));
+        Log::Warning("No TutorialButtonMaskTarget set on an object in the screen with ID: " +
+                     std::to_string(ID));
     if (buttonMask) hasButton ? buttonMask->Show(ID) : buttonMask->Hide();
     if (highlightMask) highlightMask->TrySetupTarget(ID) ? highlightMask->Show(ID) : highlightMask->Hide();
     // Without the control it is there to be read.

@@ -42,8 +42,8 @@ protected:
 
 class OptionalTutorialStep : public Component {
 public:
-    COMPONENT(OptionalTutorialStep, Component, ID, currentAction, delayDuration, delayBlocker, gotItButton, buttonMask,
-              highlightMask, backgroundMask, usesButtonTarget)
+    COMPONENT(OptionalTutorialStep, Component, ID, currentAction, delayDuration, delayBlocker, gotItButton,
+              buttonMask, highlightMask, backgroundMask, usesButtonTarget)
 
     int32_t ID = 0; // of its marks on the screen
     TutorialStep::StepAction currentAction = TutorialStep::StepAction::AUTO_InvokeTutorialMaskButton;

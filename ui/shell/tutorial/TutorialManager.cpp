@@ -203,7 +203,8 @@ void TutorialManager::CompleteTutorial(bool inOnlyCompleteMainBranch) {
 // Whoever comes to the end without the step that opens it.
 void TutorialManager::BeginCup() {
     LeagueManager& leagues = *Game::instance->leagueManager;
-    if (leagues.GetLeagueData() && !leagues.GetLeagueData()->careerCupData) leagues.SetupOfflineCompetitions(nullptr);
+    if (leagues.GetLeagueData() && !leagues.GetLeagueData()->careerCupData)
+        leagues.SetupOfflineCompetitions(nullptr);
 }
 
 void TutorialManager::ResetTutorialDataLocal() {

@@ -29,7 +29,9 @@ constexpr double longestWait = 3; // seconds, for what the next step points at
 
 TutorialUserData& UserData() { return *BaseGameManager::GetTeam().data->tutorialUserData; }
 
-bool Holds(const std::vector<int32_t>& inIDs, int32_t inID) { return std::ranges::find(inIDs, inID) != inIDs.end(); }
+bool Holds(const std::vector<int32_t>& inIDs, int32_t inID) {
+    return std::ranges::find(inIDs, inID) != inIDs.end();
+}
 
 // Who does without it founds his club without it too; the record says so only then.
 bool IsSwitchedOff() {
@@ -144,7 +146,8 @@ bool TutorialManager::TryShowTutorial() {
         Show(*step, data);
         return true;
     }
-    if (!mDialogBoxHolder || !mDialogBoxHolder->ContainsTutorial(step->ID) || !step->CanShow(step->ID)) return false;
+    if (!mDialogBoxHolder || !mDialogBoxHolder->ContainsTutorial(step->ID) || !step->CanShow(step->ID))
+        return false;
     mDialogBoxHolder->Refresh();
     if (screen) screen->TurnOff();
     Show(*step, data);
@@ -152,8 +155,8 @@ bool TutorialManager::TryShowTutorial() {
 }
 
 bool TutorialManager::TryShowTutorialBranch() {
-    if (!mTutorialHolder || !IsPastTutorialStep(freeToExploreTutorialStep, mainTutorialFlow) || IsDialogOpen() ||
-        mCurrentTutorial)
+    if (!mTutorialHolder || !IsPastTutorialStep(freeToExploreTutorialStep, mainTutorialFlow) ||
+        IsDialogOpen() || mCurrentTutorial)
         return false;
     if (mActiveBranchID != mainTutorialFlow) return TryShowTutorialBranch(mActiveBranchID);
     for (int32_t branch = 1; branch < std::ssize(mBranches); branch++)
@@ -183,7 +186,8 @@ void TutorialManager::OnUpdate() {
     const UIManager* ui = UIManager::instance.Find();
     if (mCurrentTutorial && !mCurrentTutorial->GetObject().IsActiveWithParents()) mCurrentTutorial = nullptr;
     if (mTutorialHolder && ui) ExplainScreen();
-    if (!mTutorialHolder || mCurrentTutorial || !IsTutorialActive() || !ui || !ui->IsIdle() || IsDialogOpen()) {
+    if (!mTutorialHolder || mCurrentTutorial || !IsTutorialActive() || !ui || !ui->IsIdle() ||
+        IsDialogOpen()) {
         mWaitsSince = 0;
         return;
     }
@@ -226,12 +230,14 @@ bool TutorialManager::TryResumeTutorial() {
     if (!step || step->dontResumeThisStep) return false;
     auto screen = ValueOf<UIManager::Screen>(mTutorialHolder->GetScreenNameForTutorial(step->ID));
     if (!screen) return false;
-    auto holds = [&](const UIManager::ScreenSet& set) { return std::ranges::find(set, *screen) != set.end(); };
+    auto holds = [&](const UIManager::ScreenSet& set) {
+        return std::ranges::find(set, *screen) != set.end();
+    };
     GameStateKind state = Game::instance->gameStateManager->GetState();
-    bool isThere = state == GameStateKind::EndSeasonState
-                       ? holds(UIManager::matchScreenSet)
-                       : (state == GameStateKind::FrontendState || state == GameStateKind::MatchSimulationState) &&
-                             holds(UIManager::frontEndScreenSet);
+    bool isThere = state == GameStateKind::EndSeasonState ? holds(UIManager::matchScreenSet)
+                                                          : (state == GameStateKind::FrontendState ||
+                                                             state == GameStateKind::MatchSimulationState) &&
+                                                                holds(UIManager::frontEndScreenSet);
     if (isThere) UIManager::instance->ChangeScreen(*screen, true);
     return isThere;
 }
@@ -257,7 +263,8 @@ bool TutorialManager::CanShowOptionalTutorial(int32_t inID) const {
 void TutorialManager::TryShowScrollingTutorial() {
     TutorialScreen* screen = CurrentTutorialScreen();
     ScrollingTutorial* tutorial = screen ? screen->GetScrollingTutorial() : nullptr;
-    if (!tutorial || tutorial->GetObject().IsActiveWithParents() || !CanShowScrollingTutorial(tutorial->ID)) return;
+    if (!tutorial || tutorial->GetObject().IsActiveWithParents() || !CanShowScrollingTutorial(tutorial->ID))
+        return;
     mTutorialHolder->TurnOffEverything();
     screen->GetObject().SetActive(true);
     tutorial->Show();
@@ -266,7 +273,8 @@ void TutorialManager::TryShowScrollingTutorial() {
 void TutorialManager::TryShowOptionalTutorial() {
     TutorialScreen* screen = CurrentTutorialScreen();
     OptionalTutorial* tutorial = screen ? screen->GetOptionalTutorial() : nullptr;
-    if (!tutorial || tutorial->GetObject().IsActiveWithParents() || !CanShowOptionalTutorial(tutorial->ID)) return;
+    if (!tutorial || tutorial->GetObject().IsActiveWithParents() || !CanShowOptionalTutorial(tutorial->ID))
+        return;
     mTutorialHolder->TurnOffEverything();
     screen->GetObject().SetActive(true);
     tutorial->Show();
@@ -285,8 +293,12 @@ bool TutorialManager::CloseExplanation() {
     return false;
 }
 
-void TutorialManager::OnScrollingTutorialSeen(int32_t inID) { UserData().seenScrollingTutorials.push_back(inID); }
-void TutorialManager::OnOptionalTutorialSeen(int32_t inID) { UserData().seenOptionalTutorials.push_back(inID); }
+void TutorialManager::OnScrollingTutorialSeen(int32_t inID) {
+    UserData().seenScrollingTutorials.push_back(inID);
+}
+void TutorialManager::OnOptionalTutorialSeen(int32_t inID) {
+    UserData().seenOptionalTutorials.push_back(inID);
+}
 void TutorialManager::ResetSeenScrollingTutorials() { UserData().seenScrollingTutorials.clear(); }
 void TutorialManager::ResetSeenOptionalTutorials() { UserData().seenOptionalTutorials.clear(); }
 

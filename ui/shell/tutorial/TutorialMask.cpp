@@ -30,7 +30,8 @@ T* FindTargetBelow(const Object& inObject, const RecordType& inType, int32_t inT
 template <class T> T* FindTargetInScenes(const RecordType& inType, int32_t inTutorialId) {
     for (auto& scene : World::Get().Scenes())
         for (size_t i = 0; i < scene->RootCount(); i++)
-            if (T* found = FindTargetBelow<T>(scene->Root(i), inType, inTutorialId, Hidden::Skip)) return found;
+            if (T* found = FindTargetBelow<T>(scene->Root(i), inType, inTutorialId, Hidden::Skip))
+                return found;
     return nullptr;
 }
 
@@ -46,7 +47,8 @@ bool TutorialMask::TrySetupTarget(int32_t inTutorialId) {
 
 void TutorialMask::Take(const TutorialMaskTarget& inTarget) {
     mHighlightSource = inTarget.GetTarget();
-    if (highlightImage && inTarget.spriteToSteal) highlightImage->SetPicture(inTarget.spriteToSteal->GetPicture());
+    if (highlightImage && inTarget.spriteToSteal)
+        highlightImage->SetPicture(inTarget.spriteToSteal->GetPicture());
     mScrollToMove = inTarget.scrollToMove;
     mScrollTarget = inTarget.alternateScrollTarget ? inTarget.alternateScrollTarget : mHighlightSource;
 }
@@ -104,9 +106,11 @@ TutorialButtonMaskTarget* TutorialButtonMask::FindTarget(int32_t inTutorialId) c
     using Target = TutorialButtonMaskTarget;
     Target* found = nullptr;
     if (ui.CurrentScreen())
-        found = FindTargetBelow<Target>(ui.CurrentScreen()->GetObject(), TargetType(), inTutorialId, Hidden::Include);
+        found = FindTargetBelow<Target>(ui.CurrentScreen()->GetObject(), TargetType(), inTutorialId,
+                                        Hidden::Include);
     if (!found && ui.navigation)
-        found = FindTargetBelow<Target>(ui.navigation->GetObject(), TargetType(), inTutorialId, Hidden::Include);
+        found =
+            FindTargetBelow<Target>(ui.navigation->GetObject(), TargetType(), inTutorialId, Hidden::Include);
     return found;
 }
 
@@ -146,7 +150,8 @@ void TutorialButtonMask::InvokeScreenButtons() {
 
 void TutorialButtonMask::Forget() {
     TutorialMask::Forget();
-    if (Ref<TutorialButtonMaskTarget> target = std::exchange(mTarget, nullptr)) target->OnTutorialEnabled(false);
+    if (Ref<TutorialButtonMaskTarget> target = std::exchange(mTarget, nullptr))
+        target->OnTutorialEnabled(false);
 }
 
 // Those of the explanations

@@ -22,7 +22,8 @@ void TutorialRingFencer::Setup() {
 }
 
 void TutorialRingFencer::OnUpdate() {
-    bool follows = lockType == LockType::UnlockAfterStepUpdate || lockType == LockType::LockDuringStepUpdate ||
+    bool follows = lockType == LockType::UnlockAfterStepUpdate ||
+                   lockType == LockType::LockDuringStepUpdate ||
                    lockType == LockType::UnlockAfterStepUpdateOptional ||
                    lockType == LockType::LockDuringStepUpdateOptional;
     if (!follows || !IsForThisVersion()) return;

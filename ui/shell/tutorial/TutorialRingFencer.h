@@ -12,8 +12,8 @@ public:
                UnlockAfterStepOptional, UnlockAfterStepUpdateOptional, LockDuringStepOptional,
                LockDuringStepUpdateOptional, Count)
 
-    COMPONENT(TutorialRingFencer, TutorialBlocker, mainTutorialID, optionalTutorialID, lockType, toggleObjects,
-              toggleComponents, hasTargetTutorialVersion, targetTutorialVersion)
+    COMPONENT(TutorialRingFencer, TutorialBlocker, mainTutorialID, optionalTutorialID, lockType,
+              toggleObjects, toggleComponents, hasTargetTutorialVersion, targetTutorialVersion)
 
     int32_t mainTutorialID = 0;
     int32_t optionalTutorialID = 0;

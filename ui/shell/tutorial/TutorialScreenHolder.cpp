@@ -70,7 +70,8 @@ void TutorialScreen::TurnOff() {
 
 Routine TutorialScreen::WaitForChildrenBeforeClose() {
     constexpr double longest = 2; // seconds
-    for (double start = Clock::GameSeconds(); AreChildrenStillActive() && Clock::GameSeconds() - start < longest;) {
+    for (double start = Clock::GameSeconds();
+         AreChildrenStillActive() && Clock::GameSeconds() - start < longest;) {
         co_await NextFrame();
         if (!mIsClosing) co_return; // it is needed again
     }

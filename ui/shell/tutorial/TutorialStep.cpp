@@ -47,7 +47,9 @@ bool TutorialStep::Has(StepAction inAction) const {
     return std::ranges::find(stepActions, inAction) != stepActions.end();
 }
 
-bool TutorialStep::IsLastOfBranch() const { return mStepData->sequenceID == Manager().GetLastStepSequenceID(); }
+bool TutorialStep::IsLastOfBranch() const {
+    return mStepData->sequenceID == Manager().GetLastStepSequenceID();
+}
 
 void TutorialStep::Show(const StepData& inData) {
     Tutorial::Show(inData);
@@ -111,7 +113,8 @@ void TutorialStep::Finish() {
     TutorialManager& manager = Manager();
     bool isLast = IsLastOfBranch();
     manager.SetTutorialSeen(ID);
-    TrevastManager::OnTutorialStepFinished(mStepData->sequenceID, NameOf(TutorialManager::GetTutorialVersion()),
+    TrevastManager::OnTutorialStepFinished(mStepData->sequenceID,
+                                           NameOf(TutorialManager::GetTutorialVersion()),
                                            mStepData->gameData.sendAnalyticsEvent);
     if (ID == TutorialManager::freeToExploreTutorialStep)
         App::instance->analytics->attribution.SendMainTutorialCompletedEvent();

@@ -31,16 +31,18 @@ class TutorialStep : public Tutorial {
 public:
     // Some run when the step is done, in their order. The others are conditions, or what happens while it shows.
     CLASS_ENUM(StepAction, None, ChangeScreen, AUTO_SubmitPlayFab, AUTO_InvokeTutorialMaskButton, SetTeamName,
-               PauseMatchOnShown, ResumeMatch, CheckForCameraRotation, CheckForCameraZoom, PauseMatchWhileShown,
-               PauseMatchAtTime, SetCheckpointOnStart, HideContractPopupOnComplete, ShowGotItAfterXSeconds,
-               TriggerStateContinueButton, OpenTutorialPack, DontMoveToNextTutorialStep, ShowStadiumLocationChoice,
-               ShowNotificationDialog, MakeSquadPlayerSwap, OpenPlayerProfile, ShowAtHalfTime, MakeMatchPlayerSwap,
+               PauseMatchOnShown, ResumeMatch, CheckForCameraRotation, CheckForCameraZoom,
+               PauseMatchWhileShown, PauseMatchAtTime, SetCheckpointOnStart, HideContractPopupOnComplete,
+               ShowGotItAfterXSeconds, TriggerStateContinueButton, OpenTutorialPack,
+               DontMoveToNextTutorialStep, ShowStadiumLocationChoice, ShowNotificationDialog,
+               MakeSquadPlayerSwap, OpenPlayerProfile, ShowAtHalfTime, MakeMatchPlayerSwap,
                RefreshNotifications, EnableBalancedMentality, CheckForTrainingActive, HidePlayerProfile,
-               WaitForMatchCount, ShowOnlyForLeagueMatches, ShowIfBranchComplete, ShowIfPlayerUnfit, ShowIfNoSponsor,
-               HighlightCaptain, ShowIfPlayerSellingAvailable, ShowIfNoPlayersAreUnfit, SelectScoutingPosition,
-               ShowInNewGameStateOnly, ShowIfNotScouting, DontShowIfSquadScreenDialogActive, SponsorScreen,
-               ShowOnSubsScreen, ShowOnSuperLeagueScreen, DisableNavigationWhileActive, ShowDailyRewards,
-               ShowStadiumWorldMapLocationChoice, ShowOnWorldMapScreen)
+               WaitForMatchCount, ShowOnlyForLeagueMatches, ShowIfBranchComplete, ShowIfPlayerUnfit,
+               ShowIfNoSponsor, HighlightCaptain, ShowIfPlayerSellingAvailable, ShowIfNoPlayersAreUnfit,
+               SelectScoutingPosition, ShowInNewGameStateOnly, ShowIfNotScouting,
+               DontShowIfSquadScreenDialogActive, SponsorScreen, ShowOnSubsScreen, ShowOnSuperLeagueScreen,
+               DisableNavigationWhileActive, ShowDailyRewards, ShowStadiumWorldMapLocationChoice,
+               ShowOnWorldMapScreen)
 
     COMPONENT(TutorialStep, Tutorial, branchID, stepActions, dontResumeThisStep, targetScreen, targetGameTime,
               skipDelayTime, targetFootballerID, footballerToSwapID, matchCount, branchCompleteID)

@@ -38,7 +38,8 @@ void UITutorialDragCard::FindBetterEleven(const SquadScreen& inScreen) {
     const auto& eleven = team.squadManager.GetStartingEleven();
     auto overall = [](const auto& footballer) { return footballer->GetOverallForUI(OverallType::Database); };
     int32_t best = 0;
-    for (const auto* bench : {&team.squadManager.GetSubFootballers(), &team.squadManager.GetReserveFootballers()})
+    for (const auto* bench :
+         {&team.squadManager.GetSubFootballers(), &team.squadManager.GetReserveFootballers()})
         for (const auto& footballer : *bench) {
             Rectangle* card = inScreen.FindUITransformForFootballerInSubs(footballer->databaseId);
             for (int32_t slot = 0; card && slot < std::ssize(eleven); slot++) {
@@ -59,6 +60,7 @@ void UITutorialDragCard::LateStep() {
     if (!mOrigin || !mDestination || seconds <= 0) return;
     float time = mElapsedTime / seconds;
     glm::vec2 from = mOrigin->Position(), way = mDestination->Position() - from;
-    cardContainer->SetPosition(from + way * glm::vec2(movementHorizontal.At(time), movementVertical.At(time)));
+    cardContainer->SetPosition(from +
+                               way * glm::vec2(movementHorizontal.At(time), movementVertical.At(time)));
     mElapsedTime = std::fmod(mElapsedTime + Clock::FrameSeconds(), seconds);
 }

@@ -85,7 +85,8 @@ void ChooseRegion(int32_t inPresetIndex, const UIGenerationPresets::GenerationPr
         inLand.biome, EngineRandom::Range(1, INT32_MAX),
         EngineRandom::Range(inLand.minUrbanValue, inLand.maxUrbanValue), inPresetIndex, true,
         [=](bool isDone) {
-            const auto* region = Databases::Get().stadiumRegionDatabase->GetEntryFromPresetIndex(inPresetIndex);
+            const auto* region =
+                Databases::Get().stadiumRegionDatabase->GetEntryFromPresetIndex(inPresetIndex);
             // It can be moved later, so a refusal holds nobody up.
             if (!isDone || !region) return goOn();
             Game::instance->stadiumManager->ActivatePrestigeMode(region->ID, [=](bool) { goOn(); });
@@ -171,7 +172,8 @@ void UITutorialStep::Appear() {
     if (highlightMask && highlightMask->TrySetupTarget(ID)) highlightMask->Show(ID);
     bool hasButton = buttonMask && usesButtonTarget;
     if (hasButton) {
-        if (!Has(StepAction::OpenTutorialPack)) AddOnCompleteAction(StepAction::AUTO_InvokeTutorialMaskButton, false);
+        if (!Has(StepAction::OpenTutorialPack))
+            AddOnCompleteAction(StepAction::AUTO_InvokeTutorialMaskButton, false);
         buttonMask->Show(ID);
     }
     gotItButton->GetObject().SetActive(!hasButton);
@@ -289,7 +291,8 @@ bool UITutorialStep::IsWatchDone() const {
         const auto& eleven = team.squadManager.GetStartingEleven();
         auto slot = std::ranges::find(eleven, footballer);
         return footballer && slot != eleven.end() &&
-               !IsOutOfPosition(*team.GetFormation(), footballer.get(), static_cast<int32_t>(slot - eleven.begin()));
+               !IsOutOfPosition(*team.GetFormation(), footballer.get(),
+                                static_cast<int32_t>(slot - eleven.begin()));
     }
     if (Has(StepAction::MakeMatchPlayerSwap)) {
         const auto* screen = Screen<MatchScreen>();
@@ -367,7 +370,8 @@ void UITutorialStep::ProcessStepAction(StepAction inAction) {
     case StepAction::SetTeamName:
         return SetTeamName();
     case StepAction::OpenTutorialPack:
-        Game::instance->freeRewardManager->RequestTutorialPack([] { App::instance->StartRoutine(GoOnWithoutPack()); });
+        Game::instance->freeRewardManager->RequestTutorialPack(
+            [] { App::instance->StartRoutine(GoOnWithoutPack()); });
         break;
     case StepAction::ShowStadiumLocationChoice:
         if (auto* screen = Screen<StadiumUpgradeScreen>())
@@ -375,7 +379,8 @@ void UITutorialStep::ProcessStepAction(StepAction inAction) {
         break;
     case StepAction::ShowNotificationDialog:
         TutorialManager::hasCompletedOpeningThisSession = true;
-        if (auto* dialog = UIManager::instance->dialogBoxManager->GetDialog("UIAppNotificationsDialog")) dialog->Show();
+        if (auto* dialog = UIManager::instance->dialogBoxManager->GetDialog("UIAppNotificationsDialog"))
+            dialog->Show();
         break;
     case StepAction::OpenPlayerProfile:
         if (auto* screen = Screen<SquadScreen>())

@@ -25,9 +25,10 @@ public:
 
 class UITutorialStep : public TutorialStep {
 public:
-    COMPONENT(UITutorialStep, TutorialStep, delayBlocker, delayDuration, gotItButton, backUpAStepButton, buttonMask,
-              highlightMask, backgroundMask, backgroundBlocker, gestureContainer, usesButtonTarget, speech, pointerUp,
-              pointerDown, teamName, invalidNameContainer, invalidNameReason, portraitShirt)
+    COMPONENT(UITutorialStep, TutorialStep, delayBlocker, delayDuration, gotItButton, backUpAStepButton,
+              buttonMask, highlightMask, backgroundMask, backgroundBlocker, gestureContainer,
+              usesButtonTarget, speech, pointerUp, pointerDown, teamName, invalidNameContainer,
+              invalidNameReason, portraitShirt)
 
     Ref<Object> delayBlocker;    // while it waits
     float delayDuration = 0;     // seconds before it can be seen

@@ -77,7 +77,8 @@ bool UITutorialStep::HasButtonTarget() {
     if (buttonMask->TrySetupTarget(ID)) return true;
     // One that is only hidden or locked may come yet.
     if (!buttonMask->HasTarget(ID) && !std::exchange(mHasLoggedMissingTarget, true))
-        Log::Error("No TutorialButtonMaskTarget set on an object in the screen with ID: " + std::to_string(ID));
+        Log::Error("No TutorialButtonMaskTarget set on an object in the screen with ID: " +
+                   std::to_string(ID));
     return false;
 }
 
@@ -86,7 +87,8 @@ bool UITutorialStep::HoldsConditions() {
     const TutorialManager& tutorial = *Game::instance->tutorialManager;
     const auto* match = Current<MatchScreen>();
     if (Has(StepAction::ShowAtHalfTime)) return match && match->ActivePanel() == MatchScreen::Panel::HalfTime;
-    if (Has(StepAction::ShowOnSubsScreen) && match && match->ActivePanel() != MatchScreen::Panel::Squad) return false;
+    if (Has(StepAction::ShowOnSubsScreen) && match && match->ActivePanel() != MatchScreen::Panel::Squad)
+        return false;
     if (const auto* stadium = Current<StadiumUpgradeScreen>();
         stadium && Has(StepAction::ShowOnWorldMapScreen) &&
         !stadium->reigonSelectionWidget->GetObject().IsActiveWithParents())
@@ -98,16 +100,19 @@ bool UITutorialStep::HoldsConditions() {
             return false;
         if (!Game::instance->sponsorManager->IsMissingShirtSponsor()) return EndOwnBranch();
     }
-    if (Has(StepAction::SponsorScreen) && !Game::instance->sponsorManager->IsMissingShirtSponsor()) return false;
+    if (Has(StepAction::SponsorScreen) && !Game::instance->sponsorManager->IsMissingShirtSponsor())
+        return false;
     if (Has(StepAction::ShowIfNotScouting) && data.scoutingUserData->state != ScoutingState::Available)
         return EndOwnBranch();
-    if (Has(StepAction::ShowIfPlayerSellingAvailable) && BaseGameManager::GetTeam().squadManager.IsSquadThin())
+    if (Has(StepAction::ShowIfPlayerSellingAvailable) &&
+        BaseGameManager::GetTeam().squadManager.IsSquadThin())
         return false;
     if (Has(StepAction::ShowInNewGameStateOnly) &&
         Game::instance->gameStateManager->GetState() != GameStateKind::NewGameState)
         return false;
     const CareerLeagueData* league = Game::instance->leagueManager->GetCareerLeagueData();
-    if (Has(StepAction::ShowOnSuperLeagueScreen) && (!league || league->leagueID != superLeague)) return false;
+    if (Has(StepAction::ShowOnSuperLeagueScreen) && (!league || league->leagueID != superLeague))
+        return false;
     const auto& stats = data.playerUserData->allTimeStats;
     if (Has(StepAction::WaitForMatchCount) && (stats ? stats->gamesPlayed : 0) < matchCount) return false;
     if (Has(StepAction::ShowOnlyForLeagueMatches) &&

@@ -39,7 +39,8 @@ TEST_F(DeveloperMenuTest, WhatTheBackendChangesIsThereAtOnce) {
     ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
     ConsoleCommands::AddDeveloperCommands();
     auto run = [&](std::string_view name) {
-        auto command = std::ranges::find(ConsoleCommands::commands, name, &ConsoleCommands::CommandData::buttonName);
+        auto command =
+            std::ranges::find(ConsoleCommands::commands, name, &ConsoleCommands::CommandData::buttonName);
         ASSERT_NE(command, ConsoleCommands::commands.end());
         command->call();
     };

@@ -24,7 +24,9 @@ protected:
     template <class Panel> Panel& Find() {
         return *UIManager::instance->CurrentScreen()->GetObject().FindBelow<Panel>();
     }
-    void ChooseGraphics(size_t inToggle) { Find<UIGraphicsPanelWidget>().qualityToggles.at(inToggle)->SetValue(true); }
+    void ChooseGraphics(size_t inToggle) {
+        Find<UIGraphicsPanelWidget>().qualityToggles.at(inToggle)->SetValue(true);
+    }
     static int32_t Stored() { return Preferences::GetInt(GraphicsQualityManager::QUALITY_SETTING_PREF, -1); }
 };
 
