@@ -573,6 +573,7 @@ void MatchSimulationState::EnterPostMatchRewards() {
         UILoadingDialogBox::ShowDialog();
         return BottomBar().SetContinueButtonInteractable(false);
     }
+    Match().ReleaseFrames();
     if (Network().GetMatchType() != MatchType::CareerLeagueMatch) return GoToPostCompetition();
     Show(Screen::PostMatchLeagueScreen);
     BottomBar().SetContinueButtonInteractable(true);
@@ -584,6 +585,7 @@ void MatchSimulationState::TryLeaveMultiplayerRewards() {
     if (isPaid && !mMatchEndResult) return RequestSharedGains();
     UILoadingDialogBox::HideDialog();
     BottomBar().SetContinueButtonInteractable(true);
+    Match().ReleaseFrames();
     if (Network().GetMatchType() == MatchType::TournamentEventMatch)
         SetState(InternalState::PostMatchCoachReport);
     else

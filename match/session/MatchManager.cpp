@@ -24,6 +24,7 @@
 #include "match/simulation/SimulationManagerThreaded.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
+#include "platform/base/Memory.h"
 
 using InputSource = GameTimer::InputSource;
 
@@ -528,6 +529,12 @@ void MatchManager::OnMatchEnd() {
     OnOrderQueuedEvent.Clear();
     OnOrderAddedEvent.Clear();
     OnChatMessageEvent.Clear();
+}
+
+void MatchManager::ReleaseFrames() {
+    if (!mSimulationManager) return;
+    mSimulationManager->ReleaseMatch();
+    ReturnFreeMemory(); // they took more than anything else
 }
 
 void MatchManager::StoreReplay() {

@@ -60,6 +60,7 @@ public:
     bool IsStored() const { return mIsStored; }
     // The end of it all: saves the match and forgets who listens. Nothing that waits goes on.
     void OnMatchEnd();
+    void ReleaseFrames(); // after the final whistle, while its result is still shown
     // The app ends or begins anew, in the middle of a match or not.
     void OnApplicationQuit();
     void OnReload() { OnApplicationQuit(); }

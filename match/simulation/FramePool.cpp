@@ -31,6 +31,11 @@ const HighlightFrameData& FramePtr::operator*() const {
 FramePool::FramePool() = default;
 FramePool::~FramePool() = default;
 
+void FramePool::Clear() {
+    std::lock_guard lock(mMutex);
+    mIdle.clear();
+}
+
 FramePtr FramePool::Take(HighlightFrameData*& outFrame) {
     std::unique_ptr<FramePtr::Pooled> frame;
     {

@@ -39,6 +39,7 @@ public:
 
     // What is in the frame is left over from another one.
     FramePtr Take(HighlightFrameData*& outFrame);
+    void Clear(); // of those that nobody holds
 
 private:
     friend class FramePtr;

@@ -40,7 +40,8 @@ MatchHighlightData::MatchHighlightData(std::shared_ptr<MatchHighlightSaveData> i
 void MatchHighlightData::Generate(Fix inCurrentTime, Fix inTargetTime) {
     if (mFrames.IsEmpty()) MakeFirstFrame();
     if (GetMaxTimeStep() > inTargetTime) return;
-    ReleaseFrames(inCurrentTime);
+    constexpr Fix shownAgain = 5; // minutes
+    ReleaseBefore(FixMath::Min(inCurrentTime, GetMaxTimeStep()) - shownAgain);
     do {
         SimulateFrame();
         MarkHighlights(inCurrentTime);
@@ -98,9 +99,8 @@ void MatchHighlightData::SimulateFrame() {
     mFrames.Add({holder, frame->randomSampleAmount});
 }
 
-void MatchHighlightData::ReleaseFrames(Fix inCurrentTime) {
-    Fix oldest = FixMath::Min(inCurrentTime, GetMaxTimeStep()) - 5;
-    for (; mReleased < mFrames.Size() && SimulatedMatch::GetTimeStamp(mReleased) < oldest; mReleased++)
+void MatchHighlightData::ReleaseBefore(Fix inTime) {
+    for (; mReleased < mFrames.Size() && SimulatedMatch::GetTimeStamp(mReleased) < inTime; mReleased++)
         if (mReleased % keptFrames != 0) mFrames.Change(mReleased).data = {};
 }
 

@@ -19,6 +19,10 @@ public:
     // The same from frames that this match has had before.
     Fix RestoreFrames(const FrameList& inFrames, Fix inTime);
 
+    // For a match that is over: releases all frames before this time, but for those that are kept.
+    void ReleaseBefore(Fix inTime);
+    void FreeReleased() { mPool->Clear(); }
+
     const FrameList& GetFrames() const { return mFrames; }
     Fix GetMaxTimeStep() const; // of the newest frame
     // As it is now, for other threads and for what is shown.
@@ -29,7 +33,6 @@ public:
 private:
     void MakeFirstFrame();
     void SimulateFrame();
-    void ReleaseFrames(Fix inCurrentTime);
     void MarkHighlights(Fix inCurrentTime);
 
     std::shared_ptr<MatchHighlightSaveData> mSaveData;

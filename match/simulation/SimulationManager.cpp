@@ -98,6 +98,15 @@ Fix SimulationManager::Rewind(const BaseStrategyOrder& inOrder) {
     return time;
 }
 
+void SimulationManager::ReleaseMatch() {
+    OnMatchEnd();
+    Calculate(); // takes what came last
+    constexpr Fix shownNow = 0.5;
+    mFrames.ReleaseBefore(FixMath::Min(Fix::FromFloat(mCurrentTime), mFrames.GetMaxTimeStep()) - shownNow);
+    SetMatch(std::make_shared<SimulatedMatch>(GetSimulated()), Fix::MaxValue);
+    mFrames.FreeReleased();
+}
+
 void SimulationManager::SetMatch(std::shared_ptr<const SimulatedMatch> inMatch, Fix inRewoundTo) {
     mMatch = std::move(inMatch);
     mPreviousTime = FixMath::Min(mPreviousTime, inRewoundTo);

@@ -28,6 +28,8 @@ public:
     virtual bool HasAllOrders() const { return true; }
     // Nothing goes on in the background any more. What has been made stays.
     virtual void OnMatchEnd() {}
+    // After it the match is only asked for what has happened: of its frames the last ones stay.
+    void ReleaseMatch();
     // For developers: the next calculation makes the whole match, whatever the clock says.
     void SkipMatch() { mIsSkipped = true; }
 

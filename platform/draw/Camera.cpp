@@ -147,7 +147,7 @@ bool Camera::PrepareInTime() const {
 bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
     constexpr int mostBeginnings = 3;
     const glm::ivec2 size = inNow.size;
-    const int most = samples > 0 ? Screen::Get().Height() / (isStill ? 4 : strips) + 1 : size.y;
+    const int most = samples > 0 ? Screen::Get().Height() / (isStill ? 6 : strips) + 1 : size.y;
     const int parts = (size.y + most - 1) / most;
     const int rows = (size.y + parts - 1) / parts;
     if (!mScreenTarget || mScreenTarget->Width() != size.x || mScreenTarget->Height() != rows ||

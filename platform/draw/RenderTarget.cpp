@@ -68,9 +68,9 @@ RenderTarget::~RenderTarget() {
 
 void RenderTarget::CountDeleted(int64_t inBytes) { deletedBytes += inBytes; }
 
-void RenderTarget::FreeDeleted() {
+bool RenderTarget::FreeDeleted() {
     constexpr int64_t many = 2'000'000;
-    if (deletedBytes < many) return;
+    if (deletedBytes < many) return false;
     constexpr int mostUnderWay = 8;
     RenderTarget small(1, 1);
     for (int i = 0; i < mostUnderWay; i++) {
@@ -80,6 +80,7 @@ void RenderTarget::FreeDeleted() {
     deletedBytes = 0;
     glReleaseShaderCompiler(); // it comes back when it is needed
     ReturnFreeMemory();
+    return true;
 }
 
 void RenderTarget::Begin() {

@@ -23,10 +23,10 @@ public:
     RenderTarget(const RenderTarget&) = delete;
     RenderTarget& operator=(const RenderTarget&) = delete;
 
-    // For the end of a frame. A driver that draws beside the program has several drawings under way, and keeps
-    // what each was made on until it begins another in its place: even what has been deleted. If that is much,
-    // it gets such others here.
-    static void FreeDeleted();
+    // Between two drawings. A driver that draws beside the program has several of them under way, and keeps what
+    // each was made on until it begins another in its place: even what has been deleted. If that is much, it
+    // gets such others here, which takes some time: then true comes back.
+    static bool FreeDeleted();
     static void CountDeleted(int64_t inBytes); // of what has been drawn with
 
     int Width() const { return mWidth; }

@@ -1,6 +1,7 @@
 #include "platform/draw/Screen.h"
 
 #include "platform/draw/Camera.h"
+#include "platform/scene/World.h"
 
 Screen::Screen(int inWidth, int inHeight) : mWindow(RenderTarget::Window(inWidth, inHeight)) {
     if (sCurrent) throw std::logic_error("There is a screen already");
@@ -28,6 +29,8 @@ void Screen::Draw() {
 }
 
 bool Screen::DrawInTime() {
+    // Also while a picture takes several frames
+    if (RenderTarget::FreeDeleted() && !World::Get().HasTime()) return false;
     std::vector<Camera*> cameras = Camera::AllOn();
     for (Camera* camera : cameras)
         if (!camera->RenderInTime()) return false;

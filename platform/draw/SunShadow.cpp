@@ -19,6 +19,8 @@ bool SunShadow::Prepare() {
     glm::mat4 projection = glm::ortho(-reach, reach, -reach, reach, 0.0f, 4 * reach);
     Drawn now{projection * view, MeshRenderer::DescribeCasters()};
     if (mDepths && now == mDrawn) return false;
+    mDepths = nullptr; // never two of them
+    Screen::Get().values.Set("_SunShadow", mDepths);
     mDepths = DrawDepths(size, view, projection);
     mDrawn = std::move(now);
     return true;
