@@ -422,8 +422,8 @@ void Player::Press(const Command& inCommand) {
         Tap(Reach(inCommand.words[1]));
         Until(untilFullTime, [] { return false; });
     }
-    // Word of a full disk may come under the finger. It can't be of this touch yet, which pressed nothing: the
-    // player touches again once he has read it.
+    // Word of a full disk may come under the finger. It can't be of this touch yet, which pressed nothing:
+    // the player touches again once he has read it.
     for (bool isLost = true; isLost;) {
         glm::vec2 position = Reach(inCommand.words[1]);
         bool wasTold = IsShown("UIStorageDialogBox");
