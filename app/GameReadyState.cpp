@@ -2,10 +2,21 @@
 
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/TutorialUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "net/online/ReconnectionManager.h"
+
+namespace {
+
+// The game may have ended between the career's creation and the first word of where the user is in it.
+bool IsClubStillToBeFounded() {
+    const TutorialUserData& tutorial = *BaseGameManager::GetTeam().data->tutorialUserData;
+    return !tutorial.isFinished && tutorial.checkpointID == -1 && tutorial.completedBranchIDs.empty();
+}
+
+}
 
 void GameReadyState::OnEnter() {
     GameState::OnEnter();
@@ -22,6 +33,11 @@ void GameReadyState::ChooseNextState() {
     const LeagueManager& league = *game.leagueManager;
     switch (game.gameStateManager->UserData().previousState) {
     case State::GameReadyState:
+        if (IsClubStillToBeFounded()) {
+            mNextState = State::NewGameState;
+            break;
+        }
+        [[fallthrough]];
     case State::FrontendState:
     case State::MatchSimulationState:
         if (league.IsReadyToEndSeason() && !league.IsInPlayoffs()) mNextState = State::EndSeasonState;

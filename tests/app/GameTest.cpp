@@ -92,6 +92,19 @@ TEST_F(GameTest, ACareerGoesOnWhereItStopped) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
+// The game ended right after the career was created, and before that was known to be under way.
+TEST_F(GameTest, WhoWasInterruptedBeforeFoundingHisClubStillFoundsIt) {
+    Start();
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    records["GameStateUserData"] = "{}";
+    records["TutorialUserData"] = R"({"isFinished":false})";
+    while (!app->TryReloadGame())
+        Frame();
+    log.clear();
+    ASSERT_TRUE(RunTo(Screen::HomeScreen));
+    EXPECT_EQ(States(), "GameReadyState NewGameState FrontendState ");
+}
+
 TEST_F(GameTest, OfTwoChangesAtOnceTheLastCounts) {
     Start();
     ASSERT_TRUE(RunTo(Screen::HomeScreen));

@@ -319,7 +319,7 @@ bool Player::Until(double inSeconds, std::string_view inWanted, const std::funct
 // player does.
 void Player::PassInterruption(std::string_view inWanted) {
     UIManager* ui = UIManager::instance.Find();
-    if (!ui || !ui->dialogBoxManager || !ui->IsIdle()) return;
+    if (!ui || !ui->dialogBoxManager || !ui->IsIdle() || IsShown("UIStorageDialogBox")) return;
     for (std::string_view name :
          {"UIPurchaseBundleDialogBox", "UIVipDialogBox", "UIInjuredFootballerDialogBox", "UIBackupSaveDialog",
           "UIFriendsReferralDialogBox"}) {
@@ -422,7 +422,14 @@ void Player::Press(const Command& inCommand) {
         Tap(Reach(inCommand.words[1]));
         Until(untilFullTime, [] { return false; });
     }
-    Tap(Reach(inCommand.words[1]));
+    // Word of a full disk may come under the finger. It can't be of this touch yet, which pressed nothing:
+    // the player touches again once he has read it.
+    for (bool isLost = true; isLost;) {
+        glm::vec2 position = Reach(inCommand.words[1]);
+        bool wasTold = IsShown("UIStorageDialogBox");
+        Tap(position);
+        isLost = !wasTold && IsShown("UIStorageDialogBox");
+    }
 }
 
 void Player::Type(const Command& inCommand) {
