@@ -36,7 +36,6 @@ protected:
     void Created() override;
 
 private:
-
     LineTabs mLines;
     Footballers mFootballers;
     std::vector<Subscription> mOnInteract; // of each

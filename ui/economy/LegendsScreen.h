@@ -72,7 +72,7 @@ public:
     Ref<Label> currentLevel, nextLevel;
     Required<Label> pointsLabel;
     Required<Slider> progressBar;
-    Ref<Object> progressContainer;             // to the next reward,
+    Ref<Object> progressContainer;            // to the next reward,
     std::vector<Ref<Object>> claimContainers; // or what waits to be collected
     Required<Label> claimLabel;
 
