@@ -143,29 +143,15 @@ bool Fits(const Place& inPlace, Biome inBiome, float inUrbanValue) {
 // -1 would be asked for again and again.
 int32_t ToSeed(int32_t inSeed) { return std::max(0, inSeed); }
 
-// The stadium in use, as it is kept among those of the regions.
-StadiumPrestigeData CopyMainFields(const StadiumUserData& inStadium) {
-    StadiumPrestigeData copy;
-    copy.prestigeIndex = inStadium.currentPrestigeIndex;
-    copy.seed = inStadium.seed;
-    copy.urbanValue = inStadium.urbanValue;
-    copy.biome = inStadium.biome;
-    copy.pitchData = inStadium.pitchData;
-    copy.sectionData = inStadium.sectionData;
-    copy.conditionData = inStadium.conditionData;
-    copy.presetIndex = inStadium.presetIndex;
-    return copy;
-}
-
-void UseCopy(const StadiumPrestigeData& inCopy, StadiumUserData& outStadium) {
-    outStadium.currentPrestigeIndex = inCopy.prestigeIndex;
-    outStadium.seed = inCopy.seed;
-    outStadium.urbanValue = inCopy.urbanValue;
-    outStadium.biome = inCopy.biome;
-    outStadium.pitchData = inCopy.pitchData;
-    outStadium.sectionData = inCopy.sectionData;
-    outStadium.conditionData = inCopy.conditionData;
-    outStadium.presetIndex = inCopy.presetIndex;
+// Between the stadium in use and what is kept of it among those of the regions.
+void CopyMainFields(const auto& inStadium, auto& outStadium) {
+    outStadium.seed = inStadium.seed;
+    outStadium.urbanValue = inStadium.urbanValue;
+    outStadium.biome = inStadium.biome;
+    outStadium.pitchData = inStadium.pitchData;
+    outStadium.sectionData = inStadium.sectionData;
+    outStadium.conditionData = inStadium.conditionData;
+    outStadium.presetIndex = inStadium.presetIndex;
 }
 
 StadiumUserData::Stands MakeEmptyStands(const StadiumDesignData& inDesign) {
@@ -338,7 +324,9 @@ CloudFunctions::RequestActivatePrestigeMode(Career& ioCareer,
     if (isFirst) {
         stadium->currentPrestigeIndex = inRequest.targetEntryID;
         stadium->currentRegionGroup = StadiumRegionDatabase::ReigonGroup::A;
-        stadium->prestigeData.push_back(CopyMainFields(*stadium));
+        StadiumPrestigeData& copy = stadium->prestigeData.emplace_back();
+        copy.prestigeIndex = stadium->currentPrestigeIndex;
+        CopyMainFields(*stadium, copy);
     }
     return {stadium, ioCareer.Get<PlayerUserData>(), ioCareer.wallet.GetResult(isFirst)};
 }
@@ -370,9 +358,10 @@ SelectPresetStadiumIndexResult CloudFunctions::RequestSelectPresetStadiumIndex(
     if (isBuilding || !stadium->ContainsPreset(inRequest.presetIndex)) return {stadium};
     ioCareer.Change<StadiumUserData>();
     for (StadiumPrestigeData& copy : stadium->prestigeData)
-        if (copy.prestigeIndex == stadium->currentPrestigeIndex) copy = CopyMainFields(*stadium);
+        if (copy.prestigeIndex == stadium->currentPrestigeIndex) CopyMainFields(*stadium, copy);
     // It keeps its copy: what has none counts as not owned.
-    UseCopy(
+    stadium->currentPrestigeIndex = inRequest.presetIndex;
+    CopyMainFields(
         *std::ranges::find(stadium->prestigeData, inRequest.presetIndex, &StadiumPrestigeData::prestigeIndex),
         *stadium);
     return {stadium};

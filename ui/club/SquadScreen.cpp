@@ -136,6 +136,10 @@ void SquadScreen::OnEnter() {
     mIsDataDirty = true;
     mRequestingRecoverTimer = false; // one that ran elsewhere may have kept its answer to itself
     SetMultiTouch(false);
+    // Who puts his eleven right before a match returns to it. The tabs would begin anew.
+    bool isBeforeMatch = UIManager::instance->LeadsBackTo(UIManager::Screen::FixtureScreen);
+    navigationOptions.showBackButton = isBeforeMatch;
+    navigationOptions.showBottomBarNavigationMenu = !isBeforeMatch;
     UIScreen::OnEnter();
 
     TakeOverTactics();

@@ -41,12 +41,7 @@ void UISellPlayerEntry::Setup(const FootballerPtr& inFootballer, bool inIsOn,
 
 void UISellPlayerDialogBox::Created() {
     UIDialogBox::Created();
-    if (positionToggles.size() != static_cast<size_t>(GeneralPosition::Count))
-        throw std::logic_error("SquadScreen positionToggles not setup correctly");
-    for (size_t i = 0; i < positionToggles.size(); i++)
-        positionToggles[i]->onChange.ListenAlways([this, i](bool isOn) {
-            if (isOn) OnPositionToggled(static_cast<GeneralPosition>(i));
-        });
+    mLines.Start(positionToggles, playerListScroll, [this] { SetupFootballers(); });
     sellButton->onClick.ListenAlways([this] { OnSellButton(); });
 }
 
@@ -59,30 +54,17 @@ void UISellPlayerDialogBox::Setup(SquadManager::Action inOnSold) {
     FootballerSortUtility::SortFootballers(mFootballers, FootballerSortUtility::SortMode::OVR, true);
     mSelectedFootballers.clear();
     Show();
-    if (mCurrentDisplay == GeneralPosition::Count)
-        positionToggles[static_cast<size_t>(GeneralPosition::Attack)]->SetValue(true);
-    else
-        SetupFootballers();
-}
-
-void UISellPlayerDialogBox::OnPositionToggled(GeneralPosition inPosition) {
-    if (mCurrentDisplay == inPosition) return;
-    mCurrentDisplay = inPosition;
-    SetupFootballers();
-    if (playerListScroll) playerListScroll->Reset();
+    mLines.Fill();
 }
 
 void UISellPlayerDialogBox::SetupFootballers() {
     gridPlayers->HideAllEntries();
     entries.clear();
     for (const auto& footballer : mFootballers) {
-        bool isShown = std::ranges::any_of(footballer->GetData().preferedPosition, [&](auto position) {
-            return GetGeneralPosition(position) == mCurrentDisplay;
-        });
-        if (!isShown) continue;
+        if (!mLines.Holds(*footballer)) continue;
         auto& entry = *gridPlayers->GetOrCreateNextItem<UISellPlayerEntry>();
         entry.GetObject().SetActive(true);
-        entry.Setup(footballer, IsSelected(footballer->databaseId), mCurrentDisplay,
+        entry.Setup(footballer, IsSelected(footballer->databaseId), mLines.Current(),
                     [this](int32_t id, bool isOn) { SelectFootballer(id, isOn); });
         entries.emplace_back(entry);
     }

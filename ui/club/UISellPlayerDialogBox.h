@@ -1,6 +1,7 @@
 #pragma once
 
 #include "club/SquadManager.h"
+#include "ui/club/LineTabs.h"
 #include "ui/framework/UIDialogBox.h"
 
 class Button;
@@ -54,7 +55,6 @@ protected:
     void Created() override;
 
 private:
-    void OnPositionToggled(GeneralPosition inPosition);
     void SetupFootballers();
     void SelectFootballer(int32_t inFootballerID, bool inIsOn);
     void RefreshEntries();
@@ -63,7 +63,7 @@ private:
     bool CanSelect(const Footballer& inFootballer) const;
     bool IsSelected(int32_t inFootballerID) const;
 
-    GeneralPosition mCurrentDisplay = GeneralPosition::Count;
+    LineTabs mLines;
     SquadManager::Footballers mFootballers;
     std::vector<int32_t> mSelectedFootballers;
     SquadManager::Action mOnSellCallback;

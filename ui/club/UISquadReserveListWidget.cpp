@@ -17,42 +17,24 @@ constexpr float edgeSpeed = 1100; // a second
 }
 
 void UISquadReserveListWidget::Created() {
-    if (positionToggles.size() != static_cast<size_t>(GeneralPosition::Count))
-        throw std::logic_error("SquadScreen positionToggles not setup correctly");
-    for (size_t i = 0; i < positionToggles.size(); i++)
-        positionToggles[i]->onChange.ListenAlways([this, i](bool isOn) {
-            if (isOn) OnPositionToggled(static_cast<GeneralPosition>(i));
-        });
+    mLines.Start(positionToggles, playerListScroll, [this] { SetupFootballers(); });
     playerList->HideAllEntries();
-}
-
-void UISquadReserveListWidget::OnPositionToggled(GeneralPosition inPosition) {
-    if (mCurrentDisplay == inPosition) return;
-    mCurrentDisplay = inPosition;
-    SetupFootballers();
-    if (playerListScroll) playerListScroll->Reset();
 }
 
 void UISquadReserveListWidget::Setup(Footballers& ioFootballers) {
     FootballerSortUtility::SortFootballers(ioFootballers, FootballerSortUtility::SortMode::OVR, false);
     mFootballers = ioFootballers;
-    if (mCurrentDisplay == GeneralPosition::Count)
-        positionToggles[static_cast<size_t>(GeneralPosition::Attack)]->SetValue(true);
-    else
-        SetupFootballers();
+    mLines.Fill();
 }
 
 void UISquadReserveListWidget::SetupFootballers() {
     ResetWidgets();
     playerList->ResetFromNextIndex();
     for (const auto& footballer : mFootballers) {
-        bool isShown = std::ranges::any_of(footballer->GetData().preferedPosition, [&](auto position) {
-            return GetGeneralPosition(position) == mCurrentDisplay;
-        });
-        if (!isShown) continue;
+        if (!mLines.Holds(*footballer)) continue;
         auto& widget = *playerList->GetOrCreateNextItem<UISquadFootballerWidget>();
         widget.GetObject().SetActive(true);
-        widget.Setup(footballer, mCurrentDisplay);
+        widget.Setup(footballer, mLines.Current());
         widget.horizontal = false;
         widget.vertical = true;
         mOnInteract.push_back(widget.OnInteract.Listen(

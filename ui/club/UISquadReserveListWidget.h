@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ui/club/LineTabs.h"
 #include "ui/club/UISquadFootballerWidget.h"
 
 class GridList;
@@ -35,9 +36,7 @@ protected:
     void Created() override;
 
 private:
-    void OnPositionToggled(GeneralPosition inPosition);
-
-    GeneralPosition mCurrentDisplay = GeneralPosition::Count;
+    LineTabs mLines;
     Footballers mFootballers;
     std::vector<Subscription> mOnInteract; // of each
 };

@@ -9,6 +9,7 @@
 #include "data/Databases.h"
 #include "economy/FinancesManager.h"
 #include "platform/device/Device.h"
+#include "platform/ui/ScrollView.h"
 #include "ui/competitions/events/EventsScreen.h"
 #include "ui/economy/StoreScreen.h"
 #include "ui/economy/UIRewardItem.h"
@@ -88,7 +89,8 @@ bool IsAvailable(const NewsDataEntry& inNews) {
 
 void UINewsScreenArticleHeader::Created() {
     selectButton->onClick.ListenAlways([this] {
-        if (mOnNewsClicked) mOnNewsClicked(mNewsID);
+        // The list that this one is in may be filled anew.
+        if (auto tell = mOnNewsClicked) tell(std::string(mNewsID));
     });
 }
 
@@ -250,16 +252,21 @@ void NewsScreen::OnEnter() {
 void NewsScreen::GenerateNewsHeaders() {
     const auto& news = News().GetNews();
     GameUtility::SetActive(listContainer, true);
-    articles->HideAllEntries();
-    for (int32_t i = 0; i < std::min(mShowAmount, static_cast<int32_t>(news.size())); i++) {
-        auto* header = articles->GetOrCreateNextItem<UINewsScreenArticleHeader>();
-        header->Setup(news[static_cast<size_t>(i)].entry.newsID,
-                      [this](const std::string& id) { OnNewHeaderClicked(id); });
-        header->GetObject().SetActive(true);
-    }
+    List(*articles, mShowAmount);
     GameUtility::SetActive(noNewsContainer, news.empty());
     GameUtility::SetActive(loadMoreButton, mShowAmount < static_cast<int32_t>(news.size()));
     RefreshNavigation();
+}
+
+void NewsScreen::List(GridList& outList, int32_t inAmount, std::string_view inLeftOut) {
+    outList.HideAllEntries();
+    for (const NewsItem& item : News().GetNews()) {
+        if (item.entry.newsID == inLeftOut) continue;
+        if (inAmount-- <= 0) break;
+        auto* header = outList.GetOrCreateNextItem<UINewsScreenArticleHeader>();
+        header->Setup(item.entry.newsID, [this](const std::string& id) { OnNewHeaderClicked(id); });
+        header->GetObject().SetActive(true);
+    }
 }
 
 void NewsScreen::OnNewHeaderClicked(const std::string& inNewsID) {
@@ -270,6 +277,9 @@ void NewsScreen::OnNewHeaderClicked(const std::string& inNewsID) {
     } else {
         GameUtility::SetActive(listContainer, false);
         articleDetails->Setup(inNewsID);
+        List(*otherArticles, articlesAtOnce, inNewsID);
+        GameUtility::SetActive(otherArticlesTitle, otherArticles->NextIndex() > 0);
+        if (articleScroll) articleScroll->SetPosition({0, 1});
     }
     News().ReadNews(inNewsID);
 }

@@ -97,11 +97,14 @@ private:
 // What the publisher has written, the newest first.
 class NewsScreen : public UIScreen {
 public:
-    COMPONENT(NewsScreen, UIScreen, listContainer, articles, articleDetails, noNewsContainer, loadMoreButton,
-              facebookButton, twitterButton)
+    COMPONENT(NewsScreen, UIScreen, listContainer, articles, articleDetails, articleScroll, otherArticles,
+              otherArticlesTitle, noNewsContainer, loadMoreButton, facebookButton, twitterButton)
     Ref<Object> listContainer; // or the one that is read
     Required<GridList> articles;
     Required<UINewsScreenArticleDetails> articleDetails;
+    Ref<ScrollView> articleScroll;
+    Required<GridList> otherArticles; // below the one that is read
+    Ref<Object> otherArticlesTitle;
     Ref<Object> noNewsContainer;
     Ref<Button> loadMoreButton;
     Ref<Button> facebookButton, twitterButton; // the game's pages there
@@ -120,6 +123,7 @@ private:
     static constexpr int32_t articlesAtOnce = 3;
 
     void GenerateNewsHeaders();
+    void List(GridList& outList, int32_t inAmount, std::string_view inLeftOut = {});
     void OnNewHeaderClicked(const std::string& inNewsID);
 
     int32_t mShowAmount = articlesAtOnce;

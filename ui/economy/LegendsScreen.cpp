@@ -187,6 +187,7 @@ void UILegendsWidget::Setup() {
     using enum WeeklyObjectiveManager::RewardType;
     size_t count = Game::instance->weeklyObjectiveManager->GetUnclaimedRewards(All).size() +
                    static_cast<size_t>(Game::instance->legendsManager->GetUnclaimedRewards());
-    claimContainer->SetActive(count > 0);
+    GameUtility::SetActive(claimContainers, count > 0);
+    GameUtility::SetActive(progressContainer, count == 0);
     claimLabel->SetText(std::to_string(count));
 }

@@ -66,13 +66,14 @@ private:
 class UILegendsWidget : public Component {
 public:
     COMPONENT(UILegendsWidget, Component, button, currentLevel, nextLevel, pointsLabel, progressBar,
-              claimContainer, claimLabel)
+              progressContainer, claimContainers, claimLabel)
 
     Required<Button> button;
     Ref<Label> currentLevel, nextLevel;
     Required<Label> pointsLabel;
     Required<Slider> progressBar;
-    Required<Object> claimContainer;
+    Ref<Object> progressContainer;            // to the next reward,
+    std::vector<Ref<Object>> claimContainers; // or what waits to be collected
     Required<Label> claimLabel;
 
     void Setup();

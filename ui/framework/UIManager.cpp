@@ -539,6 +539,10 @@ bool UIManager::IsOnBackStack(const UIScreen* inScreen) const {
                        [&](auto& each) { return each == inScreen; });
 }
 
+bool UIManager::LeadsBackTo(Screen inScreen) const {
+    return HasBackstack() && mNavigationStack.back() && mNavigationStack.back() == GetScreen(inScreen);
+}
+
 void UIManager::RemoveFromBackStack(UIScreen* inScreen) {
     std::erase_if(mNavigationStack, [&](auto& each) { return each == inScreen; });
 }

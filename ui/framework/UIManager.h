@@ -108,6 +108,7 @@ public:
     void RemoveFromBackStack(UIScreen* inScreen);
     void ClearNavigationStack() { mNavigationStack.clear(); }
     bool HasBackstack() const { return !mNavigationStack.empty(); }
+    bool LeadsBackTo(Screen inScreen) const; // with the next step back
     bool ReturnToPreviousScreen();
     std::string PrintBackStack() const;
     NavigationResult OnBackButton();

@@ -60,12 +60,7 @@ void UITrainingScreenFootballerSelectEntry::Setup(const FootballerPtr& inFootbal
 }
 
 void UITrainingScreenFootballerSelectWidget::Created() {
-    if (positionToggles.size() != static_cast<size_t>(GeneralPosition::Count))
-        throw std::logic_error("SquadScreen positionToggles not setup correctly");
-    for (size_t i = 0; i < positionToggles.size(); i++)
-        positionToggles[i]->onChange.ListenAlways([this, i](bool isOn) {
-            if (isOn) OnPositionToggled(static_cast<GeneralPosition>(i));
-        });
+    mLines.Start(positionToggles, playerListScroll, [this] { SetupFootballers(); });
     AddOnClickListener(closeButton, [this] { OnCloseButton(); });
 }
 
@@ -79,10 +74,7 @@ void UITrainingScreenFootballerSelectWidget::Show(int32_t inSlotIndex, const std
     SetTextOptional(trainingTimeRequired,
                     GetSimpleTimeSpanString(TimeSpan::Hours(DesignData::Instance().trainingTimeHours)));
     ShowSelected();
-    if (mCurrentDisplay == GeneralPosition::Count)
-        positionToggles[static_cast<size_t>(GeneralPosition::Attack)]->SetValue(true);
-    else
-        SetupFootballers();
+    mLines.Fill();
 }
 
 void UITrainingScreenFootballerSelectWidget::Hide() { GetObject().SetActive(false); }
@@ -92,13 +84,6 @@ void UITrainingScreenFootballerSelectWidget::OnCloseButton() {
     Hide();
 }
 
-void UITrainingScreenFootballerSelectWidget::OnPositionToggled(GeneralPosition inPosition) {
-    if (mCurrentDisplay == inPosition) return;
-    mCurrentDisplay = inPosition;
-    SetupFootballers();
-    if (playerListScroll) playerListScroll->Reset();
-}
-
 void UITrainingScreenFootballerSelectWidget::SetupFootballers() {
     const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
     startingGrid->HideAllEntries();
@@ -106,10 +91,7 @@ void UITrainingScreenFootballerSelectWidget::SetupFootballers() {
     entries.clear();
     size_t starters = 0;
     for (const FootballerPtr& footballer : mFootballers) {
-        bool isShown = std::ranges::any_of(footballer->GetData().preferedPosition, [&](auto position) {
-            return GetGeneralPosition(position) == mCurrentDisplay;
-        });
-        if (!isShown) continue;
+        if (!mLines.Holds(*footballer)) continue;
         bool isStarter = squad.IsStartingElevenPlayer(footballer->databaseId);
         starters += isStarter;
         GridList& grid = isStarter ? *startingGrid : *subsGrid;
@@ -117,7 +99,7 @@ void UITrainingScreenFootballerSelectWidget::SetupFootballers() {
         entry.GetObject().SetActive(true);
         entry.Setup(
             footballer, footballer == mSelectedFootballer,
-            [this](const FootballerPtr& picked) { SelectFootballer(picked); }, mCurrentDisplay);
+            [this](const FootballerPtr& picked) { SelectFootballer(picked); }, mLines.Current());
         entries.emplace_back(entry);
     }
     SetActive(startingContainers, starters > 0);

@@ -2,6 +2,7 @@
 
 #include "club/SquadManager.h"
 #include "platform/scene/Component.h"
+#include "ui/club/LineTabs.h"
 
 class Button;
 class GridList;
@@ -63,12 +64,11 @@ protected:
 
 private:
     void OnCloseButton();
-    void OnPositionToggled(GeneralPosition inPosition);
     void SetupFootballers();
     void SelectFootballer(const FootballerPtr& inFootballer);
     void ShowSelected();
 
-    GeneralPosition mCurrentDisplay = GeneralPosition::Count;
+    LineTabs mLines;
     FootballerPtr mSelectedFootballer;
     int32_t mSelectedSlotIndex = 0;
     SquadManager::Footballers mFootballers;

@@ -10,6 +10,7 @@
 #include <map>
 #include <memory>
 
+class TutorialExplanation;
 class TutorialScreen;
 class TutorialScreenHolder;
 class TutorialStep;
@@ -126,6 +127,7 @@ private:
     void KeepUpWithMatches();
     void Show(TutorialStep& ioStep, const StepData& inData);
     void ExplainScreen();
+    void ShowExplanation(TutorialExplanation& inExplanation);
     void PassOver(const TutorialStep& inStep); // as if the player had done it
 
     TutorialGameData mTutorialGameData;

@@ -261,23 +261,22 @@ bool TutorialManager::CanShowOptionalTutorial(int32_t inID) const {
 }
 
 void TutorialManager::TryShowScrollingTutorial() {
-    TutorialScreen* screen = CurrentTutorialScreen();
+    const TutorialScreen* screen = CurrentTutorialScreen();
     ScrollingTutorial* tutorial = screen ? screen->GetScrollingTutorial() : nullptr;
-    if (!tutorial || tutorial->GetObject().IsActiveWithParents() || !CanShowScrollingTutorial(tutorial->ID))
-        return;
-    mTutorialHolder->TurnOffEverything();
-    screen->GetObject().SetActive(true);
-    tutorial->Show();
+    if (tutorial && CanShowScrollingTutorial(tutorial->ID)) ShowExplanation(*tutorial);
 }
 
 void TutorialManager::TryShowOptionalTutorial() {
-    TutorialScreen* screen = CurrentTutorialScreen();
+    const TutorialScreen* screen = CurrentTutorialScreen();
     OptionalTutorial* tutorial = screen ? screen->GetOptionalTutorial() : nullptr;
-    if (!tutorial || tutorial->GetObject().IsActiveWithParents() || !CanShowOptionalTutorial(tutorial->ID))
-        return;
+    if (tutorial && CanShowOptionalTutorial(tutorial->ID)) ShowExplanation(*tutorial);
+}
+
+void TutorialManager::ShowExplanation(TutorialExplanation& inExplanation) {
+    if (inExplanation.GetObject().IsActiveWithParents()) return;
     mTutorialHolder->TurnOffEverything();
-    screen->GetObject().SetActive(true);
-    tutorial->Show();
+    CurrentTutorialScreen()->GetObject().SetActive(true);
+    inExplanation.Show();
 }
 
 bool TutorialManager::CloseExplanation() {
