@@ -97,6 +97,12 @@ constexpr StandPlace standPlaces[] = {{{0, 8, 52}, 0},    {{0, 8, -52}, 180},  {
 
 const StandPlace& PlaceOf(Direction inStand) { return standPlaces[Number(inStand)]; }
 
+// Degrees from bottom to top, where a camera shows so many from left to right, but never less than the least.
+float AngleOfHeight(float inWidth, float inLeast, glm::vec2 inSize) {
+    float half = std::tan(glm::radians(inWidth / 2)) * inSize.y / inSize.x;
+    return std::max(inLeast, glm::degrees(2 * std::atan(half)));
+}
+
 MatchConditions GetConditions(const MatchManager& inMatch) {
     if (const MatchStage* then = inMatch.GetReplayedStage())
         return {.weather = then->weather, .time = then->time};
@@ -582,7 +588,7 @@ const std::shared_ptr<Texture>& StadiumScene::GetMatchPicture() const {
 }
 
 void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
-    constexpr float goalInSight = 19.5f; // degrees from left to right
+    constexpr float goalInSight = 19.5f, leastHeight = 17.5f; // degrees; the taker stands nearer than the goal
     penaltyView->GetObject().SetActive(inArea);
     if (!inArea) return;
     highlightsController3D->Hide();
@@ -592,7 +598,7 @@ void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
     view.samples = match.samples;
     glm::vec2 size = ShowIn(view, *inArea);
     if (size.x <= 0) return;
-    view.fieldOfView = glm::degrees(2 * std::atan(std::tan(glm::radians(goalInSight / 2)) * size.y / size.x));
+    view.fieldOfView = AngleOfHeight(goalInSight, leastHeight, size);
     weatherController->ShowTo(view);
     stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
 }
@@ -607,8 +613,7 @@ void StadiumScene::ShowLineUpIn(const Rectangle* inArea) {
     view.samples = match.samples;
     glm::vec2 size = ShowIn(view, *inArea);
     if (size.x <= 0) return;
-    view.fieldOfView = std::max(
-        leastHeight, glm::degrees(2 * std::atan(std::tan(glm::radians(rowInSight / 2)) * size.y / size.x)));
+    view.fieldOfView = AngleOfHeight(rowInSight, leastHeight, size);
     weatherController->ShowTo(view);
     stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
 }
