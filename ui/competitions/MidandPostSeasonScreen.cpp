@@ -187,6 +187,9 @@ void MidandPostSeasonScreen::PickTransfer(int32_t inFootballerID, int32_t inSeed
 }
 
 void MidandPostSeasonScreen::PickTraining(int32_t inFootballerID, int32_t inCardAmount) {
+    // The bar begins with the cards that he has had.
+    if (FootballerPtr footballer = Squad().GetFootballer(inFootballerID); footballer && revealedUpgrade)
+        revealedUpgrade->Setup(footballer, false);
     Squad().ApplyTrainingPick(
         inFootballerID, inCardAmount, IsMidSeason(), [self = Ref(*this), inFootballerID] {
             if (self)
@@ -198,6 +201,8 @@ void MidandPostSeasonScreen::OnPickApplied(const FootballerPtr& inFootballer) {
     if (!inFootballer) return SetState(InternalState::Exit);
     revealedPlayer->Setup(inFootballer);
     SetState(InternalState::Reveal);
+    if (!mIsTransferPick && revealedUpgrade && inFootballer->GetUserData())
+        revealedUpgrade->AnimateUpgradeBar(inFootballer->GetUserData()->dupls, nullptr, 0.5f, 0);
 }
 
 void MidandPostSeasonScreen::Leave() { SetState(InternalState::Exit); }

@@ -42,7 +42,7 @@ public:
     COMPONENT(MidandPostSeasonScreen, UIScreen, stateContainers, transferContainers, trainingContainers,
               selectionEntries, discardAllButton, viewSquadButton, revealedPlayer, beginButton,
               packTierUnlockContainer, packTierLabel, basicPackImage, premiumPackImage, competitionsData,
-              squadSizeLabel)
+              squadSizeLabel, revealedUpgrade)
 
     std::vector<Ref<Object>> stateContainers; // by InternalState, without the last
     std::vector<Ref<Object>> transferContainers, trainingContainers;
@@ -55,6 +55,7 @@ public:
     Ref<Label> packTierLabel;
     Ref<Image> basicPackImage, premiumPackImage;
     Required<UIPlayerData> revealedPlayer;
+    Ref<UIFootballerUpgradeWidget> revealedUpgrade; // what the training has brought him
     Ref<Button> beginButton;
 
     void OnStart() override;

@@ -82,13 +82,14 @@ void UIPrizeShotEntry::SetFaceUp(bool inIsFaceUp) {
     backContainer->SetActive(!inIsFaceUp);
 }
 
-void UIPrizeShotDayData::Setup(int32_t inDay, int32_t inToday, bool inIsPremium) {
+void UIPrizeShotDayData::Setup(int32_t inDay, int32_t inDaysDone, bool inHasShot, bool inIsPremium) {
     StringVariableParser::intValue1 = inDay + 1;
     SetTextOptional(dayLabel, Localisation::Localise(dayText));
     SetActive(premiumContainers, inIsPremium);
-    SetActive(completedContainers, !inIsPremium && inDay < inToday);
-    SetActive(activeContainers, !inIsPremium && inDay == inToday);
-    SetActive(lockedContainers, !inIsPremium && inDay > inToday);
+    bool isNext = inHasShot && inDay == inDaysDone;
+    SetActive(completedContainers, !inIsPremium && inDay < inDaysDone);
+    SetActive(activeContainers, !inIsPremium && isNext);
+    SetActive(lockedContainers, !inIsPremium && inDay >= inDaysDone && !isNext);
     GetObject().SetActive(true);
 }
 
@@ -129,7 +130,8 @@ void PrizeShotScreen::SetupShot() {
     ball->SetShift({0, 0});
     ball->SetScale({1, 1});
     SetActive(ball, mKind != Kind::None);
-    ShowDays();
+    mDay = PrizeShot::GetDay(*GetClub().freeRewardUserData, TimeManager::UTCNow());
+    ShowDays(mDay, true);
     ShowOffer();
     if (mKind != Kind::None) StartRoutine(ShowPotentialRewards());
 }
@@ -159,13 +161,13 @@ void PrizeShotScreen::ShowPrizes() {
     }
 }
 
-void PrizeShotScreen::ShowDays() {
+void PrizeShotScreen::ShowDays(int32_t inDaysDone, bool inHasShot) {
     int32_t days = FreeRewardDesignData::Instance().maxDailyPrizeShotCounter;
-    int32_t today = PrizeShot::GetDay(*GetClub().freeRewardUserData, TimeManager::UTCNow());
     SetActive(prizeShotDayContainer, mKind == Kind::Basic || mKind == Kind::Upgraded);
     prizeShotDayGrid->HideAllEntries();
     for (int32_t day = 0; day < days; day++)
-        prizeShotDayGrid->GetOrCreateNextItem<UIPrizeShotDayData>()->Setup(day, today, day == days - 1);
+        prizeShotDayGrid->GetOrCreateNextItem<UIPrizeShotDayData>()->Setup(day, inDaysDone, inHasShot,
+                                                                           day == days - 1);
     SetActive(shotLabel, mKind == Kind::Bought);
     SetTextOptional(
         shotLabel,
@@ -222,6 +224,7 @@ Routine PrizeShotScreen::ShowSelectedReward(size_t inTarget, const PrizeShot::Pr
     std::swap(*std::ranges::find(mPrizes, inPrize), mPrizes.at(inTarget));
     mWonPrize = inPrize;
     ShowPrizes();
+    ShowDays(mDay + 1, false);
     prizeShotEntries[inTarget]->SetFaceUp(true);
     SetActive(prizeShotEntries[inTarget]->frameContainer, true);
     co_await Seconds(0.8f);

@@ -38,7 +38,7 @@ public:
     std::vector<Ref<Label>> dayLabel;
     Ref<Object> completedContainers, activeContainers, lockedContainers, premiumContainers;
 
-    void Setup(int32_t inDay, int32_t inToday, bool inIsPremium);
+    void Setup(int32_t inDay, int32_t inDaysDone, bool inHasShot, bool inIsPremium);
 };
 
 // A shot a day at a wall of prizes, and more for who buys them.
@@ -51,12 +51,12 @@ public:
     std::vector<Ref<UIPrizeShotEntry>> prizeShotEntries; // six
     Required<GridList> prizeShotDayGrid;
     Ref<Object> prizeShotDayContainer;
-    Ref<Label> shotLabel;              // how many bought ones are left
-    Ref<Object> selectTargetContainer; // while a target can be picked
+    Ref<Label> shotLabel;                                 // how many bought ones are left
+    Ref<Object> selectTargetContainer;                    // while a target can be picked
     Ref<Object> addToSquadContainer, addToStackContainer; // where a footballer or a pack has gone
     Required<Rectangle> ball;
-    Required<UITeamData> teamData;     // whose fans look on
-    Required<Button> claimButton;      // on to the next one
+    Required<UITeamData> teamData; // whose fans look on
+    Required<Button> claimButton;  // on to the next one
     Required<Button> retryButton;
     Ref<UIBaseShopEntry> prizeShotShopEntry;
     Ref<Button> viewOddsURLButton;
@@ -71,7 +71,7 @@ private:
     void SetupShot();
     void OnClaimButton();
     void GoOn();
-    void ShowDays();
+    void ShowDays(int32_t inDaysDone, bool inHasShot);
     void ShowOffer();
     Routine ShowPotentialRewards();
     void Shoot(size_t inTarget);
@@ -84,6 +84,7 @@ private:
     std::vector<const PrizeShot::Prize*> mPrizes; // as they lie
     std::map<const PrizeShot::Prize*, std::shared_ptr<Footballer>> mFootballers; // who would come
     const PrizeShot::Prize* mWonPrize = nullptr;
+    int32_t mDay = 0;               // of those in a row
     int32_t mPremiumShotsTaken = 0; // since he came
     bool mCanShoot = false;
 };

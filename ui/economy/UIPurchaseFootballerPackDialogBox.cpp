@@ -142,6 +142,7 @@ void UIPurchaseFootballerPackDialogBox::ShowView(View inView) {
     playerContainer->SetActive(inView == View::Footballer);
     paidPackContainer->SetActive(inView == View::Pack);
     SetActive(closeButtons, true);
+    SetActive(footballerCountContainer, true);
     for (auto* container : {&freePackContainer, &vipContainer, &vipUpsaleContainer, &packCountContainer,
                             &discountContainer, &fortunePackContainer, &guaranteeContainer, &skipContainer})
         SetActive(*container, false);
@@ -248,6 +249,7 @@ void UIPurchaseFootballerPackDialogBox::ShowDailyPack() {
     bool hasPass = Game::instance->storeManager->GetUserData().isVIPpassActive;
     mFootballerPackID = hasPass ? "VIPDailyVideo" : "Daily"; // with the pass, the best one needs no advert
     SetActive(freePackContainer, !hasPass);
+    SetActive(footballerCountContainer, hasPass); // else each button says how many come
     SetActive(vipContainer, hasPass);
     SetActive(vipUpsaleContainer, !hasPass);
     headerLabel->SetText(Localisation::Localise(FindPack(hasPass ? "VIPDaily" : "Daily")->nameID));

@@ -35,7 +35,7 @@ public:
               proFootballerContainer, packCountContainer, packCountLabel, superstarContainer,
               superstarTokenLabel, fortunePackContainer, eligibleFortunePackContainer,
               ineligibleFortunePackContainer, fortunePackFootballers, fortunePackCardCount, freePackContainer,
-              vipContainer, freePlayersLabel, freeAdRewardPlayersLabel, freeButton,
+              footballerCountContainer, vipContainer, freePlayersLabel, freeAdRewardPlayersLabel, freeButton,
               freeAdRewardButton, freeVIPButton, vipUpsaleContainer, getVIPButton, discountContainer,
               discountLabel, skipContainer, skipButton, footballerFinancesButton, footballerData,
               footballerAmountLabel, chancesEntry, dropRatesButton, guaranteeContainer,
@@ -70,7 +70,7 @@ public:
     Required<GridList> guaranteeFootballerList;
 
     // The day's pack
-    Ref<Object> freePackContainer, vipContainer;
+    Ref<Object> freePackContainer, vipContainer, footballerCountContainer;
     std::vector<Ref<Label>> freePlayersLabel;
     Ref<Label> freeAdRewardPlayersLabel;
     std::vector<Ref<Button>> freeButton;
