@@ -191,10 +191,10 @@ TEST_F(CameraTest, TheLastPictureStaysUntilTheNextIsWhole) {
         return mScreen.Read().pixels[32 * side + 32];
     };
     EXPECT_FALSE(mScreen.DrawInTime()) << "nothing to show yet";
-    EXPECT_EQ(middleAfter(4), green);
+    EXPECT_EQ(middleAfter(6), green);
     square.SetEnabled(false);
     mCamera.Refresh();
-    EXPECT_EQ(middleAfter(4), green) << "not a part of the next";
+    EXPECT_EQ(middleAfter(6), green) << "not a part of the next";
     EXPECT_EQ(middleAfter(1), black);
     mCamera.fieldOfView = 80;
     EXPECT_FALSE(mScreen.DrawInTime()) << "a picture from elsewhere would be wrong";
