@@ -24,8 +24,11 @@ Picture Framed(const Picture& inPicture, glm::ivec2 inSize) {
         const uint32_t* row =
             &inPicture
                  .pixels[static_cast<size_t>(std::clamp(y - 1, 0, inPicture.height - 1)) * inPicture.width];
-        for (int x = 0; x < framed.width; x++)
-            framed.pixels.push_back(row[std::clamp(x - 1, 0, inPicture.width - 1)]);
+        int copied = std::min(inPicture.width, framed.width - 1);
+        framed.pixels.push_back(row[0]);
+        framed.pixels.insert(framed.pixels.end(), row, row + copied);
+        framed.pixels.insert(framed.pixels.end(), static_cast<size_t>(framed.width - 1 - copied),
+                             row[inPicture.width - 1]);
     }
     return framed;
 }

@@ -42,6 +42,7 @@ public:
     void Pack();
     // The same, and it is kept nowhere but on the graphics card.
     void LeaveToCard();
+    bool IsOnCard() const { return mIsCopied; }
 
     // A flat face, its corners clockwise seen from the front.
     void AddFace(std::span<const glm::vec3> inCorners, Colour32 inColour, size_t inPart = 0);

@@ -1,6 +1,7 @@
 #include "platform/draw/MeshRenderer.h"
 
 #include "platform/scene/Transform.h"
+#include "platform/scene/World.h"
 
 COMPONENT_TYPE(MeshRenderer)
 
@@ -23,6 +24,19 @@ std::vector<MeshRenderer*> MeshRenderer::FindCasters() {
             caster && caster->IsOn() && !caster->moves && caster->GetMesh())
             casters.push_back(caster);
     return casters;
+}
+
+bool MeshRenderer::PrepareCasters() {
+    for (Renderer* renderer : All()) {
+        auto* caster = dynamic_cast<MeshRenderer*>(renderer);
+        if (!caster || !caster->IsOn() || caster->moves) continue;
+        bool isNew = !caster->mMesh;
+        const auto& mesh = caster->GetMesh();
+        if (!mesh || (!isNew && mesh->IsOnCard())) continue;
+        mesh->GetBounds();
+        if (!World::Get().HasTime()) return false;
+    }
+    return true;
 }
 
 std::vector<MeshRenderer::Caster> MeshRenderer::DescribeCasters() {

@@ -24,6 +24,8 @@ public:
 
     void Draw(View& ioView) override;
 
+    // Makes what has not been seen yet of those that throw a shadow, as the frame has time; false: there is more.
+    static bool PrepareCasters();
     // All that throw a shadow now.
     static std::vector<MeshRenderer*> FindCasters();
     // Equal as long as their shadows are. Meshes with a name may have been made anew.

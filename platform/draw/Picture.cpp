@@ -46,15 +46,16 @@ glm::ivec2 SizeOf(ByteView inFile) {
 
 // Frees the surface.
 std::optional<Picture> Convert(Surface inSurface) {
-    if (inSurface) inSurface.reset(SDL_ConvertSurfaceFormat(inSurface.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (inSurface && inSurface->format->format != SDL_PIXELFORMAT_RGBA32)
+        inSurface.reset(SDL_ConvertSurfaceFormat(inSurface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     if (!inSurface) return std::nullopt;
     Picture picture{inSurface->w, inSurface->h, {}};
-    picture.pixels.resize(static_cast<size_t>(picture.width) * picture.height);
-    for (int y = 0; y < picture.height; y++)
-        std::memcpy(&picture.pixels[static_cast<size_t>(y) * picture.width],
-                    static_cast<const uint8_t*>(inSurface->pixels) +
-                        static_cast<ptrdiff_t>(y) * inSurface->pitch,
-                    static_cast<size_t>(picture.width) * 4);
+    picture.pixels.reserve(static_cast<size_t>(picture.width) * picture.height);
+    for (int y = 0; y < picture.height; y++) {
+        const auto* row = reinterpret_cast<const uint32_t*>(static_cast<const uint8_t*>(inSurface->pixels) +
+                                                            static_cast<ptrdiff_t>(y) * inSurface->pitch);
+        picture.pixels.insert(picture.pixels.end(), row, row + picture.width);
+    }
     return picture;
 }
 

@@ -11,6 +11,7 @@ COMPONENT_TYPE(SunShadow)
 
 bool SunShadow::Prepare() {
     if (!mIsDue) return false;
+    if (!MeshRenderer::PrepareCasters()) return true;
     mIsDue = false;
     constexpr int size = 1536;
     glm::vec3 way = GetObject().GetTransform().Forward();
@@ -27,7 +28,8 @@ bool SunShadow::Prepare() {
 }
 
 void SunShadow::Draw(View&) {
-    Prepare();
+    while (mIsDue)
+        Prepare();
     ShaderValues& values = Screen::Get().values;
     values.Set("_SunShadow", mDepths);
     values.Set("_ToSun", mDrawn.toClip);
