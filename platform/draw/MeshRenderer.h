@@ -24,7 +24,8 @@ public:
 
     void Draw(View& ioView) override;
 
-    // Makes what has not been seen yet of those that throw a shadow, as the frame has time; false: there is more.
+    // Makes what has not been seen yet of those that throw a shadow, while the frame has time. False: there
+    // is more.
     static bool PrepareCasters();
     // All that throw a shadow now.
     static std::vector<MeshRenderer*> FindCasters();
