@@ -153,7 +153,7 @@ void LegendsScreen::RefreshEntries() {
 
 void LegendsScreen::ShowNextEntries() {
     if (!nextGrid) return;
-    constexpr int32_t shown = 4;
+    constexpr int32_t shown = 8;
     const auto& claimed = BaseGameManager::GetTeam().data->legendsUserData->claimedRewards;
     nextGrid->HideAllEntries();
     int32_t count = 0;
