@@ -121,10 +121,13 @@ void LayoutGroup::Place(Axis inAxis) {
 
     size_t columns = ColumnCount();
     if (inAxis == Axis::Horizontal) {
-        float width = (room - static_cast<float>(columns - 1) * mGap) / static_cast<float>(columns);
-        for (size_t i = 0; i < elements.size(); i++)
+        size_t whole = mIsFull ? elements.size() / columns * columns : elements.size();
+        for (size_t i = 0; i < elements.size(); i++) {
+            auto count = static_cast<float>(i < whole ? columns : elements.size() - whole);
+            float width = (room - (count - 1) * mGap) / count;
             PlaceAcross(inAxis, *elements[i], start + static_cast<float>(i % columns) * (width + mGap),
                         width);
+        }
         return;
     }
     for (size_t first = 0; first < elements.size(); first += columns) {

@@ -29,7 +29,8 @@ public:
     CLASS_ENUM(Safe, None, Top, Bottom, Both, Bars)
     static constexpr float topBar = 128, bottomBar = 156; // without the safe area
 
-    COMPONENT(LayoutGroup, Component, mDirection, mPadding, mGap, mColumns, mAcross, mDown, mIsEqual, mSafe)
+    COMPONENT(LayoutGroup, Component, mDirection, mPadding, mGap, mColumns, mAcross, mDown, mIsEqual, mIsFull,
+              mSafe)
 
     Direction GetDirection() const { return mDirection; }
     void SetDirection(Direction inDirection) { Change(mDirection, inDirection); }
@@ -71,5 +72,6 @@ private:
     Across mAcross = Across::Fill;
     Down mDown = Down::Fill;
     bool mIsEqual = false; // in a row or column: all are as long as the others
+    bool mIsFull = false;  // in a grid: the last row is as wide as the others, however few are in it
     Safe mSafe = Safe::None;
 };
