@@ -11,6 +11,8 @@
 #include "ui/match/UIPostMatchEventEntry.h"
 #include "ui/match/UIStatsRowEntry.h"
 
+#include <ranges>
+
 COMPONENT_TYPE(UIMatchHistoryScreenStatsEntry)
 COMPONENT_TYPE(UIMatchHistoryScreenPlayerMatchEntry)
 COMPONENT_TYPE(UIMatchHistoryScreenSubstitutesEntry)
@@ -19,6 +21,7 @@ COMPONENT_TYPE(UIMatchRecordView)
 namespace {
 
 constexpr float halfTime = 45;
+constexpr size_t mainStats = 4;
 
 std::shared_ptr<Footballer> GetFootballer(const std::shared_ptr<Team>& inTeam, int32_t inID) {
     if (inTeam && inTeam->squadManager.HasFootballer(inID)) return inTeam->GetFootballer(inID);
@@ -97,7 +100,8 @@ void UIMatchRecordView::Show(const MatchHistoryEntry& inEntry, const Teams& inTe
     awayTeamData->Setup(*inEntry.awayTeam, false);
     GameUtility::SetActive(penaltiesResultContainer, inEntry.penaltiesResult != nullptr);
     GameUtility::SetTextOptional(penaltiesResultLabel, inEntry.GetPenaltiesText());
-    ShowStats(inEntry);
+    ShowStats(inEntry, *matchStatsList, statsToDisplay.size());
+    if (mainStatsList) ShowStats(inEntry, *mainStatsList, mainStats);
     for (int i : {0, 1}) {
         ShowEvents(inEntry, inTeams, i);
         ShowSubstitutes(inEntry, inTeams.at(static_cast<size_t>(i)), i);
@@ -113,10 +117,10 @@ void UIMatchRecordView::Show(const MatchHistoryEntry& inEntry, const Teams& inTe
     if (!modeToggles.empty()) modeToggles.front()->SetValue(true);
 }
 
-void UIMatchRecordView::ShowStats(const MatchHistoryEntry& inEntry) {
-    matchStatsList->HideAllEntries();
-    for (MatchStat stat : statsToDisplay) {
-        auto* row = matchStatsList->GetOrCreateNextItem<UIMatchHistoryScreenStatsEntry>();
+void UIMatchRecordView::ShowStats(const MatchHistoryEntry& inEntry, GridList& ioList, size_t inCount) {
+    ioList.HideAllEntries();
+    for (MatchStat stat : statsToDisplay | std::views::take(inCount)) {
+        auto* row = ioList.GetOrCreateNextItem<UIMatchHistoryScreenStatsEntry>();
         auto index = static_cast<size_t>(stat);
         row->Setup(stat, inEntry.homeStats.at(index), inEntry.awayStats.at(index));
         row->SetupColours(GetColour(*inEntry.homeTeam, true), GetColour(*inEntry.awayTeam, false));

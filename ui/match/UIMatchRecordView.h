@@ -57,16 +57,18 @@ public:
 
     COMPONENT(UIMatchRecordView, Component, homeTeamData, awayTeamData, scoreText, halfTimeScoreLabel,
               penaltiesResultLabel, penaltiesResultContainer, scorersGridList, substitutesGridList,
-              teamStatsList, matchStatsList, statsToDisplay, modeToggles, modeContainers, noEventsContainer)
+              teamStatsList, matchStatsList, mainStatsList, statsToDisplay, modeToggles, modeContainers,
+              noEventsContainer)
     Required<UITeamData> homeTeamData, awayTeamData;
     Required<Label> scoreText;
     std::vector<Ref<Label>> halfTimeScoreLabel; // home first, as all that comes in pairs
     Ref<Label> penaltiesResultLabel;
     Ref<Object> penaltiesResultContainer;
-    std::vector<Ref<GridList>> scorersGridList; // of UIPostMatchEventEntry: goals, cards, injuries
+    std::vector<Ref<GridList>> scorersGridList;     // of UIPostMatchEventEntry: goals, cards, injuries
     std::vector<Ref<GridList>> substitutesGridList; // of UIMatchHistoryScreenSubstitutesEntry
-    std::vector<Ref<GridList>> teamStatsList;   // of UIMatchHistoryScreenPlayerMatchEntry
-    Required<GridList> matchStatsList;          // of UIMatchHistoryScreenStatsEntry
+    std::vector<Ref<GridList>> teamStatsList;       // of UIMatchHistoryScreenPlayerMatchEntry
+    Required<GridList> matchStatsList;              // of UIMatchHistoryScreenStatsEntry
+    Ref<GridList> mainStatsList;                    // the first few of them, below the events
     std::vector<MatchStat> statsToDisplay;
     std::vector<Ref<Toggle>> modeToggles; // by Mode
     std::vector<Ref<Object>> modeContainers;
@@ -80,7 +82,7 @@ protected:
 
 private:
     void OnModeChanged(Mode inMode, bool inValue);
-    void ShowStats(const MatchHistoryEntry& inEntry);
+    void ShowStats(const MatchHistoryEntry& inEntry, GridList& ioList, size_t inCount);
     void ShowTeam(const MatchHistoryEntry& inEntry, const std::shared_ptr<Team>& inTeam, int inIndex);
     void ShowEvents(const MatchHistoryEntry& inEntry, const Teams& inTeams, int inIndex);
     void ShowSubstitutes(const MatchHistoryEntry& inEntry, const std::shared_ptr<Team>& inTeam, int inIndex);
