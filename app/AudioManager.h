@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/engine/MatchEvent.h"
+#include "match/base/MatchEvent.h"
 #include "platform/audio/AudioListener.h"
 
 class AudioBehaviour;

@@ -8,7 +8,7 @@
 #include "club/FootballerDatabase.h"
 #include "club/FootballerUserData.h"
 #include "club/Person.h"
-#include "match/simulation/Formation.h"
+#include "match/base/Formation.h"
 
 class Sprite;
 struct FootballerUpgradeDatabaseEntry;

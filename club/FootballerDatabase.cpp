@@ -4,7 +4,7 @@
 #include "club/FootballerUserData.h"
 #include "data/DesignData.h"
 #include "data/FootballersDesignData.h"
-#include "match/simulation/Formation.h"
+#include "match/base/Formation.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/base/Numbers.h"
 

@@ -1,7 +1,7 @@
 // What texts and conditions ask of the list of positions that a footballer likes to play in.
 
 #include "Code/Criteria/CriteriaTable.h"
-#include "match/engine/FootballerPosition.h"
+#include "match/base/FootballerPosition.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #pragma once
 // The nine stats of a footballer, 0 to 1.
 
-#include "match/engine/FootballerPosition.h"
-#include "match/engine/TeamRole.h"
+#include "match/base/FootballerPosition.h"
+#include "match/base/TeamRole.h"
 #include "platform/base/Record.h"
 
 #include <array>

@@ -1,7 +1,7 @@
 #pragma once
 // The kinds and states of footballers.
 
-#include "match/engine/FootballerPosition.h"
+#include "match/base/FootballerPosition.h"
 #include "platform/base/Enum.h"
 
 ENUM(Rarity, Common, Good, Great, Rare, Epic, Legendary, Star_1, Star_2, Star_3, Superstar_1, Superstar_2,

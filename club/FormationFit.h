@@ -2,7 +2,7 @@
 // How footballers fit the slots of a formation, and which slots belong together. Slots are numbered by their
 // place in the formation; a number that there isn't throws.
 
-#include "match/simulation/Formation.h"
+#include "match/base/Formation.h"
 
 class Footballer;
 class SquadManager;

@@ -2,7 +2,7 @@
 
 #include "app/BaseGameManager.h"
 #include "backend/AzureFunction.h"
-#include "match/engine/FootballerPosition.h"
+#include "match/base/FootballerPosition.h"
 
 #include <functional>
 #include <memory>

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "app/TimedJob.h"
-#include "match/engine/FootballerPosition.h"
+#include "match/base/FootballerPosition.h"
 
 ENUM(ScoutingState, Available, InProgress, Completed, Count)
 

@@ -2,8 +2,8 @@
 #include "club/CohesionData.h"
 #include "club/Team.h"
 #include "data/FootballersDesignData.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
-#include "match/simulation/HighlightFrameData.h"
 
 namespace {
 

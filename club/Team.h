@@ -7,9 +7,9 @@
 
 #include "club/FormationFit.h"
 #include "club/SquadManager.h"
-#include "match/engine/TeamRole.h"
+#include "match/base/BonusManager.h"
+#include "match/base/TeamRole.h"
 #include "match/session/MatchState.h"
-#include "match/simulation/BonusManager.h"
 #include "platform/base/Colour.h"
 #include "platform/kits/backend/BackendKit.h"
 #include "platform/scene/Routine.h"

@@ -3,7 +3,7 @@
 // with a starter, and has changes stored.
 
 #include "app/BaseGameManager.h"
-#include "match/engine/TeamRole.h"
+#include "match/base/TeamRole.h"
 
 #include <functional>
 #include <memory>

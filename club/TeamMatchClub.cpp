@@ -3,7 +3,7 @@
 #include "club/TeamUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/FootballersDesignData.h"
-#include "match/simulation/MatchClub.h"
+#include "match/base/MatchClub.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "match/engine/FootballerPosition.h"
-#include "match/engine/TeamRole.h"
+#include "match/base/FootballerPosition.h"
+#include "match/base/TeamRole.h"
 
 #include <span>
 #include <string>

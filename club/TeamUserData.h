@@ -4,7 +4,7 @@
 #include "backend/PlayfabData.h"
 #include "club/Nationality.h"
 #include "data/Databases.h"
-#include "match/engine/TeamRole.h"
+#include "match/base/TeamRole.h"
 
 class Person;
 struct Formation;

@@ -160,8 +160,9 @@ TEST(SourcesTest, IncludesPointDownwards) {
         {"platform/text/", {"platform/base/", "platform/draw/"}},
         {"platform/device/", {"platform/base/", "platform/scene/", "platform/draw/"}},
         {"platform/", {"platform/"}},
-        {"match/engine/", {"platform/", "match/simulation/"}},
-        {"match/simulation/", {"platform/", "match/engine/"}},
+        {"match/base/", {"platform/"}},
+        {"match/engine/", {"platform/", "match/base/"}},
+        {"match/simulation/", {"platform/", "match/base/", "match/engine/"}},
         {"net/framework/", {"platform/"}},
     };
     EachInclude([&](const std::string& path, const std::string& target) {

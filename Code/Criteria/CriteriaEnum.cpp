@@ -6,7 +6,7 @@
 #include "club/FootballerTypes.h"
 #include "club/Nationality.h"
 #include "competitions/LeaguesDatabase.h"
-#include "match/engine/FootballerPosition.h"
+#include "match/base/FootballerPosition.h"
 #include "platform/base/Numbers.h"
 
 #include <array>

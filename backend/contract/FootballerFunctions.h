@@ -3,7 +3,7 @@
 
 #include "app/SaveData.h"
 #include "backend/RequestBase.h"
-#include "match/engine/FootballerPosition.h"
+#include "match/base/FootballerPosition.h"
 
 struct NextCompetitionStates;
 

@@ -4,8 +4,8 @@
 #include "app/SaveData.h"
 #include "backend/RequestBase.h"
 #include "club/TeamTacticType.h"
-#include "match/engine/TeamRole.h"
-#include "match/simulation/Formation.h"
+#include "match/base/Formation.h"
+#include "match/base/TeamRole.h"
 
 #include <array>
 

@@ -3,7 +3,7 @@
 // frame to frame; the one with the highest weight is the current one, and only it is updated. What a
 // behaviour does not say for itself, it does as here.
 
-#include "match/engine/FixVec.h"
+#include "match/base/FixVec.h"
 
 class HighlightFrameData;
 struct FootballerController;

@@ -1,7 +1,7 @@
 #include "match/engine/AIGetBallBehaviour.h"
 
+#include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
-#include "match/simulation/HighlightFrameData.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "match/engine/AIGoalkeeperBehaviour.h"
 
-#include "match/engine/PitchIntersection.h"
+#include "match/base/PitchIntersection.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
-#include "match/simulation/HighlightFrameData.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "match/engine/AIHeaderBehaviour.h"
 
+#include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
-#include "match/simulation/HighlightFrameData.h"
 
 int AIHeaderBehaviour::EvaluateWeight(const HighlightFrameData& inFrame,
                                       const FootballerController& inController) {

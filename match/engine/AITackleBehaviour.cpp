@@ -1,8 +1,8 @@
 #include "match/engine/AITackleBehaviour.h"
 
+#include "match/engine/HighlightFrameData.h"
+#include "match/engine/MatchHighlightSaveData.h"
 #include "match/engine/SimDesignData.h"
-#include "match/simulation/HighlightFrameData.h"
-#include "match/simulation/MatchHighlightSaveData.h"
 
 namespace {
 

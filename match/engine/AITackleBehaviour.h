@@ -1,9 +1,9 @@
 #pragma once
 // Tackles: wins the ball, knocks it loose or misses it, and perhaps fouls.
 
+#include "match/base/FootballerHandle.h"
 #include "match/engine/AIBehaviour.h"
 #include "match/engine/ActionTypes.h"
-#include "match/engine/FootballerHandle.h"
 
 struct AITackleBehaviour : AIBehaviour {
     bool isActive = false;

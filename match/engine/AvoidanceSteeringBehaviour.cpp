@@ -1,6 +1,6 @@
 #include "match/engine/AvoidanceSteeringBehaviour.h"
 
-#include "match/simulation/HighlightFrameData.h"
+#include "match/engine/HighlightFrameData.h"
 
 void AvoidanceSteeringBehaviour::OnUpdate(ContextMap& ioMap, HighlightFrameData& ioFrame,
                                           const FootballerController& inController) {

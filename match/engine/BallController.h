@@ -1,10 +1,10 @@
 #pragma once
 // The ball: it flies, bounces and rolls, meets posts, bars and nets, and knows who has it and who had it.
 
+#include "match/base/FixVec.h"
+#include "match/base/FootballerHandle.h"
+#include "match/base/MatchEvent.h"
 #include "match/engine/ActionTypes.h"
-#include "match/engine/FixVec.h"
-#include "match/engine/FootballerHandle.h"
-#include "match/engine/MatchEvent.h"
 
 struct PitchArea;
 struct FootballerController;

@@ -1,6 +1,6 @@
 #include "match/engine/BallOutCornerState.h"
 
-#include "match/simulation/HighlightFrameData.h"
+#include "match/engine/HighlightFrameData.h"
 
 void BallOutCornerState::OnEnter(HighlightFrameData& ioFrame) {
     bool isAtTop = ioFrame.ballController.position.y > 0.5;

@@ -1,7 +1,7 @@
 #include "match/engine/BallOutGoalKickState.h"
 
+#include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
-#include "match/simulation/HighlightFrameData.h"
 
 void BallOutGoalKickState::OnEnter(HighlightFrameData& ioFrame) {
     SetPieceState::OnEnter(ioFrame);

@@ -1,8 +1,8 @@
 #include "match/engine/BaseFormationSteeringBehaviour.h"
 
-#include "match/engine/FormationPosition.h"
+#include "match/base/FormationPosition.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
-#include "match/simulation/HighlightFrameData.h"
 
 namespace {
 

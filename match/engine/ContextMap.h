@@ -2,7 +2,7 @@
 // What draws a footballer where, in 16 directions. The behaviours write interest and danger into it, and
 // their sum is how he moves.
 
-#include "match/engine/FixVec.h"
+#include "match/base/FixVec.h"
 
 #include <array>
 

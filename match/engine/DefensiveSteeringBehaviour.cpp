@@ -1,7 +1,7 @@
 #include "match/engine/DefensiveSteeringBehaviour.h"
 
+#include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
-#include "match/simulation/HighlightFrameData.h"
 
 void DefensiveSteeringBehaviour::SetActive(bool inActive) {
     isActive = inActive;

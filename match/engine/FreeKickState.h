@@ -1,7 +1,7 @@
 #pragma once
 // A free kick: a pass, or near the goal a shot over a wall.
 
-#include "match/engine/InlineList.h"
+#include "match/base/InlineList.h"
 #include "match/engine/SetPieceState.h"
 
 class FreeKickState : public SetPieceState {

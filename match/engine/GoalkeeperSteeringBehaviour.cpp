@@ -1,6 +1,6 @@
 #include "match/engine/GoalkeeperSteeringBehaviour.h"
 
-#include "match/simulation/HighlightFrameData.h"
+#include "match/engine/HighlightFrameData.h"
 
 void GoalkeeperSteeringBehaviour::OnUpdate(ContextMap& ioMap, HighlightFrameData& ioFrame,
                                            const FootballerController& inController) {

@@ -1,7 +1,7 @@
 #include "match/engine/HalfEndStates.h"
 
-#include "match/simulation/HighlightFrameData.h"
-#include "match/simulation/MatchHighlightSaveData.h"
+#include "match/engine/HighlightFrameData.h"
+#include "match/engine/MatchHighlightSaveData.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #include "match/engine/AIPossessionBehaviour.h"
 
-#include "match/engine/InlineList.h"
+#include "match/base/InlineList.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
-#include "match/simulation/HighlightFrameData.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "match/engine/PenaltyState.h"
 
-#include "match/simulation/HighlightFrameData.h"
+#include "match/engine/HighlightFrameData.h"
 
 void PenaltyState::OnEnter(HighlightFrameData& ioFrame) {
     SetPieceState::OnEnter(ioFrame);

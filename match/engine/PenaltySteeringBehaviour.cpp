@@ -1,6 +1,6 @@
 #include "match/engine/PenaltySteeringBehaviour.h"
 
-#include "match/simulation/HighlightFrameData.h"
+#include "match/engine/HighlightFrameData.h"
 
 void PenaltySteeringBehaviour::OnUpdate(ContextMap& ioMap, HighlightFrameData& ioFrame,
                                         const FootballerController& inController) {

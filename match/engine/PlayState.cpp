@@ -1,5 +1,5 @@
+#include "match/engine/HighlightFrameData.h"
 #include "match/engine/PlayStates.h"
-#include "match/simulation/HighlightFrameData.h"
 
 AnyPlayState PlayState::GetNextState(HighlightFrameData&) {
     throw std::logic_error("No state follows " + NameOf(playType));

@@ -2,9 +2,9 @@
 // The referee: which phase the match is in, when play stops and how it goes on. Each state is a class of its
 // own; AnyPlayState (PlayStates.h) is the one in a frame, copied to the next frame with all its fields.
 
-#include "match/engine/FixVec.h"
-#include "match/engine/FootballerHandle.h"
-#include "match/engine/MatchEvent.h"
+#include "match/base/FixVec.h"
+#include "match/base/FootballerHandle.h"
+#include "match/base/MatchEvent.h"
 
 #include <vector>
 

@@ -1,7 +1,7 @@
 #pragma once
 // The numbers that tune the match. Chances are 0 to 1.
 
-#include "match/engine/Pitch.h"
+#include "match/base/Pitch.h"
 
 #include <array>
 

@@ -1,6 +1,6 @@
 #include "match/engine/SteeringBehaviour.h"
 
-#include "match/simulation/HighlightFrameData.h"
+#include "match/engine/HighlightFrameData.h"
 
 Fix SteeringBehaviour::GetAngleToPosition(FixVec2 inTarget, FixVec2 inPosition) {
     if (inTarget == inPosition) return -1;

@@ -2,8 +2,8 @@
 // What the behaviours that steer a footballer have in common. Each is plain data, copied from frame to frame,
 // with an OnUpdate that writes into the map where it draws him.
 
+#include "match/base/FixVec.h"
 #include "match/engine/ContextMap.h"
-#include "match/engine/FixVec.h"
 
 class HighlightFrameData;
 struct FootballerController;

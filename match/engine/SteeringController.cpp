@@ -1,7 +1,7 @@
 #include "match/engine/SteeringController.h"
 
+#include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
-#include "match/simulation/HighlightFrameData.h"
 
 void SteeringController::OnUpdate(HighlightFrameData& ioFrame, const FootballerController& inController) {
     Fix distance = FixMath::Abs(ioFrame.ballController.position.x - inController.position.x);

@@ -1,6 +1,6 @@
 #include "match/engine/TackleSteeringBehaviour.h"
 
-#include "match/simulation/HighlightFrameData.h"
+#include "match/engine/HighlightFrameData.h"
 
 void TackleSteeringBehaviour::Setup(FixVec2 inDirection, Fix inIntensity, Type inType) {
     targetDirection = inDirection.Normalized();

@@ -1,7 +1,7 @@
 #include "match/engine/TargetSteeringBehaviour.h"
 
+#include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
-#include "match/simulation/HighlightFrameData.h"
 
 void TargetSteeringBehaviour::SetTargetPosition(FixVec2 inPosition, Owner inOwner) {
     Reset();

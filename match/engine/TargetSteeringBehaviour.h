@@ -2,7 +2,7 @@
 // Takes a footballer to a point, a team-mate or the ball, as a state of play or his own head decides, and
 // tells when he is there. Setting a target does not switch the behaviour on.
 
-#include "match/engine/FootballerHandle.h"
+#include "match/base/FootballerHandle.h"
 #include "match/engine/SteeringBehaviour.h"
 
 struct TargetSteeringBehaviour : SteeringBehaviour {

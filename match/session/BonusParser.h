@@ -1,7 +1,7 @@
 #pragma once
 // Bonuses written as text: "TeamAttack += 0.1; Passes *= 1.2".
 
-#include "match/simulation/BonusEntry.h"
+#include "match/base/BonusEntry.h"
 
 #include <optional>
 

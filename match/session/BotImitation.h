@@ -2,7 +2,7 @@
 // The habits of a person online, for a bot who stands in for one in an event: he pauses the match, loses his
 // connection and chats.
 
-#include "match/engine/MatchEvent.h"
+#include "match/base/MatchEvent.h"
 #include "match/session/OnlineMatch.h"
 #include "platform/base/Event.h"
 #include "platform/scene/Routine.h"

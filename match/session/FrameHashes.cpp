@@ -1,6 +1,6 @@
 #include "match/session/FrameHashes.h"
 
-#include "match/simulation/HighlightFrameData.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/simulation/SimulatedMatch.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 // How fast the clock of a match runs for who watches it, and who holds it. At first it stands: nothing moves
 // before the match screen calls Play.
 
-#include "match/engine/Fix.h"
+#include "match/base/Fix.h"
 #include "match/session/GameTimerSpeed.h"
 
 #include <bitset>

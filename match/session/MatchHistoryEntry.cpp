@@ -8,9 +8,9 @@
 #include "club/TeamCustomisationUserData.h"
 #include "economy/SponsorUserData.h"
 #include "economy/StoreUserData.h"
+#include "match/engine/SimulationData.h"
+#include "match/engine/StrategyOrders.h"
 #include "match/session/MatchStatistics.h"
-#include "match/simulation/SimulationData.h"
-#include "match/simulation/StrategyOrders.h"
 #include "platform/base/EngineRandom.h"
 #include "stadium/management/StadiumUserData.h"
 

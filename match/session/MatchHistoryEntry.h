@@ -2,9 +2,9 @@
 // One match as it is remembered: sides, score, statistics and what happened.
 
 #include "app/SharedValues.h"
-#include "match/engine/MatchEvent.h"
+#include "match/base/MatchEvent.h"
+#include "match/engine/PlayerData.h"
 #include "match/session/MatchData.h"
-#include "match/simulation/PlayerData.h"
 
 #include <array>
 

@@ -5,7 +5,7 @@
 // Screens read what there is at the clock: GetCurrentFrame, GetStatistics, GetCurrentMatchHistoryData. They
 // are cheap enough for every frame.
 
-#include "match/engine/MatchEvent.h"
+#include "match/base/MatchEvent.h"
 #include "match/session/GameTimer.h"
 #include "match/session/MatchHighlightManager.h"
 #include "match/session/MatchState.h"

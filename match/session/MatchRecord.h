@@ -2,7 +2,7 @@
 // What is kept of a match to simulate it again: what it started from and its orders. Highlight files hold it,
 // and the reconnection file of a match that is under way.
 
-#include "match/simulation/MatchHighlightSaveData.h"
+#include "match/engine/MatchHighlightSaveData.h"
 #include "platform/base/Bytes.h"
 #include "stadium/world/WorldTypes.h"
 

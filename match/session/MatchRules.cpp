@@ -5,12 +5,12 @@
 #include "data/Databases.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/FootballersDesignData.h"
-#include "match/engine/MatchRandom.h"
+#include "match/base/MatchRandom.h"
+#include "match/engine/HighlightFrameData.h"
+#include "match/engine/SimulationTeamData.h"
 #include "match/session/MatchSurroundings.h"
 #include "match/session/TacticsDatabases.h"
-#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
-#include "match/simulation/SimulationTeamData.h"
 
 std::shared_ptr<MatchInputs> MatchRules::MakeInputs(const Teams& inTeams, int32_t inSeed,
                                                     const MatchSettings& inSettings) {

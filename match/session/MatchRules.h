@@ -1,8 +1,8 @@
 #pragma once
 // What both games of an online match, and its server, have to work out alike.
 
+#include "match/base/MatchClub.h"
 #include "match/session/MatchData.h"
-#include "match/simulation/MatchClub.h"
 
 class SimulationManager;
 class Team;

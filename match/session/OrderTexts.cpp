@@ -3,8 +3,8 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
+#include "match/engine/StrategyOrders.h"
 #include "match/session/TacticsDatabases.h"
-#include "match/simulation/StrategyOrders.h"
 
 namespace OrderTexts {
 

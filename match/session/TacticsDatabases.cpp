@@ -4,7 +4,7 @@
 #include "Code/Criteria/LogicExpressionData.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
-#include "match/simulation/MatchClub.h"
+#include "match/base/MatchClub.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 

@@ -2,9 +2,9 @@
 // The formations, mentalities, playing styles, strategies and half-time talks to choose from.
 
 #include "data/DatabaseScriptableObject.h"
+#include "match/base/Formation.h"
+#include "match/base/Tactics.h"
 #include "match/session/Mentality.h"
-#include "match/simulation/Formation.h"
-#include "match/simulation/Tactics.h"
 
 struct Databases;
 struct MatchInputs;

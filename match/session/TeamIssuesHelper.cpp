@@ -4,9 +4,9 @@
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
-#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
 
 namespace {

@@ -2,7 +2,7 @@
 // Makes the frames of a match, one after another, and keeps them: all of the last minutes, and of earlier
 // ones every 300th, from which a match goes on when an order comes late.
 
-#include "match/simulation/MatchHighlightSaveData.h"
+#include "match/engine/MatchHighlightSaveData.h"
 #include "match/simulation/SimulatedMatch.h"
 
 class MatchHighlightData {

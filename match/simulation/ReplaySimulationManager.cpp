@@ -1,6 +1,6 @@
 #include "match/simulation/ReplaySimulationManager.h"
 
-#include "match/simulation/HighlightFrameData.h"
+#include "match/engine/HighlightFrameData.h"
 
 namespace {
 

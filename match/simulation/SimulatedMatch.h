@@ -2,9 +2,9 @@
 // What has been simulated of a match so far, for whoever shows it: the frames and the events. It never
 // changes, so any thread may read it while the match goes on. Times are match minutes.
 
+#include "match/base/SharedList.h"
+#include "match/engine/SimulationData.h"
 #include "match/simulation/FramePool.h"
-#include "match/simulation/SharedList.h"
-#include "match/simulation/SimulationData.h"
 
 #include <optional>
 #include <vector>

@@ -1,7 +1,7 @@
 #include "match/simulation/SimulationManager.h"
 
+#include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
-#include "match/simulation/HighlightFrameData.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 
 namespace {

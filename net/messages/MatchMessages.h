@@ -3,9 +3,9 @@
 // player. Both games work the match out by themselves, from one seed, both clubs and the server's one list of
 // orders.
 
+#include "match/engine/StrategyOrders.h"
 #include "match/session/MatchData.h"
 #include "match/session/OnlineMatch.h"
-#include "match/simulation/StrategyOrders.h"
 #include "net/MatchType.h"
 #include "net/messages/NetworkSaveData.h"
 #include "platform/base/Bytes.h"

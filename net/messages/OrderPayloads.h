@@ -1,7 +1,7 @@
 #pragma once
 // The managers' orders as they travel.
 
-#include "match/simulation/StrategyOrders.h"
+#include "match/engine/StrategyOrders.h"
 #include "net/messages/MatchMessages.h"
 
 namespace OrderPayloads {

@@ -2,9 +2,9 @@
 
 #include "app/SaveData.h"
 #include "club/Team.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchRules.h"
 #include "match/session/MatchSurroundings.h"
-#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
 #include "net/messages/OrderPayloads.h"
 #include "platform/base/Log.h"

@@ -2,7 +2,7 @@
 // One match that comes out the same for ever: on every machine, in every build, however it is played. Its
 // clubs and tactics are in FixedMatch.json, so that new content doesn't change it.
 
-#include "match/simulation/HighlightFrameData.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/base/Files.h"
 #include "platform/base/RecordJson.h"

@@ -1,8 +1,8 @@
 #pragma once
 // A small match to test with: two clubs of 18 that play a 4-4-2, with neutral tactics.
 
-#include "match/simulation/HighlightFrameData.h"
-#include "match/simulation/MatchHighlightSaveData.h"
+#include "match/engine/HighlightFrameData.h"
+#include "match/engine/MatchHighlightSaveData.h"
 
 #include <gtest/gtest.h>
 

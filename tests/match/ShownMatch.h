@@ -5,8 +5,8 @@
 //     ShownMatch& match = ShownMatch::In(*game.matchManager);
 //     match.frame->GetPlayerData({0, 2})->redCard = 1;
 
+#include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
-#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
 #include "tests/match/MatchFixture.h"
 

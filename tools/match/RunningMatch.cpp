@@ -6,7 +6,7 @@
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "data/BotDesignData.h"
-#include "match/simulation/StrategyOrders.h"
+#include "match/engine/StrategyOrders.h"
 #include "platform/scene/Object.h"
 #include "ui/match/MatchScreen.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 // Two clubs that nobody manages, to see what the match makes of them.
 
-#include "match/simulation/MatchClub.h"
+#include "match/base/MatchClub.h"
 
 struct Databases;
 

@@ -1,6 +1,6 @@
 #include "tools/reports/MatchPictures.h"
 
-#include "match/simulation/HighlightFrameData.h"
+#include "match/engine/HighlightFrameData.h"
 #include "platform/draw/Picture.h"
 #include "platform/text/Font.h"
 #include "platform/text/ShapedText.h"

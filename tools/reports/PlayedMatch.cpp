@@ -1,7 +1,7 @@
 #include "tools/reports/PlayedMatch.h"
 
+#include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
-#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
 
 namespace {

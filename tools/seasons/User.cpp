@@ -7,7 +7,7 @@
 #include "data/DesignData.h"
 #include "data/FreeRewardDesignData.h"
 #include "economy/FreeRewardUserData.h"
-#include "match/simulation/MatchClub.h"
+#include "match/base/MatchClub.h"
 #include "server/Rewards.h"
 #include "server/Wallet.h"
 #include "tools/reports/GeneratedMatch.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "club/SquadManager.h"
-#include "match/engine/TeamRole.h"
+#include "match/base/TeamRole.h"
 #include "ui/framework/UIScreen.h"
 
 class Button;

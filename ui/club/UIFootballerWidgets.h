@@ -3,7 +3,7 @@
 
 #include "club/FootballerSortUtility.h"
 #include "club/FootballerStats.h"
-#include "match/simulation/Formation.h"
+#include "match/base/Formation.h"
 #include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
 

@@ -1,7 +1,7 @@
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 
 #include "app/DebugUtility.h"
-#include "match/engine/FormationPosition.h"
+#include "match/base/FormationPosition.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
 #include "platform/scene/Object.h"

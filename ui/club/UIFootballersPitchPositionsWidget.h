@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/simulation/Formation.h"
+#include "match/base/Formation.h"
 #include "platform/ui/Rectangle.h"
 
 #include <span>

@@ -5,9 +5,9 @@
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "data/Databases.h"
+#include "match/engine/SimulationTeamData.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
-#include "match/simulation/SimulationTeamData.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 #include "ui/match/CurrentMatch.h"
 

@@ -2,8 +2,8 @@
 
 #include "app/Game.h"
 #include "club/Team.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
-#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/base/Clock.h"
 #include "ui/match/UIMatchMenuWidget.h"

@@ -1,7 +1,7 @@
 #pragma once
 // What the widgets of the match screen ask of the match that is being played.
 
-#include "match/engine/FootballerHandle.h"
+#include "match/base/FootballerHandle.h"
 
 #include <memory>
 

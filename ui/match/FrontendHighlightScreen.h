@@ -1,7 +1,7 @@
 #pragma once
 
+#include "match/engine/SimulationData.h"
 #include "match/session/HighlightFileManager.h"
-#include "match/simulation/SimulationData.h"
 #include "ui/framework/UIScreen.h"
 
 class Button;

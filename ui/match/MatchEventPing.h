@@ -4,7 +4,7 @@
 //
 // They lie in the world, in metres around the centre spot.
 
-#include "match/engine/MatchEvent.h"
+#include "match/base/MatchEvent.h"
 #include "platform/base/Colour.h"
 #include "platform/base/Event.h"
 #include "platform/scene/Object.h"

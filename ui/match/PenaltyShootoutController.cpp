@@ -1,7 +1,7 @@
 #include "ui/match/PenaltyShootoutController.h"
 
 #include "club/Footballer.h"
-#include "match/simulation/HighlightFrameData.h"
+#include "match/engine/HighlightFrameData.h"
 #include "ui/framework/EasingUtility.h"
 #include "ui/match/CurrentMatch.h"
 

@@ -5,8 +5,8 @@
 //
 // All places are in metres in the stadium, at its western goal.
 
-#include "match/engine/FootballerHandle.h"
-#include "match/engine/MatchRandom.h"
+#include "match/base/FootballerHandle.h"
+#include "match/base/MatchRandom.h"
 #include "match/session/MatchData.h"
 
 #include <glm/vec2.hpp>

@@ -2,7 +2,7 @@
 // What happens on the pitch as a running list at its edge: an entry for each event, and a counter to which a
 // spark flies from where it was.
 
-#include "match/simulation/SimulationData.h"
+#include "match/engine/SimulationData.h"
 #include "platform/base/Colour.h"
 #include "platform/scene/Component.h"
 

@@ -2,7 +2,7 @@
 
 #include "club/Footballer.h"
 #include "club/Team.h"
-#include "match/simulation/FootballerController.h"
+#include "match/engine/FootballerController.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"

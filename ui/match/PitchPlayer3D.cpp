@@ -3,7 +3,7 @@
 #include "club/Footballer.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"
-#include "match/simulation/FootballerController.h"
+#include "match/engine/FootballerController.h"
 #include "stadium/PitchDrawing.h"
 #include "ui/match/FootballerLook.h"
 

@@ -2,8 +2,8 @@
 // One footballer as he is seen in the stadium: where the match has him, in his kit, and moving as one does who
 // runs, kicks or falls. All times are seconds of football, which pass faster than real ones.
 
-#include "match/engine/FixVec.h"
-#include "match/engine/FootballerHandle.h"
+#include "match/base/FixVec.h"
+#include "match/base/FootballerHandle.h"
 #include "platform/draw/FigureGroup.h"
 
 class Team;

@@ -1,8 +1,8 @@
 #include "ui/match/UIHighlightMatchEventEntry.h"
 
 #include "app/UISetters.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
-#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/ui/Rectangle.h"
 #include "ui/framework/GridList.h"

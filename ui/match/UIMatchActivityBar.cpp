@@ -2,8 +2,8 @@
 
 #include "app/UISetters.h"
 #include "club/Team.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
-#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Clock.h"
 #include "ui/match/CurrentMatch.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/engine/MatchEvent.h"
+#include "match/base/MatchEvent.h"
 #include "platform/base/Event.h"
 #include "ui/framework/UIBase.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 // The kinds of entries for what happens in a match.
 
-#include "match/engine/Fix.h"
-#include "match/engine/FootballerHandle.h"
+#include "match/base/Fix.h"
+#include "match/base/FootballerHandle.h"
 #include "ui/match/UIMatchEventEntry.h"
 
 class Team;

@@ -7,7 +7,7 @@
 //
 // Base of those in UIMatchEventEntries.h; the card they share is the template "MatchEvent".
 
-#include "match/engine/MatchEvent.h"
+#include "match/base/MatchEvent.h"
 #include "platform/scene/Component.h"
 
 #include <string>

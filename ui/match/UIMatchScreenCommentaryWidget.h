@@ -2,7 +2,7 @@
 // Says what happens in the match, one line at a time, and shows entries for goals, cards and changes. In play
 // it looks through the events since its last step; while a highlight is played it gets the frames shown.
 
-#include "match/engine/Fix.h"
+#include "match/base/Fix.h"
 #include "match/simulation/FramePool.h"
 #include "platform/base/Event.h"
 #include "ui/framework/UIBase.h"

@@ -1,6 +1,6 @@
 #include "ui/match/UIMatchScreenInjuryWidget.h"
 
-#include "match/simulation/StrategyOrderController.h"
+#include "match/engine/StrategyOrderController.h"
 #include "platform/ui/Button.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/match/CurrentMatch.h"

@@ -1,7 +1,7 @@
 #include "ui/match/UIMatchScreenMinorInjuryEntry.h"
 
+#include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
-#include "match/simulation/HighlightFrameData.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Image.h"
 #include "ui/match/CurrentMatch.h"

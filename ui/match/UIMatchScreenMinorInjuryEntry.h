@@ -1,7 +1,7 @@
 #pragma once
 
-#include "match/engine/Fix.h"
-#include "match/engine/FootballerHandle.h"
+#include "match/base/Fix.h"
+#include "match/base/FootballerHandle.h"
 #include "platform/scene/Component.h"
 
 class Image;

@@ -2,9 +2,9 @@
 
 #include "app/UISetters.h"
 #include "club/Team.h"
+#include "match/engine/HighlightFrameData.h"
+#include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchManager.h"
-#include "match/simulation/HighlightFrameData.h"
-#include "match/simulation/StrategyOrderController.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"

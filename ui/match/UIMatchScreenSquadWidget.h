@@ -3,7 +3,7 @@
 // change in it: substitutions, swaps, formation, captain. What he changes waits here until he confirms it.
 
 #include "club/SquadManager.h"
-#include "match/simulation/StrategyOrders.h"
+#include "match/engine/StrategyOrders.h"
 #include "ui/club/SquadGestures.h"
 #include "ui/framework/CountedNumber.h"
 #include "ui/framework/UIParticleWidget.h"

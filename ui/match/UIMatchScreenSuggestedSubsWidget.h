@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/engine/FootballerPosition.h"
+#include "match/base/FootballerPosition.h"
 #include "platform/base/Event.h"
 #include "platform/scene/Component.h"
 

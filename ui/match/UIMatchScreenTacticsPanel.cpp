@@ -3,10 +3,10 @@
 #include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "match/engine/HighlightFrameData.h"
+#include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
-#include "match/simulation/HighlightFrameData.h"
-#include "match/simulation/StrategyOrderController.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 #include "ui/match/CurrentMatch.h"
 

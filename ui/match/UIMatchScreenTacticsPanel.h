@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/simulation/Tactics.h"
+#include "match/base/Tactics.h"
 #include "ui/match/UIMatchScreenPopoutPanel.h"
 
 #include <array>

@@ -2,7 +2,7 @@
 // One club of a match: its name, score, scorers and cards so far, what its manager has asked for, its
 // tactics, and how long he may still make changes.
 
-#include "match/engine/Fix.h"
+#include "match/base/Fix.h"
 #include "platform/base/Event.h"
 #include "platform/ui/Gradient.h"
 #include "ui/match/UIMatchScreenTeamOrderEntry.h"

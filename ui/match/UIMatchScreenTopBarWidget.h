@@ -2,7 +2,7 @@
 // The strip above a match: both clubs, the clock with stoppage time, the competition, and how far a highlight
 // is.
 
-#include "match/engine/Fix.h"
+#include "match/base/Fix.h"
 #include "ui/match/MatchScreen.h"
 
 class Animator;

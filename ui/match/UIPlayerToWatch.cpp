@@ -2,7 +2,7 @@
 
 #include "app/UISetters.h"
 #include "club/Team.h"
-#include "match/simulation/Formation.h"
+#include "match/base/Formation.h"
 #include "ui/club/UIPlayerData.h"
 
 COMPONENT_TYPE(UIPlayerToWatch)

@@ -3,8 +3,8 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/UISetters.h"
 #include "club/Team.h"
+#include "match/engine/StrategyOrders.h"
 #include "match/session/MatchManager.h"
-#include "match/simulation/StrategyOrders.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIQueuedOrderEntry)

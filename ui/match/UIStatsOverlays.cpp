@@ -2,8 +2,8 @@
 
 #include "app/UISetters.h"
 #include "club/Team.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
-#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"

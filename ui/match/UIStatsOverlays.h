@@ -2,7 +2,7 @@
 // What the statistics of a match consist of beside its rows of figures: where the shots went, and how play
 // went lately. They are worked out when the clock has moved, from the match as it was simulated.
 
-#include "match/engine/Fix.h"
+#include "match/base/Fix.h"
 #include "match/session/MatchStatistics.h"
 #include "platform/scene/Component.h"
 

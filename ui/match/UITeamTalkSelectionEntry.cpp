@@ -10,7 +10,7 @@
 #include "club/TeamManager.h"
 #include "club/TeamUserData.h"
 #include "economy/CareerXPManager.h"
-#include "match/simulation/Tactics.h"
+#include "match/base/Tactics.h"
 #include "ui/framework/UIInfoPopoutButton.h"
 #include "ui/match/UIHalfTimeOptionEntry.h"
 

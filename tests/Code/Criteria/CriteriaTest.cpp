@@ -4,7 +4,7 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/DebugUtility.h"
 #include "club/Person.h"
-#include "match/engine/FootballerPosition.h"
+#include "match/base/FootballerPosition.h"
 #include "tests/LogLines.h"
 
 #include <gmock/gmock.h>

@@ -1,4 +1,4 @@
-#include "match/engine/FormationPosition.h"
+#include "match/base/FormationPosition.h"
 #include "tests/match/engine/SteeringFixture.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "match/session/MatchHistoryEntry.h"
 
+#include "match/engine/SimulationData.h"
 #include "match/session/MatchStatistics.h"
-#include "match/simulation/SimulationData.h"
 #include "tests/club/ClubFixture.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "app/DebugUtility.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
-#include "match/simulation/StrategyOrders.h"
+#include "match/engine/StrategyOrders.h"
 
 #include <gtest/gtest.h>
 

@@ -3,10 +3,10 @@
 // 21 can replace them slot for slot; the opponent has the same from 22 on.
 
 #include "Code/Criteria/CriteriaManager.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TeamAIController.h"
-#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/base/BackgroundWork.h"
 #include "tests/club/ClubFixture.h"

@@ -2,7 +2,7 @@
 
 #include "Code/Criteria/CriteriaManager.h"
 #include "data/Databases.h"
-#include "match/simulation/MatchClub.h"
+#include "match/base/MatchClub.h"
 
 #include <gtest/gtest.h>
 

@@ -1,6 +1,6 @@
 #include "data/FirstMatch.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/session/HighlightFileManager.h"
-#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,6 @@
+#include "match/base/SharedList.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/simulation/FramePool.h"
-#include "match/simulation/HighlightFrameData.h"
-#include "match/simulation/SharedList.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "ui/framework/UIColors.h"
 
 #include "competitions/CompetitionsDatabase.h"
-#include "match/engine/MatchEvent.h"
+#include "match/base/MatchEvent.h"
 
 #include <gtest/gtest.h>
 

@@ -1,7 +1,7 @@
 #include "ui/match/HighlightsController3D.h"
 
+#include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
-#include "match/simulation/HighlightFrameData.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/scene/Transform.h"

@@ -1,6 +1,6 @@
 #include "ui/match/UIMatchScreenCommentaryWidget.h"
+#include "match/engine/StrategyOrders.h"
 #include "match/session/MatchCommentaryDatabase.h"
-#include "match/simulation/StrategyOrders.h"
 #include "tests/ui/match/MatchWidgetsFixture.h"
 #include "ui/match/UIMatchEventEntries.h"
 

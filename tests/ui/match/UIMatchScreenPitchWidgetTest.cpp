@@ -1,6 +1,6 @@
 #include "ui/match/UIMatchScreenPitchWidget.h"
 
-#include "match/simulation/StrategyOrderController.h"
+#include "match/engine/StrategyOrderController.h"
 #include "platform/ui/Button.h"
 #include "tests/ui/match/MatchWidgetsFixture.h"
 #include "ui/framework/GridList.h"

@@ -2,8 +2,8 @@
 
 #include "club/TeamManager.h"
 #include "data/Databases.h"
+#include "match/base/Tactics.h"
 #include "match/session/TacticsDatabases.h"
-#include "match/simulation/Tactics.h"
 #include "platform/ui/SceneFile.h"
 #include "tests/app/AppFixture.h"
 

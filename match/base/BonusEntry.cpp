@@ -1,0 +1,3 @@
+#include "match/base/BonusEntry.h"
+
+RECORD_TYPE(BonusEntry)

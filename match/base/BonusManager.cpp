@@ -1,0 +1,42 @@
+#include "match/base/BonusManager.h"
+
+void BonusManager::AddBonus(std::span<const BonusEntry> inEntries) {
+    for (const BonusEntry& entry : inEntries) {
+        mEntries.push_back(&entry);
+        mTotals.at(Number(entry.bonusKey)).isKnown = true;
+    }
+    UpdateTotals();
+}
+
+void BonusManager::RemoveBonus(std::span<const BonusEntry> inEntries) {
+    for (const BonusEntry& entry : inEntries) {
+        auto place = std::ranges::find(mEntries, &entry);
+        if (place != mEntries.end()) mEntries.erase(place);
+    }
+    UpdateTotals();
+}
+
+float BonusManager::GetBonusValue(float inValue, BonusKey inKey) const {
+    float sum = 0, product = 1;
+    for (const BonusEntry* entry : mEntries) {
+        if (entry->bonusKey != inKey) continue;
+        if (entry->bonusOperator == BonusEntry::Operator::Multiplication)
+            product *= entry->value;
+        else
+            sum += entry->value;
+    }
+    return (inValue + sum) * product;
+}
+
+void BonusManager::UpdateTotals() {
+    for (Total& total : mTotals)
+        total = {.isKnown = total.isKnown};
+    for (const BonusEntry* entry : mEntries) {
+        Total& total = mTotals[Number(entry->bonusKey)];
+        Fix value = Fix::FromFloat(entry->value);
+        if (entry->bonusOperator == BonusEntry::Operator::Multiplication)
+            total.product *= value;
+        else
+            total.sum += value;
+    }
+}

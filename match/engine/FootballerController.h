@@ -1,0 +1,70 @@
+#pragma once
+// One footballer in one frame. He is plain data with all his behaviours: the next frame starts with a copy.
+
+#include "match/base/FootballerHandle.h"
+#include "match/base/Formation.h"
+#include "match/engine/AIController.h"
+#include "match/engine/PlayerData.h"
+#include "match/engine/SteeringController.h"
+
+class HighlightFrameData;
+
+struct FootballerController {
+    enum class State : uint8_t { None, Defense, Offence, Tackled, Tackle, Count };
+
+    PlayerData playerData;
+    int8_t team = -1;
+    int8_t cacheIndex = 0;         // his place in his team's array at the start of the frame
+    int8_t distanceCacheIndex = 0; // the same among all 22
+    State state = State::Count;
+    bool isOffside = false;
+    FixVec2 offsidePosition; // where he was when that was judged
+
+    FixVec2 position;
+    FixVec2 forward;       // where he moves, of length 1 or 0
+    FixVec2 facingForward; // where he looks; he turns after his movement
+
+    Fix changeStateCooldown; // seconds
+    Fix statsPenalty;        // a factor: 0 out of position
+    Fix calculatedMoveSpeed; // in pitches a second
+    Fix modifiedPressuringDistance;
+    Fix bonus;     // on his stat
+    Fix formBonus; // one more, from this form on
+    Fix formBonusCondition;
+
+    AIController aiController;
+    SteeringController steeringController;
+
+    // When he enters the match. His player data comes first.
+    void Setup(HighlightFrameData& ioFrame);
+    void OnAnyTeamOrdersApplied(HighlightFrameData& ioFrame);
+    // Takes over what goes on from the frame before, which is all but the form bonus.
+    void StartFrame(const FootballerController& inPrevious);
+    void OnUpdate(HighlightFrameData& ioFrame);
+
+    // Switches the steering that goes with the state.
+    void SetState(State inState);
+    void SetPosition(FixVec2 inPosition) { position = inPosition; }
+
+    FootballerHandle GetHandle() const { return {team, playerData.footballerDatabaseID}; }
+    bool IsGoalKeeper() const { return playerData.formationPosition == 0; }
+    // 0.1 to 1, and a little more with bonuses.
+    Fix GetStat01() const;
+    // In pitches a second, by where he looks and what he does.
+    Fix GetMoveSpeed(const HighlightFrameData& inFrame) const;
+    // As if his team defended x = 0.
+    FixVec2 GetNonInvertedPosition(const HighlightFrameData& inFrame) const;
+    bool IsInConeOfVision(const HighlightFrameData& inFrame, const FootballerController& inOther) const;
+    // His slot in the formation.
+    const Formation::FootballerData& GetFootballerData(const HighlightFrameData& inFrame) const;
+
+private:
+    void CalculateStats(HighlightFrameData& ioFrame);
+    void UpdateState(HighlightFrameData& ioFrame);
+    void Move(const HighlightFrameData& inFrame);
+    State GetTargetState(const HighlightFrameData& inFrame) const;
+    FixVec2 CalculateIdealFacingDirection(const HighlightFrameData& inFrame) const;
+
+    // His slot when orders were applied in this frame. A later order of the same frame doesn't move him.
+    const Formation::FootballerData* mFootballerData = nullptr;
+};

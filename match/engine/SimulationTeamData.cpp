@@ -1,0 +1,174 @@
+#include "match/engine/SimulationTeamData.h"
+
+#include "match/engine/HighlightFrameData.h"
+#include "match/engine/SimDesignData.h"
+
+#include <cmath>
+
+namespace {
+
+using FormTable = std::span<const SimDesignData::FormChance>;
+
+// One draw for how many, then one for each pick until it is a footballer who is in neither list.
+std::vector<int> DrawFootballers(FormTable inTable, const std::vector<int32_t>& inFootballers,
+                                 const std::vector<int>& inOthers, MatchRandom& ioRandom) {
+    std::vector<int> result;
+    Fix draw = ioRandom.GetRandom01(), sum = 0;
+    for (const SimDesignData::FormChance& row : inTable) {
+        sum += row.chance;
+        if (draw >= sum) continue;
+        while (static_cast<int>(result.size()) < row.footballers) {
+            int id = inFootballers.at(ioRandom.GetRandomIndex(static_cast<int>(inFootballers.size())));
+            if (std::ranges::find(result, id) == result.end() &&
+                std::ranges::find(inOthers, id) == inOthers.end())
+                result.push_back(id);
+        }
+        break;
+    }
+    return result;
+}
+
+}
+
+SimulationTeamData::SimulationTeamData(const MatchInputs& inInputs, int inTeam, HighlightFrameData& ioFrame)
+    : mInputs(inInputs), mTeam(inTeam) {
+    const MatchClub& club = mInputs.clubs[inTeam];
+    mFormation = &mInputs.GetFormation(club.formationID);
+    mPlayStyle = &mInputs.GetPlaystyle(club.playstyleID);
+    mMentality = std::clamp(club.mentalityID, 0, mInputs.mentalityCount - 1);
+    mStrategies = mPlayStyle->strategies;
+    mTeamRoles = club.teamRoles;
+    CalculateBonusesFromStrategies();
+
+    // The draws never end for a club with too few footballers to draw from.
+    if (club.startingEleven.size() < 4) throw std::invalid_argument("The club has no eleven to play");
+    MatchRandom& random = ioFrame.GetRandom();
+    mFootballersFormDebuff = DrawFootballers(SimDesignData::formDebuffTable, club.startingEleven, {}, random);
+    mFootballersFormBuff =
+        DrawFootballers(SimDesignData::formBoostTable, club.startingEleven, mFootballersFormDebuff, random);
+}
+
+SimulationTeamData::SimulationTeamData(const SimulationTeamData& inOther)
+    : mInputs(inOther.mInputs), mTeam(inOther.mTeam), mFormation(inOther.mFormation),
+      mPlayStyle(inOther.mPlayStyle), mHalfTimeTactic(inOther.mHalfTimeTactic),
+      mMentality(inOther.mMentality), mStrategies(inOther.mStrategies), mTeamRoles(inOther.mTeamRoles),
+      mFootballersFormDebuff(inOther.mFootballersFormDebuff),
+      mFootballersFormBuff(inOther.mFootballersFormBuff), mBonusManager(inOther.mBonusManager) {}
+
+void SimulationTeamData::SetDirty(const HighlightFrameData& inFrame) {
+    if (mChangedTimeStamp == -1) mChangedTimeStamp = inFrame.timeStamp;
+    if (mChangedTimeStamp != inFrame.timeStamp)
+        throw std::logic_error("Changes happening on a frame thats elapsed.");
+}
+
+void SimulationTeamData::SetPlayStyle(const HighlightFrameData& inFrame, int inId) {
+    SetDirty(inFrame);
+    mPlayStyle = &mInputs.GetPlaystyle(inId);
+    mStrategies = mPlayStyle->strategies;
+    CalculateBonusesFromStrategies();
+}
+
+void SimulationTeamData::SetStrategy(const HighlightFrameData& inFrame, TeamStrategy inStrategy,
+                                     int inOption) {
+    SetDirty(inFrame);
+    mStrategies.at(Number(inStrategy)) = inOption;
+    CalculateBonusesFromStrategies();
+}
+
+void SimulationTeamData::SetFormation(const HighlightFrameData& inFrame, int inId) {
+    SetDirty(inFrame);
+    mFormation = &mInputs.GetFormation(inId);
+}
+
+void SimulationTeamData::SetMentality(const HighlightFrameData& inFrame, int inId) {
+    SetDirty(inFrame);
+    mMentality = inId;
+}
+
+void SimulationTeamData::SetHalfTimeTactic(HighlightFrameData& ioFrame, int inId) {
+    SetDirty(ioFrame);
+    if (mHalfTimeTactic) mBonusManager.RemoveBonus(mHalfTimeTactic->effects);
+    mHalfTimeTactic = &mInputs.GetHalfTimeTactic(inId);
+    ioFrame.OnHalfTimeTactic(*mHalfTimeTactic, mTeam);
+    mBonusManager.AddBonus(mHalfTimeTactic->effects);
+}
+
+void SimulationTeamData::SetTeamRole(const HighlightFrameData& inFrame, TeamRole inRole, int inFootballerId) {
+    SetDirty(inFrame);
+    mTeamRoles.at(Number(inRole)) = inFootballerId;
+}
+
+void SimulationTeamData::CalculateBonusesFromStrategies() {
+    for (int i = 0; i < Number(TeamStrategy::Count); i++) {
+        auto strategy =
+            std::ranges::find(mInputs.strategies, static_cast<TeamStrategy>(i), &Strategy::strategyType);
+        if (strategy != mInputs.strategies.end()) strategy->UpdateBonus(mBonusManager, mStrategies.at(i));
+    }
+}
+
+Pitch::PassZone SimulationTeamData::GetPassingZone() const {
+    switch (mStrategies.at(Number(TeamStrategy::PassingFocus))) {
+    case 0:
+        return Pitch::PassZone::Box;
+    case 2:
+        return Pitch::PassZone::Wings;
+    default:
+        return Pitch::PassZone::Middle;
+    }
+}
+
+int SimulationTeamData::GetFootballerFromTeamRole(TeamRole inRole, const HighlightFrameData& inFrame) const {
+    int id = GetFootballerIDFromTeamRole(inRole);
+    if (id < 0) id = mInputs.clubs[mTeam].teamRoles[Number(inRole)];
+    if (id < 0) return -1;
+    for (const FootballerController& controller : inFrame.footballers[mTeam])
+        if (controller.playerData.footballerDatabaseID == id) return id;
+    return -1;
+}
+
+int SimulationTeamData::GetAmountOfRedCards(const HighlightFrameData& inFrame) const {
+    return static_cast<int>(std::ranges::count_if(inFrame.footballers[mTeam], [](const auto& inController) {
+        return inController.playerData.IsSentOff();
+    }));
+}
+
+// Of those on the pitch.
+template <class Test>
+std::vector<int> SimulationTeamData::Find(const HighlightFrameData& inFrame, Test inTest) const {
+    std::vector<int> result;
+    for (const FootballerController& controller : inFrame.footballers[mTeam])
+        if (controller.playerData.isOnPitch && inTest(controller.playerData))
+            result.push_back(controller.playerData.footballerDatabaseID);
+    return result;
+}
+
+std::vector<int> SimulationTeamData::GetFootballersOnPitch(const HighlightFrameData& inFrame) const {
+    return Find(inFrame, [](const PlayerData&) { return true; });
+}
+
+std::vector<int>
+SimulationTeamData::GetFootballerIDsOfPositionType(const HighlightFrameData& inFrame,
+                                                   std::span<const GeneralPosition> inPositions) const {
+    return Find(inFrame, [&](const PlayerData& inData) {
+        GeneralPosition position =
+            GetGeneralPosition(GetFormationData(inData.formationPosition).slotPosition);
+        return std::ranges::find(inPositions, position) != inPositions.end();
+    });
+}
+
+std::vector<int> SimulationTeamData::GetFootballersOFInjuryType(const HighlightFrameData& inFrame,
+                                                                PlayerData::Injury inType) const {
+    return Find(inFrame, [&](const PlayerData& inData) { return inData.injury == inType; });
+}
+
+float SimulationTeamData::GetSquadOverall(const HighlightFrameData& inFrame) const {
+    float sum = 0;
+    for (const FootballerController& controller : inFrame.footballers[mTeam]) {
+        const PlayerData& data = controller.playerData;
+        if (!data.isOnPitch) continue;
+        const MatchFootballer& footballer = mInputs.clubs[mTeam].GetFootballer(data.footballerDatabaseID);
+        if (footballer.CanPlay(GetFormationData(data.formationPosition).slotPosition))
+            sum += footballer.designOverall;
+    }
+    return std::nearbyint(sum * mInputs.statUIScale);
+}

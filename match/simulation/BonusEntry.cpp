@@ -1,3 +1,0 @@
-#include "match/simulation/BonusEntry.h"
-
-RECORD_TYPE(BonusEntry)
