@@ -2,6 +2,7 @@
 // A few threads that help with small pieces of work, while the main thread goes on with its frame.
 
 #include <atomic>
+#include <chrono>
 #include <functional>
 #include <future>
 #include <memory>
@@ -17,6 +18,10 @@ public:
         Add([shared = mShared] { shared->Begin(); });
     }
 
+    // Waits until then, at most.
+    bool IsDone(std::chrono::steady_clock::time_point inBy) const {
+        return mShared->result.wait_until(inBy) == std::future_status::ready;
+    }
     // Once. Works it out here if no thread has begun it yet; throws what the work throws.
     Result Take() {
         mShared->Begin();

@@ -33,12 +33,10 @@ Picture Framed(const Picture& inPicture, glm::ivec2 inSize) {
     return framed;
 }
 
-// The size at which LoadPicture draws an icon.
-glm::ivec2 FindIconSize(const std::string& inPath, glm::ivec2 inLargest) {
+glm::vec2 FindOwnSize(const std::string& inPath) {
     auto file = Files::Read(inPath);
     if (!file) throw std::runtime_error("No picture: " + inPath);
-    glm::vec2 own = glm::max(FindSvgSize(AsText(*file)), 1.0f), room = glm::vec2(inLargest) / own;
-    return glm::clamp(glm::ivec2(glm::ceil(own * std::min(room.x, room.y))), glm::ivec2(1), inLargest);
+    return FindSvgSize(AsText(*file));
 }
 
 }
@@ -64,17 +62,23 @@ const Atlas::Place& Atlas::File(const std::string& inPath, glm::ivec2 inLargest)
     std::string key = fmt::format("{} {}x{}", inPath, inLargest.x, inLargest.y);
     if (!inPath.ends_with(".svg") || inLargest.x <= 0 || inLargest.y <= 0)
         return Get(key, [&] { return LoadPicture(inPath, inLargest); });
-    // Other threads draw icons while the frame that shows them is put together. Here they only get room.
+    return Soon(
+        key, [&] { return FindOwnSize(inPath); }, inLargest, [=] { return LoadPicture(inPath, inLargest); });
+}
+
+const Atlas::Place& Atlas::Soon(const std::string& inKey, const std::function<glm::vec2()>& inOwnSize,
+                                glm::ivec2 inLargest, const std::function<Picture()>& inMake) {
     std::optional<glm::ivec2> size;
-    const Place& place = Get(key, [&] {
-        size = FindIconSize(inPath, inLargest);
+    const Place& place = Get(inKey, [&] {
+        glm::vec2 own = glm::max(inOwnSize(), 1.0f), room = glm::vec2(inLargest) / own;
+        size = glm::clamp(glm::ivec2(glm::ceil(own * std::min(room.x, room.y))), glm::ivec2(1), inLargest);
         return Picture{size->x, size->y, {}};
     });
     if (!size) return place;
     glm::vec2 whole(place.texture->Width(), place.texture->Height());
     glm::ivec2 corner = glm::ivec2(glm::round(place.uvMin * whole)) - 1;
-    place.texture->WriteSoon(corner.x, corner.y, Workers::Piece<Picture>([inPath, inLargest, size = *size] {
-                                 return Texture::Prepare(Framed(LoadPicture(inPath, inLargest), size));
+    place.texture->WriteSoon(corner.x, corner.y, Workers::Piece<Picture>([inMake, size = *size] {
+                                 return Texture::Prepare(Framed(inMake(), size));
                              }));
     return place;
 }

@@ -28,6 +28,10 @@ public:
     const Place& Get(const std::string& inKey, const std::function<Picture()>& inMake);
     // A picture file, as LoadPicture gives it.
     const Place& File(const std::string& inPath, glm::ivec2 inLargest = {0, 0});
+    // Other threads make this one while the frame that shows it is put together: here it only gets room, as
+    // much as its own shape fills of the largest size. `inMake` shares nothing with others.
+    const Place& Soon(const std::string& inKey, const std::function<glm::vec2()>& inOwnSize,
+                      glm::ivec2 inLargest, const std::function<Picture()>& inMake);
     // One opaque white pixel, for plain colours; in the texture last asked for, to be drawn together with it.
     const Place& White();
 

@@ -214,6 +214,14 @@ void BatchPainter::Cut(const PaintVertex (&inTriangle)[3]) {
         mIndices.insert(mIndices.end(), {first, first + i - 1, first + i});
 }
 
+bool BatchPainter::CanFinish(std::chrono::steady_clock::time_point inBy) const {
+    return std::all_of(mBatches.begin(), mBatches.end(), [&](const Batch& inBatch) {
+        return inBatch.texture->IsWhole(inBy) &&
+               std::all_of(inBatch.masks.begin(), inBatch.masks.begin() + inBatch.maskCount,
+                           [&](const Mask& inMask) { return inMask.texture->IsWhole(inBy); });
+    });
+}
+
 void BatchPainter::Finish() {
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);

@@ -6,6 +6,7 @@
 #include "platform/draw/VertexBuffer.h"
 
 #include <array>
+#include <chrono>
 #include <glm/mat4x4.hpp>
 #include <vector>
 
@@ -20,6 +21,8 @@ public:
     void Begin(const glm::mat4& inToClip, Depth inDepth = Depth::Ignored);
     // For a target of this size, in its pixels.
     void Begin(int inWidth, int inHeight);
+    // False if a picture among them is still being made by then: Finish would wait for it.
+    bool CanFinish(std::chrono::steady_clock::time_point inBy) const;
     // Draws all since Begin on the current target.
     void Finish();
 

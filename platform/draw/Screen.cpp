@@ -25,7 +25,8 @@ void Screen::Draw() {
     std::vector<Camera*> cameras = Camera::AllOn();
     for (Camera* camera : cameras)
         camera->Render();
-    Compose(cameras);
+    Paint(cameras);
+    Finish();
 }
 
 bool Screen::DrawInTime() {
@@ -34,16 +35,22 @@ bool Screen::DrawInTime() {
     std::vector<Camera*> cameras = Camera::AllOn();
     for (Camera* camera : cameras)
         if (!camera->RenderInTime()) return false;
-    Compose(cameras);
+    Paint(cameras);
+    // What a new screen shows is still being made
+    if (!mPainter.CanFinish(World::Get().FrameEnd())) return false;
+    Finish();
     return true;
 }
 
-void Screen::Compose(const std::vector<Camera*>& inCameras) {
-    mWindow->Clear(background);
+void Screen::Paint(const std::vector<Camera*>& inCameras) {
     mPainter.Begin(Width(), Height());
     for (const Camera* camera : inCameras)
         if (!camera->target) mPainter.Fill(camera->ScreenPicture(), camera->PartInPixels());
     onPaint(mPainter);
+}
+
+void Screen::Finish() {
+    mWindow->Clear(background);
     mPainter.Finish();
     mAtlas.EndFrame();
     RenderTarget::FreeDeleted();

@@ -45,7 +45,8 @@ public:
 private:
     static inline Screen* sCurrent = nullptr;
 
-    void Compose(const std::vector<Camera*>& inCameras);
+    void Paint(const std::vector<Camera*>& inCameras);
+    void Finish();
 
     std::shared_ptr<RenderTarget> mWindow;
     Atlas mAtlas;

@@ -81,6 +81,11 @@ void Texture::WriteSoon(int inLeft, int inBottom, Workers::Piece<Picture> inPict
     mAwaited.push_back({inLeft, inBottom, std::move(inPicture)});
 }
 
+bool Texture::IsWhole(std::chrono::steady_clock::time_point inBy) const {
+    return std::all_of(mAwaited.begin(), mAwaited.end(),
+                       [&](const Awaited& inEach) { return inEach.picture.IsDone(inBy); });
+}
+
 void Texture::TakeAwaited() const {
     for (Awaited& each : std::exchange(mAwaited, {})) {
         try {

@@ -4,6 +4,7 @@
 #include "platform/base/Workers.h"
 #include "platform/draw/Picture.h"
 
+#include <chrono>
 #include <glm/vec4.hpp>
 #include <memory>
 #include <span>
@@ -17,7 +18,7 @@ public:
         bool isMultiplied = true;
         bool hasMipmaps = false;
         bool repeats = false;
-        bool isSmooth = true; // between pixels
+        bool isSmooth = true;      // between pixels
         bool holdsNumbers = false; // of any size, to be fetched by shaders; see WriteNumbers
         bool holdsDepths = false;  // of what a target has drawn, and no colours
     };
@@ -37,6 +38,8 @@ public:
     // The same with a picture that is still being made, by Prepare as its last step. Whoever draws with the
     // texture waits for it.
     void WriteSoon(int inLeft, int inBottom, Workers::Piece<Picture> inPicture);
+    // False if such a picture isn't done by then.
+    bool IsWhole(std::chrono::steady_clock::time_point inBy) const;
     // A picture as the card wants it: rows from the bottom, colours multiplied if the texture has them so.
     static Picture Prepare(const Picture& inPicture, bool inIsMultiplied = true);
     // Replaces rows from the bottom on.

@@ -164,10 +164,6 @@ void World::RunPhase(Phase inPhase) {
     for (auto& step : mPhases[static_cast<size_t>(inPhase)]) Guarded(step);
 }
 
-bool World::HasTime() const {
-    return std::chrono::steady_clock::now() - mFrameStart < std::chrono::milliseconds(16);
-}
-
 void World::Step() {
     mFrameStart = std::chrono::steady_clock::now();
     Clock::BeginFrame();

@@ -61,11 +61,15 @@ public:
     Scene* FindScene(std::string_view inName) const;
     const std::vector<std::unique_ptr<Scene>>& Scenes() const { return mScenes; }
 
-    // One frame: Clock::BeginFrame, MainThread::Run, waiting loads, pointer events, steps, routines, animation, late
-    // steps, layout, drawing, the end-of-frame routines, and the memory of what was destroyed.
+    // One frame: Clock::BeginFrame, MainThread::Run, waiting loads, pointer events, steps, routines,
+    // animation, late steps, layout, drawing, the end-of-frame routines, and the memory of what was
+    // destroyed.
     void Step();
     // False once the frame has taken so long that the player may feel it: what can wait is left to the next.
-    bool HasTime() const;
+    bool HasTime() const { return std::chrono::steady_clock::now() < FrameEnd(); }
+    std::chrono::steady_clock::time_point FrameEnd() const {
+        return mFrameStart + std::chrono::milliseconds(16);
+    }
 
     // What the layers above platform/scene add to a frame.
     enum class Phase { Input, Animation, Layout, Draw, End, Count };
@@ -78,7 +82,8 @@ private:
     friend class Object;
     friend class Component;
 
-    // The components that are stepped in each frame, in the order in which they came on; null where one has left.
+    // The components that are stepped in each frame, in the order in which they came on; null where one has
+    // left.
     struct StepList {
         void (Component::*step)();
         int Component::*place;

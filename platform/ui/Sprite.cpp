@@ -122,8 +122,9 @@ Atlas::Place Sprite::Show(Atlas& inAtlas, glm::ivec2 inSize) const {
     const Data& data = Find();
     if (data.texture) return {data.texture, {0, 0}, {1, 1}, data.texture->Width(), data.texture->Height()};
     if (data.draw)
-        return inAtlas.Get(fmt::format("{} {}x{}", mName, inSize.x, inSize.y),
-                           [&] { return data.draw(inSize); });
+        return inAtlas.Soon(
+            fmt::format("{} {}x{}", mName, inSize.x, inSize.y), [&] { return data.size; }, inSize,
+            [draw = data.draw, inSize] { return draw(inSize); });
     if (data.path.empty()) return inAtlas.Get(data.key, [&] { return data.picture; });
     return inAtlas.File(data.path, data.isVector ? inSize : glm::ivec2(0));
 }
