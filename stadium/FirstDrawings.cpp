@@ -38,6 +38,7 @@ void Bake(Vertices inVertices) { DrawOn({.texture = {.isMultiplied = false}}, "L
 
 // The land behind the title
 FIRST_USE(flat, Splash, [] { Draw("Flat", Vertices::Packed); })
+FIRST_USE(depths, Splash, [] { DrawOn({.texture = {.holdsDepths = true}}, "Depth", Vertices::Packed); })
 FIRST_USE(textured, Splash, [] { Draw("Textured"); })
 // The user's own ground
 FIRST_USE(stands, Loading, [] { Draw("World"); })

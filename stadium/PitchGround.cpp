@@ -21,32 +21,61 @@ constexpr PitchLook look{.grass = {0xFF44A56F, 0xFF4CB37D},
                          .stripe = 7.5f,
                          .firstStripe = -pitchSize.x / 2};
 
-std::shared_ptr<Texture> Mow(const PitchLook& inLook, int inWidth) {
-    // One strip after another: the samples of the whole would take four times its memory.
-    constexpr int strips = 5;
-    int height = inWidth * 2 / 3 / strips;
-    RenderTarget strip(inWidth, height, {.samples = 4});
-    RenderTarget ground(inWidth, strips * height, {.texture = {.hasMipmaps = true}});
-    BatchPainter& painter = Screen::Get().GetWorldPainter();
-    glm::vec2 scale = glm::vec2(1, strips) / (PitchGround::groundSize / 2.0f);
-    for (int i = 0; i < strips; i++) {
-        strip.Begin();
-        glm::mat4 place = glm::translate(glm::mat4(1), glm::vec3(0, strips - 1 - 2 * i, 0));
-        painter.Begin(glm::scale(place, glm::vec3(scale, 1)));
-        DrawPitch(painter, inLook);
-        painter.Finish();
-        strip.Finish();
-        ground.Begin();
-        painter.Begin(inWidth, ground.Height());
-        painter.Fill(strip.GetTexture(), {0, i * height, inWidth, height});
-        painter.Finish();
-    }
-    ground.Finish();
-    return ground.GetTexture();
 }
 
+// One strip after another: the samples of the whole would take four times its memory.
+class PitchGround::Mowing {
+public:
+    Mowing(const PitchLook& inLook, int inWidth)
+        : mLook(inLook), mStrip(inWidth, inWidth * 2 / 3 / strips, {.samples = 4}) {}
+
+    // True when the picture is done.
+    bool Step() {
+        if (!mGround) {
+            mGround = std::make_unique<RenderTarget>(mStrip.Width(), strips * mStrip.Height(),
+                                                     RenderTarget::Options{.texture = {.hasMipmaps = true}});
+            return false;
+        }
+        if (mNext == strips) {
+            mGround->Finish();
+            return true;
+        }
+        BatchPainter& painter = Screen::Get().GetWorldPainter();
+        mStrip.Begin();
+        glm::mat4 place = glm::translate(glm::mat4(1), glm::vec3(0, strips - 1 - 2 * mNext, 0));
+        painter.Begin(glm::scale(place, glm::vec3(glm::vec2(1, strips) / (groundSize / 2.0f), 1)));
+        DrawPitch(painter, mLook);
+        painter.Finish();
+        mStrip.Finish();
+        mGround->Begin();
+        painter.Begin(mGround->Width(), mGround->Height());
+        painter.Fill(mStrip.GetTexture(), {0, mNext * mStrip.Height(), mStrip.Width(), mStrip.Height()});
+        painter.Finish();
+        mNext++;
+        return false;
+    }
+    const std::shared_ptr<Texture>& GetPicture() const { return mGround->GetTexture(); }
+
+    static std::shared_ptr<Texture> Mow(const PitchLook& inLook, int inWidth) {
+        Mowing mowing(inLook, inWidth);
+        while (!mowing.Step())
+            continue;
+        return mowing.GetPicture();
+    }
+
+private:
+    static constexpr int strips = 5;
+
+    PitchLook mLook;
+    RenderTarget mStrip;
+    std::unique_ptr<RenderTarget> mGround;
+    int mNext = 0;
+};
+
+namespace {
+
 FIRST_USE(mipmaps, Splash, [] { Texture(128, 85, {.hasMipmaps = true}).MakeMipmaps(); })
-FIRST_USE(mowing, Splash, [] { Mow(look, 128); })
+FIRST_USE(mowing, Splash, [] { PitchGround::Mowing::Mow(look, 128); })
 
 }
 
@@ -54,25 +83,25 @@ void PitchGround::Setup(const StadiumPitchUserData& inRecord, float inWear) {
     Look look{.pattern = inRecord.id,
               .wear = static_cast<int>(std::lround(std::clamp(inWear, 0.0f, 1.0f) * wearSteps)),
               .paving = inRecord.pavedSurround ? inRecord.color : -1};
-    if (std::exchange(mLook, look) != look) SetMaterials({});
+    if (std::exchange(mLook, look) != look) Forget();
 }
 
 void PitchGround::SetDetailed(bool inValue) {
-    if (std::exchange(mIsDetailed, inValue) != inValue) SetMaterials({});
+    if (std::exchange(mIsDetailed, inValue) != inValue) Forget();
+}
+
+void PitchGround::Forget() {
+    mMowing = nullptr;
+    SetMaterials({});
 }
 
 Sprite PitchGround::Draw(const StadiumPitchDatabaseEntry& inEntry) {
     PitchLook mown = look;
     mown.pattern = static_cast<PitchPattern>(Number(inEntry.channel));
-    return Sprite("pitch " + std::to_string(inEntry.ID), Mow(mown, 420));
+    return Sprite("pitch " + std::to_string(inEntry.ID), Mowing::Mow(mown, 420));
 }
 
-// The grounds of several scenes mostly look alike.
-std::shared_ptr<Texture> PitchGround::GetPicture() const {
-    static std::pair<Look, bool> last;
-    static std::weak_ptr<Texture> shown;
-    auto picture = shown.lock();
-    if (picture && last == std::pair(mLook, mIsDetailed)) return picture;
+PitchLook PitchGround::GetPitchLook() const {
     PitchLook mown = look;
     mown.pattern = static_cast<PitchPattern>(
         Number(Databases::Get().stadiumPitchDatabase->GetStadiumPitchEntry(mLook.pattern).channel));
@@ -80,23 +109,32 @@ std::shared_ptr<Texture> PitchGround::GetPicture() const {
     const auto& colours = UIColors::Instance().AITeamColors;
     auto colour = static_cast<size_t>(mLook.paving);
     if (colour < colours.size()) mown.paving = colours[colour].Packed();
-    picture = Mow(mown, mIsDetailed ? 2048 : 1024);
-    last = {mLook, mIsDetailed};
-    shown = picture;
-    return picture;
+    return mown;
 }
 
-// Mown when it is first seen.
+// Mown when it is first seen. The grounds of several scenes mostly look alike.
 bool PitchGround::Prepare() {
     if (!GetMaterials().empty()) return false;
+    static std::pair<Look, bool> last;
+    static std::weak_ptr<Texture> shown;
+    auto picture = last == std::pair(mLook, mIsDetailed) ? shown.lock() : nullptr;
+    if (!picture) {
+        if (!mMowing) mMowing = std::make_shared<Mowing>(GetPitchLook(), mIsDetailed ? 2048 : 1024);
+        if (!mMowing->Step()) return true;
+        picture = mMowing->GetPicture();
+        last = {mLook, mIsDetailed};
+        shown = picture;
+    }
+    mMowing = nullptr;
     auto material = Material::Get("Textured: Pitch");
-    material->values.Set("_BaseMap", GetPicture());
+    material->values.Set("_BaseMap", picture);
     SetMaterials({material});
     return true;
 }
 
 void PitchGround::Draw(View& ioView) {
-    Prepare();
+    while (Prepare())
+        continue;
     if (!GetMesh()) {
         auto ground = std::make_shared<Mesh>();
         glm::vec2 half = groundSize / 2.0f;

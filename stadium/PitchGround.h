@@ -5,6 +5,7 @@
 #include "platform/draw/MeshRenderer.h"
 #include "platform/ui/Sprite.h"
 
+struct PitchLook;
 struct StadiumPitchDatabaseEntry;
 struct StadiumPitchUserData;
 
@@ -21,6 +22,7 @@ public:
     // A whole pitch mown so, from above.
     static Sprite Draw(const StadiumPitchDatabaseEntry& inEntry);
 
+    class Mowing; // draws its picture, over several frames
     bool Prepare() override;
     void Draw(View& ioView) override;
 
@@ -33,8 +35,10 @@ private:
     };
     static constexpr int wearSteps = 4;
 
-    std::shared_ptr<Texture> GetPicture() const;
+    void Forget();
+    PitchLook GetPitchLook() const;
 
     Look mLook;
     bool mIsDetailed = true;
+    std::shared_ptr<Mowing> mMowing;
 };

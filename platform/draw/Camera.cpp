@@ -126,6 +126,7 @@ Camera::Drawn Camera::Describe() const {
 }
 
 void Camera::DrawForScreen(bool inIsWhole) {
+    if (keepsPicture && mScreenPicture) return;
     Drawn now = Describe();
     if (isStill && mScreenPicture && now == mDrawn) return mScreenTarget.reset();
     if (isStill && now.toClip != mDrawn.toClip) mScreenPicture = nullptr; // nobody wants to see it from there
@@ -134,16 +135,20 @@ void Camera::DrawForScreen(bool inIsWhole) {
     if (isStill) mScreenTarget.reset();
     if (isGrey) MakeGrey();
     mDrawn = Describe(); // what is seen may have set some values, such as the sun's shadow
+    if (mIsMixed) mDrawn.changes--;
+    mIsMixed = false;
 }
 
 bool Camera::PrepareInTime() const {
     for (Renderer* renderer : Renderer::All())
-        if (Sees(*renderer) && renderer->Prepare() && !World::Get().HasTime()) return false;
+        while (Sees(*renderer) && renderer->Prepare())
+            if (!World::Get().HasTime()) return false;
     return true;
 }
 
-// Samples and depths take eight times the memory of the picture: there are some for a strip of it at a time. What
-// stands still is also drawn over several frames; what changes meanwhile is begun anew, but not for ever.
+// Samples and depths take eight times the memory of the picture: there are some for a strip of it at a time.
+// What stands still is also drawn over several frames. What changes meanwhile is begun anew, but not for
+// ever: then parts of before and after are shown together until the next picture.
 bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
     constexpr int mostBeginnings = 3;
     const glm::ivec2 size = inNow.size;
@@ -163,14 +168,19 @@ bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
         mScreenPicture = mScreenTarget->GetTexture();
         return true;
     }
-    if (!isStill || !mNextPicture || inNow != mNext) {
-        mNextPicture = isStill ? nullptr : std::exchange(mScreenPicture, nullptr); // seen again when it is whole
+    bool isElsewhere = inNow.toClip != mNext.toClip || inNow.size != mNext.size;
+    bool hasChanged = inNow != mNext;
+    if (!isStill || !mNextPicture || isElsewhere || (hasChanged && mBeginnings <= mostBeginnings)) {
+        mNextPicture =
+            isStill ? nullptr : std::exchange(mScreenPicture, nullptr); // seen again when it is whole
         if (!mNextPicture || mNextPicture->Width() != size.x || mNextPicture->Height() != size.y)
             mNextPicture = std::make_shared<Texture>(size.x, size.y, Texture::Options());
         mNextRow = 0;
         mBeginnings++;
+        hasChanged = false;
     }
-    bool isAtOnce = inIsWhole || !isStill || mBeginnings > mostBeginnings;
+    mIsMixed = hasChanged || (mIsMixed && mNextRow > 0);
+    bool isAtOnce = inIsWhole || !isStill;
     do
         DrawNextPart();
     while (mNextRow < size.y && (isAtOnce || World::Get().HasTime()));

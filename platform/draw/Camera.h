@@ -33,6 +33,7 @@ public:
     // has been off, or after Refresh.
     bool isStill = false;
     bool isGrey = false; // what it draws for the screen
+    bool keepsPicture = false; // shows what it has last drawn, whatever comes into sight
     int32_t samples = 4; // on the screen, for smooth edges of meshes; 0 is half the work
     int32_t strips = 1; // in so many it is drawn while it moves: more take less memory, but longer
     std::shared_ptr<RenderTarget> target;
@@ -44,6 +45,8 @@ public:
 
     // At once, whether it is on or not.
     void Render();
+    // What takes long before it can look, as the frame has time. False as long as there is more.
+    bool PrepareInTime() const;
     // What stands still is drawn in parts, as the frame has time. False as long as there is nothing to show.
     bool RenderInTime();
     // What it sees has changed, though it stands still.
@@ -82,7 +85,6 @@ private:
                 const glm::mat4& inProjection);
     Drawn Describe() const;
     void DrawForScreen(bool inIsWhole);
-    bool PrepareInTime() const;
     // False until all are there.
     bool DrawParts(const Drawn& inNow, bool inIsWhole);
     void DrawNextPart();
@@ -97,5 +99,6 @@ private:
     std::shared_ptr<Texture> mNextPicture;
     int mNextRow = 0;
     int mBeginnings = 0;
+    bool mIsMixed = false; // of what was before and after a change
     Drawn mNext;
 };

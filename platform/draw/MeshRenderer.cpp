@@ -48,11 +48,15 @@ std::vector<MeshRenderer::Caster> MeshRenderer::DescribeCasters() {
 }
 
 void MeshRenderer::DrawCasters(CommandBuffer& ioBuffer, const std::shared_ptr<Material>& inMaterial) {
-    for (MeshRenderer* caster : FindCasters()) {
-        glm::mat4 place = Transform::WorldMatrix(caster->GetObject());
-        for (size_t part = 0; part < caster->GetMesh()->parts.size(); part++)
-            ioBuffer.Draw(caster->GetMesh(), part, place, inMaterial);
-    }
+    for (MeshRenderer* caster : FindCasters())
+        caster->DrawWith(ioBuffer, inMaterial);
+}
+
+void MeshRenderer::DrawWith(CommandBuffer& ioBuffer, const std::shared_ptr<Material>& inMaterial) {
+    if (!GetMesh()) return;
+    glm::mat4 place = Transform::WorldMatrix(GetObject());
+    for (size_t part = 0; part < GetMesh()->parts.size(); part++)
+        ioBuffer.Draw(GetMesh(), part, place, inMaterial);
 }
 
 void MeshRenderer::Draw(View& ioView) {

@@ -25,7 +25,8 @@ public:
 
     int32_t layer = 0; // 0 to 31; cameras choose which they see
 
-    // What has to be drawn before a camera can look, such as a shadow. False if there is nothing.
+    // A piece of what has to be drawn before a camera can look, such as a shadow. False if there is nothing
+    // left.
     virtual bool Prepare() { return false; }
     virtual void Draw(View&) {}
 

@@ -32,7 +32,12 @@ private:
         bool operator==(const Drawn&) const = default;
     };
 
+    class Depths;
+
+    bool Begin();
+
     std::shared_ptr<Texture> mDepths;
+    std::shared_ptr<Depths> mNext; // still being drawn
     Drawn mDrawn;
     bool mIsDue = true;
 };
