@@ -7,6 +7,9 @@
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Device.h"
+#include "platform/device/Host.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/FirstUse.h"
 #include "platform/draw/Screen.h"
 #include "stadium/world/StadiumScene.h"
 
@@ -18,17 +21,21 @@ double MillisecondsSince(std::chrono::steady_clock::time_point inStart) {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - inStart).count();
 }
 
-// As ground, pitch, players and crowd lie over each other. Other programs may come in between.
-bool CanFill(RenderTarget& ioTarget) {
-    constexpr int layers = 4, attempts = 3;
-    constexpr double longest = 25; // milliseconds, for all
+constexpr RenderTarget::Options options{.hasDepth = true, .samples = 4};
+
+// As ground, pitch, players and crowd lie over each other; on a part of it, which takes little memory. Other
+// programs may come in between.
+bool CanFill(glm::ivec2 inSize) {
+    constexpr int parts = 4, layers = 4, attempts = 3;
+    RenderTarget part(inSize.x, inSize.y / parts + 1, options);
+    constexpr double longest = BenchmarkManager::ACCEPTABLE_FRAME_TIME / 3; // for all
     for (int attempt = 0; attempt < attempts; attempt++) {
         auto start = std::chrono::steady_clock::now();
-        for (int i = 0; i < layers; i++) {
-            ioTarget.Clear({0, 0, 0, 1});
-            ioTarget.Finish();
+        for (int i = 0; i < parts * layers; i++) {
+            part.Clear({0, 0, 0, 1});
+            part.Finish();
         }
-        ioTarget.Read(0, 0, 1, 1); // waits until it is drawn
+        part.Read(0, 0, 1, 1); // waits until it is drawn
         if (MillisecondsSince(start) <= longest) return true;
     }
     return false;
@@ -41,26 +48,39 @@ void BenchmarkManager::Start(bool inOverridePreference) {
         mIsComplete = true;
         return;
     }
-    const Screen* screen = Screen::Find();
     mStadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
-    if (!screen || !mStadium) {
+    if (!Screen::Find() || !mStadium) {
         mIsComplete = true; // there is nothing to measure; the next start tries again
         return;
     }
-    // What a match takes of the screen.
-    constexpr float share = 0.47f;
-    const RenderTarget::Options options{.hasDepth = true, .samples = 4};
-    mTarget = std::make_shared<RenderTarget>(
-        screen->Width(), std::max(1, static_cast<int>(static_cast<float>(screen->Height()) * share)),
-        options);
-    mFirstTarget = std::make_shared<RenderTarget>(64, 64, options);
-    // Who can hardly fill it needs no stadium to show it.
-    if (!CanFill(*mTarget)) return End(Quality::VeryLow);
     constexpr int littleMemory = 1000; // megabytes
     bool hasMuchToFill = Device::Model().starts_with("iPad");
     mLevel = hasMuchToFill || Device::MemoryMegabytes() <= littleMemory ? Quality::Medium : Quality::VeryHigh;
     mPictures = 0;
     mQuality.ApplyQuality(mLevel, false);
+}
+
+// What is shown meanwhile must not see this stadium: it is drawn before, and stays as it is.
+void BenchmarkManager::SetupStadium() {
+    if (!mTarget) {
+        constexpr float share = 0.47f; // of the screen, for a match
+        const Screen& screen = Screen::Get();
+        glm::ivec2 size(screen.Width(), static_cast<float>(screen.Height()) * share + 1);
+        // Who can hardly fill it needs no stadium to show it.
+        if (!CanFill(size)) return End(Quality::VeryLow);
+        mTarget = std::make_shared<RenderTarget>(size.x, size.y, options);
+        mFirstTarget = std::make_shared<RenderTarget>(64, 64, options);
+        return;
+    }
+    constexpr int mostFrames = 60; // without a picture
+    std::vector<Camera*> cameras = Camera::AllOn();
+    bool isDrawn =
+        std::none_of(cameras.begin(), cameras.end(), [](Camera* each) { return !each->ScreenPicture(); });
+    if (Host::IsWatched() && !isDrawn && ++mFramesWaited < mostFrames) return;
+    for (Camera* camera : cameras) {
+        camera->keepsPicture = true;
+        mKept.emplace_back(*camera);
+    }
     mGenerationStart = Clock::RealSeconds();
     mStadium->SetupBenchmarkStadium();
 }
@@ -68,12 +88,15 @@ void BenchmarkManager::Start(bool inOverridePreference) {
 void BenchmarkManager::Update() {
     if (mIsComplete) return;
     if (!mStadium) return End(Quality::VeryLow);
+    if (mGenerationStart == 0) return SetupStadium();
     if (!mStadium->IsReady()) return;
     if (mGenerationMilliseconds == 0) {
         constexpr int slowGeneration = 6000;
         mGenerationMilliseconds = static_cast<int>((Clock::RealSeconds() - mGenerationStart) * 1000) + 1;
         if (mGenerationMilliseconds >= slowGeneration || mHasLowMemory) return End(Quality::VeryLow);
     }
+    mStadium->UpdateQualityFeatures(mQuality);
+    if (!mStadium->PrepareMatch() || FirstUse::DrawNext(FirstUse::When::Loading)) return;
     // The first one, a tiny one, makes what the others only use.
     constexpr int pictures = 4;
     double milliseconds = Measure(mPictures == 0 ? mFirstTarget : mTarget);
@@ -96,7 +119,6 @@ BenchmarkManager::Quality BenchmarkManager::ChooseNext(Quality inMeasured, doubl
 }
 
 double BenchmarkManager::Measure(const std::shared_ptr<RenderTarget>& inTarget) {
-    mStadium->UpdateQualityFeatures(mQuality);
     auto start = std::chrono::steady_clock::now();
     mStadium->DrawMatchOn(inTarget);
     inTarget->Read(0, 0, 1, 1); // waits until it is drawn
@@ -104,6 +126,8 @@ double BenchmarkManager::Measure(const std::shared_ptr<RenderTarget>& inTarget) 
 }
 
 void BenchmarkManager::End(Quality inLevel) {
+    for (auto& camera : std::exchange(mKept, {}))
+        if (camera) camera->keepsPicture = false;
     mQuality.ApplyQuality(inLevel, false);
     if (mStadium) mStadium->LeaveBenchmark();
     mTarget = mFirstTarget = nullptr;

@@ -7,6 +7,7 @@
 
 #include <array>
 
+class Camera;
 class RenderTarget;
 class StadiumScene;
 
@@ -30,6 +31,7 @@ public:
     static Quality ChooseNext(Quality inMeasured, double inMilliseconds);
 
 private:
+    void SetupStadium();
     double Measure(const std::shared_ptr<RenderTarget>& inTarget); // milliseconds
     void End(Quality inLevel);
 
@@ -37,6 +39,8 @@ private:
     Ref<StadiumScene> mStadium;
     std::shared_ptr<RenderTarget> mFirstTarget, mTarget;
     Quality mLevel = Quality::VeryHigh;
+    std::vector<Ref<Camera>> mKept; // what they show
+    int mFramesWaited = 0;
     int mPictures = 0; // of this level
     double mGenerationStart = 0;
     int mGenerationMilliseconds = 0; // 0 until the stadium is there

@@ -51,6 +51,7 @@ void OrbitCamera::Step() {
     }
     // A camera that stands gives the memory for its picture's edges back.
     camera->isStill = !hasMoved;
+    camera->samples = hasMoved && !isSmoothInMotion ? 0 : 4;
     if (hasMoved) Apply();
 }
 
@@ -83,7 +84,10 @@ bool OrbitCamera::FollowTouch() {
 }
 
 void OrbitCamera::Disabled() {
-    if (Camera* own = camera.Find()) own->isStill = true;
+    Camera* own = camera.Find();
+    if (!own) return;
+    own->isStill = true;
+    own->samples = 4;
 }
 
 void OrbitCamera::Apply() {

@@ -25,6 +25,7 @@ public:
     const Pose& GetPose() const { return mPose; }
 
     bool allowsTouch = false;
+    bool isSmoothInMotion = true; // its edges; that is half the work
     float turnSpeed = 0; // degrees a second, while no finger leads
     float maxZoomScale = 1.6f;
     void SetZoom(float inZoom); // 1: as far as the pose says

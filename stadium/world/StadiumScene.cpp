@@ -335,7 +335,10 @@ void StadiumScene::SetupBenchmarkStadium() {
     view.SetAngles({17, 0, 0});
     view.position = {25, 21, -69};
     stadiumController->ClearSight(view.position);
+    surroundings->light->SetEnabled(false); // baked later, for the land that is seen
 }
+
+bool StadiumScene::PrepareMatch() { return highlightsController3D->matchCamera->camera->PrepareInTime(); }
 
 void StadiumScene::DrawMatchOn(const std::shared_ptr<RenderTarget>& inTarget) {
     Camera& view = *highlightsController3D->matchCamera->camera;
@@ -345,6 +348,8 @@ void StadiumScene::DrawMatchOn(const std::shared_ptr<RenderTarget>& inTarget) {
 }
 
 void StadiumScene::LeaveBenchmark() {
+    surroundings->light->CancelBake();
+    surroundings->light->SetEnabled(true);
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);
     GetObject().SetActive(false);
@@ -536,6 +541,7 @@ void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality
     Camera& view = *highlightsController3D->matchCamera->camera;
     view.layers = 1 | (inQuality.IsTownVisible() ? town : 0);
     view.samples = inQuality.UseSmoothEdges() ? 4 : 0;
+    orbitCamera->isSmoothInMotion = inQuality.UseSmoothEdges();
     pitch->SetDetailed(inQuality.UseFullTextures());
     sun->Get<SunShadow>().SetEnabled(inQuality.UseShadows());
     weatherController->ShowClouds(inQuality.UseClouds());

@@ -108,6 +108,7 @@ public:
     static StadiumUserData MakeSpecialStadium(); // for finals
     // A large one with a match's spectators, to measure how fast it is drawn; unseen, until it is left.
     void SetupBenchmarkStadium();
+    bool PrepareMatch(); // as the frame has time; false as long as there is more
     void DrawMatchOn(const std::shared_ptr<RenderTarget>& inTarget);
     void LeaveBenchmark();
 
