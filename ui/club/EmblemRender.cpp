@@ -8,6 +8,7 @@
 #include "platform/draw/FirstUse.h"
 #include "platform/draw/RenderTarget.h"
 #include "platform/draw/Screen.h"
+#include "platform/scene/World.h"
 #include "platform/ui/Rectangle.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "ui/club/UITeamEmblemWidget.h"
@@ -35,6 +36,10 @@ void EmblemRender::Render(const Team& inTeam) {
 
 void EmblemRender::LateStep() {
     if (!mIsDue || !Screen::Find()) return;
+    // Not in the frame that builds a screen; a phone that is always late still draws it.
+    constexpr int mostPutOff = 3;
+    if (!World::Get().HasTime() && mPutOff++ < mostPutOff) return;
+    mPutOff = 0;
     mIsDue = false;
     // Always a new one, so that cameras that stand still notice the change.
     int size = App::instance && !App::instance->qualityManager->UseFullTextures() ? 256 : 512;

@@ -27,4 +27,5 @@ protected:
 
 private:
     bool mIsDue = false;
+    int mPutOff = 0; // frames
 };

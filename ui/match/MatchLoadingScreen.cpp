@@ -17,6 +17,7 @@
 #include "platform/base/Numbers.h"
 #include "platform/device/Host.h"
 #include "platform/draw/FirstUse.h"
+#include "platform/scene/World.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICareerLeagueWidget.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -119,7 +120,7 @@ void MatchLoadingScreen::SetRoundLabel(MatchType inType) {
 
 void MatchLoadingScreen::OnUpdate() {
     UIScreen::OnUpdate();
-    if (Host::IsWatched()) FirstUse::DrawNext(FirstUse::When::Loading);
+    if (Host::IsWatched() && World::Get().HasTime()) FirstUse::DrawNext(FirstUse::When::Loading);
     // Rather begin anew than hang.
     if (Network().GetMatchType() <= MatchType::CareerCupMatch &&
         Clock::RealSeconds() - mEntryTime > longestCareerLoad) {

@@ -8,6 +8,7 @@
 #include "platform/base/Numbers.h"
 #include "platform/device/Host.h"
 #include "platform/draw/FirstUse.h"
+#include "platform/scene/World.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Slider.h"
 
@@ -27,7 +28,7 @@ void LoadingScreen::OnEnter() {
 
 void LoadingScreen::OnUpdate() {
     UIScreen::OnUpdate();
-    if (Host::IsWatched()) FirstUse::DrawNext(FirstUse::When::Loading);
+    if (Host::IsWatched() && World::Get().HasTime()) FirstUse::DrawNext(FirstUse::When::Loading);
     if (!Game::instance) return loadingLabel->SetText(Localisation::Localise(loadingText));
     float progress = UIManager::instance->Loading01();
     StringVariableParser::stringValue1 = Numbers::Format(progress, "P0");
