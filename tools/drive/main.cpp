@@ -178,8 +178,8 @@ void SetUpDevice(const Options& inOptions) {
     Files::SetDataFolder(inOptions.data);
     if (!inOptions.language.empty() || !Preferences::Exists("Language"))
         Preferences::SetText("Language", inOptions.language.empty() ? "English" : inOptions.language);
-    // Every machine plays the same.
-    if (!Preferences::Exists("HasRunBenchmarkerPref")) {
+    // Every machine plays the same, unless it is measured: then the game finds out how richly to draw.
+    if (!inOptions.isWatched && !Preferences::Exists("HasRunBenchmarkerPref")) {
         Preferences::SetInt("HasRunBenchmarkerPref", 1);
         Preferences::SetInt("GraphicsQuality", 4);
     }
