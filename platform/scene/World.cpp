@@ -16,9 +16,11 @@ World::World() : mSteps{&Component::Step, &Component::mPlaceInSteps, {}},
 }
 
 World::~World() {
-    for (size_t i = 0; i < mScenes.size(); i++) mScenes[i]->mRoot->DestroyNow();
+    for (size_t i = 0; i < mScenes.size(); i++)
+        mScenes[i]->mRoot->DestroyNow();
     ClearGraves();
-    for (auto& scene : mScenes) scene->mRoot.release();
+    for (auto& scene : mScenes)
+        scene->mRoot.release();
     mScenes.clear();
     sCurrent = nullptr;
 }
@@ -59,11 +61,19 @@ void World::Build(Scene& inScene) {
     inScene.mState = Scene::State::Loaded;
     // Only now, so that nothing in it runs before it is whole.
     inScene.mRoot->mIsActiveWithParents = true;
-    for (size_t i = 0; i < inScene.RootCount(); i++) inScene.Root(i).SpreadActivity();
+    for (size_t i = 0; i < inScene.RootCount(); i++)
+        inScene.Root(i).SpreadActivity();
 }
 
 void World::FinishLoading() {
-    for (auto& [scene, whenDone] : std::exchange(mLoading, {})) {
+    auto loading = std::exchange(mLoading, {});
+    for (size_t i = 0; i < loading.size(); i++) {
+        if (i > 0 && !HasTime()) {
+            mLoading.insert(mLoading.begin(), loading.begin() + static_cast<std::ptrdiff_t>(i),
+                            loading.end());
+            break;
+        }
+        auto& [scene, whenDone] = loading[i];
         if (!scene || scene->mState != Scene::State::Loading) continue;
         Guarded([&, &scene = scene] { Build(*scene); });
         bool failed = scene->mState != Scene::State::Loaded;
@@ -75,7 +85,8 @@ void World::FinishLoading() {
 void World::Unload(Scene& inScene, std::function<void()> inWhenDone) {
     if (inScene.mState != Scene::State::Unloading) {
         inScene.mState = Scene::State::Unloading;
-        while (inScene.RootCount() > 0) inScene.Root(0).DestroyNow();
+        while (inScene.RootCount() > 0)
+            inScene.Root(0).DestroyNow();
     }
     mUnloading.emplace_back(inScene, std::move(inWhenDone));
 }
@@ -116,7 +127,8 @@ void World::StepList::Step() {
         if (component) Guarded([&] { (component->*step)(); });
     }
     std::erase(components, nullptr);
-    for (size_t i = 0; i < components.size(); i++) components[i]->*place = static_cast<int>(i);
+    for (size_t i = 0; i < components.size(); i++)
+        components[i]->*place = static_cast<int>(i);
 }
 
 void World::CatchUp(const std::vector<Ref<Component>>& inComponents) {
@@ -161,7 +173,8 @@ void World::AddToFrame(Phase inPhase, std::function<void()> inStep) {
 }
 
 void World::RunPhase(Phase inPhase) {
-    for (auto& step : mPhases[static_cast<size_t>(inPhase)]) Guarded(step);
+    for (auto& step : mPhases[static_cast<size_t>(inPhase)])
+        Guarded(step);
 }
 
 void World::Step() {

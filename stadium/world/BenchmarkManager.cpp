@@ -62,14 +62,18 @@ void BenchmarkManager::Start(bool inOverridePreference) {
 
 // What is shown meanwhile must not see this stadium: it is drawn before, and stays as it is.
 void BenchmarkManager::SetupStadium() {
-    if (!mTarget) {
-        constexpr float share = 0.47f; // of the screen, for a match
-        const Screen& screen = Screen::Get();
-        glm::ivec2 size(screen.Width(), static_cast<float>(screen.Height()) * share + 1);
+    constexpr float share = 0.47f; // of the screen, for a match
+    const Screen& screen = Screen::Get();
+    const glm::ivec2 size(screen.Width(), static_cast<float>(screen.Height()) * share + 1);
+    if (!mFirstTarget) {
         // Who can hardly fill it needs no stadium to show it.
         if (!CanFill(size)) return End(Quality::VeryLow);
-        mTarget = std::make_shared<RenderTarget>(size.x, size.y, options);
         mFirstTarget = std::make_shared<RenderTarget>(64, 64, options);
+        return;
+    }
+    // So much memory takes a frame of its own.
+    if (!mTarget) {
+        mTarget = std::make_shared<RenderTarget>(size.x, size.y, options);
         return;
     }
     constexpr int mostFrames = 60; // without a picture

@@ -64,7 +64,7 @@ void RuntimeLightmapper::Step() {
 }
 
 bool RuntimeLightmapper::Advance() {
-    constexpr size_t firstPart = 3;
+    constexpr size_t firstPart = 4;
     if (mStep == 0) return false;
     if (mStep == 1) {
         if (mBakedIn && *mBakedIn == GetCircumstances()) {
@@ -80,6 +80,7 @@ bool RuntimeLightmapper::Advance() {
         LookFromSun();
     } else if (mStep == 2) {
         mValues.Set("_Reflected", DrawReflected());
+    } else if (mStep == 3) {
         if (!mLightmap || mLightmap->Width() != mLand.size) mLightmap = MakeTarget(mLand.size, false);
     } else if (mStep < firstPart + mLand.charts.size()) {
         const auto& charts = mLand.charts[mStep - firstPart];
