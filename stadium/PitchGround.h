@@ -26,6 +26,9 @@ public:
     bool Prepare() override;
     void Draw(View& ioView) override;
 
+protected:
+    void Disabled() override { mMowing = nullptr; }
+
 private:
     struct Look {
         int32_t pattern = 0; // an id of StadiumPitchDatabase

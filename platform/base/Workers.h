@@ -11,7 +11,7 @@ namespace Workers {
 
 void Add(std::function<void()> inWork);
 
-// Work whose result is wanted soon, in this very frame. Copies stand for the same piece.
+// Work whose result is wanted soon, in this frame or one of the next. Copies stand for the same piece.
 template <class Result> class Piece {
 public:
     explicit Piece(std::function<Result()> inWork) : mShared(std::make_shared<Shared>(std::move(inWork))) {

@@ -121,8 +121,12 @@ bool Camera::RenderInTime() {
 
 Camera::Drawn Camera::Describe() const {
     glm::ivec4 pixels = PartInPixels();
-    return {ProjectionMatrix() * ViewMatrix(), glm::ivec2(pixels.z, pixels.w), Screen::Get().values.Changes(),
-            mRefreshes, isGrey};
+    return {ProjectionMatrix() * ViewMatrix(),
+            glm::ivec2(pixels.z, pixels.w),
+            Screen::Get().values.Changes(),
+            mRefreshes,
+            samples,
+            isGrey};
 }
 
 void Camera::DrawForScreen(bool inIsWhole) {
@@ -180,7 +184,7 @@ bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
         hasChanged = false;
     }
     mIsMixed = hasChanged || (mIsMixed && mNextRow > 0);
-    bool isAtOnce = inIsWhole || !isStill;
+    bool isAtOnce = inIsWhole || !isStill || (isElsewhere && mBeginnings > mostBeginnings);
     do
         DrawNextPart();
     while (mNextRow < size.y && (isAtOnce || World::Get().HasTime()));

@@ -75,6 +75,7 @@ private:
         glm::ivec2 size{0};
         uint64_t changes = 0; // of the values for all shaders
         uint64_t refreshes = 0;
+        int32_t samples = 0;
         bool isGrey = false;
         bool operator==(const Drawn&) const = default;
     };

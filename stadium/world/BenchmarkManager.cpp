@@ -48,6 +48,7 @@ void BenchmarkManager::Start(bool inOverridePreference) {
         mIsComplete = true;
         return;
     }
+    Leave(); // one that a new start of the game has cut short
     mStadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
     if (!Screen::Find() || !mStadium) {
         mIsComplete = true; // there is nothing to measure; the next start tries again
@@ -58,6 +59,14 @@ void BenchmarkManager::Start(bool inOverridePreference) {
     mLevel = hasMuchToFill || Device::MemoryMegabytes() <= littleMemory ? Quality::Medium : Quality::VeryHigh;
     mPictures = 0;
     mQuality.ApplyQuality(mLevel, false);
+}
+
+void BenchmarkManager::Leave() {
+    for (auto& camera : std::exchange(mKept, {}))
+        if (camera) camera->keepsPicture = false;
+    if (mStadium) mStadium->LeaveBenchmark();
+    mTarget = mFirstTarget = nullptr;
+    mGenerationStart = mGenerationMilliseconds = mFramesWaited = 0;
 }
 
 // What is shown meanwhile must not see this stadium: it is drawn before, and stays as it is.
@@ -100,7 +109,8 @@ void BenchmarkManager::Update() {
         if (mGenerationMilliseconds >= slowGeneration || mHasLowMemory) return End(Quality::VeryLow);
     }
     mStadium->UpdateQualityFeatures(mQuality);
-    if (!mStadium->PrepareMatch() || FirstUse::DrawNext(FirstUse::When::Loading)) return;
+    if (!mStadium->PrepareMatch() || (Host::IsWatched() && FirstUse::DrawNext(FirstUse::When::Loading)))
+        return;
     // The first one, a tiny one, makes what the others only use.
     constexpr int pictures = 4;
     double milliseconds = Measure(mPictures == 0 ? mFirstTarget : mTarget);
@@ -130,14 +140,12 @@ double BenchmarkManager::Measure(const std::shared_ptr<RenderTarget>& inTarget) 
 }
 
 void BenchmarkManager::End(Quality inLevel) {
-    for (auto& camera : std::exchange(mKept, {}))
-        if (camera) camera->keepsPicture = false;
+    const int generationMilliseconds = mGenerationMilliseconds;
     mQuality.ApplyQuality(inLevel, false);
-    if (mStadium) mStadium->LeaveBenchmark();
-    mTarget = mFirstTarget = nullptr;
+    Leave();
     Preferences::SetInt(HAS_BENCHMARKED_PREF, 1);
     Preferences::SetText(SELECTED_BENCHMARKED_PREF, NameOf(inLevel));
-    Json::Object report{{"SelectedQuality", NameOf(inLevel)}, {"GenerationMS", mGenerationMilliseconds}};
+    Json::Object report{{"SelectedQuality", NameOf(inLevel)}, {"GenerationMS", generationMilliseconds}};
     // Levels below the chosen one were not worth measuring.
     for (int level = 0; level <= Number(inLevel); level++)
         report.emplace_back(NameOf(static_cast<Quality>(level)), mTimes[static_cast<size_t>(level)]);

@@ -32,6 +32,7 @@ public:
 
 private:
     void SetupStadium();
+    void Leave();
     double Measure(const std::shared_ptr<RenderTarget>& inTarget); // milliseconds
     void End(Quality inLevel);
 
