@@ -66,14 +66,7 @@ void World::Build(Scene& inScene) {
 }
 
 void World::FinishLoading() {
-    auto loading = std::exchange(mLoading, {});
-    for (size_t i = 0; i < loading.size(); i++) {
-        if (i > 0 && !HasTime()) {
-            mLoading.insert(mLoading.begin(), loading.begin() + static_cast<std::ptrdiff_t>(i),
-                            loading.end());
-            break;
-        }
-        auto& [scene, whenDone] = loading[i];
+    for (auto& [scene, whenDone] : std::exchange(mLoading, {})) {
         if (!scene || scene->mState != Scene::State::Loading) continue;
         Guarded([&, &scene = scene] { Build(*scene); });
         bool failed = scene->mState != Scene::State::Loaded;
