@@ -37,7 +37,7 @@ void EmblemRender::Render(const Team& inTeam) {
 void EmblemRender::LateStep() {
     if (!mIsDue || !Screen::Find()) return;
     // Not in the frame that builds a screen; a phone that is always late still draws it.
-    constexpr int mostPutOff = 3;
+    constexpr int mostPutOff = 10;
     if (!World::Get().HasTime() && mPutOff++ < mostPutOff) return;
     mPutOff = 0;
     mIsDue = false;

@@ -58,9 +58,12 @@ void RuntimeLightmapper::Step() {
         Show(false);
         StartBake();
     }
-    // After what took long it waits for a frame, such as after a new land.
-    mHasWaited = !mHasWaited && !World::Get().HasTime();
-    if (!mHasWaited) Advance();
+    // After what took long it waits for a frame, such as after a new land or a slice of its own: others draw
+    // then.
+    mHasWaited = !mHasWaited && (mWasLong || !World::Get().HasTime());
+    if (mHasWaited) return;
+    Advance();
+    mWasLong = !World::Get().HasTime();
 }
 
 bool RuntimeLightmapper::Advance() {

@@ -75,6 +75,7 @@ private:
     Land mLand;
     size_t mStep = 0;                   // from 1
     bool mHasWaited = false;
+    bool mWasLong = false; // its last slice
     glm::mat4 mView{1}, mProjection{1}; // the sun's
     glm::vec3 mBakedWay{0};             // of the sun's light
     bool mIsBaked = false;
