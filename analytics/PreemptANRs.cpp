@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "app/App.h"
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 #include "data/FeatureToggleDesignData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Preferences.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/GameStateUserData.h"
+#include "backend/GameStateUserData.h"
 #include "platform/base/Event.h"
 #include "platform/scene/Component.h"
 

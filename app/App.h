@@ -5,7 +5,7 @@
 //
 // It lives in the main scene from the program's first frames to its end.
 
-#include "app/GameStateUserData.h"
+#include "backend/GameStateUserData.h"
 #include "platform/base/DateTime.h"
 #include "platform/base/Event.h"
 #include "platform/device/Device.h"

@@ -2,9 +2,9 @@
 
 #include "analytics/PreemptANRs.h"
 #include "app/App.h"
-#include "app/UserDataManager.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/UserDataManager.h"
 #include "economy/AdvertisementManager.h"
 #include "platform/base/Preferences.h"
 #include "platform/scene/Object.h"

@@ -3,9 +3,10 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/SaveData.h"
-#include "app/TutorialUserData.h"
+#include "app/TutorialManager.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/SaveData.h"
+#include "backend/TutorialUserData.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"
 #include "competitions/LeagueManager.h"
@@ -16,7 +17,6 @@
 #include "stadium/world/StadiumScene.h"
 #include "ui/competitions/events/EventsScreen.h"
 #include "ui/shell/home/HomeScreen.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 
 #include <utility>
 

@@ -4,6 +4,7 @@
 #include "app/BaseGameManager.h"
 #include "app/GameStateManager.h"
 #include "app/NotificationsManager.h"
+#include "app/TutorialManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
 #include "club/FootballerPackManager.h"
@@ -36,7 +37,6 @@
 #include "platform/base/Memory.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/SceneryManager.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 
 #include <algorithm>
 

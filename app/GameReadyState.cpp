@@ -2,7 +2,7 @@
 
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/TutorialUserData.h"
+#include "backend/TutorialUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"

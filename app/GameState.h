@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/GameStateUserData.h"
+#include "backend/GameStateUserData.h"
 #include "ui/framework/UIManager.h"
 
 #include <functional>

@@ -1,19 +1,19 @@
 #include "app/GameStateManager.h"
 
 #include "app/App.h"
+#include "app/EndSeasonState.h"
 #include "app/FrontendState.h"
 #include "app/Game.h"
 #include "app/GameReadyState.h"
 #include "app/MatchSimulationState.h"
+#include "app/NewGameState.h"
 #include "app/PostCompetitionMatchState.h"
-#include "app/RecordUtility.h"
-#include "app/UserDataManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/UserDataManager.h"
 #include "backend/contract/CareerFunctions.h"
 #include "club/Team.h"
-#include "competitions/EndSeasonState.h"
-#include "competitions/NewGameState.h"
+#include "data/RecordUtility.h"
 #include "ui/framework/UIScreen.h"
 
 #include <algorithm>

@@ -1,8 +1,9 @@
 #include "app/NotificationsManager.h"
 
 #include "app/Game.h"
-#include "app/SaveData.h"
+#include "app/TutorialManager.h"
 #include "backend/LeaderboardManager.h"
+#include "backend/SaveData.h"
 #include "club/FootballerPackManager.h"
 #include "club/LegendsManager.h"
 #include "club/ScoutingUserData.h"
@@ -22,7 +23,6 @@
 #include "economy/WeeklyObjectiveManager.h"
 #include "platform/base/Clock.h"
 #include "stadium/management/StadiumManager.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 
 #include <algorithm>
 

@@ -3,17 +3,18 @@
 #include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
-#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/UserDataManager.h"
+#include "app/TutorialManager.h"
 #include "backend/LeaderboardManager.h"
+#include "backend/UserDataManager.h"
 #include "club/Footballer.h"
 #include "club/ScoutingUserData.h"
 #include "club/Team.h"
 #include "club/TrainingUserData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "data/DebugUtility.h"
 #include "data/Localisation.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
@@ -24,7 +25,6 @@
 #include "ui/dialogs/NotificationDialogs.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 
 #include <algorithm>
 #include <cmath>

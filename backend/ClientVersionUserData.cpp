@@ -1,6 +1,6 @@
 #include "backend/ClientVersionUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 
 RECORD_TYPE(ClientVersionUserData)
 SAVE_DATA_FIELD(versionData)

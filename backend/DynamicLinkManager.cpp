@@ -4,7 +4,6 @@
 #include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
-#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
@@ -15,6 +14,7 @@
 #include "backend/contract/RewardFunctions.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
+#include "data/DebugUtility.h"
 #include "data/Localisation.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
@@ -22,7 +22,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/kits/ShortLinks.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UILoadingDialogBox.h"
 
 #include <charconv>
 

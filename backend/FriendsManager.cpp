@@ -3,12 +3,12 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/UserDataManager.h"
 #include "backend/DynamicLinkManager.h"
 #include "backend/LastLogin.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/SaveData.h"
+#include "backend/UserDataManager.h"
 #include "backend/contract/FriendsFunctions.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -18,7 +18,7 @@
 #include "platform/base/Clock.h"
 #include "platform/device/Device.h"
 #include "platform/kits/backend/BackendKit.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 using namespace PlayFabInterfaces;
 using PushNotificationInterfaces::FriendLeagueInviteNotification;

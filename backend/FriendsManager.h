@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/BackendAnswers.h"
 #include "app/BaseGameManager.h"
+#include "backend/BackendAnswers.h"
 #include "competitions/FriendsUserData.h"
 #include "platform/kits/backend/BackendTypes.h"
 

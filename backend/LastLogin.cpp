@@ -1,7 +1,7 @@
 #include "backend/LastLogin.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/TimeManager.h"
+#include "backend/TimeManager.h"
 #include "data/Localisation.h"
 
 namespace {

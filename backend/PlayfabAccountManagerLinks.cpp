@@ -1,10 +1,9 @@
 #include "backend/PlayfabAccountManager.h"
 
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/SpriteUtility.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/SaveData.h"
 #include "backend/contract/AccountFunctions.h"
 #include "club/Person.h"
 #include "club/PlayerVAV.h"
@@ -15,6 +14,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/kits/SocialSignIn.h"
+#include "platform/ui/SpriteUtility.h"
 #include "ui/framework/UIColors.h"
 
 // What Facebook tells of the user, and the end of links.

@@ -1,6 +1,6 @@
 #include "backend/PlayfabData.h"
 
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 #include "platform/base/RecordJson.h"
 
 RECORD_TYPE(PlayfabData)

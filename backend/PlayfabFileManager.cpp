@@ -1,13 +1,13 @@
 #include "backend/PlayfabFileManager.h"
 
-#include "app/DebugUtility.h"
-#include "app/FileUtility.h"
-#include "app/SpriteUtility.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
+#include "data/DebugUtility.h"
+#include "platform/base/FileUtility.h"
 #include "platform/base/Http.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Component.h"
+#include "platform/ui/SpriteUtility.h"
 
 #include <filesystem>
 

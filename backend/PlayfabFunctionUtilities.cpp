@@ -1,9 +1,9 @@
 #include "backend/PlayfabFunctionUtilities.h"
 
-#include "app/DebugUtility.h"
-#include "app/EnumUtility.h"
 #include "backend/PlayfabUtilities.h"
+#include "data/DebugUtility.h"
 #include "platform/base/Clock.h"
+#include "platform/base/EnumUtility.h"
 #include "platform/base/Json.h"
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"

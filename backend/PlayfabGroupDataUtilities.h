@@ -1,7 +1,7 @@
 #pragma once
 // Reads what several players share. Only cloud functions write it.
 
-#include "app/RecordUtility.h"
+#include "data/RecordUtility.h"
 
 #include <functional>
 

@@ -1,10 +1,10 @@
 #include "backend/PlayfabUtilities.h"
 
-#include "app/DebugUtility.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/contract/AccountFunctions.h"
 #include "data/BotDesignData.h"
+#include "data/DebugUtility.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"

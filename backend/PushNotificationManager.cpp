@@ -1,7 +1,6 @@
 #include "backend/PushNotificationManager.h"
 
 #include "app/App.h"
-#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "backend/FriendsManager.h"
@@ -10,6 +9,7 @@
 #include "backend/PlayfabUtilities.h"
 #include "backend/ReceivedNotification.h"
 #include "backend/contract/AccountFunctions.h"
+#include "data/DebugUtility.h"
 #include "data/Localisation.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"

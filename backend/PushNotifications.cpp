@@ -1,6 +1,6 @@
 #include "backend/PushNotifications.h"
 
-#include "app/TimeManager.h"
+#include "backend/TimeManager.h"
 
 #include <algorithm>
 #include <stdexcept>

@@ -2,6 +2,7 @@
 
 #include "app/App.h"
 #include "app/Game.h"
+#include "app/TutorialManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/PushNotificationManager.h"
@@ -16,10 +17,9 @@
 #include "platform/scene/Object.h"
 #include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
 #include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 using namespace PushNotificationInterfaces;
 using Screen = UIManager::Screen;

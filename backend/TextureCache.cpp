@@ -1,6 +1,6 @@
 #include "backend/TextureCache.h"
 
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 #include "platform/base/Files.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"

@@ -1,6 +1,6 @@
 #include "bench/Bench.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"

@@ -2,8 +2,8 @@
 
 #include "Code/Criteria/CriteriaManager.h"
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/DebugUtility.h"
 #include "data/Databases.h"
+#include "data/DebugUtility.h"
 #include "data/Localisation.h"
 #include "platform/base/Csv.h"
 #include "platform/base/Files.h"

@@ -2,7 +2,7 @@
 
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"

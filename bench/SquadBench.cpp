@@ -2,7 +2,7 @@
 #include "bench/CareerOnScreen.h"
 
 #include "app/BaseGameManager.h"
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "ui/club/SquadScreen.h"
 

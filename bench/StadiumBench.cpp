@@ -2,8 +2,8 @@
 #include "bench/CareerOnScreen.h"
 
 #include "app/App.h"
-#include "app/DebugUtility.h"
 #include "app/Game.h"
+#include "data/DebugUtility.h"
 #include "match/session/MatchManager.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/VertexBuffer.h"

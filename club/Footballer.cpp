@@ -2,8 +2,8 @@
 
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
 #include "backend/PlayfabFileManager.h"
+#include "backend/SaveData.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/PlayerVAV.h"

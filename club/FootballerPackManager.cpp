@@ -1,12 +1,12 @@
 #include "club/FootballerPackManager.h"
 
 #include "app/App.h"
-#include "app/BackendAnswers.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/TimeManager.h"
-#include "app/UserDataManager.h"
+#include "backend/BackendAnswers.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
+#include "backend/UserDataManager.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackUserData.h"
@@ -18,7 +18,7 @@
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 using namespace PlayFabInterfaces;
 

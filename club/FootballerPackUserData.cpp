@@ -1,6 +1,6 @@
 #include "club/FootballerPackUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/FootballerDatabase.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/SquadUserData.h"

@@ -1,9 +1,9 @@
 // What is said for the values that describe a footballer.
 
-#include "app/EnumUtility.h"
 #include "club/FootballerStats.h"
 #include "club/FootballerTypes.h"
 #include "data/Localisation.h"
+#include "platform/base/EnumUtility.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "club/LegendsUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/LegendRewardsDatabase.h"
 
 RECORD_TYPE(LegendsUserData)

@@ -1,9 +1,9 @@
 #include "club/Person.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/DebugUtility.h"
 #include "club/NameGenerator.h"
 #include "data/Databases.h"
+#include "data/DebugUtility.h"
 #include "data/DesignData.h"
 #include "data/Localisation.h"
 #include "platform/base/EngineRandom.h"

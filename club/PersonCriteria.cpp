@@ -1,7 +1,7 @@
 #include "Code/Criteria/CriteriaTable.h"
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/UniquePerson.h"

@@ -1,6 +1,6 @@
 #include "club/PlayerUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "platform/base/Numbers.h"
 
 #include <numeric>

@@ -2,7 +2,7 @@
 
 #include "Code/Criteria/CriteriaTable.h"
 #include "app/App.h"
-#include "app/UserDataManager.h"
+#include "backend/UserDataManager.h"
 #include "club/PlayerUserData.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include "analytics/TrevastManager.h"
 #include "app/App.h"
-#include "app/BackendAnswers.h"
-#include "app/SaveData.h"
-#include "app/UserDataManager.h"
+#include "backend/BackendAnswers.h"
+#include "backend/SaveData.h"
+#include "backend/UserDataManager.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "club/ScoutingUserData.h"
 #include "club/Team.h"

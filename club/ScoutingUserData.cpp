@@ -1,6 +1,6 @@
 #include "club/ScoutingUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 
 RECORD_TYPE(ScoutedFootballer)
 RECORD_TYPE(ScoutingJob)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/TimedJob.h"
+#include "backend/TimedJob.h"
 #include "match/base/FootballerPosition.h"
 
 ENUM(ScoutingState, Available, InProgress, Completed, Count)

@@ -1,7 +1,7 @@
 // Which of some footballers play where in a formation. Each slot takes its best footballer who isn't the last
 // one left for another position.
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/SquadManager.h"
 #include "club/Team.h"
 #include "data/DesignData.h"

@@ -2,11 +2,10 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "analytics/TrevastManager.h"
-#include "app/BackendAnswers.h"
 #include "app/Game.h"
-#include "app/RecordUtility.h"
-#include "app/SaveData.h"
+#include "backend/BackendAnswers.h"
 #include "backend/PlayfabFunctionUtilities.h"
+#include "backend/SaveData.h"
 #include "backend/contract/SquadFunctions.h"
 #include "club/ReleaseReward.h"
 #include "club/Team.h"
@@ -17,9 +16,10 @@
 #include "data/DesignData.h"
 #include "data/FootballersDesignData.h"
 #include "data/Localisation.h"
+#include "data/RecordUtility.h"
 #include "platform/base/Log.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 using namespace PlayFabInterfaces;
 

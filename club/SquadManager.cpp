@@ -1,17 +1,17 @@
 #include "club/SquadManager.h"
 
 #include "app/Game.h"
-#include "app/RecordUtility.h"
-#include "app/SaveData.h"
-#include "app/TimeManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "backend/contract/SquadFunctions.h"
 #include "club/FootballerSortUtility.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
+#include "data/RecordUtility.h"
 #include "platform/base/Log.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UILoadingDialogBox.h"
 
 namespace {
 

@@ -12,7 +12,7 @@
 #include "match/session/MatchManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "ui/club/UIPlayerData.h"
-#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 

@@ -1,6 +1,6 @@
 #include "club/SquadUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/FootballerDatabase.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/TeamUserData.h"

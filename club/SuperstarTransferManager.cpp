@@ -2,10 +2,10 @@
 
 #include "analytics/TrevastManager.h"
 #include "app/App.h"
-#include "app/BackendAnswers.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/UserDataManager.h"
+#include "backend/BackendAnswers.h"
+#include "backend/SaveData.h"
+#include "backend/UserDataManager.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "club/Footballer.h"
 #include "club/SuperstarTransferUserData.h"

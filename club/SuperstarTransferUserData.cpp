@@ -1,6 +1,6 @@
 #include "club/SuperstarTransferUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 
 RECORD_TYPE(SuperstarTransferData)
 RECORD_TYPE(SuperstarTransferUserData)

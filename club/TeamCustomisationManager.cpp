@@ -2,7 +2,6 @@
 
 #include "analytics/TrevastManager.h"
 #include "app/Game.h"
-#include "app/RecordUtility.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/contract/TeamFunctions.h"
@@ -13,11 +12,12 @@
 #include "club/TeamUserData.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
+#include "data/RecordUtility.h"
 #include "economy/FinancesManager.h"
 #include "stadium/world/StadiumScene.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 #include <algorithm>
 

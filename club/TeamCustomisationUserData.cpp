@@ -1,6 +1,6 @@
 #include "club/TeamCustomisationUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/TeamLooksDatabases.h"
 #include "data/Databases.h"
 #include "data/GameStartDesignData.h"

@@ -1,7 +1,7 @@
 #include "club/TeamLooksDatabases.h"
 
 #include "app/Game.h"
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "platform/base/ExtensionMethodsUtility.h"

@@ -1,10 +1,9 @@
 #include "club/TeamManager.h"
 
 #include "app/Game.h"
-#include "app/RecordUtility.h"
-#include "app/SaveData.h"
-#include "app/TimeManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "backend/contract/SquadFunctions.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
@@ -12,12 +11,13 @@
 #include "club/TeamUserData.h"
 #include "club/UnsavedSquad.h"
 #include "data/FreeRewardDesignData.h"
+#include "data/RecordUtility.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "platform/base/Log.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UILoadingDialogBox.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,4 +1,4 @@
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "competitions/LeagueUserData.h"

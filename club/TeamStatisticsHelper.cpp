@@ -1,7 +1,7 @@
 #include "club/TeamStatisticsHelper.h"
 
 #include "app/Game.h"
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"

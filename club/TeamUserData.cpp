@@ -1,8 +1,7 @@
 #include "club/TeamUserData.h"
 
-#include "app/GameMaths.h"
-#include "app/SaveData.h"
-#include "app/TimeManager.h"
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "club/FootballStats.h"
 #include "club/Person.h"
 #include "club/SquadUserData.h"
@@ -10,6 +9,7 @@
 #include "data/GameStartDesignData.h"
 #include "match/session/TacticsDatabases.h"
 #include "platform/base/ExtensionMethodsUtility.h"
+#include "platform/base/GameMaths.h"
 #include "platform/base/Numbers.h"
 
 RECORD_TYPE(StrategyUserData)

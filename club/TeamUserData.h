@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/SharedValues.h"
 #include "backend/PlayfabData.h"
 #include "club/Nationality.h"
 #include "data/Databases.h"
+#include "data/SharedValues.h"
 #include "match/base/TeamRole.h"
 
 class Person;

@@ -1,6 +1,6 @@
 #include "club/TrainingUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 
 RECORD_TYPE(TrainingJob)
 RECORD_TYPE(TrainingUserData)

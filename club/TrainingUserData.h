@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/TimedJob.h"
+#include "backend/TimedJob.h"
 
 ENUM(TrainingState, None, InProgress, Completed, Count)
 

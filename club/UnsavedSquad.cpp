@@ -1,8 +1,8 @@
 #include "club/UnsavedSquad.h"
 
 #include "app/App.h"
-#include "app/RecordUtility.h"
 #include "backend/PlayfabAccountManager.h"
+#include "data/RecordUtility.h"
 #include "platform/base/Preferences.h"
 
 RECORD_TYPE(UnsavedSquad)

@@ -1,7 +1,7 @@
 #include "competitions/CompetitionData.h"
 
 #include "app/Game.h"
-#include "app/TimeManager.h"
+#include "backend/TimeManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/MatchList.h"

@@ -1,8 +1,8 @@
 // What is said for the places of a table.
 
-#include "app/EnumUtility.h"
 #include "competitions/LeaguesDatabase.h"
 #include "data/Localisation.h"
+#include "platform/base/EnumUtility.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "competitions/EndedStarSeason.h"
 
 #include "app/App.h"
-#include "app/RecordUtility.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/PlayerUserData.h"
+#include "data/RecordUtility.h"
 #include "platform/base/Preferences.h"
 
 RECORD_TYPE(EndedStarSeason)

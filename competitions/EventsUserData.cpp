@@ -1,6 +1,6 @@
 #include "competitions/EventsUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "platform/base/Numbers.h"
 
 RECORD_TYPE(EventsUserTrophyData)

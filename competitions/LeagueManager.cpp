@@ -2,13 +2,14 @@
 
 #include "analytics/TrevastManager.h"
 #include "app/App.h"
-#include "app/BackendAnswers.h"
 #include "app/Game.h"
-#include "app/SaveDataManager.h"
-#include "app/UserDataManager.h"
+#include "app/TutorialManager.h"
+#include "backend/BackendAnswers.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabGroupDataUtilities.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/SaveDataManager.h"
+#include "backend/UserDataManager.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "club/FootballerPackUserData.h"
 #include "club/PlayerVAV.h"
@@ -20,7 +21,6 @@
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
 #include "platform/base/Log.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,10 +1,10 @@
 // The user's way through a competition, from the entry to the prize.
 
 #include "analytics/TrevastManager.h"
-#include "app/BackendAnswers.h"
 #include "app/Game.h"
-#include "app/TimeManager.h"
+#include "backend/BackendAnswers.h"
 #include "backend/FriendsManager.h"
+#include "backend/TimeManager.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"

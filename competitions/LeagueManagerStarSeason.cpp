@@ -1,12 +1,12 @@
 // Star leagues, whose season is a month.
 
-#include "app/BackendAnswers.h"
 #include "app/Game.h"
-#include "app/TimeFormat.h"
-#include "app/TimeManager.h"
+#include "backend/BackendAnswers.h"
+#include "backend/TimeManager.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "data/TimeFormat.h"
 #include "economy/FinancesManager.h"
 
 using PlayFabInterfaces::OnStarLeagueEndResult;

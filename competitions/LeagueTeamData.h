@@ -1,7 +1,7 @@
 #pragma once
 // The records of the clubs that the user meets in his competitions, as the backend keeps them in one file.
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 
 struct CompetitionTeamData : PlayfabData {
     std::shared_ptr<SaveData> saveData;

@@ -1,6 +1,6 @@
 #include "competitions/LeagueUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 
 RECORD_TYPE(CareerLeagueData)
 RECORD_TYPE(NextCompetitionStates)

@@ -1,6 +1,6 @@
 #include "competitions/NewsUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "platform/base/Text.h"
 
 RECORD_TYPE(TitleNewsLocalisedData)

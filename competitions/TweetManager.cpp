@@ -2,11 +2,12 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
-#include "app/BackendAnswers.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/SaveData.h"
-#include "app/UserDataManager.h"
+#include "app/TutorialManager.h"
+#include "backend/BackendAnswers.h"
+#include "backend/SaveData.h"
+#include "backend/UserDataManager.h"
 #include "backend/contract/EventFunctions.h"
 #include "club/Footballer.h"
 #include "club/FootballerPackUserData.h"
@@ -22,7 +23,6 @@
 #include "stadium/management/StadiumManager.h"
 #include "stadium/management/StadiumUserData.h"
 #include "ui/competitions/TweetScreen.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 
 using Screen = UIManager::Screen;
 using enum SourceEnum::Source;

@@ -1,6 +1,6 @@
 #include "data/FeatureToggleDesignData.h"
 
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 
 namespace PlayFabInterfaces {
 

@@ -1,9 +1,9 @@
 #include "data/FreeRewardDesignData.h"
 
-#include "app/NumberFormat.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackDropRateDatabase.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 
 namespace PlayFabInterfaces {

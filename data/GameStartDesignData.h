@@ -1,9 +1,9 @@
 #pragma once
 // What a new career starts with.
 
-#include "app/TutorialVersion.h"
 #include "backend/DesignDataRows.h"
 #include "data/TitleData.h"
+#include "data/TutorialVersion.h"
 
 namespace PlayFabInterfaces {
 

@@ -1,8 +1,8 @@
 #include "data/Localisation.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/DebugUtility.h"
-#include "app/FrontendText.h"
+#include "data/DebugUtility.h"
+#include "data/FrontendText.h"
 #include "data/LocalisationUtility.h"
 #include "data/SpecialStringsGenderTable.h"
 #include "platform/base/Log.h"

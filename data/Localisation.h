@@ -8,9 +8,9 @@
 //
 // Texts are in reading order, in Arabic as well: who draws them shapes and orders the letters.
 
-#include "app/EnumUtility.h"
 #include "club/Nationality.h"
 #include "data/LocalisationReader.h"
+#include "platform/base/EnumUtility.h"
 #include "platform/base/Event.h"
 
 #include <array>

@@ -1,6 +1,6 @@
 #include "data/TitleData.h"
 
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 
 namespace PlayFabInterfaces {
 

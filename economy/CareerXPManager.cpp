@@ -2,8 +2,8 @@
 
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/UserDataManager.h"
+#include "backend/SaveData.h"
+#include "backend/UserDataManager.h"
 #include "backend/contract/RewardFunctions.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"

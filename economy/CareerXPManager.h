@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/BackendAnswers.h"
 #include "app/BaseGameManager.h"
+#include "backend/BackendAnswers.h"
 #include "economy/CareerXPDatabase.h"
 
 #include <functional>

@@ -1,6 +1,6 @@
 #include "economy/CareerXPUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 
 RECORD_TYPE(CareerXPHistoryEntry)
 RECORD_TYPE(CareerXPUserData::CareerRoadRewardHistoryEntry)

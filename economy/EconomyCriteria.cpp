@@ -2,7 +2,7 @@
 
 #include "Code/Criteria/CriteriaTable.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "economy/CareerXPUserData.h"

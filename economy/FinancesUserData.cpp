@@ -1,6 +1,6 @@
 #include "economy/FinancesUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 
 RECORD_TYPE(Transaction)
 RECORD_TYPE(FinancesUserData)

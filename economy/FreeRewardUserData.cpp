@@ -1,6 +1,6 @@
 #include "economy/FreeRewardUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 
 RECORD_TYPE(FreeRewardUserData::ReferralBonusUserData)
 RECORD_TYPE(FreeRewardUserData)

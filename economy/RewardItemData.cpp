@@ -1,6 +1,6 @@
 #include "economy/RewardItemData.h"
 
-#include "app/EnumUtility.h"
+#include "platform/base/EnumUtility.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 

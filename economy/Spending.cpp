@@ -3,7 +3,7 @@
 #include "app/Game.h"
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 void Spend(const PlayFabInterfaces::CostData& inPrice, const std::function<void()>& inPurchase) {
     if (Game::instance->financesManager->CanAffordTransaction(inPrice.amount, inPrice.currency))

@@ -1,6 +1,6 @@
 #include "economy/SponsorUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 
 RECORD_TYPE(CurrentShirtSponsor)
 RECORD_TYPE(SponsorUserData)

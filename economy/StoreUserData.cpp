@@ -1,6 +1,6 @@
 #include "economy/StoreUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 
 RECORD_TYPE(StoreUserData)
 SAVE_DATA_FIELD(storeUserData)

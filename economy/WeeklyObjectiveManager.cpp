@@ -1,10 +1,10 @@
 #include "economy/WeeklyObjectiveManager.h"
 
-#include "app/BackendAnswers.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/TimeManager.h"
+#include "backend/BackendAnswers.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "backend/contract/RewardFunctions.h"
 #include "club/Team.h"
 #include "data/Databases.h"
@@ -12,7 +12,7 @@
 #include "economy/FinancesManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/RewardDatabases.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,6 +1,6 @@
 #include "server/Bots.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "backend/contract/AccountFunctions.h"
 #include "club/FootballerDatabase.h"
 #include "club/FootballerVisualsDatabase.h"

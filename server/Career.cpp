@@ -1,9 +1,9 @@
 #include "server/Career.h"
 
-#include "app/DebugUtility.h"
-#include "app/SaveData.h"
-#include "app/UserDataManager.h"
+#include "backend/SaveData.h"
+#include "backend/UserDataManager.h"
 #include "club/PlayerUserData.h"
+#include "data/DebugUtility.h"
 #include "data/DesignData.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"

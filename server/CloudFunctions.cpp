@@ -1,7 +1,7 @@
 #include "server/CloudFunctions.h"
 
-#include "app/TutorialUserData.h"
 #include "backend/AzureFunction.h"
+#include "backend/TutorialUserData.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"

@@ -1,6 +1,5 @@
 #include "server/ClubRecords.h"
 
-#include "app/GameMaths.h"
 #include "club/FootballerDatabase.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
@@ -14,6 +13,7 @@
 #include "data/GameStartDesignData.h"
 #include "data/StadiumDesignData.h"
 #include "match/session/TacticsDatabases.h"
+#include "platform/base/GameMaths.h"
 #include "server/Rules.h"
 #include "stadium/management/StadiumUserData.h"
 

@@ -1,7 +1,6 @@
 #include "server/NewCareer.h"
 
-#include "app/GameMaths.h"
-#include "app/TutorialUserData.h"
+#include "backend/TutorialUserData.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
@@ -21,6 +20,7 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorUserData.h"
 #include "platform/base/EngineRandom.h"
+#include "platform/base/GameMaths.h"
 #include "server/CareerRoad.h"
 #include "server/Sponsors.h"
 #include "stadium/management/StadiumUserData.h"

@@ -1,6 +1,6 @@
 #include "server/Store.h"
 
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 #include "platform/base/Bytes.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"

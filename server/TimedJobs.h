@@ -1,7 +1,7 @@
 #pragma once
 // Work that takes its time: trainings, scouting missions, stands. It runs on the backend's clock.
 
-#include "app/TimedJob.h"
+#include "backend/TimedJob.h"
 
 class Career;
 

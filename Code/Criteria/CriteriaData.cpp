@@ -1,7 +1,7 @@
 #include "Code/Criteria/CriteriaData.h"
 
-#include "app/DebugUtility.h"
-#include "app/EnumUtility.h"
+#include "data/DebugUtility.h"
+#include "platform/base/EnumUtility.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 

@@ -2,11 +2,11 @@
 
 #include "Code/Criteria/CriteriaTable.h"
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/EnumUtility.h"
 #include "club/FootballerTypes.h"
 #include "club/Nationality.h"
 #include "competitions/LeaguesDatabase.h"
 #include "match/base/FootballerPosition.h"
+#include "platform/base/EnumUtility.h"
 #include "platform/base/Numbers.h"
 
 #include <array>

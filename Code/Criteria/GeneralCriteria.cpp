@@ -1,7 +1,7 @@
 // Names that need no career: time, chance and fixed values.
 
 #include "Code/Criteria/CriteriaTable.h"
-#include "app/TimeManager.h"
+#include "backend/TimeManager.h"
 #include "competitions/LeaguesDatabase.h"
 #include "data/DesignConstants.h"
 #include "platform/base/ExtensionMethodsUtility.h"

@@ -1,6 +1,6 @@
 #include "Code/Criteria/LogicExpressionData.h"
 
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"

@@ -8,8 +8,8 @@
 // Spaces don't count, not even inside quotes.
 
 #include "Code/Criteria/CriteriaData.h"
-#include "app/EnumUtility.h"
 #include "platform/base/Enum.h"
+#include "platform/base/EnumUtility.h"
 
 #include <cstdint>
 #include <stdexcept>

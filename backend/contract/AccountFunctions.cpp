@@ -1,7 +1,7 @@
 #include "backend/contract/AccountFunctions.h"
 
-#include "app/UserDataManager.h"
 #include "backend/ClientVersionUserData.h"
+#include "backend/UserDataManager.h"
 #include "platform/base/Clock.h"
 
 namespace PlayFabInterfaces {

@@ -1,9 +1,9 @@
 #pragma once
 // The start of a career, and where the user is in it.
 
-#include "app/GameStateUserData.h"
-#include "app/SaveData.h"
+#include "backend/GameStateUserData.h"
 #include "backend/RequestBase.h"
+#include "backend/SaveData.h"
 
 namespace PlayFabInterfaces {
 

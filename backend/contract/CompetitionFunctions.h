@@ -1,8 +1,8 @@
 #pragma once
 // Leagues, cups, their matches and rewards.
 
-#include "app/SaveData.h"
 #include "backend/RequestBase.h"
+#include "backend/SaveData.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "competitions/LeaguesDatabase.h"
 #include "match/session/GameTimerSpeed.h"

@@ -1,8 +1,8 @@
 #pragma once
 // Events, news and posts.
 
-#include "app/SaveData.h"
 #include "backend/RequestBase.h"
+#include "backend/SaveData.h"
 #include "match/session/MatchHistoryEntry.h"
 
 struct ParsedTweetData;

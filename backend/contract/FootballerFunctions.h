@@ -1,8 +1,8 @@
 #pragma once
 // Packs, training, scouting, superstars and legends.
 
-#include "app/SaveData.h"
 #include "backend/RequestBase.h"
+#include "backend/SaveData.h"
 #include "match/base/FootballerPosition.h"
 
 struct NextCompetitionStates;

@@ -1,9 +1,9 @@
 #pragma once
 // Private tournaments among friends.
 
-#include "app/SaveData.h"
 #include "backend/PushNotifications.h"
 #include "backend/RequestBase.h"
+#include "backend/SaveData.h"
 
 namespace PlayFabInterfaces {
 

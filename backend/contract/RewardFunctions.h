@@ -1,8 +1,8 @@
 #pragma once
 // Free rewards, objectives, the career road and sponsors.
 
-#include "app/SaveData.h"
 #include "backend/RequestBase.h"
+#include "backend/SaveData.h"
 #include "backend/contract/FootballerFunctions.h"
 
 namespace PlayFabInterfaces {

@@ -1,8 +1,8 @@
 #pragma once
 // The squad and how it plays.
 
-#include "app/SaveData.h"
 #include "backend/RequestBase.h"
+#include "backend/SaveData.h"
 #include "club/TeamTacticType.h"
 #include "match/base/Formation.h"
 #include "match/base/TeamRole.h"

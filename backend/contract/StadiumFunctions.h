@@ -1,8 +1,8 @@
 #pragma once
 // The stadium and its surroundings.
 
-#include "app/SaveData.h"
 #include "backend/RequestBase.h"
+#include "backend/SaveData.h"
 #include "stadium/management/StadiumUserData.h"
 
 namespace PlayFabInterfaces {

@@ -1,8 +1,8 @@
 #pragma once
 // The wallet and the store.
 
-#include "app/SaveData.h"
 #include "backend/RequestBase.h"
+#include "backend/SaveData.h"
 
 struct FinanceModifyData;
 

@@ -1,8 +1,8 @@
 #pragma once
 // The club's name, manager and looks.
 
-#include "app/SaveData.h"
 #include "backend/RequestBase.h"
+#include "backend/SaveData.h"
 #include "club/Nationality.h"
 
 namespace PlayFabInterfaces {

@@ -1,6 +1,6 @@
 #include "backend/contract/UnusedFunctions.h"
 
-#include "app/GameStateUserData.h"
+#include "backend/GameStateUserData.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"

@@ -1,9 +1,9 @@
 #pragma once
 // What the backend also knows, and this version of the game neither sends nor reads.
 
-#include "app/SaveData.h"
 #include "backend/PushNotifications.h"
 #include "backend/RequestBase.h"
+#include "backend/SaveData.h"
 #include "competitions/LeaderboardRewardsUserData.h"
 #include "match/session/MatchHistoryEntry.h"
 

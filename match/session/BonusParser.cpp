@@ -1,6 +1,6 @@
 #include "match/session/BonusParser.h"
 
-#include "app/EnumUtility.h"
+#include "platform/base/EnumUtility.h"
 #include "platform/base/Log.h"
 
 namespace BonusParser {

@@ -1,6 +1,6 @@
 #include "match/session/GameTimer.h"
 
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 #include "data/DesignData.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Clock.h"

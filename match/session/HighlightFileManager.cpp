@@ -1,6 +1,6 @@
 #include "match/session/HighlightFileManager.h"
 
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
 #include "platform/base/ExtensionMethodsUtility.h"

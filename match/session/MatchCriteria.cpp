@@ -4,7 +4,7 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/SquadLeader.h"
 #include "club/Team.h"

@@ -1,11 +1,11 @@
 #include "match/session/MatchHistoryEntry.h"
 
 #include "app/App.h"
-#include "app/DebugUtility.h"
-#include "app/SaveData.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
+#include "data/DebugUtility.h"
 #include "economy/SponsorUserData.h"
 #include "economy/StoreUserData.h"
 #include "match/engine/SimulationData.h"

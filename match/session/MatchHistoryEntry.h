@@ -1,7 +1,7 @@
 #pragma once
 // One match as it is remembered: sides, score, statistics and what happened.
 
-#include "app/SharedValues.h"
+#include "data/SharedValues.h"
 #include "match/base/MatchEvent.h"
 #include "match/engine/PlayerData.h"
 #include "match/session/MatchData.h"

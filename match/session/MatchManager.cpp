@@ -1,12 +1,11 @@
 #include "match/session/MatchManager.h"
 
 #include "app/App.h"
-#include "app/DebugUtility.h"
-#include "app/GameMaths.h"
-#include "app/SaveData.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
+#include "data/DebugUtility.h"
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/FirstMatch.h"
@@ -23,6 +22,7 @@
 #include "match/session/TeamAIController.h"
 #include "match/simulation/SimulationManagerThreaded.h"
 #include "platform/base/Clock.h"
+#include "platform/base/GameMaths.h"
 #include "platform/base/Log.h"
 #include "platform/base/Memory.h"
 

@@ -1,7 +1,7 @@
 // Orders of both managers, pauses and chat.
 
-#include "app/DebugUtility.h"
 #include "club/Team.h"
+#include "data/DebugUtility.h"
 #include "data/DesignData.h"
 #include "data/OnlinePlayDesignData.h"
 #include "match/engine/HighlightFrameData.h"

@@ -1,7 +1,7 @@
 // The score, the shoot-out and the entry by which a match is remembered.
 
-#include "app/SaveData.h"
-#include "app/TimeManager.h"
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
 #include "match/engine/HighlightFrameData.h"

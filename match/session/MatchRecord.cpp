@@ -1,7 +1,7 @@
 #include "match/session/MatchRecord.h"
 
-#include "app/SaveData.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
 #include "platform/base/RecordJson.h"

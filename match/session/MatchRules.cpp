@@ -1,8 +1,8 @@
 #include "match/session/MatchRules.h"
 
-#include "app/DebugUtility.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "data/DebugUtility.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/FootballersDesignData.h"
 #include "match/base/MatchRandom.h"

@@ -1,6 +1,6 @@
 #include "net/messages/NetworkSaveData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamUserData.h"

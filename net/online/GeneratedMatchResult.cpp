@@ -1,6 +1,6 @@
 #include "net/online/GeneratedMatchResult.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/FootballersDesignData.h"
 #include "net/online/ReconnectionData.h"

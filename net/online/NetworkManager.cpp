@@ -5,9 +5,10 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/MatchSimulationState.h"
-#include "app/SaveData.h"
+#include "app/TutorialManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"
@@ -16,7 +17,6 @@
 #include "match/session/MatchSurroundings.h"
 #include "net/online/MatchNetworkManager.h"
 #include "platform/base/Log.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 
 namespace {
 

@@ -23,11 +23,11 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
-#include "ui/dialogs/UIConfirmDialogBox.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIUpdateGameDialogBox.h"
+#include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
 

@@ -1,11 +1,11 @@
 #include "server/functions/AccountFunctions.h"
 
-#include "app/DebugUtility.h"
-#include "app/UserDataManager.h"
 #include "backend/ClientVersionUserData.h"
+#include "backend/UserDataManager.h"
 #include "club/Person.h"
 #include "club/PlayerUserData.h"
 #include "club/TeamUserData.h"
+#include "data/DebugUtility.h"
 #include "data/FreeRewardDesignData.h"
 #include "net/online/ReconnectUserData.h"
 #include "platform/device/Device.h"

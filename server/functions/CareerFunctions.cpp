@@ -1,6 +1,6 @@
 #include "server/functions/CareerFunctions.h"
 
-#include "app/TutorialUserData.h"
+#include "backend/TutorialUserData.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"

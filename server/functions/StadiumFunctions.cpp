@@ -1,6 +1,6 @@
 #include "server/functions/StadiumFunctions.h"
 
-#include "app/TutorialUserData.h"
+#include "backend/TutorialUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/DesignData.h"

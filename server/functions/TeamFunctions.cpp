@@ -1,6 +1,6 @@
 #include "server/functions/TeamFunctions.h"
 
-#include "app/TutorialUserData.h"
+#include "backend/TutorialUserData.h"
 #include "club/Person.h"
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamLooksDatabases.h"

@@ -1,6 +1,6 @@
 #include "server/game/MatchReferee.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchRules.h"

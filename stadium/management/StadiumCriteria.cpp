@@ -1,6 +1,6 @@
 #include "Code/Criteria/CriteriaTable.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "stadium/management/StadiumUserData.h"

@@ -2,12 +2,12 @@
 
 #include "analytics/TrevastManager.h"
 #include "app/App.h"
-#include "app/BackendAnswers.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/TutorialUserData.h"
-#include "app/UserDataManager.h"
+#include "backend/BackendAnswers.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/SaveData.h"
+#include "backend/TutorialUserData.h"
+#include "backend/UserDataManager.h"
 #include "backend/contract/StadiumFunctions.h"
 #include "club/Team.h"
 #include "data/Databases.h"
@@ -17,7 +17,7 @@
 #include "data/StadiumDesignData.h"
 #include "economy/FinancesManager.h"
 #include "platform/base/Preferences.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 #include <algorithm>
 

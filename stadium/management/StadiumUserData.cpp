@@ -1,6 +1,6 @@
 #include "stadium/management/StadiumUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/FootballStats.h"
 #include "data/Databases.h"
 #include "data/StadiumDesignData.h"

@@ -1,7 +1,7 @@
 #pragma once
 // A club's stadium, and those that it has built in other regions.
 
-#include "app/TimedJob.h"
+#include "backend/TimedJob.h"
 #include "club/Nationality.h"
 #include "stadium/management/SurroundingsDatabases.h"
 #include "stadium/world/WorldTypes.h"

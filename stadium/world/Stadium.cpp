@@ -1,6 +1,6 @@
 #include "stadium/world/Stadium.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/StadiumDesignData.h"

@@ -1,7 +1,6 @@
 #include "stadium/world/StadiumController.h"
 
-#include "app/AudioBehaviour.h"
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "platform/draw/MeshRenderer.h"
@@ -10,6 +9,7 @@
 #include "stadium/LowPoly.h"
 #include "stadium/PitchDrawing.h"
 #include "ui/club/EmblemRender.h"
+#include "ui/framework/AudioBehaviour.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>

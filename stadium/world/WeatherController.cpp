@@ -1,6 +1,5 @@
 #include "stadium/world/WeatherController.h"
 
-#include "app/AudioManager.h"
 #include "platform/base/Clock.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Light.h"
@@ -9,6 +8,7 @@
 #include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
 #include "stadium/Clouds.h"
+#include "ui/framework/AudioManager.h"
 
 #include <glm/common.hpp>
 

@@ -1,9 +1,9 @@
 #include "tests/app/AppFixture.h"
 
 #include "app/SplashScreen.h"
-#include "app/TutorialUserData.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/TutorialUserData.h"
 #include "backend/contract/CareerFunctions.h"
 #include "club/FootballerDatabase.h"
 #include "club/FootballerPackUserData.h"

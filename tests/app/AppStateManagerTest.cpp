@@ -1,7 +1,7 @@
 #include "tests/app/AppFixture.h"
-#include "ui/dialogs/UIConfirmDialogBox.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UIConfirmDialogBox.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 class AppStateManagerTest : public AppFixture {
 protected:

@@ -1,7 +1,7 @@
 #include "app/NotificationsManager.h"
 
-#include "app/SaveData.h"
-#include "app/TimeManager.h"
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TrainingUserData.h"

@@ -1,6 +1,6 @@
 #include "backend/AppNotifications.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/ScoutingUserData.h"
 #include "club/Team.h"

@@ -1,9 +1,9 @@
 #pragma once
 // A running game without screens, in front of a backend that answers as the test says.
 
-#include "app/DebugUtility.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
+#include "data/DebugUtility.h"
 #include "platform/base/Clock.h"
 #include "platform/scene/World.h"
 #include "tests/FakeBackend.h"

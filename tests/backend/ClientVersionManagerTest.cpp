@@ -1,8 +1,8 @@
 #include "backend/ClientVersionManager.h"
 
-#include "app/UserDataManager.h"
 #include "backend/ClientVersionUserData.h"
 #include "backend/TitleDataManager.h"
+#include "backend/UserDataManager.h"
 #include "tests/backend/BackendFixture.h"
 
 #include <gmock/gmock.h>

@@ -4,9 +4,9 @@
 #include "backend/contract/SquadFunctions.h"
 #include "backend/contract/UnusedFunctions.h"
 
-#include "app/RecordUtility.h"
 #include "club/SquadUserData.h"
 #include "competitions/LeagueUserData.h"
+#include "data/RecordUtility.h"
 #include "platform/base/Clock.h"
 
 #include <gtest/gtest.h>

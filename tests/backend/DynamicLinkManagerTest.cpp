@@ -12,7 +12,7 @@
 #include "tests/app/AppFixture.h"
 #include "ui/competitions/friends/UIPushNotificationDialogBox.h"
 #include "ui/dialogs/NotificationDialogs.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UILoadingDialogBox.h"
 
 #include <fmt/format.h>
 

@@ -1,7 +1,7 @@
 #include "backend/FacebookProfilePictureCache.h"
 
-#include "app/SaveData.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/SaveData.h"
 #include "club/Person.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"

@@ -1,7 +1,7 @@
 #include "backend/PlayfabAccountManager.h"
 
-#include "app/UserDataManager.h"
 #include "backend/TitleDataManager.h"
+#include "backend/UserDataManager.h"
 #include "platform/base/Files.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/SecureStorage.h"

@@ -1,8 +1,8 @@
 #include "backend/TextureCache.h"
 
-#include "app/SpriteUtility.h"
 #include "platform/base/Files.h"
 #include "platform/draw/Picture.h"
+#include "platform/ui/SpriteUtility.h"
 #include "tests/LogLines.h"
 
 #include <filesystem>

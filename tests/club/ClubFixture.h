@@ -10,9 +10,9 @@
 
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/UserDataManager.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/SaveData.h"
+#include "backend/UserDataManager.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Person.h"

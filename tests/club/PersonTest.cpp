@@ -1,6 +1,6 @@
 #include "club/Person.h"
 
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 #include "platform/base/RecordJson.h"
 #include "tests/club/ClubFixture.h"
 

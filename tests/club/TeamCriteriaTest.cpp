@@ -4,7 +4,7 @@
 #include "Code/Criteria/CriteriaManager.h"
 #include "Code/Criteria/CriteriaTable.h"
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/TimeManager.h"
+#include "backend/TimeManager.h"
 #include "club/PlayerUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "competitions/LeagueUserData.h"

@@ -1,6 +1,6 @@
 #include "club/TeamLooksDatabases.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "economy/SponsorUserData.h"
 #include "tests/club/ClubFixture.h"
 #include "ui/framework/UIColors.h"

@@ -1,6 +1,6 @@
 #include "club/TeamManager.h"
 
-#include "app/TimeManager.h"
+#include "backend/TimeManager.h"
 #include "backend/contract/SquadFunctions.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/SponsorManager.h"

@@ -1,6 +1,6 @@
 #include "club/TeamUserData.h"
 
-#include "app/TimeManager.h"
+#include "backend/TimeManager.h"
 #include "platform/base/RecordJson.h"
 #include "tests/club/ClubFixture.h"
 

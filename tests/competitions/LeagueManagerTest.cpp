@@ -1,7 +1,7 @@
 #include "competitions/LeagueManager.h"
 
-#include "app/SaveDataManager.h"
-#include "app/TimeManager.h"
+#include "backend/SaveDataManager.h"
+#include "backend/TimeManager.h"
 #include "competitions/LeagueUserData.h"
 #include "platform/base/RecordJson.h"
 #include "tests/club/ClubFixture.h"

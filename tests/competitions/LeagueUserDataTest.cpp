@@ -1,6 +1,6 @@
 #include "competitions/LeagueUserData.h"
 
-#include "app/TimeManager.h"
+#include "backend/TimeManager.h"
 #include "platform/base/Clock.h"
 
 #include <gtest/gtest.h>

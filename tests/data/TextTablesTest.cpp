@@ -2,8 +2,8 @@
 
 #include "Code/Criteria/Generated/CriteriaEnum.h"
 #include "Code/Criteria/Generated/SourceEnum.h"
-#include "app/EnumUtility.h"
 #include "platform/base/Csv.h"
+#include "platform/base/EnumUtility.h"
 #include "platform/base/Files.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"

@@ -1,4 +1,4 @@
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/RewardsDesignData.h"

@@ -1,15 +1,15 @@
-#include "economy/AdvertisementManager.h"
-#include "app/SaveData.h"
+#include "app/TutorialManager.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/SaveData.h"
 #include "backend/TitleDataManager.h"
 #include "club/Team.h"
 #include "data/FeatureToggleDesignData.h"
 #include "economy/AdvertPlacement.h"
+#include "economy/AdvertisementManager.h"
 #include "economy/StoreUserData.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/Preferences.h"
 #include "tests/app/AppFixture.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 
 using Behaviour = AdvertKit::Behaviour;
 

@@ -1,8 +1,8 @@
 #include "server/EmbeddedBackend.h"
 
-#include "app/SaveDataManager.h"
-#include "app/UserDataManager.h"
 #include "backend/ClientVersionUserData.h"
+#include "backend/SaveDataManager.h"
+#include "backend/UserDataManager.h"
 #include "backend/contract/AccountFunctions.h"
 #include "backend/contract/CareerFunctions.h"
 #include "backend/contract/StadiumFunctions.h"

@@ -4,9 +4,9 @@
 //     LogIn();
 //     auto answer = Call<SwapPlayerResult>(AzureFunction::RequestSwapPlayer, request);
 
-#include "app/SaveData.h"
 #include "backend/AzureFunction.h"
 #include "backend/RequestBase.h"
+#include "backend/SaveData.h"
 #include "backend/TitleDataManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"

@@ -1,7 +1,7 @@
 #pragma once
 // Plays the game by the commands of a script, with the hands and eyes of a player and a clock of its own.
 
-#include "app/TutorialVersion.h"
+#include "data/TutorialVersion.h"
 #include "platform/base/Event.h"
 #include "platform/device/InputEvent.h"
 

@@ -2,7 +2,7 @@
 
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "competitions/NewGameState.h"
+#include "app/NewGameState.h"
 #include "platform/scene/Object.h"
 #include "ui/dialogs/UIPrivacyPolicyDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"

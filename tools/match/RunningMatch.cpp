@@ -1,11 +1,11 @@
 #include "tools/match/RunningMatch.h"
 
 #include "app/App.h"
-#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "data/BotDesignData.h"
+#include "data/DebugUtility.h"
 #include "match/engine/StrategyOrders.h"
 #include "platform/scene/Object.h"
 #include "ui/match/MatchScreen.h"

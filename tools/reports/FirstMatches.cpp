@@ -1,6 +1,6 @@
 #include "tools/reports/FirstMatches.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "data/FirstMatch.h"

@@ -1,6 +1,6 @@
 #include "tools/reports/ManagedMatches.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/FootballerDatabase.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"

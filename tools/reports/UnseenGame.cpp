@@ -1,7 +1,7 @@
 #include "tools/reports/UnseenGame.h"
 
-#include "app/DebugUtility.h"
 #include "backend/PlayfabFunctionUtilities.h"
+#include "data/DebugUtility.h"
 #include "data/TitleData.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"

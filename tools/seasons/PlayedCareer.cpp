@@ -1,6 +1,6 @@
 #include "tools/seasons/PlayedCareer.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"

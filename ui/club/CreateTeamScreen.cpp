@@ -2,9 +2,8 @@
 
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
 #include "backend/ProfaneUtility.h"
+#include "backend/SaveData.h"
 #include "club/FootballStats.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
@@ -21,6 +20,7 @@
 #include "ui/club/UITeamEmblemWidget.h"
 #include "ui/dialogs/UIBackupSaveDialog.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UISetters.h"
 
 #include <algorithm>
 

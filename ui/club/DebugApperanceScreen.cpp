@@ -1,8 +1,7 @@
 #include "ui/club/DebugApperanceScreen.h"
 
 #include "app/BaseGameManager.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/FootballerDatabase.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"
@@ -11,6 +10,7 @@
 #include "ui/club/UILookSelectionEntry.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 
 #include <map>
 

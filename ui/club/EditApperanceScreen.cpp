@@ -4,10 +4,10 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/ProfaneUtility.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
 #include "competitions/TweetManager.h"
@@ -24,7 +24,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UISetters.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "ui/club/EmblemRender.h"
 
 #include "app/App.h"
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamStatisticsHelper.h"
 #include "platform/draw/Camera.h"

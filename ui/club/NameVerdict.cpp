@@ -1,10 +1,10 @@
 #include "ui/club/NameVerdict.h"
 
-#include "app/UISetters.h"
 #include "backend/ProfaneUtility.h"
 #include "data/Localisation.h"
 #include "platform/base/Text.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 namespace {
 

@@ -1,8 +1,6 @@
 #include "ui/club/NationallySelectDialogBox.h"
 
 #include "app/App.h"
-#include "app/UILayout.h"
-#include "app/UISetters.h"
 #include "backend/CountryCode.h"
 #include "backend/PlayfabAccountManager.h"
 #include "platform/ui/Rectangle.h"
@@ -11,6 +9,8 @@
 #include "ui/club/PlayerFlag.h"
 #include "ui/club/UIFlags.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UILayout.h"
+#include "ui/framework/UISetters.h"
 
 #include <algorithm>
 #include <map>

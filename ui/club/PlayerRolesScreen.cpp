@@ -2,15 +2,15 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
 #include "club/TeamUserData.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 #include "ui/club/UIPlayerData.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPlayerRolesScreenEntry)
 COMPONENT_TYPE(UIPlayerRolesScreenFootballerSelectEntry)

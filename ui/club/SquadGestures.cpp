@@ -1,13 +1,13 @@
 #include "ui/club/SquadGestures.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
 #include "club/Footballer.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Interface.h"
 #include "ui/club/UISquadReserveListWidget.h"
 #include "ui/framework/EasingUtility.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UISetters.h"
 
 namespace {
 

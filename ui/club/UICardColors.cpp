@@ -1,6 +1,5 @@
 #include "ui/club/UICardColors.h"
 
-#include "app/UISetters.h"
 #include "club/FootballerDatabase.h"
 #include "data/Databases.h"
 #include "data/FootballersDesignData.h"
@@ -8,6 +7,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UICardColors)
 RECORD_TYPE(UICardColors::Containers)

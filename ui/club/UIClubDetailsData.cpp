@@ -1,11 +1,11 @@
 #include "ui/club/UIClubDetailsData.h"
 
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "stadium/management/StadiumUserData.h"
 #include "ui/club/UIFlags.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIClubDetailsData)
 

@@ -1,8 +1,8 @@
 #include "ui/club/UICohesionLinks.h"
 
-#include "app/UISetters.h"
 #include "platform/ui/Line.h"
 #include "ui/club/UISquadFootballerWidget.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UICohesionLinks)
 

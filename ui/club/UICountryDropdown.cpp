@@ -1,10 +1,10 @@
 #include "ui/club/UICountryDropdown.h"
 
-#include "app/UISetters.h"
 #include "ui/club/NationallySelectDialogBox.h"
 #include "ui/club/UIFlags.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UICountryDropdown)
 

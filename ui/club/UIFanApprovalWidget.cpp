@@ -2,11 +2,11 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "club/PlayerUserData.h"
 #include "competitions/LeagueManager.h"
+#include "data/NumberFormat.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIFanApprovalWidget)
 

@@ -1,13 +1,13 @@
 #include "ui/club/UIFitnessFullTimerWidget.h"
 
 #include "app/BaseGameManager.h"
-#include "app/SaveData.h"
-#include "app/TimeFormat.h"
-#include "app/TimeManager.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "club/SquadUserData.h"
 #include "club/Team.h"
+#include "data/TimeFormat.h"
 #include "platform/base/Clock.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIFitnessFullTimerWidget)
 

@@ -1,11 +1,11 @@
 #include "ui/club/UIFootballerReleaseDialog.h"
 
 #include "app/BaseGameManager.h"
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "backend/DesignDataRows.h"
 #include "club/Team.h"
+#include "data/NumberFormat.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIFootballerReleaseDialog)
 

@@ -1,7 +1,7 @@
 #include "ui/club/UIFootballerUpgradeWidget.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "data/Databases.h"
 #include "platform/base/Clock.h"
@@ -12,7 +12,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIFootballerUpgradeWidget)
 

@@ -1,11 +1,11 @@
 #include "ui/club/UIFootballerWidgets.h"
 
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
+#include "data/NumberFormat.h"
 #include "platform/base/Log.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UISquadStatEntry.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIFootballerScreenUmbrelaStatWidget)
 COMPONENT_TYPE(UIFootballerScreenRatingEntry)

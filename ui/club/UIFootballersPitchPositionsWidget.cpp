@@ -1,6 +1,6 @@
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 #include "match/base/FormationPosition.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"

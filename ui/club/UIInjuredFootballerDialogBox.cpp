@@ -1,8 +1,8 @@
 #include "ui/club/UIInjuredFootballerDialogBox.h"
 
-#include "app/UISetters.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIInjuredFootballerDialogBox)
 

@@ -1,18 +1,18 @@
 #include "ui/club/UIKitMakerWidget.h"
 
 #include "app/Game.h"
-#include "app/GameMaths.h"
-#include "app/SaveData.h"
-#include "app/SpriteUtility.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"
 #include "club/TeamStatisticsHelper.h"
 #include "data/Databases.h"
 #include "economy/SponsorUserData.h"
+#include "platform/base/GameMaths.h"
+#include "platform/ui/SpriteUtility.h"
 #include "ui/club/KitPicture.h"
 #include "ui/club/UITeamEmblemWidget.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIKitMakerWidget)
 

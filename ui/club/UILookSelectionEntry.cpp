@@ -2,8 +2,6 @@
 
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/GameMaths.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/TeamCustomisationManager.h"
 #include "club/TeamLooksDatabases.h"
@@ -11,12 +9,14 @@
 #include "data/DesignData.h"
 #include "data/TeamCustomisationDesignData.h"
 #include "economy/Spending.h"
+#include "platform/base/GameMaths.h"
 #include "ui/club/UIKitMakerWidget.h"
 #include "ui/club/UITeamData.h"
 #include "ui/club/UITeamEmblemWidget.h"
-#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 #include <algorithm>
 

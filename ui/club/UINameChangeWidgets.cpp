@@ -1,9 +1,8 @@
 #include "ui/club/UINameChangeWidgets.h"
 
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
 #include "backend/ProfaneUtility.h"
+#include "backend/SaveData.h"
 #include "club/Person.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
@@ -16,8 +15,9 @@
 #include "platform/ui/TextInput.h"
 #include "ui/club/NameVerdict.h"
 #include "ui/club/UICountryDropdown.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 COMPONENT_TYPE(UITeamNameChangeWidget)
 COMPONENT_TYPE(UIManagerNameChangeWidget)

@@ -1,9 +1,9 @@
 #include "ui/club/UIPitchPositionWidget.h"
 
-#include "app/UISetters.h"
 #include "club/Footballer.h"
 #include "club/FormationFit.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPitchPositionWidget)
 

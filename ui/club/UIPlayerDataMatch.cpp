@@ -2,7 +2,6 @@
 
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/FirstMatch.h"
 #include "match/engine/HighlightFrameData.h"
@@ -17,6 +16,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 using GameUtility::SetActive;

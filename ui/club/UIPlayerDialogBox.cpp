@@ -1,11 +1,9 @@
 #include "ui/club/UIPlayerDialogBox.h"
 
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/TimeFormat.h"
-#include "app/TimeManager.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "club/PlayerVAV.h"
 #include "club/SquadUserData.h"
 #include "club/SuperstarTransferUserData.h"
@@ -14,6 +12,8 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
+#include "data/NumberFormat.h"
+#include "data/TimeFormat.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
@@ -26,8 +26,8 @@
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(UIPlayerDialogBox)
 

@@ -1,12 +1,12 @@
 #include "ui/club/UIPlayerInfoDialogBox.h"
 
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
 #include "economy/FinancesManager.h"
 #include "ui/club/UIHoldButton.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPlayerInfoDialogBox)
 

@@ -1,9 +1,9 @@
 #include "ui/club/UIPlayerPositionsDialogBox.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/UISetters.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPlayerPositionsDialogBox)
 

@@ -1,12 +1,12 @@
 #include "ui/club/UIPlayerStatsData.h"
 
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/TimeManager.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "club/Achievements.h"
 #include "club/Team.h"
+#include "data/NumberFormat.h"
 #include "stadium/management/StadiumUserData.h"
+#include "ui/framework/UISetters.h"
 
 #include <algorithm>
 

@@ -1,13 +1,13 @@
 #include "ui/club/UIPlaystyleView.h"
 
 #include "app/BaseGameManager.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "data/Databases.h"
 #include "match/session/TacticsDatabases.h"
 #include "platform/ui/PageCarousel.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPlaystyleView)
 

@@ -1,10 +1,10 @@
 #include "ui/club/UIPortraitWidget.h"
 
-#include "app/SpriteUtility.h"
-#include "app/UISetters.h"
 #include "club/Person.h"
 #include "data/Databases.h"
+#include "platform/ui/SpriteUtility.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPortraitWidget)
 

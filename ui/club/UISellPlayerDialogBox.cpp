@@ -2,14 +2,14 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/BaseGameManager.h"
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "club/FootballerSortUtility.h"
 #include "club/Team.h"
 #include "data/DesignData.h"
+#include "data/NumberFormat.h"
 #include "ui/club/UIPlayerData.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISetters.h"
 #include "ui/framework/UIStagedScroll.h"
 
 COMPONENT_TYPE(UISellPlayerEntry)

@@ -1,12 +1,12 @@
 #include "ui/club/UISquadDialogBox.h"
 
 #include "app/BaseGameManager.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "ui/club/UICohesionLinks.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 #include "ui/club/UISquadFootballerWidget.h"
 #include "ui/club/UITeamData.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UISquadDialogBox)
 

@@ -2,14 +2,14 @@
 
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
 #include "club/CohesionData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
 #include "platform/ui/Animator.h"
 #include "ui/club/UIPlayerData.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UISetters.h"
 
 #include <glm/common.hpp>
 

@@ -1,6 +1,6 @@
 #include "ui/club/UISquadHelpPopout.h"
 
-#include "app/UISetters.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UISquadHelpPopout)
 

@@ -1,7 +1,7 @@
 #include "ui/club/UISquadIssueEntry.h"
 
-#include "app/UISetters.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UISquadIssueEntry)
 

@@ -1,7 +1,7 @@
 #include "ui/club/UISquadScreenPopup.h"
 
-#include "app/UISetters.h"
 #include "ui/club/SquadScreen.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UISquadScreenPopup)
 

@@ -1,6 +1,5 @@
 #include "ui/club/UISquadStatEntry.h"
 
-#include "app/UISetters.h"
 #include "club/Footballer.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "data/Databases.h"
@@ -11,6 +10,7 @@
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UISquadStatEntry)
 

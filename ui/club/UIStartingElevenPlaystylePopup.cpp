@@ -3,12 +3,12 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/NotificationsManager.h"
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "club/TeamManager.h"
+#include "data/NumberFormat.h"
 #include "economy/CareerXPManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "ui/club/UIPlaystyleView.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIStartingElevenPlaystylePopup)
 

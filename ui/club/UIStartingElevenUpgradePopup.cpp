@@ -1,9 +1,8 @@
 #include "ui/club/UIStartingElevenUpgradePopup.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/AudioManager.h"
 #include "app/Game.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "competitions/TweetManager.h"
 #include "data/Databases.h"
@@ -14,8 +13,9 @@
 #include "ui/club/SquadScreen.h"
 #include "ui/club/UIFootballerUpgradeWidget.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/framework/AudioManager.h"
 #include "ui/framework/UIParticleWidget.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIStartingElevenUpgradePopup)
 COMPONENT_METHOD(UIStartingElevenUpgradePopup, StartAnimateUpgradeBar)

@@ -1,8 +1,8 @@
 #include "ui/club/UITacticsStats.h"
 
-#include "app/UISetters.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Numbers.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UITacticsStatsEntry)
 COMPONENT_TYPE(UITacticsStatsBarsEntry)

@@ -1,16 +1,16 @@
 #include "ui/club/UITeamEmblemWidget.h"
 
-#include "app/DebugUtility.h"
 #include "app/Game.h"
-#include "app/GameMaths.h"
-#include "app/UILayout.h"
-#include "app/UISetters.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"
 #include "club/TeamStatisticsHelper.h"
 #include "data/Databases.h"
+#include "data/DebugUtility.h"
+#include "platform/base/GameMaths.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UILayout.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UITeamEmblemWidget)
 

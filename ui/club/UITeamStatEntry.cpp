@@ -1,8 +1,8 @@
 #include "ui/club/UITeamStatEntry.h"
 
-#include "app/UISetters.h"
 #include "platform/base/Numbers.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UITeamStatEntry)
 

@@ -1,7 +1,7 @@
 #include "ui/club/UITeamStatisticWidget.h"
 
-#include "app/UISetters.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UITeamStatisticWidget)
 

@@ -1,7 +1,6 @@
 #include "ui/club/UITeamTacticData.h"
 
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "data/Databases.h"
@@ -9,6 +8,7 @@
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UITeamTacticData)

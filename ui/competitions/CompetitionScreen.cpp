@@ -1,13 +1,13 @@
 #include "ui/competitions/CompetitionScreen.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "competitions/LeagueManager.h"
 #include "economy/FinancesManager.h"
 #include "platform/ui/PageCarousel.h"
 #include "ui/competitions/UILeagueWidgetBase.h"
 #include "ui/competitions/UIMissedResultsDialogBox.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(CompetitionScreen)
 

@@ -1,15 +1,15 @@
 #include "ui/competitions/CupScreen.h"
 
-#include "app/CountdownLabels.h"
 #include "app/Game.h"
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
+#include "data/TimeFormat.h"
 #include "ui/competitions/GroupStageScreen.h"
 #include "ui/competitions/MatchFlow.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIKnockoutWidget.h"
+#include "ui/framework/CountdownLabels.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(CupScreen)
 

@@ -1,16 +1,14 @@
 #include "ui/competitions/EndSeasonRewardsScreen.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "app/EndSeasonState.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/NumberFormat.h"
-#include "app/UILayout.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
-#include "competitions/EndSeasonState.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/CompetitionRewards.h"
 #include "ui/competitions/UILeagueData.h"
@@ -19,8 +17,10 @@
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UILayout.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIEndSeasonRewardsLeagueResultsWidget)
 COMPONENT_TYPE(EndSeasonRewardsScreen)

@@ -2,7 +2,6 @@
 
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "backend/TeamCacheManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -23,6 +22,7 @@
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/ScoutReportScreen.h"
 #include "ui/transfers/SuperstarsContractScreen.h"
 

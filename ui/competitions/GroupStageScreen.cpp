@@ -1,7 +1,6 @@
 #include "ui/competitions/GroupStageScreen.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"
@@ -11,6 +10,7 @@
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(GroupStageScreen)
 

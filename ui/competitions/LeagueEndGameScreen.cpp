@@ -1,7 +1,6 @@
 #include "ui/competitions/LeagueEndGameScreen.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -15,6 +14,7 @@
 #include "ui/framework/ScrollToBehaviourVAV.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(LeagueEndGameScreen)
 

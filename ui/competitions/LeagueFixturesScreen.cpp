@@ -1,11 +1,11 @@
 #include "ui/competitions/LeagueFixturesScreen.h"
 
-#include "app/UILayout.h"
-#include "app/UISetters.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureList.h"
 #include "ui/competitions/UILeagueInfoDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILayout.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(LeagueFixturesScreen)
 

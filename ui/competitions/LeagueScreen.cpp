@@ -2,8 +2,6 @@
 
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/UILayout.h"
-#include "app/UISetters.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "ui/competitions/LeagueSystemDialogBox.h"
@@ -11,7 +9,9 @@
 #include "ui/competitions/UILeagueStandingsWIdget.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILayout.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(LeagueScreen)
 

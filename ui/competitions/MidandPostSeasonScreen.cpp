@@ -1,15 +1,14 @@
 #include "ui/competitions/MidandPostSeasonScreen.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "app/EndSeasonState.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/UISetters.h"
 #include "backend/contract/SquadFunctions.h"
 #include "club/Footballer.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackDropRateDatabase.h"
 #include "club/Team.h"
-#include "competitions/EndSeasonState.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
@@ -23,6 +22,7 @@
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIMidAndPostSeasonSelectionEntry)
 COMPONENT_TYPE(MidandPostSeasonScreen)

@@ -1,12 +1,11 @@
 #include "ui/competitions/NewsScreen.h"
 
 #include "app/Game.h"
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
 #include "competitions/EventsManager.h"
 #include "competitions/MediaDatabases.h"
 #include "competitions/NewsManager.h"
 #include "data/Databases.h"
+#include "data/TimeFormat.h"
 #include "economy/FinancesManager.h"
 #include "platform/device/Device.h"
 #include "platform/ui/ScrollView.h"
@@ -15,6 +14,7 @@
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UISetters.h"
 #include "ui/framework/UITextLinkOpener.h"
 
 COMPONENT_TYPE(UINewsScreenArticleHeader)

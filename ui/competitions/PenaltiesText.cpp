@@ -1,9 +1,9 @@
 #include "ui/competitions/PenaltiesText.h"
 
 #include "app/App.h"
-#include "app/UISetters.h"
 #include "backend/TeamCacheManager.h"
 #include "club/Team.h"
+#include "ui/framework/UISetters.h"
 
 std::shared_ptr<void> ShowPenalties(const MatchData& inMatch, const Ref<Label>& outLabel) {
     GameUtility::SetActive(outLabel, false);

@@ -2,13 +2,13 @@
 
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/UISetters.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "ui/competitions/FixtureScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIKnockoutEntry.h"
 #include "ui/competitions/UILeagueData.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(PlayoffsScreen)
 

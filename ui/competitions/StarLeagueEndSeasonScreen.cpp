@@ -2,7 +2,6 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
@@ -15,6 +14,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(StarLeagueEndSeasonScreen)
 

@@ -1,10 +1,10 @@
 #include "ui/competitions/StarSeasonTimer.h"
 
-#include "app/CountdownLabels.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/TimeFormat.h"
 #include "competitions/LeagueManager.h"
+#include "data/TimeFormat.h"
+#include "ui/framework/CountdownLabels.h"
 #include "ui/framework/UIManager.h"
 
 void CountDownStarSeason(std::vector<Ref<Label>> inLabels, std::function<void()> inOnEnd) {

@@ -2,7 +2,6 @@
 
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/UISetters.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/RoundText.h"
@@ -15,6 +14,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(TournamentResultsScreen)
 

@@ -3,7 +3,7 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "data/Databases.h"
@@ -12,7 +12,7 @@
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIMissedResultsDialogBox.h"
 #include "ui/competitions/UITrophyEntry.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(TrophyCabinetScreen)
 

@@ -1,15 +1,15 @@
 #include "ui/competitions/TweetScreen.h"
 
 #include "app/App.h"
+#include "app/EndSeasonState.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/PostCompetitionMatchState.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/SaveData.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
-#include "competitions/EndSeasonState.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/TweetManager.h"
@@ -31,7 +31,7 @@
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIServices.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(TweetScreen)
 

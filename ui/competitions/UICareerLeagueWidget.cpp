@@ -3,14 +3,14 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
+#include "ui/framework/UISetters.h"
 
 #include <algorithm>
 

@@ -1,12 +1,12 @@
 #include "ui/competitions/UICompetitionPrizeEntry.h"
 
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "competitions/RoundText.h"
+#include "data/NumberFormat.h"
 #include "platform/base/Numbers.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UICompetitionPrizeEntry)
 COMPONENT_TYPE(UICompetitionsRewardsEntry)

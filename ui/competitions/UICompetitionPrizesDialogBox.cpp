@@ -1,7 +1,6 @@
 #include "ui/competitions/UICompetitionPrizesDialogBox.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/UISetters.h"
 #include "competitions/LeaguesDatabase.h"
 #include "data/CompetitionsDesignData.h"
 #include "data/Databases.h"
@@ -11,6 +10,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UICompetitionPrizesDialogBox)
 

@@ -2,9 +2,8 @@
 
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
 #include "backend/FriendsManager.h"
+#include "backend/SaveData.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"
@@ -14,6 +13,7 @@
 #include "data/Databases.h"
 #include "net/online/NetworkManager.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UICompetitionsData)
 

@@ -3,15 +3,15 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "competitions/LeagueManager.h"
 #include "data/Localisation.h"
+#include "data/NumberFormat.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIFixtureEntry)
 

@@ -1,7 +1,7 @@
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 
-#include "app/UISetters.h"
 #include "data/Localisation.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIHomeScreenMatchHistoryEntry)
 COMPONENT_TYPE(UIRecentForm)

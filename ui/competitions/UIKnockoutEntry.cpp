@@ -1,11 +1,11 @@
 #include "ui/competitions/UIKnockoutEntry.h"
 
 #include "app/App.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/GroupStageScreen.h"
 #include "ui/competitions/PenaltiesText.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIKnockoutEntry)
 COMPONENT_TYPE(UIKnockoutChampionEntry)

@@ -2,9 +2,7 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
-#include "app/TimeManager.h"
-#include "app/UILayout.h"
-#include "app/UISetters.h"
+#include "backend/TimeManager.h"
 #include "club/Team.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
@@ -14,6 +12,8 @@
 #include "ui/competitions/UIKnockoutEntry.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/ScrollRectVAV.h"
+#include "ui/framework/UILayout.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIKnockoutWidget)
 COMPONENT_TYPE(UIKnockoutHeaderEntry)

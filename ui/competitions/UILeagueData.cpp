@@ -1,13 +1,13 @@
 #include "ui/competitions/UILeagueData.h"
 
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILeagueData)
 

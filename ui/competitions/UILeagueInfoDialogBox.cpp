@@ -1,10 +1,10 @@
 #include "ui/competitions/UILeagueInfoDialogBox.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "competitions/LeagueManager.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UILeagueData.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILeagueInfoDialogBox)
 

@@ -1,20 +1,20 @@
 #include "ui/competitions/UILeagueMatchRewardWidget.h"
 
 #include "app/BaseGameManager.h"
-#include "app/CountdownLabels.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/FreeRewardDesignData.h"
+#include "data/NumberFormat.h"
+#include "data/TimeFormat.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
+#include "ui/framework/CountdownLabels.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILeagueMatchRewardItem)
 COMPONENT_TYPE(UIPostMatchRewardAnimationEventHelper)

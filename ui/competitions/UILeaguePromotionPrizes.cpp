@@ -1,10 +1,10 @@
 #include "ui/competitions/UILeaguePromotionPrizes.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "competitions/LeagueManager.h"
 #include "data/Databases.h"
 #include "ui/economy/UIRewardItem.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILeaguePromotionPrizes)
 

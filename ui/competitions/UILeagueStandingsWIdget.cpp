@@ -4,7 +4,6 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackDropRateDatabase.h"
@@ -21,6 +20,7 @@
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILeagueStandingsWIdget)
 

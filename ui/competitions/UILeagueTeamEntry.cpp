@@ -1,11 +1,11 @@
 #include "ui/competitions/UILeagueTeamEntry.h"
 
 #include "app/App.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "competitions/LeagueUserData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILeagueTeamEntry)
 

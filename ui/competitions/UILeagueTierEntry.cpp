@@ -2,7 +2,6 @@
 
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
@@ -10,6 +9,7 @@
 #include "ui/competitions/UICompetitionPrizesDialogBox.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UILeagueData.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILeagueTierEntry)
 

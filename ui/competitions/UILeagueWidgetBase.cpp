@@ -2,17 +2,13 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
-#include "app/CountdownLabels.h"
 #include "app/FrontendState.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/NumberFormat.h"
 #include "app/PostCompetitionMatchState.h"
-#include "app/TimeFormat.h"
-#include "app/TimeManager.h"
-#include "app/UISetters.h"
 #include "backend/AppNotifications.h"
 #include "backend/LeaderboardManager.h"
+#include "backend/TimeManager.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
@@ -20,6 +16,8 @@
 #include "competitions/RoundText.h"
 #include "data/CompetitionsDesignData.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
+#include "data/TimeFormat.h"
 #include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
@@ -41,8 +39,10 @@
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/economy/UIVipDialogBox.h"
+#include "ui/framework/CountdownLabels.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILeagueWidgetBase)
 

@@ -1,7 +1,6 @@
 #include "ui/competitions/UIMidAndPostSeasonLeagueSummaryDialog.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
@@ -12,6 +11,7 @@
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UILeagueData.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILeagueStepEntry)
 COMPONENT_TYPE(UIMidAndPostSeasonLeagueSummaryDialog)

@@ -3,16 +3,15 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/RoundText.h"
+#include "data/NumberFormat.h"
 #include "net/online/ReconnectionManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/CompetitionScreen.h"
@@ -22,6 +21,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 #include <span>
 

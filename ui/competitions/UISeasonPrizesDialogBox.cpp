@@ -1,7 +1,6 @@
 #include "ui/competitions/UISeasonPrizesDialogBox.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -11,6 +10,7 @@
 #include "ui/competitions/StarSeasonTimer.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UISeasonPrizeEntry)
 COMPONENT_TYPE(UISeasonPrizesDialogBox)

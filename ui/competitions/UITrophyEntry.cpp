@@ -1,8 +1,7 @@
 #include "ui/competitions/UITrophyEntry.h"
 
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
@@ -12,6 +11,7 @@
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/TrophyCabinetScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UITrophyEntry)
 

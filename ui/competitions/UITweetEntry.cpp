@@ -4,14 +4,13 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "club/Footballer.h"
 #include "club/Team.h"
 #include "club/UniquePerson.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
 #include "economy/SponsorDatabase.h"
 #include "economy/SponsorUserData.h"
 #include "platform/base/ExtensionMethodsUtility.h"
@@ -19,6 +18,7 @@
 #include "ui/club/UIPortraitWidget.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UITweetEntry)
 

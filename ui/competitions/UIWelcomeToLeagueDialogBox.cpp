@@ -2,14 +2,13 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "data/NumberFormat.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/StarSeasonTimer.h"
 #include "ui/competitions/UICompetitionPrizeEntry.h"
@@ -18,6 +17,7 @@
 #include "ui/competitions/UILeagueData.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIWelcomeToLeagueDialogBox)
 

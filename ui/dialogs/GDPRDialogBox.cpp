@@ -1,6 +1,6 @@
 #include "ui/dialogs/GDPRDialogBox.h"
 
-#include "app/UISetters.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(GDPRDialogBox)
 

@@ -1,8 +1,8 @@
 #include "ui/dialogs/LanguageSelectDialogBox.h"
 
-#include "app/UISetters.h"
 #include "platform/ui/ScrollBar.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 #include "ui/shell/options/OptionsScreen.h"
 #include "ui/shell/options/UILanguagePanelWidget.h"
 

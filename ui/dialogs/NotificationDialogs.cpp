@@ -1,14 +1,14 @@
 #include "ui/dialogs/NotificationDialogs.h"
 
 #include "app/App.h"
-#include "app/UISetters.h"
 #include "backend/AppNotifications.h"
 #include "backend/PushNotificationManager.h"
 #include "data/Localisation.h"
 #include "ui/competitions/UICompetitionsData.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIAppNotificationsDialog)
 COMPONENT_TYPE(NotificationQuestion)

@@ -9,9 +9,9 @@
 #include "platform/kits/Letters.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/TextInput.h"
-#include "ui/dialogs/UIConfirmDialogBox.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 
 #include <algorithm>

@@ -2,17 +2,17 @@
 
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "backend/LeaderboardManager.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/Localisation.h"
 #include "platform/device/Device.h"
 #include "platform/kits/SocialSignIn.h"
 #include "ui/club/CreateTeamScreen.h"
-#include "ui/dialogs/UIConfirmDialogBox.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIBackupSaveDialog)
 

@@ -1,10 +1,10 @@
 #include "ui/dialogs/UIDownloadingBundleDialogBox.h"
 
-#include "app/AddressableManager.h"
 #include "app/App.h"
-#include "app/UISetters.h"
+#include "backend/AddressableManager.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Slider.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIDownloadingBundleDialogBox)
 

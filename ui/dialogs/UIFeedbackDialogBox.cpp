@@ -1,7 +1,6 @@
 #include "ui/dialogs/UIFeedbackDialogBox.h"
 
 #include "app/App.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "platform/base/Http.h"
@@ -9,6 +8,7 @@
 #include "platform/device/Device.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/Toggle.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIFeedbackDialogBox)
 

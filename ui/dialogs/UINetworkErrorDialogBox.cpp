@@ -1,9 +1,9 @@
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 
 #include "app/App.h"
-#include "app/UISetters.h"
 #include "platform/device/Device.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UINetworkErrorDialogBox)
 COMPONENT_TYPE(UINoInternetDialogBox)

@@ -4,7 +4,6 @@
 #include "app/AppStateManager.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/UISetters.h"
 #include "platform/base/ClassName.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
@@ -12,6 +11,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPlayfabErrorDialogBox)
 

@@ -1,11 +1,11 @@
 #include "ui/dialogs/UIUpdateGameDialogBox.h"
 
 #include "app/App.h"
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "data/FreeRewardDesignData.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "data/NumberFormat.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIUpdateGameDialogBox)
 COMPONENT_TYPE(UISoftUpdateGameDialogBox)

@@ -1,18 +1,18 @@
 #include "ui/economy/CareerRoadScreen.h"
 
 #include "app/BaseGameManager.h"
-#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "data/DebugUtility.h"
 #include "ui/economy/UICareerRoadRewardEntry.h"
 #include "ui/framework/InfiniteScrollVAV.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(CareerRoadScreen)
 

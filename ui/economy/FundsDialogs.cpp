@@ -2,10 +2,10 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
+#include "data/NumberFormat.h"
 #include "economy/FinancesManager.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIInsufficientFundsDialogBox)
 COMPONENT_TYPE(CurrencyConversionDialogBox)

@@ -2,16 +2,14 @@
 
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/TimeFormat.h"
-#include "app/TimeManager.h"
-#include "app/UILayout.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "club/LegendRewardsDatabase.h"
 #include "club/LegendsManager.h"
 #include "club/LegendsUserData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "data/TimeFormat.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/RewardDatabases.h"
 #include "economy/WeeklyObjectiveManager.h"
@@ -25,9 +23,11 @@
 #include "ui/economy/UIWeeklyObjectiveScreenWidget.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILayout.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(LegendsScreen)
 COMPONENT_TYPE(UILegendsWidget)

@@ -1,23 +1,23 @@
 #include "ui/economy/MatchTicketsDialogBox.h"
 
 #include "app/App.h"
-#include "app/CountdownLabels.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/TimeFormat.h"
-#include "app/TimeManager.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "club/Team.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/StoreDesignData.h"
+#include "data/TimeFormat.h"
 #include "economy/AdvertisementManager.h"
 #include "economy/FinancesManager.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/CountdownLabels.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(MatchTicketsDialogBox)
 COMPONENT_TYPE(UIMatchTicketsWidget)

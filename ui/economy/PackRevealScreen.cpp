@@ -3,14 +3,14 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "analytics/TrevastManager.h"
 #include "app/App.h"
-#include "app/DebugUtility.h"
 #include "app/Game.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackManager.h"
 #include "club/Team.h"
 #include "competitions/TweetManager.h"
 #include "data/Databases.h"
+#include "data/DebugUtility.h"
 #include "data/StoreDesignData.h"
 #include "economy/AdvertisementManager.h"
 #include "economy/FreeRewardUserData.h"
@@ -20,7 +20,7 @@
 #include "ui/economy/UIPackRevealScreenFootballerCard.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(PackRevealScreen)
 

@@ -3,12 +3,11 @@
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
 #include "economy/AdvertisementManager.h"
 #include "economy/CareerXPManager.h"
 #include "platform/base/Clock.h"
@@ -19,6 +18,7 @@
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
 #include "ui/transfers/ItemRevealScreen.h"
 
 COMPONENT_TYPE(UICareerRoadRewardEntry)

@@ -1,13 +1,13 @@
 #include "ui/economy/UIChatpackShopEntry.h"
 
 #include "app/BaseGameManager.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/Databases.h"
 #include "economy/StoreProduct.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIChatPackEntry)
 COMPONENT_TYPE(UIChatpackShopEntry)

@@ -4,13 +4,12 @@
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/Localisation.h"
+#include "data/NumberFormat.h"
 #include "economy/AdvertisementManager.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
@@ -24,6 +23,7 @@
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIDailyLoginRewardEntry)
 COMPONENT_TYPE(UIDailyLoginAdRewardEntry)

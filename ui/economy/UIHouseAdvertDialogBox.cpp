@@ -1,7 +1,7 @@
 #include "ui/economy/UIHouseAdvertDialogBox.h"
 
-#include "app/UISetters.h"
 #include "platform/base/Clock.h"
+#include "ui/framework/UISetters.h"
 
 #include <cmath>
 

@@ -2,17 +2,17 @@
 
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/LegendsManager.h"
 #include "club/LegendsUserData.h"
 #include "club/Team.h"
+#include "data/NumberFormat.h"
 #include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILegendBundleEntry)
 COMPONENT_TYPE(UILegendBundleDialogBox)

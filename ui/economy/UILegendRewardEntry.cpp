@@ -1,15 +1,14 @@
 #include "ui/economy/UILegendRewardEntry.h"
 
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/LegendRewardsDatabase.h"
 #include "club/LegendsManager.h"
 #include "club/LegendsUserData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
 #include "economy/FinancesManager.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UIPlayerInfoDialogBox.h"
@@ -19,6 +18,7 @@
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILegendRewardEntry)
 

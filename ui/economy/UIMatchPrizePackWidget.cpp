@@ -2,8 +2,7 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
@@ -12,6 +11,7 @@
 #include "platform/ui/Methods.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIMatchPrizePackWidget)
 COMPONENT_METHOD(UIMatchPrizePackWidget, TriggerParticles)

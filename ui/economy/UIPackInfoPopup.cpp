@@ -1,7 +1,6 @@
 #include "ui/economy/UIPackInfoPopup.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/UISetters.h"
 #include "club/FootballerDatabase.h"
 #include "club/FootballerPackDatabase.h"
 #include "data/Databases.h"
@@ -10,6 +9,7 @@
 #include "ui/club/UIPlayerData.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPackTierRate)
 COMPONENT_TYPE(UIPurchaseFootballerPackDropRateEntry)

@@ -1,17 +1,17 @@
 #include "ui/economy/UIPackRevealScreenFootballerCard.h"
 
-#include "app/AudioManager.h"
 #include "app/BaseGameManager.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Methods.h"
 #include "ui/club/UIFootballerUpgradeWidget.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/framework/AudioManager.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPackCardBack)
 COMPONENT_TYPE(UIPackRevealScreenFootballerCard)

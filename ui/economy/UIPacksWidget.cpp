@@ -2,8 +2,7 @@
 
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/FootballerPackManager.h"
 #include "club/FootballerPackUserData.h"
 #include "club/Team.h"
@@ -16,6 +15,7 @@
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPacksWidget)
 

@@ -3,15 +3,14 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackManager.h"
 #include "club/FootballerPackUserData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/DesignData.h"
+#include "data/NumberFormat.h"
 #include "economy/AdvertisementManager.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/StoreManager.h"
@@ -27,6 +26,7 @@
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPackChancesEntry)
 COMPONENT_TYPE(UIPurchaseFootballerPackDialogBox)

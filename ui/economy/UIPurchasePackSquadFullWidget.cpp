@@ -2,12 +2,12 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/BaseGameManager.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/DesignData.h"
 #include "ui/club/UISellPlayerDialogBox.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPurchasePackSquadFullWidget)
 

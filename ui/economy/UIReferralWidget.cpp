@@ -1,18 +1,18 @@
 #include "ui/economy/UIReferralWidget.h"
 
-#include "app/CountdownLabels.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/TimeFormat.h"
-#include "app/TimeManager.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
+#include "data/TimeFormat.h"
 #include "economy/FinancesManager.h"
 #include "economy/FreeRewardManager.h"
+#include "ui/framework/CountdownLabels.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(FriendReferralScreen)
 COMPONENT_TYPE(UIReferralScreenBonusEntry)

@@ -1,9 +1,7 @@
 #include "ui/economy/UIRewardItem.h"
 
 #include "app/BaseGameManager.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackDropRateDatabase.h"
 #include "club/Team.h"
@@ -11,12 +9,14 @@
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
+#include "data/NumberFormat.h"
 #include "platform/base/Numbers.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
 #include "stadium/management/SurroundingsDatabases.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIRewardItem)
 COMPONENT_TYPE(UIPile)

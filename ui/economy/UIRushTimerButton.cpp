@@ -3,16 +3,16 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
 #include "club/ScoutingUserData.h"
 #include "club/TrainingUserData.h"
 #include "data/DesignData.h"
+#include "data/TimeFormat.h"
 #include "economy/FinancesManager.h"
 #include "platform/ui/Animator.h"
 #include "stadium/management/StadiumUserData.h"
 #include "ui/economy/FundsDialogs.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIRushTimerButton)
 

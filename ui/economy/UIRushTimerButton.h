@@ -7,7 +7,7 @@
 //
 // In scenes: <use template="RushTimer" field="timer"/>
 
-#include "app/TimedJob.h"
+#include "backend/TimedJob.h"
 #include "economy/AdvertisementManager.h"
 #include "platform/scene/Component.h"
 

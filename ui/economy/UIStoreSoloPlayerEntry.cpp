@@ -2,8 +2,7 @@
 
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/FootballersDesignData.h"
@@ -17,6 +16,7 @@
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIStoreSoloPlayerEntry)
 COMPONENT_TYPE(UIFootballerShopEntry)

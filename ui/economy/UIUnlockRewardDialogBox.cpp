@@ -4,12 +4,11 @@
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
+#include "data/NumberFormat.h"
+#include "data/TimeFormat.h"
 #include "economy/AdvertisementManager.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
@@ -17,6 +16,7 @@
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIUnlockRewardDialogBoxEntry)
 COMPONENT_TYPE(UIUnlockRewardDialogBox)

@@ -2,12 +2,11 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/TimeFormat.h"
-#include "app/TimeManager.h"
-#include "app/UISetters.h"
+#include "backend/TimeManager.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
 #include "data/StoreDesignData.h"
+#include "data/TimeFormat.h"
 #include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
@@ -17,6 +16,7 @@
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 #include "ui/framework/UITextLinkOpener.h"
 
 COMPONENT_TYPE(UIVipDialogBox)

@@ -4,10 +4,9 @@
 #include "Code/Criteria/LogicExpressionData.h"
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
+#include "data/NumberFormat.h"
 #include "economy/FinancesManager.h"
 #include "economy/RewardDatabases.h"
 #include "economy/WeeklyObjectiveManager.h"
@@ -19,6 +18,7 @@
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIWeeklyObjectiveScreenWidget)
 

@@ -1,8 +1,8 @@
 #include "ui/framework/ButtonVAV.h"
 
-#include "app/UISetters.h"
 #include "platform/ui/PageCarousel.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(ButtonVAV)
 COMPONENT_TYPE(ButtonClickSound)

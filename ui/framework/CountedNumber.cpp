@@ -1,9 +1,9 @@
 #include "ui/framework/CountedNumber.h"
 
-#include "app/UISetters.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
 #include "platform/ui/Animator.h"
+#include "ui/framework/UISetters.h"
 
 #include <cmath>
 

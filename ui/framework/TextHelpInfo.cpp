@@ -1,8 +1,8 @@
 #include "ui/framework/TextHelpInfo.h"
 
-#include "app/UISetters.h"
 #include "platform/ui/Interface.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(TextHelpInfoScript)
 COMPONENT_TYPE(TextHelpInfo)

@@ -1,7 +1,7 @@
 #include "ui/framework/UIArrowSelectWidget.h"
 
-#include "app/UISetters.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIArrowSelectWidget)
 

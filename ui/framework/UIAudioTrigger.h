@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/AudioManager.h"
 #include "platform/base/Event.h"
 #include "platform/scene/Component.h"
+#include "ui/framework/AudioManager.h"
 
 // Plays a sound when its object is shown or hidden or its button pressed, or when a step of the tutorial or
 // an animation asks for it.

@@ -1,6 +1,5 @@
 #include "ui/framework/UIBottomBar.h"
 
-#include "app/UISetters.h"
 #include "data/Localisation.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Button.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/Toggle.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
 
 #include <algorithm>
 

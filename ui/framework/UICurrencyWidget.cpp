@@ -1,8 +1,7 @@
 #include "ui/framework/UICurrencyWidget.h"
 
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "data/Localisation.h"
+#include "data/NumberFormat.h"
 #include "data/StoreDesignData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
@@ -10,12 +9,13 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Slider.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 COMPONENT_TYPE(UICurrencyWidget)
 COMPONENT_TYPE(UIMoneyWidget)

@@ -1,9 +1,9 @@
 #include "ui/framework/UIDialogBox.h"
 
-#include "app/UISetters.h"
 #include "ui/framework/ButtonVAV.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
 
 #include <algorithm>
 

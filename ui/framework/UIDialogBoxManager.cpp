@@ -3,7 +3,7 @@
 #include "platform/base/Log.h"
 #include "platform/scene/World.h"
 #include "platform/ui/SceneFile.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIServices.h"
 #include "ui/shell/debug/ConsoleCommands.h"
 

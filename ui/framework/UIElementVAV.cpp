@@ -1,8 +1,8 @@
 #include "ui/framework/UIElementVAV.h"
 
-#include "app/UISetters.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/LayoutGroup.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIElementVAV)
 COMPONENT_TYPE(iPhoneXSpacerController)

@@ -3,7 +3,7 @@
 #include "data/Localisation.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Button.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 COMPONENT_TYPE(UIInfoPopoutButton)
 

@@ -1,6 +1,6 @@
 #include "ui/framework/UIManager.h"
 
-#include "app/EnumUtility.h"
+#include "platform/base/EnumUtility.h"
 #include "platform/base/Log.h"
 #include "platform/base/Memory.h"
 #include "platform/device/Device.h"
@@ -8,8 +8,8 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/SceneFile.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
 

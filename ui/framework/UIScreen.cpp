@@ -1,6 +1,5 @@
 #include "ui/framework/UIScreen.h"
 
-#include "app/UISetters.h"
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Device.h"
@@ -16,6 +15,7 @@
 #include "ui/framework/ButtonVAV.h"
 #include "ui/framework/CanvasHelper.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
 
 #include <algorithm>
 

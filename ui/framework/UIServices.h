@@ -2,7 +2,7 @@
 // What the screens' frame asks of the rest of the game. Who owns an answer fills it in when he starts; until
 // then the one given here holds: no career runs, and nothing is heard.
 
-#include "app/GameStateUserData.h"
+#include "backend/GameStateUserData.h"
 #include "economy/Currency.h"
 #include "platform/base/DateTime.h"
 #include "ui/framework/UIManager.h"

@@ -1,8 +1,8 @@
 #include "ui/framework/UIStagedScroll.h"
 
-#include "app/UILayout.h"
 #include "platform/base/Clock.h"
 #include "ui/framework/EasingUtility.h"
+#include "ui/framework/UILayout.h"
 
 #include <glm/common.hpp>
 

@@ -1,9 +1,8 @@
 #include "ui/framework/UITopBar.h"
 
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
+#include "data/NumberFormat.h"
 #include "platform/device/Device.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Label.h"
@@ -11,6 +10,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigationScreenOptions.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
 #include "ui/shell/debug/ConsoleCommands.h"
 
 COMPONENT_TYPE(UITopBar)

@@ -1,8 +1,8 @@
 #include "ui/match/FootballerLook.h"
 
-#include "app/GameMaths.h"
 #include "platform/base/ContentFile.h"
 #include "platform/base/Files.h"
+#include "platform/base/GameMaths.h"
 
 #include <charconv>
 #include <vector>

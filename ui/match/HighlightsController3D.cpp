@@ -1,11 +1,10 @@
 #include "ui/match/HighlightsController3D.h"
 
-#include "app/AudioManager.h"
-#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "club/Footballer.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"
+#include "data/DebugUtility.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
 #include "match/session/MatchManager.h"
@@ -18,6 +17,7 @@
 #include "platform/ui/Label.h"
 #include "stadium/world/MatchCamera.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/framework/AudioManager.h"
 #include "ui/framework/UIColors.h"
 #include "ui/match/CurrentMatch.h"
 

@@ -1,6 +1,5 @@
 #include "ui/match/MatchEventPing.h"
 
-#include "app/UISetters.h"
 #include "club/Footballer.h"
 #include "club/Team.h"
 #include "match/base/Pitch.h"
@@ -16,6 +15,7 @@
 #include "stadium/PitchDrawing.h"
 #include "stadium/world/MatchPitchScene.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/HighlightsController.h"
 

@@ -1,14 +1,14 @@
 #include "ui/match/MatchHistoryScreen.h"
 
 #include "app/App.h"
-#include "app/TimeManager.h"
-#include "app/UISetters.h"
 #include "backend/LastLogin.h"
+#include "backend/TimeManager.h"
 #include "match/session/HighlightFileManager.h"
 #include "ui/club/UITeamData.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UISetters.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 #include "ui/match/FrontendHighlightScreen.h"
 #include "ui/match/UIMatchHistoryDialogBox.h"
 

@@ -3,7 +3,7 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
 #include "backend/TeamCacheManager.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
@@ -21,8 +21,8 @@
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICareerLeagueWidget.h"
 #include "ui/competitions/UICompetitionsData.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(MatchLoadingScreen)
 

@@ -1,6 +1,5 @@
 #include "ui/match/PitchActions.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
@@ -8,6 +7,7 @@
 #include "platform/ui/Animator.h"
 #include "platform/ui/Methods.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/MatchEventPing.h"
 

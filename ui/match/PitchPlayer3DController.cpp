@@ -1,8 +1,8 @@
 #include "ui/match/PitchPlayer3DController.h"
 
-#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "club/Team.h"
+#include "data/DebugUtility.h"
 #include "match/engine/SimDesignData.h"
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchManager.h"

@@ -1,8 +1,8 @@
 #include "ui/match/UIChatMessageEntry.h"
 
-#include "app/UISetters.h"
 #include "competitions/MediaDatabases.h"
 #include "data/Databases.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIChatMessageEntry)
 

@@ -1,14 +1,14 @@
 #include "ui/match/UIChatMessageWidget.h"
 
 #include "app/BaseGameManager.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "competitions/MediaDatabases.h"
 #include "data/Databases.h"
 #include "match/session/MatchManager.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIChatMessageOptionEntry)

@@ -1,10 +1,10 @@
 #include "ui/match/UIHalfTimeOptionEntry.h"
 
-#include "app/SpriteUtility.h"
-#include "app/UISetters.h"
 #include "data/Databases.h"
 #include "match/session/TacticsDatabases.h"
+#include "platform/ui/SpriteUtility.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIHalfTimeOptionEntry)
 

@@ -1,11 +1,11 @@
 #include "ui/match/UIHighlightMatchEventEntry.h"
 
-#include "app/UISetters.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/ui/Rectangle.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIHighlightMatchEventEntry)

@@ -1,11 +1,11 @@
 #include "ui/match/UIMatchActivityBar.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Clock.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIMatchActivityBar)

@@ -1,10 +1,10 @@
 #include "ui/match/UIMatchCaptainReccomendationWidget.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/session/TeamAIController.h"
 #include "platform/base/Clock.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchScreenInjuryWidget.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"

@@ -1,6 +1,5 @@
 #include "ui/match/UIMatchEventEntries.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "match/engine/HighlightFrameData.h"
@@ -9,6 +8,7 @@
 #include "match/session/TacticsDatabases.h"
 #include "match/simulation/SimulationManager.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/MatchScreen.h"
 #include "ui/match/UIMatchScreenInjuryWidget.h"

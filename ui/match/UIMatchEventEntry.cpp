@@ -1,13 +1,13 @@
 #include "ui/match/UIMatchEventEntry.h"
 
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
+#include "data/TimeFormat.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/LayoutGroup.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamData.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIMatchEventEntry)

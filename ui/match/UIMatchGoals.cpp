@@ -1,8 +1,7 @@
 #include "ui/match/UIMatchGoals.h"
 
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
+#include "data/TimeFormat.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchStatistics.h"
@@ -11,6 +10,7 @@
 #include "platform/base/Text.h"
 #include "platform/ui/Rectangle.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIPlayerToWatch.h"
 

@@ -1,16 +1,16 @@
 #include "ui/match/UIMatchMentalitySlimWidget.h"
 
-#include "app/AudioManager.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/TutorialManager.h"
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
+#include "ui/framework/AudioManager.h"
 #include "ui/match/UIMatchScreenMentalityDropdownEntry.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(UIMatchMentalitySlimWidget)
 

@@ -1,9 +1,9 @@
 #include "ui/match/UIMatchOverviewWidget.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulationManager.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchScreenTeamHeader.h"
 #include "ui/match/UIStatsRowEntry.h"

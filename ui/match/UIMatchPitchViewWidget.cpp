@@ -1,8 +1,7 @@
 #include "ui/match/UIMatchPitchViewWidget.h"
 
-#include "app/DebugUtility.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
+#include "data/DebugUtility.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchStatistics.h"
 #include "platform/base/Preferences.h"
@@ -11,6 +10,7 @@
 #include "platform/ui/Rectangle.h"
 #include "stadium/world/DiagramCrowdController.h"
 #include "stadium/world/MatchPitchScene.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/MatchActionManager.h"
 #include "ui/match/MatchEventPing.h"

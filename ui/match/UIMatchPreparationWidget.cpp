@@ -1,10 +1,10 @@
 #include "ui/match/UIMatchPreparationWidget.h"
 
 #include "app/BaseGameManager.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "club/TeamStatisticsHelper.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/PreparationIssues.h"
 
 COMPONENT_TYPE(UIMatchPreparationWidget)

@@ -1,13 +1,13 @@
 #include "ui/match/UIMatchRecordView.h"
 
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
+#include "data/TimeFormat.h"
 #include "match/session/MatchManager.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/UIPostMatchEventEntry.h"
 #include "ui/match/UIStatsRowEntry.h"
 

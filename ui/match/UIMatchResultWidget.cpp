@@ -1,12 +1,12 @@
 #include "ui/match/UIMatchResultWidget.h"
 
 #include "app/Game.h"
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
+#include "data/TimeFormat.h"
 #include "match/session/MatchManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 #include <algorithm>

@@ -1,10 +1,10 @@
 #include "ui/match/UIMatchScreenCameraWidget.h"
 
-#include "app/DebugUtility.h"
-#include "app/UISetters.h"
+#include "data/DebugUtility.h"
 #include "platform/ui/Button.h"
 #include "stadium/world/MatchCamera.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/HighlightsController3D.h"
 
 COMPONENT_TYPE(UIMatchScreenCameraWidget)

@@ -1,10 +1,10 @@
 #include "ui/match/UIMatchScreenCoachFeedbackPanel.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UITeamIssueActionEntry)

@@ -1,10 +1,8 @@
 #include "ui/match/UIMatchScreenCommentaryWidget.h"
 
-#include "app/AudioManager.h"
-#include "app/DebugUtility.h"
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
+#include "data/DebugUtility.h"
+#include "data/TimeFormat.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchTexts.h"
@@ -12,7 +10,9 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/ui/Animator.h"
+#include "ui/framework/AudioManager.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchEventEntries.h"
 

@@ -1,6 +1,5 @@
 #include "ui/match/UIMatchScreenDropdownSquadData.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "match/engine/HighlightFrameData.h"
@@ -8,6 +7,7 @@
 #include "match/session/TacticsDatabases.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamData.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIMatchScreenDropdownDataBase)

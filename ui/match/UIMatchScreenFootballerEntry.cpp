@@ -1,10 +1,10 @@
 #include "ui/match/UIMatchScreenFootballerEntry.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "platform/ui/Animator.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIMatchScreenFootballerEntry)
 

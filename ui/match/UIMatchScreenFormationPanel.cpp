@@ -1,9 +1,9 @@
 #include "ui/match/UIMatchScreenFormationPanel.h"
 
-#include "app/UISetters.h"
 #include "data/Databases.h"
 #include "match/session/TacticsDatabases.h"
 #include "ui/club/UITeamTacticData.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIMatchScreenFormationPanel)
 

@@ -1,11 +1,11 @@
 #include "ui/match/UIMatchScreenFormationWidget.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "ui/club/UITeamTacticData.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/MatchScreen.h"
 #include "ui/match/UIMatchScreenSquadWidget.h"

@@ -2,11 +2,11 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
-#include "app/DebugUtility.h"
 #include "app/Game.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "data/DebugUtility.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchHistoryEntry.h"
@@ -17,6 +17,7 @@
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIHalfTimeOptionEntry.h"
 #include "ui/match/UIMatchOverviewWidget.h"
@@ -24,7 +25,6 @@
 #include "ui/match/UIMatchScreenSquadWidget.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 #include "ui/match/UITeamTalkSelectionEntry.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/shell/tutorial/TutorialStep.h"
 
 COMPONENT_TYPE(UIMatchScreenHalftimeWidget)

@@ -1,14 +1,14 @@
 #include "ui/match/UIMatchScreenMentalityDropdown.h"
 
-#include "app/SpriteUtility.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
+#include "platform/ui/SpriteUtility.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 #include "ui/club/UITeamData.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchMentalitySlimWidget.h"
 

@@ -1,10 +1,10 @@
 #include "ui/match/UIMatchScreenMentalityDropdownEntry.h"
 
-#include "app/UISetters.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 #include <cmath>

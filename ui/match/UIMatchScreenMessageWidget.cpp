@@ -1,14 +1,14 @@
 #include "ui/match/UIMatchScreenMessageWidget.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/HapticManager.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Clock.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/framework/HapticManager.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIMatchScreenMessageWidget)

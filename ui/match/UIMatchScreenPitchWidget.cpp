@@ -1,6 +1,5 @@
 #include "ui/match/UIMatchScreenPitchWidget.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/engine/StrategyOrderController.h"
@@ -8,6 +7,7 @@
 #include "ui/club/UIPlayerData.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIQueuedOrderEntry.h"
 

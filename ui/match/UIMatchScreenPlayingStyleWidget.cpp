@@ -1,12 +1,12 @@
 #include "ui/match/UIMatchScreenPlayingStyleWidget.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchManager.h"
 #include "ui/club/UIPlaystyleView.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchScreenHalftimeWidget.h"
 #include "ui/match/UIMatchScreenMentalityDropdown.h"

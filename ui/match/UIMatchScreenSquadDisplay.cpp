@@ -1,9 +1,7 @@
 // The squad panel of a match: what it shows, and who may change places with whom.
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/AudioManager.h"
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/FootballersDesignData.h"
@@ -16,9 +14,11 @@
 #include "ui/club/UICohesionLinks.h"
 #include "ui/club/UIPlayerDialogBox.h"
 #include "ui/club/UISquadReserveListWidget.h"
+#include "ui/framework/AudioManager.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchScreenSquadWidget.h"
 #include "ui/match/UIMatchScreenSuggestedSubsWidget.h"

@@ -1,9 +1,9 @@
 #include "ui/match/UIMatchScreenStatsOverlayWidget.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 #include "ui/match/UIMatchTeams.h"

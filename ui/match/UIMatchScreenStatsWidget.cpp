@@ -1,10 +1,10 @@
 #include "ui/match/UIMatchScreenStatsWidget.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchStatistics.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIStatsOverlays.h"
 #include "ui/match/UIStatsRowEntry.h"

@@ -3,7 +3,7 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
 #include "club/SquadUserData.h"
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
@@ -13,8 +13,8 @@
 #include "platform/ui/Animator.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 
 COMPONENT_TYPE(UISuggestedSubEntry)
 COMPONENT_TYPE(UIMatchScreenSuggestedSubsWidget)

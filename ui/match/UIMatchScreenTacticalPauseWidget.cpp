@@ -1,11 +1,11 @@
 #include "ui/match/UIMatchScreenTacticalPauseWidget.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/DesignData.h"
 #include "match/session/MatchManager.h"
 #include "platform/base/RandomUtility.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/MatchScreen.h"
 #include "ui/match/UIMatchScreenDropdownSquadData.h"

@@ -1,6 +1,5 @@
 #include "ui/match/UIMatchScreenTacticsPanel.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "match/engine/HighlightFrameData.h"
@@ -8,6 +7,7 @@
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIMatchScreenTeamTacticsEntry)

@@ -1,7 +1,5 @@
 #include "ui/match/UIMatchScreenTeamOrderEntry.h"
 
-#include "app/AudioManager.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "match/engine/StrategyOrders.h"
@@ -9,6 +7,8 @@
 #include "match/session/OrderTexts.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Animator.h"
+#include "ui/framework/AudioManager.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIHighlightMatchOrderEntry)

@@ -1,11 +1,9 @@
 #include "ui/match/UIMatchScreenTransitionGoal.h"
 
-#include "app/DebugUtility.h"
-#include "app/HapticManager.h"
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
+#include "data/DebugUtility.h"
 #include "data/Localisation.h"
+#include "data/TimeFormat.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Clock.h"
@@ -16,7 +14,9 @@
 #include "platform/ui/Label.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamData.h"
+#include "ui/framework/HapticManager.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIMatchScreenTransitionGoal)

@@ -1,6 +1,5 @@
 #include "ui/match/UIMatchTeams.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "match/engine/HighlightFrameData.h"
@@ -10,6 +9,7 @@
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITacticsStats.h"
 #include "ui/club/UITeamData.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIMatchScreenTeamListEntry)

@@ -1,9 +1,9 @@
 #include "ui/match/UIPlayerToWatch.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/base/Formation.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPlayerToWatch)
 

@@ -1,8 +1,8 @@
 #include "ui/match/UIPostMatchEventEntry.h"
 
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
+#include "data/TimeFormat.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPostMatchEventEntry)
 

@@ -1,10 +1,10 @@
 #include "ui/match/UIQueuedOrderEntry.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/engine/StrategyOrders.h"
 #include "match/session/MatchManager.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIQueuedOrderEntry)

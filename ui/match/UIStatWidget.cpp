@@ -1,10 +1,10 @@
 #include "ui/match/UIStatWidget.h"
 
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
+#include "data/NumberFormat.h"
 #include "platform/base/Numbers.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIStatWidget)
 COMPONENT_TYPE(UIWinLossEntry)

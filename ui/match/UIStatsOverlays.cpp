@@ -1,12 +1,12 @@
 #include "ui/match/UIStatsOverlays.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulationManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIRunOfPlay.h"
 

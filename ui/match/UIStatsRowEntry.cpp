@@ -1,8 +1,8 @@
 #include "ui/match/UIStatsRowEntry.h"
 
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIStatsRowEntry)

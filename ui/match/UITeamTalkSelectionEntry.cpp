@@ -3,15 +3,15 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
 #include "club/TeamUserData.h"
+#include "data/NumberFormat.h"
 #include "economy/CareerXPManager.h"
 #include "match/base/Tactics.h"
 #include "ui/framework/UIInfoPopoutButton.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/UIHalfTimeOptionEntry.h"
 
 COMPONENT_TYPE(UITeamTalkSelectionEntry)

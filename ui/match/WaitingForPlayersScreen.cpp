@@ -1,15 +1,15 @@
 #include "ui/match/WaitingForPlayersScreen.h"
 
 #include "app/App.h"
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
+#include "data/TimeFormat.h"
 #include "match/session/MatchData.h"
 #include "platform/base/Clock.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(WaitingForPlayersScreen)
 

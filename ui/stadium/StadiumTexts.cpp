@@ -1,8 +1,8 @@
 #include "ui/stadium/StadiumTexts.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/EnumUtility.h"
 #include "data/Localisation.h"
+#include "platform/base/EnumUtility.h"
 
 namespace {
 

@@ -2,9 +2,8 @@
 
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
 #include "backend/LeaderboardManager.h"
+#include "backend/SaveData.h"
 #include "backend/TeamCacheManager.h"
 #include "club/Team.h"
 #include "stadium/management/StadiumManager.h"
@@ -13,6 +12,7 @@
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
+#include "ui/framework/UISetters.h"
 
 #include <algorithm>
 

@@ -2,17 +2,17 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/TutorialUserData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
+#include "backend/TutorialUserData.h"
 #include "club/Person.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/club/UIFlags.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 #include "ui/stadium/StadiumTexts.h"
 
 #include <cmath>

@@ -1,7 +1,6 @@
 #include "ui/stadium/UIStadiumDetailsDialogBox.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "club/FootballStats.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/TextInput.h"
@@ -9,6 +8,7 @@
 #include "ui/club/NameVerdict.h"
 #include "ui/club/NationallySelectDialogBox.h"
 #include "ui/club/UICountryDropdown.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIStadiumDetailsDialogBox)
 

@@ -1,9 +1,8 @@
 #include "ui/stadium/UIStadiumEditLocation.h"
 
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/TutorialUserData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
+#include "backend/TutorialUserData.h"
 #include "club/Team.h"
 #include "data/StadiumDesignData.h"
 #include "platform/base/EngineRandom.h"
@@ -11,6 +10,7 @@
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/UISetters.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/UIStadiumUpgradeLocationsPanel.h"
 

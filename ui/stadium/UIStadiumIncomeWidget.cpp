@@ -1,15 +1,15 @@
 #include "ui/stadium/UIStadiumIncomeWidget.h"
 
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/TimeFormat.h"
-#include "app/TimeManager.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "club/Team.h"
 #include "data/DesignData.h"
 #include "data/FreeRewardDesignData.h"
+#include "data/NumberFormat.h"
 #include "data/StadiumDesignData.h"
+#include "data/TimeFormat.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "stadium/management/StadiumManager.h"
@@ -19,7 +19,7 @@
 #include "ui/framework/ScrollToBehaviourVAV.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UISetters.h"
 
 #include <algorithm>
 

@@ -1,14 +1,14 @@
 #include "ui/stadium/UIStadiumRegionRewardPopup.h"
 
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "data/StadiumDesignData.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
+#include "ui/framework/UISetters.h"
 #include "ui/stadium/UIStadiumUpgradeCompleteWidget.h"
 
 COMPONENT_TYPE(UIStadiumRegionRewardState)

@@ -2,18 +2,18 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
 #include "data/StadiumDesignData.h"
+#include "data/TimeFormat.h"
 #include "economy/CareerXPDatabase.h"
 #include "platform/ui/PageCarousel.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/economy/UIRushTimerButton.h"
-#include "ui/stadium/StadiumUpgradeScreen.h"
+#include "ui/framework/UISetters.h"
 #include "ui/stadium/StadiumTexts.h"
+#include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/UIStadiumGroupSelection.h"
 
 #include <algorithm>

@@ -1,11 +1,11 @@
 #include "ui/stadium/UIStadiumUpgradeCameraPanel.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/UISetters.h"
 #include "data/Localisation.h"
 #include "platform/device/Device.h"
 #include "stadium/world/StadiumScene.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UISetters.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 
 COMPONENT_TYPE(UIStadiumUpgradeCameraPanel)

@@ -1,11 +1,10 @@
 #include "ui/stadium/UIStadiumUpgradeLocationsPanel.h"
 
-#include "app/AddressableManager.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/AddressableManager.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
 #include "club/TeamCustomisationUserData.h"
@@ -18,6 +17,7 @@
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/UIStadiumLookPanels.h"
 

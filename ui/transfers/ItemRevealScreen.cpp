@@ -1,8 +1,7 @@
 #include "ui/transfers/ItemRevealScreen.h"
 
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
 #include "club/TeamCustomisationUserData.h"
@@ -13,8 +12,9 @@
 #include "platform/ui/Animator.h"
 #include "ui/club/UIKitMakerWidget.h"
 #include "ui/club/UITeamEmblemWidget.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/economy/CareerRoadScreen.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(ItemRevealScreen)
 

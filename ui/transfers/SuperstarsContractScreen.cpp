@@ -1,10 +1,10 @@
 #include "ui/transfers/SuperstarsContractScreen.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "club/SuperstarTransferManager.h"
 #include "data/DesignData.h"
 #include "ui/economy/StoreScreen.h"
+#include "ui/framework/UISetters.h"
 #include "ui/transfers/UISuperstarContractList.h"
 
 COMPONENT_TYPE(SuperstarsContractScreen)

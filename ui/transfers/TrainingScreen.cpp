@@ -1,7 +1,8 @@
 #include "ui/transfers/TrainingScreen.h"
 
 #include "app/Game.h"
-#include "app/SaveData.h"
+#include "app/TutorialManager.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TrainingManager.h"
 #include "data/DesignData.h"
@@ -9,7 +10,6 @@
 #include "platform/ui/Toggle.h"
 #include "stadium/management/StadiumUserData.h"
 #include "ui/framework/GridList.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/transfers/UIFootballerTrainingCompletePopup.h"
 #include "ui/transfers/UITrainingScreenFootballerSelectWidget.h"
 

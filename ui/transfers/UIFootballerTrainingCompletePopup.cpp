@@ -1,7 +1,6 @@
 #include "ui/transfers/UIFootballerTrainingCompletePopup.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/UISetters.h"
 #include "competitions/TweetManager.h"
 #include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"
@@ -10,6 +9,7 @@
 #include "ui/club/UIFootballerUpgradeWidget.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 #include "ui/transfers/TrainingScreen.h"
 
 COMPONENT_TYPE(UIFootballerTrainingCompletePopup)

@@ -1,10 +1,10 @@
 #include "ui/transfers/UIPlayerMarketScreenFootballerWidget.h"
 
-#include "app/UISetters.h"
 #include "club/SuperstarTransferUserData.h"
 #include "data/DesignData.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPlayerMarketScreenFootballerWidget)
 

@@ -1,6 +1,5 @@
 #include "ui/transfers/UIScoutingScreenWidgets.h"
 
-#include "app/UISetters.h"
 #include "club/Footballer.h"
 #include "club/FootballerDatabase.h"
 #include "club/ScoutingUserData.h"
@@ -13,6 +12,7 @@
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIScoutingScreenPositionWidget)
 COMPONENT_TYPE(UIScoutingScreenFootballerWidget)

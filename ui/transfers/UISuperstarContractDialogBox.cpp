@@ -1,9 +1,9 @@
 #include "ui/transfers/UISuperstarContractDialogBox.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "club/SuperstarTransferManager.h"
 #include "data/DesignData.h"
+#include "ui/framework/UISetters.h"
 #include "ui/transfers/UISuperstarContractList.h"
 
 COMPONENT_TYPE(UISuperstarContractDialogBox)

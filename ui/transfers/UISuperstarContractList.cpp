@@ -1,7 +1,6 @@
 #include "ui/transfers/UISuperstarContractList.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "club/FootballerSortUtility.h"
 #include "club/SuperstarTransferManager.h"
 #include "club/Team.h"
@@ -9,6 +8,7 @@
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 #include "ui/transfers/UIPlayerMarketScreenFootballerWidget.h"
 
 COMPONENT_TYPE(UISuperstarContractList)

@@ -1,19 +1,19 @@
 #include "ui/transfers/UITrainingScreenFootballerSelectWidget.h"
 
 #include "app/BaseGameManager.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/FootballerSortUtility.h"
 #include "club/Team.h"
 #include "club/TrainingUserData.h"
 #include "data/DesignData.h"
+#include "data/NumberFormat.h"
+#include "data/TimeFormat.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 #include "ui/framework/UIStagedScroll.h"
 
 COMPONENT_TYPE(UITrainingScreenFootballerSelectEntry)

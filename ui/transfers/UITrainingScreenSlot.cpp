@@ -2,13 +2,12 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/SaveData.h"
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TrainingManager.h"
 #include "data/DesignData.h"
+#include "data/NumberFormat.h"
+#include "data/TimeFormat.h"
 #include "economy/StoreUserData.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UIPlayerData.h"
@@ -17,6 +16,7 @@
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UITrainingScreenSlotHeader)
 COMPONENT_TYPE(UITrainingScreenSlotContent)

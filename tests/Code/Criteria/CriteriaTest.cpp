@@ -2,8 +2,8 @@
 #include "Code/Criteria/CriteriaTable.h"
 #include "Code/Criteria/Generated/SourceEnum.h"
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/DebugUtility.h"
 #include "club/Person.h"
+#include "data/DebugUtility.h"
 #include "match/base/FootballerPosition.h"
 #include "tests/LogLines.h"
 

@@ -4,7 +4,7 @@
 #include "Code/Criteria/CriteriaManager.h"
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
-#include "app/UserDataManager.h"
+#include "backend/UserDataManager.h"
 #include "club/PlayerUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "economy/SponsorUserData.h"

@@ -1,7 +1,6 @@
 // A match of a real career: the clubs, the fixture and what becomes of the result are the backend's.
 
 #include "app/App.h"
-#include "app/DebugUtility.h"
 #include "app/Game.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
@@ -9,6 +8,7 @@
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
+#include "data/DebugUtility.h"
 #include "data/TitleData.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TeamAIController.h"

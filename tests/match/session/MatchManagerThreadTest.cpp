@@ -1,10 +1,10 @@
-#include "app/GameMaths.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueUserData.h"
 #include "match/session/HighlightFileManager.h"
 #include "match/session/MatchStatistics.h"
 #include "match/simulation/MatchHighlightData.h"
 #include "match/simulation/ReplaySimulationManager.h"
+#include "platform/base/GameMaths.h"
 #include "tests/match/FixedMatch.h"
 #include "tests/match/session/SessionFixture.h"
 

@@ -1,8 +1,8 @@
 #include "match/session/OrderTexts.h"
 
 #include "Code/Criteria/CriteriaManager.h"
-#include "app/DebugUtility.h"
 #include "data/Databases.h"
+#include "data/DebugUtility.h"
 #include "data/Localisation.h"
 #include "match/engine/StrategyOrders.h"
 

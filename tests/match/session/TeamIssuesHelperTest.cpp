@@ -1,6 +1,6 @@
 #include "match/session/TeamIssuesHelper.h"
 
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 #include "data/Localisation.h"
 #include "tests/match/session/SessionFixture.h"
 

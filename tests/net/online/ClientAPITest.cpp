@@ -1,6 +1,6 @@
 #include "net/online/ClientAPI.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
 #include "net/messages/LobbyParameters.h"

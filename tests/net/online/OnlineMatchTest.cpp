@@ -2,7 +2,7 @@
 // packets are lost, doubled and overtake each other, phones go through tunnels, and games are killed and come
 // back. Whatever happens, all three have seen the same match.
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "match/session/FrameHashes.h"
 #include "match/session/MatchRecord.h"
 #include "net/messages/LobbyParameters.h"

@@ -1,6 +1,6 @@
 #include "stadium/management/StadiumUserData.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "data/Databases.h"
 #include "platform/base/SeededRandom.h"
 #include "stadium/management/StadiumDatabase.h"

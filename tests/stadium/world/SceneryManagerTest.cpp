@@ -1,6 +1,6 @@
 #include "stadium/world/SceneryManager.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "stadium/world/StadiumScene.h"
 #include "stadium/world/Surroundings.h"

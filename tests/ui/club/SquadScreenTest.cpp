@@ -1,8 +1,8 @@
 #include "ui/club/SquadScreen.h"
 
 #include "app/BaseGameManager.h"
-#include "app/SaveData.h"
 #include "app/StartGame.h"
+#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"

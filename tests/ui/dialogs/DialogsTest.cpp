@@ -1,17 +1,17 @@
-#include "app/UISetters.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "club/TeamLooksDatabases.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/SceneTexts.h"
 #include "tests/ui/ScreenFixture.h"
 #include "ui/dialogs/UIBlockDialogBox.h"
-#include "ui/dialogs/UIConfirmDialogBox.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
 #include "ui/dialogs/UIUnhandledExceptionWarning.h"
 #include "ui/dialogs/UIUpdateGameDialogBox.h"
+#include "ui/framework/UIConfirmDialogBox.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISetters.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 namespace {
 

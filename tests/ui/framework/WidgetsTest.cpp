@@ -1,15 +1,15 @@
-#include "app/CountdownLabels.h"
-#include "app/UISetters.h"
 #include "tests/ui/ScreenFixture.h"
 #include "ui/framework/AnimatedFloat.h"
 #include "ui/framework/AnimationInstructionSet.h"
 #include "ui/framework/ButtonVAV.h"
+#include "ui/framework/CountdownLabels.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/LayoutVAV.h"
 #include "ui/framework/SliderVAV.h"
 #include "ui/framework/ToggleVAV.h"
 #include "ui/framework/UIArrowSelectWidget.h"
 #include "ui/framework/UIColourPalette.h"
+#include "ui/framework/UISetters.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "ui/club/kitscene/KitProperties.h"
 
-#include "app/GameMaths.h"
 #include "club/TeamLooksDatabases.h"
+#include "platform/base/GameMaths.h"
 #include "platform/draw/Material.h"
 #include "platform/draw/MeshRenderer.h"
 

@@ -1,7 +1,7 @@
 #include "ui/club/trophies/Trophy.h"
 
-#include "app/UISetters.h"
 #include "platform/draw/Material.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(Trophy)
 

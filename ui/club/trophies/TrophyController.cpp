@@ -1,10 +1,8 @@
 #include "ui/club/trophies/TrophyController.h"
 
 #include "app/Game.h"
-#include "app/GameMaths.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
 #include "backend/LeaderboardManager.h"
+#include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"
@@ -12,11 +10,13 @@
 #include "competitions/LeagueUserData.h"
 #include "competitions/LeaguesDatabase.h"
 #include "data/Databases.h"
+#include "platform/base/GameMaths.h"
 #include "platform/draw/Material.h"
 #include "platform/draw/Particles.h"
 #include "platform/ui/SceneFile.h"
 #include "ui/club/trophies/Trophy.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(TrophyController)
 

@@ -1,10 +1,10 @@
 #include "ui/competitions/events/EventLook.h"
 
-#include "app/UISetters.h"
 #include "data/Databases.h"
 #include "platform/base/Log.h"
 #include "platform/ui/Image.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISetters.h"
 
 void ShowEventLook(const EventsDatabaseEntry& inEvent, const std::vector<Ref<GradientEffect>>& inGradients,
                    const std::vector<Ref<Image>>& inBanners) {

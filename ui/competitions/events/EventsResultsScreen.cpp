@@ -1,7 +1,6 @@
 #include "ui/competitions/events/EventsResultsScreen.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "competitions/EventsManager.h"
 #include "data/Databases.h"
 #include "platform/base/Numbers.h"
@@ -11,6 +10,7 @@
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(EventsResultsScreen)
 

@@ -5,8 +5,7 @@
 #include "analytics/MatchReports.h"
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/TimeManager.h"
-#include "app/UISetters.h"
+#include "backend/TimeManager.h"
 #include "club/Team.h"
 #include "competitions/EventsDatabase.h"
 #include "competitions/EventsManager.h"
@@ -17,7 +16,8 @@
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/events/EventsScreen.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UISetters.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 COMPONENT_TYPE(FindingPlayersScreen)
 

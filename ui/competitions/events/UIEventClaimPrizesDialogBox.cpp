@@ -2,13 +2,13 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "competitions/EventsManager.h"
 #include "ui/competitions/events/EventLook.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIEventClaimPrizesDialogBox)
 

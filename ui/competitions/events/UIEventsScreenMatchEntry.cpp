@@ -1,12 +1,12 @@
 #include "ui/competitions/events/UIEventsScreenMatchEntry.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/UISetters.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIEventsScreenWinState)
 COMPONENT_TYPE(UIEventsScreenMatchEntry)

@@ -4,7 +4,6 @@
 #include "app/App.h"
 #include "app/AppStateManager.h"
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "backend/FriendsManager.h"
 #include "backend/PushNotificationManager.h"
 #include "economy/FreeRewardManager.h"
@@ -17,10 +16,11 @@
 #include "ui/competitions/friends/UIFriendEntry.h"
 #include "ui/competitions/friends/UIInviteFriendsToLeagueDialogBox.h"
 #include "ui/competitions/friends/UILeagueWidgetFriends.h"
-#include "ui/dialogs/UIConfirmDialogBox.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UITournamentToggleEntry)
 COMPONENT_TYPE(FriendsScreen)

@@ -1,7 +1,6 @@
 #include "ui/competitions/friends/UIFriendEntry.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "backend/FriendsManager.h"
 #include "backend/LastLogin.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
@@ -9,6 +8,7 @@
 #include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIFriendEntry)
 

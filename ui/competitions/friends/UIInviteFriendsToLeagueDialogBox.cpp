@@ -1,11 +1,11 @@
 #include "ui/competitions/friends/UIInviteFriendsToLeagueDialogBox.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "backend/FriendsManager.h"
 #include "ui/competitions/friends/UIFriendEntry.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIInviteFriendsToLeagueDialogBox)
 

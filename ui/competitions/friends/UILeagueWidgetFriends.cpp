@@ -2,22 +2,22 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
-#include "app/CountdownLabels.h"
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/TeamCacheManager.h"
 #include "club/Team.h"
 #include "competitions/RoundText.h"
+#include "data/NumberFormat.h"
+#include "data/TimeFormat.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UIMissedResultsDialogBox.h"
 #include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
 #include "ui/competitions/friends/UISetupFriendsLeagueDialog.h"
-#include "ui/dialogs/UIConfirmDialogBox.h"
+#include "ui/framework/CountdownLabels.h"
+#include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILeagueWidgetFriends)
 

@@ -2,10 +2,10 @@
 
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/TimeManager.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/TeamCacheManager.h"
+#include "backend/TimeManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
@@ -19,7 +19,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UISetters.h"
 
 #include <limits>
 

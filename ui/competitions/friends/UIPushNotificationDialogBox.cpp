@@ -1,11 +1,7 @@
 #include "ui/competitions/friends/UIPushNotificationDialogBox.h"
 
 #include "app/App.h"
-#include "app/CountdownLabels.h"
 #include "app/Game.h"
-#include "app/HapticManager.h"
-#include "app/TimeFormat.h"
-#include "app/UISetters.h"
 #include "backend/FriendsManager.h"
 #include "backend/ProfaneUtility.h"
 #include "backend/PushNotificationManager.h"
@@ -13,6 +9,7 @@
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/RoundText.h"
+#include "data/TimeFormat.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/Text.h"
 #include "platform/ui/Animator.h"
@@ -22,8 +19,11 @@
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/friends/FriendsScreen.h"
 #include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
+#include "ui/framework/CountdownLabels.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/HapticManager.h"
 #include "ui/framework/UIBanner.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIFriendInviteNotificationEntry)
 COMPONENT_TYPE(UIPushNotificationDialogBox)

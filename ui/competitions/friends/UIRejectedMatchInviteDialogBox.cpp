@@ -1,11 +1,11 @@
 #include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
 
 #include "app/App.h"
-#include "app/UISetters.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIRejectedMatchInviteDialogBox)
 

@@ -1,12 +1,12 @@
 #include "ui/competitions/friends/UISetupFriendsLeagueDialog.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "backend/FriendsManager.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/NameVerdict.h"
 #include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UISetupFriendsLeagueDialog)
 

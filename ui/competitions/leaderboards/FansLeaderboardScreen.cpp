@@ -1,7 +1,6 @@
 #include "ui/competitions/leaderboards/FansLeaderboardScreen.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
 #include "platform/kits/SocialSignIn.h"
@@ -10,8 +9,9 @@
 #include "ui/competitions/leaderboards/UIFacebookLoginDialogBox.h"
 #include "ui/competitions/leaderboards/UILeaderboardPanel.h"
 #include "ui/competitions/leaderboards/UILeaderboardTableWidget.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(FansLeaderboardScreen)
 

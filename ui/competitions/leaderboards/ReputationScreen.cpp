@@ -2,16 +2,15 @@
 
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/TimeFormat.h"
-#include "app/TimeManager.h"
-#include "app/UISetters.h"
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/TeamCacheManager.h"
+#include "backend/TimeManager.h"
 #include "club/Team.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
 #include "data/CompetitionsDesignData.h"
+#include "data/TimeFormat.h"
 #include "platform/kits/SocialSignIn.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UITeamData.h"
@@ -19,8 +18,9 @@
 #include "ui/competitions/leaderboards/UIFacebookLoginDialogBox.h"
 #include "ui/competitions/leaderboards/UILeaderboardPanel.h"
 #include "ui/competitions/leaderboards/UILeaderboardRewardDialogBox.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(ReputationScreen)
 

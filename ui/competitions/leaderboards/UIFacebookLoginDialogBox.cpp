@@ -1,10 +1,10 @@
 #include "ui/competitions/leaderboards/UIFacebookLoginDialogBox.h"
 
 #include "app/App.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "data/FeatureToggleDesignData.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIFacebookLoginDialogBox)
 

@@ -1,12 +1,12 @@
 #include "ui/competitions/leaderboards/UIFacebookWidget.h"
 
 #include "app/App.h"
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/FreeRewardDesignData.h"
+#include "data/NumberFormat.h"
 #include "platform/kits/SocialSignIn.h"
 #include "ui/competitions/leaderboards/UIFacebookLoginDialogBox.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIFacebookWidget)
 

@@ -2,16 +2,15 @@
 
 #include "app/App.h"
 #include "app/BaseGameManager.h"
-#include "app/NumberFormat.h"
-#include "app/RecordUtility.h"
-#include "app/SaveData.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/SaveData.h"
 #include "backend/contract/AccountFunctions.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"
 #include "competitions/CompetitionsDatabase.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
+#include "data/RecordUtility.h"
 #include "platform/text/Fonts.h"
 #include "ui/club/PlayerFlag.h"
 #include "ui/club/UIFlags.h"
@@ -19,6 +18,7 @@
 #include "ui/club/UITeamEmblemWidget.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 #include "ui/stadium/StadiumViewScreen.h"
 
 COMPONENT_TYPE(UILeaderBoardEntry)

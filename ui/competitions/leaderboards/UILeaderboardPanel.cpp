@@ -1,11 +1,11 @@
 #include "ui/competitions/leaderboards/UILeaderboardPanel.h"
 
 #include "app/App.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/ScrollView.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILeaderboardPanel)
 

@@ -1,11 +1,11 @@
 #include "ui/competitions/leaderboards/UILeaderboardRewardDialogBox.h"
 
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "data/Localisation.h"
+#include "data/NumberFormat.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/leaderboards/UILeaderBoardEntry.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILeaderboardRewardDialogBox)
 

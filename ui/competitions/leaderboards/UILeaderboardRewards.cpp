@@ -1,10 +1,10 @@
 #include "ui/competitions/leaderboards/UILeaderboardRewards.h"
 
 #include "app/Game.h"
-#include "app/NumberFormat.h"
-#include "app/UISetters.h"
 #include "backend/LeaderboardManager.h"
 #include "data/Localisation.h"
+#include "data/NumberFormat.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILeaderboardRewardWidget)
 COMPONENT_TYPE(UILeaderboardRewards)

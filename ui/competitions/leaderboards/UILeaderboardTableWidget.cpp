@@ -1,10 +1,10 @@
 #include "ui/competitions/leaderboards/UILeaderboardTableWidget.h"
 
-#include "app/UISetters.h"
 #include "backend/PlayfabUtilities.h"
 #include "platform/kits/backend/BackendKit.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/SearchScrollController.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILeaderboardTableWidget)
 

@@ -1,7 +1,7 @@
 #include "ui/shell/debug/ConsoleCommands.h"
 
 #include "app/App.h"
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 #include "platform/base/MainThread.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/framework/UIManager.h"

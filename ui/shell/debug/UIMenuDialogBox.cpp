@@ -3,13 +3,13 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabUtilities.h"
 #include "club/Team.h"
 #include "platform/base/Clock.h"
 #include "platform/scene/World.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIMenuButtonEntry)
 RECORD_TYPE(UIMenuDialogBox::ToggleData)

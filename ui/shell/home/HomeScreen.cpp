@@ -4,7 +4,7 @@
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
 #include "backend/AppNotifications.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
@@ -48,9 +48,9 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/UISetters.h"
 #include "ui/framework/UITopBar.h"
 #include "ui/shell/home/HomeScreenWidgets.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/transfers/ScoutingScreen.h"
 
 COMPONENT_TYPE(HomeScreen)

@@ -1,8 +1,8 @@
 #include "ui/shell/home/UINotificationWidget.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "app/TutorialManager.h"
+#include "ui/framework/UISetters.h"
 
 #include <algorithm>
 

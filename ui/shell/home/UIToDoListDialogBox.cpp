@@ -3,7 +3,6 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -16,6 +15,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/framework/UISetters.h"
 #include "ui/shell/home/UIAssistantDialogBox.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/GameStateUserData.h"
+#include "backend/GameStateUserData.h"
 #include "platform/scene/Component.h"
 
 // A part of the settings, shown only where it makes sense.

@@ -3,12 +3,12 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/UISetters.h"
 #include "net/online/NetworkManager.h"
-#include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UISetters.h"
 #include "ui/shell/options/SettingsPanelWidgets.h"
 
 COMPONENT_TYPE(OptionsScreen)

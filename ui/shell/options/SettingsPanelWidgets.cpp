@@ -2,7 +2,6 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
-#include "app/UISetters.h"
 #include "backend/AppNotifications.h"
 #include "backend/PlayfabAccountManager.h"
 #include "data/Localisation.h"
@@ -12,11 +11,12 @@
 #include "platform/base/Preferences.h"
 #include "platform/device/Device.h"
 #include "ui/dialogs/UIBackupSaveDialog.h"
-#include "ui/dialogs/UIConfirmDialogBox.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 #include <filesystem>
 

@@ -1,13 +1,13 @@
 #include "ui/shell/options/SupportPanelWidgets.h"
 
-#include "app/SvnRevisionNumber.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabUtilities.h"
+#include "data/SvnRevisionNumber.h"
 #include "platform/device/Device.h"
 #include "platform/ui/Button.h"
 #include "ui/dialogs/UIFeedbackDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 #include "ui/framework/UITextLinkOpener.h"
 
 COMPONENT_TYPE(UIProblemsPanelWidget)

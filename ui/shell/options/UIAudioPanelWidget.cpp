@@ -1,9 +1,9 @@
 #include "ui/shell/options/UIAudioPanelWidget.h"
 
-#include "app/AudioManager.h"
 #include "platform/base/Preferences.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
+#include "ui/framework/AudioManager.h"
 
 COMPONENT_TYPE(UIAudioPanelWidget)
 

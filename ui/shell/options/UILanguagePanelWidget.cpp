@@ -1,11 +1,11 @@
 #include "ui/shell/options/UILanguagePanelWidget.h"
 
-#include "app/UISetters.h"
 #include "ui/club/NationallySelectDialogBox.h"
 #include "ui/club/UIFlags.h"
 #include "ui/dialogs/LanguageSelectDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UILanguagePanelWidget)
 

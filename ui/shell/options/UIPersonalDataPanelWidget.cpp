@@ -2,15 +2,15 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "app/App.h"
-#include "app/UISetters.h"
 #include "data/Localisation.h"
 #include "ui/dialogs/GDPRDialogBox.h"
 #include "ui/dialogs/PersonalDataRequestDialogBox.h"
-#include "ui/dialogs/UIConfirmDialogBox.h"
 #include "ui/dialogs/UIPrivacyPolicyDialogBox.h"
-#include "ui/dialogs/UISmallInfoDialogBox.h"
+#include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UISetters.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 COMPONENT_TYPE(UIPersonalDataPanelWidget)
 

@@ -1,7 +1,7 @@
 #include "ui/shell/options/UIVibrationPanelWidget.h"
 
-#include "app/HapticManager.h"
-#include "app/UISetters.h"
+#include "ui/framework/HapticManager.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIVibrationPanelWidget)
 

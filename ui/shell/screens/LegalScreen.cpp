@@ -4,12 +4,12 @@
 #include "app/App.h"
 #include "app/AppReadyState.h"
 #include "app/AppStateManager.h"
-#include "app/UISetters.h"
 #include "backend/PlayfabAccountManager.h"
 #include "data/Localisation.h"
 #include "platform/base/Clock.h"
 #include "platform/base/EngineRandom.h"
 #include "platform/base/Maths.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(LegalScreen)
 

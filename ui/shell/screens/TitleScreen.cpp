@@ -1,14 +1,14 @@
 #include "ui/shell/screens/TitleScreen.h"
 
 #include "app/App.h"
-#include "app/UISetters.h"
-#include "app/UserDataManager.h"
+#include "app/NewGameState.h"
 #include "backend/ClientVersionManager.h"
-#include "competitions/NewGameState.h"
+#include "backend/UserDataManager.h"
 #include "data/FeatureToggleDesignData.h"
 #include "platform/base/Preferences.h"
 #include "platform/kits/SocialSignIn.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(TitleScreen)
 

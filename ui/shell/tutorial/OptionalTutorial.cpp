@@ -1,10 +1,10 @@
 #include "ui/shell/tutorial/OptionalTutorial.h"
 
 #include "app/Game.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
 #include "platform/base/Log.h"
 #include "ui/framework/UIManager.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UISetters.h"
 #include "ui/shell/tutorial/TutorialMask.h"
 #include "ui/shell/tutorial/UITutorialStep.h"
 

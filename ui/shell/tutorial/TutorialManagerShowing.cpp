@@ -2,11 +2,12 @@
 
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/SaveData.h"
-#include "app/TutorialUserData.h"
+#include "app/NewGameState.h"
+#include "app/TutorialManager.h"
+#include "backend/SaveData.h"
+#include "backend/TutorialUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
-#include "competitions/NewGameState.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Object.h"
@@ -16,7 +17,6 @@
 #include "ui/framework/UIScreen.h"
 #include "ui/shell/tutorial/OptionalTutorial.h"
 #include "ui/shell/tutorial/ScrollingTutorial.h"
-#include "ui/shell/tutorial/TutorialManager.h"
 #include "ui/shell/tutorial/TutorialScreenHolder.h"
 #include "ui/shell/tutorial/TutorialStep.h"
 

@@ -1,11 +1,11 @@
 #include "ui/shell/tutorial/TutorialMask.h"
 
-#include "app/UISetters.h"
 #include "platform/base/Clock.h"
 #include "platform/scene/World.h"
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/framework/UISetters.h"
 #include "ui/framework/UIStagedScroll.h"
 
 #include <glm/common.hpp>

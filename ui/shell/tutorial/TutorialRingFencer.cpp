@@ -1,12 +1,12 @@
 #include "ui/shell/tutorial/TutorialRingFencer.h"
 
 #include "app/Game.h"
-#include "app/SaveData.h"
-#include "app/TutorialUserData.h"
-#include "app/UISetters.h"
+#include "app/TutorialManager.h"
+#include "backend/SaveData.h"
+#include "backend/TutorialUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UISetters.h"
 #include "ui/shell/tutorial/TutorialStep.h"
 
 COMPONENT_TYPE(TutorialRingFencer)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/TutorialVersion.h"
+#include "data/TutorialVersion.h"
 #include "ui/framework/UIBase.h"
 
 // Locks the control that it lies on until the tutorial has come so far, or while a step shows, and is itself seen

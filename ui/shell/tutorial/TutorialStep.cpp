@@ -6,15 +6,15 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/NotificationsManager.h"
-#include "app/TimeManager.h"
-#include "app/TutorialUserData.h"
+#include "app/TutorialManager.h"
+#include "backend/TimeManager.h"
+#include "backend/TutorialUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "economy/FreeRewardManager.h"
 #include "platform/scene/Object.h"
-#include "ui/dialogs/UILoadingDialogBox.h"
-#include "ui/shell/tutorial/TutorialManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "app/DebugUtility.h"
+#include "data/DebugUtility.h"
 #include "platform/ui/Label.h"
 #include "tests/app/AppFixture.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"

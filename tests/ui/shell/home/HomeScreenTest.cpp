@@ -1,6 +1,6 @@
 #include "ui/shell/home/HomeScreen.h"
 
-#include "app/SaveData.h"
+#include "backend/SaveData.h"
 #include "club/PlayerUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"

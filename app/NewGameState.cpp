@@ -1,0 +1,225 @@
+#include "app/NewGameState.h"
+
+#include "app/App.h"
+#include "app/Game.h"
+#include "app/GameStateManager.h"
+#include "app/MatchSimulationState.h"
+#include "app/TutorialManager.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/PlayfabUtilities.h"
+#include "backend/SaveData.h"
+#include "backend/TutorialUserData.h"
+#include "club/Team.h"
+#include "club/TeamCustomisationUserData.h"
+#include "club/TeamUserData.h"
+#include "data/FirstMatch.h"
+#include "data/Localisation.h"
+#include "match/session/MatchManager.h"
+#include "net/online/NetworkManager.h"
+#include "platform/base/Log.h"
+#include "stadium/world/StadiumScene.h"
+#include "ui/framework/AudioManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/match/MatchLoadingScreen.h"
+
+#include <utility>
+
+using Screen = UIManager::Screen;
+
+namespace {
+
+MatchManager& Match() { return *Game::instance->matchManager; }
+
+bool IsNext(std::string_view inTutorialStep) {
+    auto next = Game::instance->tutorialManager->GetNextTutorialData();
+    return next && next->gameData.name == inTutorialStep;
+}
+
+}
+
+void NewGameState::OnScreensLoaded() {
+    InternalState last = Game::instance->gameStateManager->UserData().newGameCurrentState;
+    bool isDone = last == InternalState::PostMatch || last == InternalState::Exit;
+    SetState(isDone ? InternalState::Exit : InternalState::Introduction);
+}
+
+// Who was interrupted after it doesn't found his club again.
+bool NewGameState::IsClubFounded() {
+    return tutorialOn && BaseGameManager::GetTeam().data->tutorialUserData->checkpointID != -1;
+}
+
+void NewGameState::GoOnFromFounding() {
+    TutorialManager& tutorial = *Game::instance->tutorialManager;
+    if (!tutorialOn) {
+        tutorial.CompleteTutorial(false);
+        return SetState(InternalState::Exit);
+    }
+    if (!IsClubFounded()) {
+        BaseGameManager::GetTeam().data->tutorialUserData->checkpointID =
+            TutorialManager::foundingTutorialStep;
+        tutorial.UpdateTutorialSeen();
+        tutorial.UpdateTutorialUserData(nullptr);
+    }
+    if (IsNext("Founding_Region"))
+        return UIManager::instance->ChangeScreen(Screen::StadiumUpgradeScreen, false);
+    SetState(IsNext("PreMatch_Welcome") ? InternalState::MatchPrep : InternalState::Exit);
+}
+
+void NewGameState::OnContinueButton() {
+    switch (mState) {
+    case InternalState::Introduction:
+        return GoOnFromFounding();
+    case InternalState::MatchPrep:
+        if (mMatchState != MatchState::MatchReady) return; // pressed too early
+        SetMatchState(MatchState::LiveMatch);
+        return SetState(InternalState::FlashbackMatch);
+    case InternalState::FlashbackMatch:
+        if (Match().GetMatchState() == MatchManager::MatchState::MatchFinished)
+            SetState(InternalState::PostMatch);
+        return;
+    case InternalState::KitDesign:
+    case InternalState::StadiumLocation:
+    case InternalState::PostMatch:
+    case InternalState::Exit:
+    case InternalState::Count:
+        break;
+    }
+}
+
+// The club is founded: what leads there is over, also for who was interrupted.
+void NewGameState::GoOnWithTutorial() {
+    TutorialManager& tutorial = *Game::instance->tutorialManager;
+    if (tutorial.IsMainTutorialFinished()) return;
+    int32_t& checkpoint = BaseGameManager::GetTeam().data->tutorialUserData->checkpointID;
+    if (std::exchange(checkpoint, TutorialManager::newGameTutorialStep) !=
+        TutorialManager::newGameTutorialStep)
+        tutorial.UpdateTutorialUserData(nullptr);
+    tutorial.UpdateTutorialSeen();
+}
+
+void NewGameState::SetState(InternalState inState) {
+    mState = inState;
+    GameStateManager& states = *Game::instance->gameStateManager;
+    states.UpdateNewGameState(inState);
+    switch (inState) {
+    case InternalState::Introduction:
+        if (IsClubFounded()) return GoOnFromFounding();
+        return UIManager::instance->ChangeScreen(Screen::CreateTeamScreen, false);
+    case InternalState::MatchPrep:
+        return PrepareMatch();
+    case InternalState::FlashbackMatch:
+        MatchSimulationState::Update3DPlayerUsage();
+        return UIManager::instance->ChangeScreen(Screen::MatchScreen, false);
+    case InternalState::PostMatch:
+        LeaveMatch();
+        return SetState(InternalState::Exit);
+    case InternalState::Exit:
+        GoOnWithTutorial();
+        UIManager::instance->ChangeScreen(Screen::LoadingScreen, false);
+        states.ChangeState(State::FrontendState);
+        return Localisation::UpdateLanguageTag();
+    case InternalState::KitDesign:
+    case InternalState::StadiumLocation:
+    case InternalState::Count:
+        break;
+    }
+}
+
+// The match
+
+void NewGameState::PrepareMatch() {
+    if (mMatchState != MatchState::None) return;
+    UILoadingDialogBox::ShowDialog();
+    SetMatchState(MatchState::LoadingTeam1);
+    LoadTeam(FirstMatch::homeID, 0);
+    LoadTeam(FirstMatch::awayID, 1);
+}
+
+void NewGameState::LoadTeam(const char* inID, int inIndex) {
+    auto team = std::make_shared<Team>();
+    team->isPlayerTeam = inIndex == 0;
+    team->onLoadingFailed = [] {
+        PlayfabUtilities::OnErrorCallback({.message = "A club of the first match could not be loaded"});
+    };
+    Match().SetupTeam(team, inIndex);
+    team->OnStart(inID, Game::instance->WhileItLasts([this, self = Ref(*team)] {
+        if (self) OnTeamReady(*self);
+    }));
+}
+
+// It is the user's club, though with the squad that it had then.
+void NewGameState::OnTeamReady(Team& ioTeam) {
+    if (ioTeam.isPlayerTeam) {
+        const SaveData& own = *BaseGameManager::GetTeam().data;
+        ioTeam.data->teamUserData->name = own.teamUserData->name;
+        auto& looks = *ioTeam.data->teamCustomisationUserData;
+        looks.selectedKitStyleID = own.teamCustomisationUserData->selectedKitStyleID;
+        looks.selectedEmblemID = own.teamCustomisationUserData->selectedEmblemID;
+        ioTeam.data->stadiumUserData = own.stadiumUserData;
+    }
+    ioTeam.squadManager.GenerateFootballers();
+    SetMatchState(static_cast<MatchState>(Number(mMatchState) + 1));
+}
+
+void NewGameState::SetMatchState(MatchState inState) {
+    Log::Info("SetMatchState: " + NameOf(inState));
+    mMatchState = inState;
+    switch (inState) {
+    case MatchState::SettingUpStadium:
+        return StartMatch();
+    case MatchState::StadiumReady: {
+        constexpr float secondsToSeeTheClubs = 3;
+        auto goOn = Game::instance->WhileItLasts([this] { SetMatchState(MatchState::MatchReady); });
+        auto* screen = dynamic_cast<MatchLoadingScreen*>(UIManager::instance->CurrentScreen());
+        return screen ? screen->SetDelayedExit(secondsToSeeTheClubs, goOn) : goOn();
+    }
+    case MatchState::MatchReady:
+        return UIManager::instance->ChangeScreen(Screen::PreMatchScreen, false);
+    case MatchState::None:
+    case MatchState::LoadingTeam1:
+    case MatchState::LoadingTeam2:
+    case MatchState::LiveMatch:
+        break;
+    }
+}
+
+void NewGameState::StartMatch() {
+    UILoadingDialogBox::HideDialog();
+    UIManager::instance->ChangeScreen(Screen::MatchLoadingScreen, false);
+    MatchManager& match = Match();
+    match.GetPlayerTeam().isMatchBuffed = true;
+    match.CalculateHomeTeam();
+    AudioManager::Get().OnMatchStart();
+    App::instance->networkManager->Reset(true); // to the first match, whatever was played before
+    match.settings = App::instance->networkManager->GetMatchSettings();
+    match.SetRandomSeed(FirstMatch::seed);
+    match.OnStart();
+}
+
+void NewGameState::OnUpdate() {
+    GameState::OnUpdate();
+    if (mState == InternalState::FlashbackMatch) return Match().OnUpdate();
+    if (mMatchState != MatchState::SettingUpStadium || mMatchStartInProgress ||
+        !UIManager::instance->IsIdle() || !Match().IsReadyToContinueStart())
+        return;
+    mMatchStartInProgress = true;
+    Match().ContinueStart();
+    Match().StartMatch();
+    Match().OnUpdate();
+    if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
+        stadium->SetupMatch(Match().GetTeamByID(0));
+    SetMatchState(MatchState::StadiumReady);
+}
+
+void NewGameState::LeaveMatch() {
+    AudioManager::Get().OnMatchEnd();
+    if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
+        stadium->SetupOwnStadium(nullptr);
+}
+
+// Until then the match screen shows it.
+void NewGameState::OnScreensUnloaded() {
+    if (std::exchange(mMatchState, MatchState::None) == MatchState::None) return;
+    Game::instance->OnMatchEnd();
+    mMatchStartInProgress = false;
+}

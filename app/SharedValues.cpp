@@ -1,5 +1,0 @@
-#include "app/SharedValues.h"
-
-RECORD_TYPE(ColorClass)
-RECORD_TYPE(Vector2Class)
-RECORD_TYPE(Vector3Class)

@@ -1,3 +1,0 @@
-#include "app/SvnRevisionNumber.h"
-
-const int32_t SvnRevisionNumber::svnRevisionNumber = SOURCE_REVISION;
