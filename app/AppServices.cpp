@@ -1,5 +1,6 @@
 #include "analytics/MatchReports.h"
 #include "app/App.h"
+#include "app/AppBootState.h"
 #include "app/AppStateManager.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
@@ -187,6 +188,11 @@ void App::SetUpScreenServices() {
     uiServices.isSoundPlaying = [=](std::string_view name) {
         AudioBehaviour* sound = AudioManager::Get().GetSound(soundByName(name));
         return sound && sound->IsPlaying();
+    };
+    uiServices.isBooting = [this] { return appStateManager->CurrentState<AppBootState>() != nullptr; };
+    uiServices.isShowingReplay = [] {
+        return Game::instance && Game::instance->matchManager &&
+               Game::instance->matchManager->matchHighlightManager.IsPlayingReplay();
     };
     uiServices.isNotchTested = [] { return DebugUtility::testNotch; };
 

@@ -4,7 +4,6 @@
 #include "app/BaseGameManager.h"
 #include "app/GameStateManager.h"
 #include "app/NotificationsManager.h"
-#include "app/TutorialManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
 #include "club/FootballerPackManager.h"
@@ -37,6 +36,7 @@
 #include "platform/base/Memory.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/SceneryManager.h"
+#include "app/TutorialManager.h"
 
 #include <algorithm>
 

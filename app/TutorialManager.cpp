@@ -22,9 +22,6 @@
 #include "platform/scene/Object.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
-#include "ui/shell/tutorial/OptionalTutorial.h"
-#include "ui/shell/tutorial/ScrollingTutorial.h"
-#include "ui/shell/tutorial/TutorialScreenHolder.h"
 
 #include <algorithm>
 
@@ -98,13 +95,7 @@ void TutorialManager::LoadTutorialScenes() {
 }
 
 void TutorialManager::OnTutorialsReady() {
-    UIManager* ui = UIManager::instance.Find();
-    Object* root = ui ? ui->tutorialScreenHolder.Find() : nullptr;
-    mTutorialHolder = root ? root->Find<TutorialScreenHolder>() : nullptr;
-    if (mTutorialHolder) {
-        mTutorialHolder->CacheTutorialScreens();
-        mDialogBoxHolder = mTutorialHolder->GetDialogBoxHolder();
-    }
+    FindTutorialScreens();
     Branch& main = mBranches.front();
     if (IsMainTutorialFinished()) {
         main.next.reset();
@@ -146,7 +137,8 @@ void TutorialManager::UpdateTutorialUserData(Action inContinueCallback) {
             self->mPreviousTutorialData.clear();
             self->OnUpdateTutorialUserData();
         },
-        // At once, as the state of the game: who is interrupted now must not come back to a step that is past.
+        // At once, as the state of the game: who is interrupted now must not come back to a step that is
+        // past.
         PlayfabFunctionUtilities::Priority::High, false);
     if (inContinueCallback) inContinueCallback();
 }
@@ -163,8 +155,9 @@ void TutorialManager::OnUpdateTutorialUserData() {
 
 bool TutorialManager::IsBranchCompleted(int32_t inBranchID) const {
     const auto* record = FindRecord();
-    return record && *record && std::ranges::find((*record)->completedBranchIDs, inBranchID) !=
-                                    (*record)->completedBranchIDs.end();
+    return record && *record &&
+           std::ranges::find((*record)->completedBranchIDs, inBranchID) !=
+               (*record)->completedBranchIDs.end();
 }
 
 bool TutorialManager::IsMainTutorialFinished() const { return IsBranchCompleted(mainTutorialFlow); }
@@ -186,15 +179,8 @@ void TutorialManager::CompleteTutorial(bool inOnlyCompleteMainBranch) {
     auto count = static_cast<int32_t>(inOnlyCompleteMainBranch ? 1 : mBranches.size());
     for (int32_t branch = 0; branch < count; branch++)
         record.completedBranchIDs.push_back(branch);
-    if (mTutorialHolder) mTutorialHolder->TurnOffEverything();
     // Who wants none of it needs no explanations either.
-    if (mTutorialHolder && !inOnlyCompleteMainBranch)
-        for (const auto& screen : mTutorialHolder->GetScreens()) {
-            if (const auto* optional = screen->GetOptionalTutorial())
-                record.seenOptionalTutorials.push_back(optional->ID);
-            if (const auto* scrolling = screen->GetScrollingTutorial())
-                record.seenScrollingTutorials.push_back(scrolling->ID);
-        }
+    CloseTutorialScreens(inOnlyCompleteMainBranch ? nullptr : &record);
     Replace(std::move(record));
     UpdateTutorialUserData(nullptr);
     BeginCup();

@@ -1,6 +1,6 @@
 #pragma once
-// Leads new players through the game, step by step, and keeps how far each has come. Where a step's control is not
-// there, or a step can't show for another reason, the player is free to go on by himself.
+// Leads new players through the game, step by step, and keeps how far each has come. Where a step's control
+// is not there, or a step can't show for another reason, the player is free to go on by himself.
 
 #include "app/BaseGameManager.h"
 #include "app/TutorialGameData.h"
@@ -22,15 +22,17 @@ public:
     using StepData = std::shared_ptr<TutorialStepData>;
     using Action = std::function<void()>;
 
-    static constexpr int32_t mainTutorialFlow = 0;                // the main branch
-    static constexpr int32_t foundingTutorialStep = 1000;         // the club has its name and colours
-    static constexpr int32_t matchOfOldTutorialStep = 1304271492; // behind it the end of a match is only watched,
+    static constexpr int32_t mainTutorialFlow = 0;        // the main branch
+    static constexpr int32_t foundingTutorialStep = 1000; // the club has its name and colours
+    static constexpr int32_t matchOfOldTutorialStep =
+        1304271492; // behind it the end of a match is only watched,
     static constexpr int32_t firstMatchTutorialStep = 1332141319; // up to the first one that counts
     static constexpr int32_t newGameTutorialStep = 572626432;     // the last one before the club is run
-    static constexpr int32_t prizeShotTutorialStep = -1342027753; // from here on there are daily gifts and news
-    static constexpr int32_t cupTutorialStep = -1322635719;       // then the career cup begins
+    static constexpr int32_t prizeShotTutorialStep =
+        -1342027753;                                        // from here on there are daily gifts and news
+    static constexpr int32_t cupTutorialStep = -1322635719; // then the career cup begins
     static constexpr int32_t freeToExploreTutorialStep = -839323897; // then side branches may open
-    static constexpr int32_t badgesBranch = 1;                    // the home screen's badges wait for it
+    static constexpr int32_t badgesBranch = 1;                       // the home screen's badges wait for it
     static constexpr int32_t teamNameBranch = 12;
     // The player has come to the end of the opening since the game was started.
     static inline bool hasCompletedOpeningThisSession = false;
@@ -56,7 +58,7 @@ public:
     void SetNextTutorial(std::optional<int32_t> inID) { Active().next = inID; }
     void SetTutorialSeen(int32_t inID);
     void UpdateTutorialSeen(); // goes on behind the record's checkpoint
-    void GoBackAStep(); // and shows it
+    void GoBackAStep();        // and shows it
     void SetActiveBranch(int32_t inBranchID) { mActiveBranchID = inBranchID; }
     void PerformTutorialSafetyNetCheck();
 
@@ -80,7 +82,7 @@ public:
     void ResetSeenOptionalTutorials();
     bool HasOptionalTutorialBeenSeen(int32_t inID) const;
     bool IsOptionalTutorialActive(int32_t inID) const;
-    bool CloseExplanation(); // one of either kind; false if none shows
+    bool CloseExplanation();                     // one of either kind; false if none shows
     int32_t MostRecentCompletedTutorial() const; // -1 for none
 
     // Questions
@@ -116,6 +118,8 @@ private:
 
     void LoadTutorialScenes();
     void OnTutorialsReady();
+    void FindTutorialScreens();
+    void CloseTutorialScreens(TutorialUserData* outSeen); // all explanations count as seen in it, if given
     void GetTutorialUserData();
     void OnUpdateTutorialUserData();
     Branch& Active() { return mBranches.at(static_cast<size_t>(mActiveBranchID)); }

@@ -5,6 +5,7 @@
 #include "backend/PlayFabStorageProviders.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/Shown.h"
 #include "backend/TitleDataManager.h"
 #include "backend/TutorialUserData.h"
 #include "backend/UserDataManager.h"
@@ -13,8 +14,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "stadium/world/BenchmarkManager.h"
-#include "ui/dialogs/UIDownloadingBundleDialogBox.h"
-#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIManager.h"
 
 namespace {
@@ -64,7 +64,7 @@ Routine AddressableManager::Download(bool inShowProgress) {
     co_await Until([] { return App::instance->playfabAccountManager->IsLoggedIn(); });
     if (inShowProgress) {
         co_await Until([] { return UIManager::instance && UIManager::instance->IsReady(); });
-        UIManager::instance->dialogBoxManager->GetDialog<UIDownloadingBundleDialogBox>()->Show();
+        Show(DownloadProgress());
     }
     StartDownload();
 }

@@ -7,6 +7,7 @@
 #include "app/GameStateManager.h"
 #include "app/TutorialManager.h"
 #include "backend/LeaderboardManager.h"
+#include "backend/Shown.h"
 #include "backend/UserDataManager.h"
 #include "club/Footballer.h"
 #include "club/ScoutingUserData.h"
@@ -22,7 +23,7 @@
 #include "platform/base/RandomUtility.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/management/StadiumUserData.h"
-#include "ui/dialogs/NotificationDialogs.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 
@@ -101,10 +102,10 @@ void AppNotifications::AskForPermission() {
     constexpr TimeSpan pause = TimeSpan::Days(7);
     if (mInitialized || Game::instance->tutorialManager->IsTutorialActive()) return;
     int64_t lastTime = std::atoll(Preferences::GetText(PREF_NOTIFICATIONS_TIMELASTASKED, "0").c_str());
-    TimeSpan since = Clock::DeviceUtcNow() - DateTime(lastTime); // less than nothing: his clock was wrong then
+    TimeSpan since =
+        Clock::DeviceUtcNow() - DateTime(lastTime); // less than nothing: his clock was wrong then
     if (since >= TimeSpan() && since <= pause) return;
-    UIManager::instance->dialogBoxManager->LoadDialogAsync<UIAppNotificationsDialog>(
-        [](UIAppNotificationsDialog* dialog) { dialog->Show(); }, true);
+    Show(RemindersOffer());
 }
 
 void AppNotifications::RemindMeLater() {

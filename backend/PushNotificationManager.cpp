@@ -8,6 +8,7 @@
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/ReceivedNotification.h"
+#include "backend/Shown.h"
 #include "backend/contract/AccountFunctions.h"
 #include "data/DebugUtility.h"
 #include "data/Localisation.h"
@@ -18,8 +19,7 @@
 #include "platform/device/Device.h"
 #include "platform/kits/Messaging.h"
 #include "platform/scene/Object.h"
-#include "ui/competitions/friends/UIInviteFriendsToLeagueDialogBox.h"
-#include "ui/competitions/friends/UIPushNotificationDialogBox.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 
@@ -117,8 +117,7 @@ void PushNotificationManager::AddFriend(const std::string& inPlayfabID, std::fun
         UIScreen* screen = UIManager::instance->CurrentScreen();
         if (screen && screen == UIManager::instance->GetScreen(Screen::FriendsScreen))
             UIManager::instance->RefreshCurrentScreen(true);
-        Object& dialogs = UIManager::instance->dialogBoxManager->GetObject();
-        if (auto* invitation = dialogs.FindBelow<UIInviteFriendsToLeagueDialogBox>()) invitation->Refresh();
+        Show(FriendsChanged());
         inOnAdded();
     };
     BackendKit::Get().AddFriend(
@@ -210,7 +209,7 @@ void PushNotificationManager::ShowNext() {
     if (mShown) {
         if (Clock::RealSeconds() < mTimeForShownToExpire && !mShown->IsInvalid()) return;
         Log::Info("Canceling notification pending: " + mShown->GetDescription());
-        ui->dialogBoxManager->GetDialog<UIPushNotificationDialogBox>()->Hide();
+        Show(MessageToAnswer());
         mShown = nullptr;
     }
     // What an answer leads to may bring new ones, and another account may have signed in meanwhile.
@@ -221,7 +220,7 @@ void PushNotificationManager::ShowNext() {
     mShown = mNotifications.front();
     mNotifications.erase(mNotifications.begin());
     mTimeForShownToExpire = Clock::RealSeconds() + longestTimeToAnswer;
-    ui->dialogBoxManager->GetDialog<UIPushNotificationDialogBox>()->Show(mShown);
+    Show(MessageToAnswer{mShown});
 }
 
 void PushNotificationManager::ResolveShown() { mShown = nullptr; }

@@ -6,6 +6,7 @@
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/PushNotificationManager.h"
+#include "backend/Shown.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Localisation.h"
@@ -15,8 +16,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
 #include "platform/scene/Object.h"
-#include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
-#include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
@@ -152,8 +152,7 @@ class Rejection : public Typed<RejectInviteNotification, 10001186> {
         if (IsCurrent(Screen::WaitingForPlayersScreen) &&
             Network().GetMatchInviteNotification(Localisation::CurrentLanguage()).lobbyCode ==
                 mData.lobbyCode) {
-            UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
-                Network().GetCompetition(), Network().GetOpponentID(), "");
+            Show(MatchCalledOff{Network().GetCompetition(), Network().GetOpponentID()});
             Network().CancelLobby();
         }
         return true;
@@ -214,9 +213,8 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
     bool IsInvalid() const override {
         if (mData.tournamentID.empty()) return true;
         return Game::IsActive() &&
-               (HasJoined() ||
-                !Game::instance->tutorialManager->IsPastTutorialStep(TutorialManager::cupTutorialStep,
-                                                                     TutorialManager::mainTutorialFlow));
+               (HasJoined() || !Game::instance->tutorialManager->IsPastTutorialStep(
+                                   TutorialManager::cupTutorialStep, TutorialManager::mainTutorialFlow));
     }
 
     std::string GetDescription() const override {
@@ -231,7 +229,7 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
         if (!HasFreeSlot()) return UIManager::instance->ChangeScreen(Screen::FriendsScreen, true);
         Game::instance->friendsManager->AcceptLeagueInvite(mData, [id = mData.tournamentID] {
             auto league = Game::instance->friendsManager->GetTournamentData(id);
-            if (league && league->sharedData) FriendsTournamentLobbyScreen::Open(league);
+            if (league && league->sharedData) Show(TournamentLobby{league});
         });
     }
     // Without a slot he has not been asked.

@@ -165,7 +165,6 @@ public:
     Footballers GetCriticalStartingEleven() const;
     Footballers GetCriticalSubFootballers() const;
     Footballers GetFootballersUpgradeAvailable() const;
-    bool PlayerNotInOptimalPosition(float inValue) const;
     Footballers GetSuggestedFootballers(const Footballer& inFootballer) const; // who could replace a starter
 
     // The substitutes who have not come on yet in the running match

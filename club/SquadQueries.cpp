@@ -11,7 +11,6 @@
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
-#include "ui/club/UIPlayerData.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
@@ -235,16 +234,6 @@ SquadManager::Footballers SquadManager::GetCriticalSubFootballers() const {
 
 SquadManager::Footballers SquadManager::GetFootballersUpgradeAvailable() const {
     return SelectStartingEleven([](const Footballer& footballer) { return footballer.CanUpgrade(false); });
-}
-
-bool SquadManager::PlayerNotInOptimalPosition(float inValue) const {
-    for (int32_t slot = 0; slot < std::ssize(mStartingEleven); slot++) {
-        const FootballerPtr& footballer = GetStartingEleven(slot);
-        if (!footballer) continue;
-        float rating = footballer->GetPositionRating(GetPositionFromPositionId(*mTeam->GetFormation(), slot));
-        if (UIPlayerData::GetPositionResultForPips(rating) <= inValue) return true;
-    }
-    return false;
 }
 
 SquadManager::Footballers SquadManager::GetSuggestedFootballers(const Footballer& inFootballer) const {

@@ -9,10 +9,10 @@
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "competitions/MatchList.h"
+#include "competitions/Shown.h"
 #include "data/OnlinePlayDesignData.h"
 #include "net/online/NetworkManager.h"
-#include "ui/competitions/CupScreen.h"
-#include "ui/competitions/GroupStageScreen.h"
+#include "ui/framework/Shown.h"
 
 RECORD_TYPE(LeagueInvite)
 RECORD_TYPE(FriendsLeagueSharedData)
@@ -89,12 +89,11 @@ void FriendsLeagueData::GoToScreen(bool inPrepareForMatchFlow, bool inAddToBackS
     if (!sharedData) return;
     Game::instance->friendsManager->SetActiveCompetition(*this);
     App::instance->networkManager->SetMatchType(MatchType::FriendLeagueMatch);
-    auto setup = [isMatchFlow = inPrepareForMatchFlow && sharedData->state == TournamentState::Active](
-                     auto& screen) { screen.SetupCompetition(Competition::FriendsCompetition, isMatchFlow); };
-    if (IsLeague() || IsPlayerInGroupStage())
-        UIManager::instance->ChangeScreen<GroupStageScreen>(inAddToBackStack, setup);
-    else
-        UIManager::instance->ChangeScreen<CupScreen>(inAddToBackStack, setup);
+    Show(CompetitionToLookAt{.competition = Competition::FriendsCompetition,
+                             .hasTable = IsLeague() || IsPlayerInGroupStage(),
+                             .leadsToMatch =
+                                 inPrepareForMatchFlow && sharedData->state == TournamentState::Active,
+                             .canGoBack = inAddToBackStack});
 }
 
 bool FriendsLeagueData::IsHost(std::string_view inPlayfabID) const {

@@ -15,6 +15,7 @@
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/MediaDatabases.h"
+#include "competitions/Shown.h"
 #include "data/Databases.h"
 #include "economy/FinancesManager.h"
 #include "economy/SponsorManager.h"
@@ -22,7 +23,8 @@
 #include "platform/base/Clock.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/management/StadiumUserData.h"
-#include "ui/competitions/TweetScreen.h"
+#include "ui/framework/Shown.h"
+#include "ui/framework/UIManager.h"
 
 using Screen = UIManager::Screen;
 using enum SourceEnum::Source;
@@ -64,7 +66,7 @@ void TweetManager::OnStart() {
 void TweetManager::ShowTweet(Source inSource, Action inOnContinue) {
     auto tweet = Databases::Get().tweetsDatabase->GetTweetOptional(TweetsDatabase::Sources{inSource});
     if (!tweet) return inOnContinue();
-    TweetScreen::ShowTweet(std::move(inOnContinue), *tweet);
+    Show(PostToRead{std::move(inOnContinue), *tweet});
 }
 
 std::string TweetManager::GetLatestPost() const {
@@ -117,8 +119,8 @@ bool TweetManager::CheckOnHomeScreenEnter() {
         data.playerUserData->lastHomeMatchFans >= data.stadiumUserData->GetStadiumCapacity()) {
         auto tweet = Databases::Get().tweetsDatabase->GetTweetOptional({StadiumCapacityFull});
         if (tweet)
-            TweetScreen::ShowTweet(GoHome, *tweet, TweetScreenAdditionalAction::UpgradeStadium,
-                                   [] { GoTo(Screen::StadiumUpgradeScreen); });
+            Show(PostToRead{GoHome, *tweet, TweetScreenAdditionalAction::UpgradeStadium,
+                            [] { GoTo(Screen::StadiumUpgradeScreen); }});
         return tweet.has_value();
     }
     if (!game.sponsorManager->IsMissingShirtSponsor() && game.sponsorManager->IsCollectionAvailable()) {
@@ -126,8 +128,8 @@ bool TweetManager::CheckOnHomeScreenEnter() {
         return true;
     }
     if (CanAffordPack()) {
-        TweetScreen::ShowTweet(GoHome, Databases::Get().tweetsDatabase->GetTweet(CashEnoughToBuyPack),
-                               TweetScreenAdditionalAction::VisitStore, [] { GoTo(Screen::StoreScreen); });
+        Show(PostToRead{GoHome, Databases::Get().tweetsDatabase->GetTweet(CashEnoughToBuyPack),
+                        TweetScreenAdditionalAction::VisitStore, [] { GoTo(Screen::StoreScreen); }});
         return true;
     }
     ChooseSubject();
@@ -156,5 +158,5 @@ void TweetManager::ShowTweetOnce(Source inSource) {
     request.tweet = std::make_shared<ParsedTweetData>(tweet);
     PlayfabFunctionUtilities::Execute(AzureFunction::RecordTweetSeen, request,
                                       PlayfabUtilities::OnResultCallback);
-    TweetScreen::ShowTweet(GoHome, tweet);
+    Show(PostToRead{GoHome, tweet});
 }

@@ -16,6 +16,7 @@
 #include "data/FeatureToggleDesignData.h"
 #include "data/Localisation.h"
 #include "economy/AdvertPlacement.h"
+#include "economy/Shown.h"
 #include "economy/StoreUserData.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/Clock.h"
@@ -23,10 +24,8 @@
 #include "platform/base/Numbers.h"
 #include "platform/base/Preferences.h"
 #include "platform/kits/CrashReports.h"
-#include "ui/dialogs/GDPRDialogBox.h"
-#include "ui/economy/UIHouseAdvertDialogBox.h"
 #include "ui/framework/AudioManager.h"
-#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
@@ -91,9 +90,7 @@ AdvertisementManager::~AdvertisementManager() = default;
 void AdvertisementManager::PreSetup() {
     AdvertKit& kit = AdvertKit::Get();
     kit.user.id = App::instance->playfabAccountManager->clientPlayfabID;
-    kit.view = [](AdvertKit::Format, AdvertKit::Viewer viewer) {
-        UIManager::instance->dialogBoxManager->GetDialog<UIHouseAdvertDialogBox>()->Show(std::move(viewer));
-    };
+    kit.view = [](AdvertKit::Format, AdvertKit::Viewer viewer) { Show(AdvertToWatch{std::move(viewer)}); };
     state = State::Prepared;
 }
 
@@ -134,8 +131,7 @@ void AdvertisementManager::RequestAdvert(AdPlacementType inPlacementType, OnAdve
 bool AdvertisementManager::AttemptToShowTargetedAdsPopUp() {
     if (Preferences::GetInt(noticeKey) == noticeVersion) return false;
     Preferences::SetInt(noticeKey, noticeVersion);
-    UIManager::instance->dialogBoxManager->GetDialog<GDPRDialogBox>()->Show(
-        GDPRDialogBox::Form::Android, [this] { ShowAdvert(); }, [this] { mIsWatchingAd = false; });
+    Show(AdvertNotice{[this] { ShowAdvert(); }, [this] { mIsWatchingAd = false; }});
     return true;
 }
 

@@ -12,9 +12,10 @@
 #include "data/Databases.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FinancesManager.h"
+#include "economy/Shown.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/ui/Rectangle.h"
-#include "ui/economy/PackRevealScreen.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UICurrencyWidget.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
@@ -98,11 +99,7 @@ void CareerXPManager::ClaimReward(const CareerXPDatabase::CareerXPDatabaseEntry&
         };
         auto pack = std::ranges::find_if(inStep.careerXPRewardEntries, isPack);
         if (!answer.openPackResult || pack == inStep.careerXPRewardEntries.end()) return;
-        UIManager::instance->ChangeScreen<PackRevealScreen>(
-            true, [key = NameOf(static_cast<FootballerPackType>(pack->rewardValue)),
-                   opened = answer.openPackResult](PackRevealScreen& screen) {
-                screen.AddFootballerPackReveal(key, opened);
-            });
+        Show(PackToReveal{NameOf(static_cast<FootballerPackType>(pack->rewardValue)), answer.openPackResult});
     };
     if (inStep.IsGenerated()) {
         PlayFabInterfaces::RequestClaimGeneratedXPRewards request;

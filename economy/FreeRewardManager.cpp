@@ -18,10 +18,9 @@
 #include "economy/FinancesManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/PrizeShot.h"
+#include "economy/Shown.h"
 #include "economy/StoreUserData.h"
-#include "ui/economy/PackRevealScreen.h"
-#include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
-#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIManager.h"
 
 #include <fmt/format.h>
@@ -48,8 +47,7 @@ void Call(const FreeRewardManager::Action& inAction) {
 void Reveal(const std::string& inPack, const std::shared_ptr<OpenFootballerPackResult>& inResult) {
     if (!inResult || inResult->packResult.empty()) return;
     if (inResult->financeResult) Game::instance->financesManager->ParseResult(*inResult->financeResult);
-    UIManager::instance->ChangeScreen<PackRevealScreen>(
-        true, [=](PackRevealScreen& screen) { screen.AddFootballerPackReveal(inPack, inResult); });
+    Show(PackToReveal{inPack, inResult});
 }
 
 }
@@ -170,19 +168,18 @@ void FreeRewardManager::RequestNewMatchTicketFromAd(Action inOnComplete) {
 }
 
 void FreeRewardManager::RequestFreeStadiumMoney(Anchor inParticleSpawnTransform, Action inCallback) {
-    CallOnce<FreeMoneyResult>(*this, mRunning, AzureFunction::RequestFreeStadiumMoney, RequestFreeMoney(),
-                              Loading::Shown, [=, this](const FreeMoneyResult& answer) {
-                                  FinancesManager& finances = *Game::instance->financesManager;
-                                  if (answer.financeResult && answer.financeResult->success) {
-                                      TrevastManager::OnStadiumReward(answer.financeResult->moneyAmount -
-                                                                      finances.money);
-                                      finances.SetParticleTranforms(inParticleSpawnTransform);
-                                      finances.ParseResultOfTrevastEvent(answer.financeResult,
-                                                                         VCEEvent::StadiumReward);
-                                  }
-                                  ParseResult(answer.rewardUserData);
-                                  Call(inCallback);
-                              });
+    CallOnce<FreeMoneyResult>(
+        *this, mRunning, AzureFunction::RequestFreeStadiumMoney, RequestFreeMoney(), Loading::Shown,
+        [=, this](const FreeMoneyResult& answer) {
+            FinancesManager& finances = *Game::instance->financesManager;
+            if (answer.financeResult && answer.financeResult->success) {
+                TrevastManager::OnStadiumReward(answer.financeResult->moneyAmount - finances.money);
+                finances.SetParticleTranforms(inParticleSpawnTransform);
+                finances.ParseResultOfTrevastEvent(answer.financeResult, VCEEvent::StadiumReward);
+            }
+            ParseResult(answer.rewardUserData);
+            Call(inCallback);
+        });
 }
 
 namespace {
@@ -273,14 +270,12 @@ void FreeRewardManager::RequestTutorialPack(Action inCallback) {
 }
 
 void FreeRewardManager::RequestMatchPrizePack(Action inCallback) {
-    CallOnce<DailyPackResult>(
-        *this, mRunning, AzureFunction::RequestMatchPrizePack, RequestBase(), Loading::Shown,
-        [=](const DailyPackResult& answer) {
-            TakeRecords(answer.rewardUserData, answer.footballerPackUserData);
-            Call(inCallback);
-            UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->Show(
-                "Free");
-        });
+    CallOnce<DailyPackResult>(*this, mRunning, AzureFunction::RequestMatchPrizePack, RequestBase(),
+                              Loading::Shown, [=](const DailyPackResult& answer) {
+                                  TakeRecords(answer.rewardUserData, answer.footballerPackUserData);
+                                  Call(inCallback);
+                                  Show(PackToOpen{"Free"});
+                              });
 }
 
 bool FreeRewardManager::IsBasicPrizeShotUnlocked() const {

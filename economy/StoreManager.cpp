@@ -17,16 +17,14 @@
 #include "data/Localisation.h"
 #include "data/StoreDesignData.h"
 #include "economy/FinancesManager.h"
+#include "economy/Shown.h"
 #include "economy/StoreUserData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/kits/backend/BackendError.h"
-#include "ui/economy/PackRevealScreen.h"
-#include "ui/economy/UIStoreBundleEntry.h"
-#include "ui/economy/UIVipDialogBox.h"
-#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
@@ -135,8 +133,7 @@ StoreManager::Cohort StoreManager::CalculateCohortBundle() const {
 
 void StoreManager::PurchaseCatalogItem(const StoreProduct& inStoreProduct, Action inOnComplete) {
     if (mOnPurchaseAction) return; // one after the other
-    if (inStoreProduct.IsTagged(StoreTag::vip))
-        UIManager::instance->dialogBoxManager->GetDialog<UIVipDialogBox>()->Hide();
+    if (inStoreProduct.IsTagged(StoreTag::vip)) Show(VIPOfferTaken());
     mOnPurchaseAction = inOnComplete ? std::move(inOnComplete) : [] {};
     UILoadingDialogBox::ShowDialog();
     int start = PlayfabFunctionUtilities::services.reloadCount();
@@ -221,7 +218,8 @@ void StoreManager::RequestParse(const std::string& inItemID) {
                 TrevastManager::OnStorePurchase(*product);
             if (Action action = std::exchange(mOnPurchaseAction, nullptr)) action();
             const UIScreen* screen = UIManager::instance->CurrentScreen();
-            if (!dynamic_cast<const PackRevealScreen*>(screen)) // its show has begun
+            if (screen !=
+                UIManager::instance->GetScreen(UIManager::Screen::PackRevealScreen)) // its show has begun
                 UIManager::instance->RefreshCurrentScreen(false);
         });
     PlayfabFunctionUtilities::Execute(
@@ -455,15 +453,10 @@ void StoreManager::PopupStoreBundles() {
     std::string id = std::exchange(mStoreBundlePopup, "");
     bool showsVIP = std::exchange(mShowVIPUpsell, false);
     if (id.empty()) {
-        if (showsVIP) UIVipDialogBox::Open(nullptr);
+        if (showsVIP) Show(VIPOffer());
         return;
     }
     const StoreProduct* product = mHasCatalog ? GetStoreProductById(id) : nullptr;
     if (!product || !product->IsVisible(false, GetUserData())) return;
-    UIManager::instance->dialogBoxManager->LoadDialogAsync<UIPurchaseBundleDialogBox>(
-        [self = Ref(*this), id](UIPurchaseBundleDialogBox* dialog) {
-            if (const StoreProduct* found = self && dialog ? self->GetStoreProductById(id) : nullptr)
-                dialog->Show(*found);
-        },
-        true);
+    Show(BundleOffer{id});
 }

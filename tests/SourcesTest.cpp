@@ -176,6 +176,28 @@ TEST(SourcesTest, IncludesPointDownwards) {
     });
 }
 
+// Screens know managers; managers know the frame of the screens, ui/framework/, and leave to `Show` who shows
+// something. Of the app they know what the career is at.
+TEST(SourcesTest, OnlyScreensKnowScreens) {
+    const std::set<std::string> doors = {"app/App.h",
+                                         "app/BaseGameManager.h",
+                                         "app/Game.h",
+                                         "app/GameStateManager.h",
+                                         "app/MatchSimulationState.h",
+                                         "app/NotificationsManager.h",
+                                         "app/TutorialManager.h"};
+    EachInclude([&](const std::string& path, const std::string& target) {
+        bool isSeen = path.starts_with("stadium/world/"); // as the screens are
+        bool isAbove = isSeen || (path.starts_with("ui/") && !path.starts_with("ui/framework/")) ||
+                       (path.starts_with("app/") && path.ends_with(".cpp"));
+        if (isAbove) return;
+        EXPECT_FALSE(target.starts_with("ui/") && !target.starts_with("ui/framework/"))
+            << path << " includes " << target;
+        EXPECT_FALSE(target.starts_with("app/") && !path.starts_with("app/") && !doors.contains(target))
+            << path << " includes " << target;
+    });
+}
+
 // What a career is and by which rules it changes can be used without a screen: by the backend, by tools.
 TEST(SourcesTest, BackendKnowsNoScreen) {
     EachInclude([](const std::string& path, const std::string& target) {

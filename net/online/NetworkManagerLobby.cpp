@@ -10,6 +10,7 @@
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/PushNotificationManager.h"
+#include "backend/Shown.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/Localisation.h"
 #include "data/VersionData.h"
@@ -22,9 +23,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
-#include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
-#include "ui/dialogs/UINetworkErrorDialogBox.h"
-#include "ui/dialogs/UIUpdateGameDialogBox.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
@@ -44,9 +43,7 @@ int64_t GetMilliseconds() {
 }
 
 // Into a match that was interrupted.
-bool IsReturning() {
-    return Game::IsActive() && Game::instance->reconnectionManager->IsReturning();
-}
+bool IsReturning() { return Game::IsActive() && Game::instance->reconnectionManager->IsReturning(); }
 
 bool IsCurrent(Screen inScreen) {
     const UIScreen* current = UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr;
@@ -217,8 +214,7 @@ void NetworkManager::OnInvitePlayerToMatch(const std::string& inAnswer) {
     SetState(State::WaitLobbyStart);
     if (inAnswer.find("Version Mismatch Error") == inAnswer.npos) return;
     UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
-    if (inAnswer.find("Self") != inAnswer.npos)
-        return dialogs.GetDialog<UISoftUpdateGameDialogBox>()->Show(nullptr);
+    if (inAnswer.find("Self") != inAnswer.npos) return Show(UpdateOffer());
     auto leave = [self = Ref(*this)] {
         if (self && self->IsPlayingOnlineMatch()) self->CancelLobby();
     };
@@ -363,17 +359,15 @@ void NetworkManager::OnLobbyEnd() {
 }
 
 void NetworkManager::OnOpponentGone(int32_t inText) {
-    using Dialog = UIRejectedMatchInviteDialogBox;
     if (!IsPlayingOnlineMatch()) return;
     if (IsReturning()) return ShowError(Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound);
     if (mState >= State::LoadingIntoMatch) {
-        Dialog::ShowAtHome(GetCompetition(), mOpponentID, inText, Dialog::noMatchText);
+        Show(MatchCalledOff{GetCompetition(), mOpponentID, inText, MatchCalledOff::noMatchText, true});
         Reset(true);
         return Game::instance->gameStateManager->GetState<MatchSimulationState>()->CallOff();
     }
     if (IsCurrent(Screen::FindingPlayersScreen)) return Reset(false); // which looks for another one
-    UIManager::instance->dialogBoxManager->GetDialog<Dialog>()->Show(GetCompetition(), mOpponentID,
-                                                                     Localisation::Localise(inText));
+    Show(MatchCalledOff{GetCompetition(), mOpponentID, inText});
     CancelLobby();
 }
 
@@ -385,9 +379,10 @@ bool NetworkManager::CanCancelLobby() const {
 void NetworkManager::CancelLobby() {
     if (mIsLeavingLobby) return;
     if (mMatch) mMatch->Stop();
-    bool isAsked = IsInSession() && GetLobbyManager().LeaveLobby(
-                                        [this] { Later([this] { OnCancelLobbyComplete(); }); });
-    if (!isAsked) return OnCancelLobbyComplete(); // it is busy with another command, and the session ends all the same
+    bool isAsked =
+        IsInSession() && GetLobbyManager().LeaveLobby([this] { Later([this] { OnCancelLobbyComplete(); }); });
+    if (!isAsked)
+        return OnCancelLobbyComplete(); // it is busy with another command, and the session ends all the same
     UILoadingDialogBox::ShowDialog();
     mIsLeavingLobby = true;
 }
@@ -432,15 +427,13 @@ void NetworkManager::ShowError(Error inError) {
         inError == Error::LobbyAPI_JoinLobby_Failed_LobbyFinished ||
         inError == Error::LobbyAPI_StartLobby_Failed_LobbyFailToStart)
         return OnOpponentGone(notOpenText);
-    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
+    MatchError error{GetErrorText(inError)};
     // Out of a match only a new start leads, which finds back into it or tells how it ended.
-    if (mState >= State::LoadingIntoMatch)
-        dialog->SetErrorText(GetErrorText(inError), true, false);
-    else
-        dialog->SetErrorText(GetErrorText(inError), [self = Ref(*this)] {
+    if (mState < State::LoadingIntoMatch)
+        error.onClosed = [self = Ref(*this)] {
             if (self) self->OnErrorAction();
-        });
-    dialog->Show();
+        };
+    Show(error);
     Log::Warning(std::string("Network Error: ") + std::string(NameOf(inError)));
 }
 

@@ -9,6 +9,7 @@
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveData.h"
+#include "backend/Shown.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"
 #include "competitions/EventsUserData.h"
@@ -25,8 +26,8 @@
 #include "net/online/NetworkManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
-#include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/framework/HapticManager.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
@@ -65,7 +66,8 @@ void NetworkManager::SetState(State inState) {
     if (inState == mState) return;
     Log::Info(fmt::format("Network state: {}", NameOf(inState)));
     mState = inState;
-    auto ask = [this](ReadyCheck check, std::function<void()> onReady = [] {}) {
+    auto ask = [this](
+                   ReadyCheck check, std::function<void()> onReady = [] {}) {
         if (mMatch) mMatch->AskReady(check, [=, this] { Later(onReady); });
     };
     switch (inState) {
@@ -289,7 +291,8 @@ void NetworkManager::TellOfWaiting() {
         UISmallInfoDialogBox::Show(Localisation::Localise(waitingText));
 }
 
-// A tunnel is waited for, in the lobby too. After that starting anew leads back into the match, if there still is one.
+// A tunnel is waited for, in the lobby too. After that starting anew leads back into the match, if there
+// still is one.
 void NetworkManager::CheckConnection() {
     constexpr float patience = 60; // seconds
     if (!IsInSession() || mState == State::None || mState == State::SessionEnded) {
@@ -300,8 +303,7 @@ void NetworkManager::CheckConnection() {
     bool isSilent = std::exchange(mLastHeardMS, heardMS) == heardMS;
     float before = std::exchange(mSilentSeconds, isSilent ? mSilentSeconds + Clock::FrameSeconds() : 0);
     if ((before >= patience) == (mSilentSeconds >= patience)) return;
-    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
-    isSilent ? dialog->ShowNoConnectionError() : dialog->HideNoConnectionError();
+    Show(ConnectionState{isSilent});
 }
 
 void NetworkManager::SendChatMessage(const ChatMessage& inMessage) {

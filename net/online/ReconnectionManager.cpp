@@ -10,6 +10,7 @@
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/PushNotifications.h"
+#include "backend/Shown.h"
 #include "backend/TimeManager.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/CompetitionFunctions.h"
@@ -31,8 +32,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
 #include "platform/base/SealedText.h"
-#include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
-#include "ui/dialogs/UINetworkErrorDialogBox.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 
@@ -311,9 +311,9 @@ void ReconnectionManager::LoseEventMatch(const ReconnectionData& inData) {
     MatchHistory result =
         GeneratedMatchResult::Generate(inData, GeneratedMatchResult::Design::Competition::Count, true,
                                        IsPlayerAtHome(inData) ? Result::Lose : Result::Win);
-    Game::instance->eventsManager->RequestOnMatchEnd(
-        inData.eventID, inData.eventRound, BuildFakeMatchHistoryEntry(inData, result), inData.eventMatchID,
-        ForgetMatchLater());
+    Game::instance->eventsManager->RequestOnMatchEnd(inData.eventID, inData.eventRound,
+                                                     BuildFakeMatchHistoryEntry(inData, result),
+                                                     inData.eventMatchID, ForgetMatchLater());
 }
 
 // ---- Back into the match
@@ -390,17 +390,15 @@ void ReconnectionManager::OnLoadComplete() {
 void ReconnectionManager::OnLobbyError(Error inError) {
     if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound) {
         constexpr int32_t notOpenText = 10001301;
-        TellOfLostMatch(notOpenText, UIRejectedMatchInviteDialogBox::noMatchText);
+        TellOfLostMatch(notOpenText, MatchCalledOff::noMatchText);
         ClearUserData();
         RemoveLocalData();
         return LeaveMatch();
     }
     // The match may still be on: the next start tries again, or tells that it has ended.
-    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
-    dialog->SetErrorText(NetworkManager::GetErrorText(inError), [self = Ref(*this)] {
-        if (self) self->LeaveMatch();
-    });
-    dialog->Show();
+    Show(MatchError{NetworkManager::GetErrorText(inError), [self = Ref(*this)] {
+                        if (self) self->LeaveMatch();
+                    }});
     Log::Warning(fmt::format("Network Error: {}", NameOf(inError)));
 }
 
@@ -409,8 +407,8 @@ void ReconnectionManager::TellOfLostMatch(int32_t inText, int32_t inTitleText) {
     if (!data || data->networkState >= NetworkManager::State::MatchResult) return;
     // The bot in an event passes for an opponent online.
     if (data->isOfflineMatch && data->matchType != MatchType::TournamentEventMatch) return;
-    UIRejectedMatchInviteDialogBox::ShowAtHome(NetworkManager::FindCompetition(data->matchType),
-                                               data->opponentPlayfabID, inText, inTitleText);
+    Show(MatchCalledOff{NetworkManager::FindCompetition(data->matchType), data->opponentPlayfabID, inText,
+                        inTitleText, true});
 }
 
 void ReconnectionManager::LeaveMatch() {
@@ -418,7 +416,8 @@ void ReconnectionManager::LeaveMatch() {
     mReconnectionData = nullptr;
     SetState(State::Ready);
     const GameStateManager& states = *Game::instance->gameStateManager;
-    if (states.CurrentState()) states.GetState<MatchSimulationState>()->CallOff(); // else it will not even be tried
+    if (states.CurrentState())
+        states.GetState<MatchSimulationState>()->CallOff(); // else it will not even be tried
 }
 
 // ---- The file

@@ -66,7 +66,6 @@ TEST_F(SquadQueriesTest, TheWorstIssueOfEachStarter) {
     EXPECT_EQ(squad.GetUnfitFootballerCount(), 2);
     EXPECT_EQ(Ids(squad.GetCriticalStartingEleven()), std::vector<int32_t>{3});
     EXPECT_EQ(squad.GetStartingElevenRating(), 550);
-    EXPECT_TRUE(squad.PlayerNotInOptimalPosition(0.2f));
 }
 
 TEST_F(SquadQueriesTest, ReplacementsForAStarter) {

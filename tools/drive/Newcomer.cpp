@@ -3,7 +3,6 @@
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
-#include "app/TutorialManager.h"
 #include "data/Localisation.h"
 #include "net/online/NetworkManager.h"
 #include "platform/ui/Control.h"
@@ -12,6 +11,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
+#include "app/TutorialManager.h"
 
 namespace {
 

@@ -4,15 +4,28 @@
 #include "club/Team.h"
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"
+#include "competitions/Shown.h"
 #include "ui/competitions/CupScreen.h"
 #include "ui/competitions/MatchFlow.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Shown.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(GroupStageScreen)
+SHOWS(CompetitionToLookAt, inCompetition) {
+    auto setup = [inCompetition](auto& screen) {
+        screen.SetupCompetition(inCompetition.competition, inCompetition.leadsToMatch);
+    };
+    if (inCompetition.hasTable)
+        UIManager::instance->ChangeScreen<GroupStageScreen>(inCompetition.canGoBack, setup);
+    else
+        UIManager::instance->ChangeScreen<CupScreen>(inCompetition.canGoBack, setup);
+}
 
 void GroupStageScreen::OnStart() {
     UIScreen::OnStart();

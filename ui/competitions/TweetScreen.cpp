@@ -28,12 +28,16 @@
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UINewspaperEntry.h"
 #include "ui/competitions/UITweetEntry.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIServices.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(TweetScreen)
+SHOWS(PostToRead, inPost) {
+    TweetScreen::ShowTweet(inPost.onContinue, inPost.post, inPost.button, inPost.onButton);
+}
 
 using enum SourceEnum::Source;
 using Mode = TweetScreen::TweetScreenMode;

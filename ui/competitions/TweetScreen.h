@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Code/Criteria/Generated/SourceEnum.h"
-#include "competitions/TweetsUserData.h"
+#include "competitions/Shown.h"
 #include "ui/framework/UIScreen.h"
 
 class Animator;
@@ -10,9 +10,6 @@ class Label;
 class UICompetitionsData;
 class UINewspaperEntry;
 class UITweetEntry;
-
-// What else a post between matches may lead to.
-ENUM(TweetScreenAdditionalAction, VisitStore, UpgradeStadium, Count)
 
 // One post about the club, on a screen of its own. After a match it stands there while the club's screens are
 // loaded behind it: whoever wants to change the screen meanwhile has to wait until the player goes on.

@@ -1,8 +1,17 @@
 #include "ui/dialogs/GDPRDialogBox.h"
 
+#include "economy/Shown.h"
+#include "ui/framework/Shown.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(GDPRDialogBox)
+SHOWS(AdvertNotice, inNotice) {
+    UIManager::instance->dialogBoxManager->GetDialog<GDPRDialogBox>()->Show(
+        GDPRDialogBox::Form::Android, inNotice.onAgreed, inNotice.onRefused);
+}
 
 namespace {
 

@@ -3,8 +3,10 @@
 #include "app/App.h"
 #include "backend/AppNotifications.h"
 #include "backend/PushNotificationManager.h"
+#include "backend/Shown.h"
 #include "data/Localisation.h"
 #include "ui/competitions/UICompetitionsData.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
@@ -15,6 +17,10 @@ COMPONENT_TYPE(NotificationQuestion)
 COMPONENT_TYPE(UICheckNotificationsDialogBox)
 COMPONENT_TYPE(UIPushNotificationsDialogBox)
 COMPONENT_TYPE(UIPushNotificationsFriendsDialogBox)
+SHOWS(RemindersOffer, inOffer) {
+    UIManager::instance->dialogBoxManager->LoadDialogAsync<UIAppNotificationsDialog>(
+        [](UIAppNotificationsDialog* dialog) { dialog->Show(); }, true);
+}
 
 void UIAppNotificationsDialog::OnStart() {
     UIDialogBox::OnStart();
@@ -64,8 +70,9 @@ void NotificationQuestion::Register(Action inThen) {
         UILoadingDialogBox::HideDialog();
         if (!IsNeeded()) return inThen();
         auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UICheckNotificationsDialogBox>();
-        dialog->Setup(Localisation::Localise(titleText), Localisation::Localise(unreachableText),
-                      [inThen] { Register(inThen); }, inThen);
+        dialog->Setup(
+            Localisation::Localise(titleText), Localisation::Localise(unreachableText),
+            [inThen] { Register(inThen); }, inThen);
         dialog->Show();
     });
 }
@@ -83,7 +90,8 @@ void UICheckNotificationsDialogBox::Setup(const std::string& inTitleText, const 
 void UIPushNotificationsDialogBox::AskFirst(CompetitionsDatabase::Competition inCompetition, Action inThen) {
     if (!IsNeeded()) return inThen();
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPushNotificationsDialogBox>();
-    dialog->Setup(inCompetition, [inThen] { Register(inThen); }, nullptr);
+    dialog->Setup(
+        inCompetition, [inThen] { Register(inThen); }, nullptr);
     dialog->Show();
 }
 

@@ -10,8 +10,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/TextInput.h"
 #include "ui/framework/UIConfirmDialogBox.h"
-#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 
 #include <algorithm>

@@ -2,11 +2,18 @@
 
 #include "app/App.h"
 #include "backend/AddressableManager.h"
+#include "backend/Shown.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Slider.h"
+#include "ui/framework/Shown.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIDownloadingBundleDialogBox)
+SHOWS(DownloadProgress, inProgress) {
+    UIManager::instance->dialogBoxManager->GetDialog<UIDownloadingBundleDialogBox>()->Show();
+}
 
 void UIDownloadingBundleDialogBox::Show() {
     if (std::exchange(mHasBeenShown, true)) return;

@@ -1,12 +1,27 @@
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 
 #include "app/App.h"
+#include "backend/Shown.h"
 #include "platform/device/Device.h"
+#include "ui/framework/Shown.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UINetworkErrorDialogBox)
 COMPONENT_TYPE(UINoInternetDialogBox)
+SHOWS(ConnectionState, inState) {
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
+    inState.isLost ? dialog->ShowNoConnectionError() : dialog->HideNoConnectionError();
+}
+SHOWS(MatchError, inError) {
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
+    if (inError.onClosed)
+        dialog->SetErrorText(inError.text, inError.onClosed);
+    else
+        dialog->SetErrorText(inError.text, true, false);
+    dialog->Show();
+}
 
 using GameUtility::SetActive;
 

@@ -2,13 +2,20 @@
 
 #include "app/App.h"
 #include "backend/PlayfabFunctionUtilities.h"
+#include "backend/Shown.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/NumberFormat.h"
+#include "ui/framework/Shown.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIUpdateGameDialogBox)
 COMPONENT_TYPE(UISoftUpdateGameDialogBox)
+SHOWS(UpdateOffer, inOffer) {
+    UIManager::instance->dialogBoxManager->GetDialog<UISoftUpdateGameDialogBox>()->Show(nullptr);
+}
 
 namespace {
 

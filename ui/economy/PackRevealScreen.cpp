@@ -14,15 +14,21 @@
 #include "data/StoreDesignData.h"
 #include "economy/AdvertisementManager.h"
 #include "economy/FreeRewardUserData.h"
+#include "economy/Shown.h"
 #include "economy/StoreManager.h"
 #include "platform/base/Log.h"
 #include "platform/base/RandomUtility.h"
 #include "ui/economy/UIPackRevealScreenFootballerCard.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(PackRevealScreen)
+SHOWS(PackToReveal, inPack) {
+    UIManager::instance->ChangeScreen<PackRevealScreen>(
+        true, [=](PackRevealScreen& screen) { screen.AddFootballerPackReveal(inPack.pack, inPack.result); });
+}
 
 using GameUtility::SetActive;
 using GameUtility::SetTextOptional;

@@ -1,11 +1,19 @@
 #include "ui/economy/UIHouseAdvertDialogBox.h"
 
+#include "economy/Shown.h"
+#include "ui/framework/Shown.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
+
 #include "platform/base/Clock.h"
 #include "ui/framework/UISetters.h"
 
 #include <cmath>
 
 COMPONENT_TYPE(UIHouseAdvertDialogBox)
+SHOWS(AdvertToWatch, inAdvert) {
+    UIManager::instance->dialogBoxManager->GetDialog<UIHouseAdvertDialogBox>()->Show(inAdvert.viewer);
+}
 
 namespace {
 

@@ -13,6 +13,7 @@
 #include "data/NumberFormat.h"
 #include "economy/AdvertisementManager.h"
 #include "economy/FreeRewardManager.h"
+#include "economy/Shown.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
 #include "platform/base/Log.h"
@@ -25,11 +26,15 @@
 #include "ui/economy/UIRewardItem.h"
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPackChancesEntry)
 COMPONENT_TYPE(UIPurchaseFootballerPackDialogBox)
+SHOWS(PackToOpen, inPack) {
+    UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->Show(inPack.pack);
+}
 
 using GameUtility::SetActive;
 using GameUtility::SetTextOptional;

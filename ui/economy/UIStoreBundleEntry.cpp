@@ -13,6 +13,7 @@
 #include "data/TimeFormat.h"
 #include "economy/AdvertisementManager.h"
 #include "economy/FinancesManager.h"
+#include "economy/Shown.h"
 #include "economy/SponsorDatabase.h"
 #include "economy/StoreManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
@@ -24,6 +25,7 @@
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -33,6 +35,15 @@
 COMPONENT_TYPE(UIStoreScreenBundleShopEntry)
 COMPONENT_TYPE(UIPremiumCosmeticShopEntry)
 COMPONENT_TYPE(UIPurchaseBundleDialogBox)
+SHOWS(BundleOffer, inOffer) {
+    UIManager::instance->dialogBoxManager->LoadDialogAsync<UIPurchaseBundleDialogBox>(
+        [game = Ref(*Game::instance), id = inOffer.id](UIPurchaseBundleDialogBox* dialog) {
+            if (const StoreProduct* found =
+                    game && dialog ? game->storeManager->GetStoreProductById(id) : nullptr)
+                dialog->Show(*found);
+        },
+        true);
+}
 
 using GameUtility::SetActive;
 

@@ -8,12 +8,14 @@
 #include "data/StoreDesignData.h"
 #include "data/TimeFormat.h"
 #include "economy/FinancesManager.h"
+#include "economy/Shown.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
 #include "economy/VIPReward.h"
 #include "platform/device/Device.h"
 #include "ui/economy/UIBaseShopEntry.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
@@ -21,6 +23,8 @@
 
 COMPONENT_TYPE(UIVipDialogBox)
 COMPONENT_TYPE(UIVipItemEntry)
+SHOWS(VIPOffer, inOffer) { UIVipDialogBox::Open(nullptr); }
+SHOWS(VIPOfferTaken, inOffer) { UIManager::instance->dialogBoxManager->GetDialog<UIVipDialogBox>()->Hide(); }
 
 using GameUtility::SetTextOptional;
 

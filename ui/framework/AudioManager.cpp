@@ -1,11 +1,10 @@
 #include "ui/framework/AudioManager.h"
 
-#include "app/Game.h"
-#include "match/session/MatchManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Preferences.h"
 #include "platform/scene/Object.h"
 #include "ui/framework/AudioBehaviour.h"
+#include "ui/framework/UIServices.h"
 
 COMPONENT_TYPE(AudioManager)
 
@@ -197,9 +196,7 @@ void AudioManager::MatchEffects(MatchEvent inEvent) {
     case MatchEvent::BallKick:
         return Play(Sound::BallKick);
     case MatchEvent::Goal:
-        if (!Game::instance || !Game::instance->matchManager ||
-            !Game::instance->matchManager->matchHighlightManager.IsPlayingReplay())
-            Play(Sound::CrowdGoal);
+        if (!uiServices.isShowingReplay()) Play(Sound::CrowdGoal);
         mSingsUntil = Clock::GameSeconds() + secondsOfSinging;
         return Play(Sound::CrowdGoalLoop, 1);
     default:

@@ -1,13 +1,11 @@
 #include "ui/framework/UIAudioTrigger.h"
 
-#include "app/App.h"
-#include "app/AppBootState.h"
-#include "app/AppStateManager.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Methods.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/framework/UIServices.h"
 
 #include <utility>
 
@@ -17,7 +15,7 @@ COMPONENT_METHOD(UIAudioTrigger, PlaySound)
 namespace {
 
 bool IsLoading() {
-    if (App::instance && App::instance->appStateManager->CurrentState<AppBootState>()) return true;
+    if (uiServices.isBooting()) return true;
     const UIScreen* screen = UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr;
     if (!screen) return false;
     std::string_view name = screen->DynamicType().name;

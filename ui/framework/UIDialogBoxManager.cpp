@@ -1,11 +1,11 @@
 #include "ui/framework/UIDialogBoxManager.h"
 
+#include "platform/base/DeveloperBuild.h"
 #include "platform/base/Log.h"
 #include "platform/scene/World.h"
 #include "platform/ui/SceneFile.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIServices.h"
-#include "ui/shell/debug/ConsoleCommands.h"
 
 #include <algorithm>
 

@@ -23,11 +23,13 @@ struct UIServices {
     std::function<void()> onContinueButton = [] { UIManager::instance->OnContinueButton(); };
     std::function<void()> onRefreshButton = [] {};
     std::function<bool()> isNotchTested = [] { return false; };
+    std::function<bool()> isBooting = [] { return false; };
 
     // The career
     std::function<bool()> isGameActive = [] { return false; };
     std::function<std::optional<GameStateKind>()> gameState = [] { return std::nullopt; };
     std::function<bool()> isPlayingOnlineMatch = [] { return false; };
+    std::function<bool()> isShowingReplay = [] { return false; }; // of a moment of the match
     std::function<int32_t(Currency)> balance = [](Currency) { return 0; };
     std::function<int32_t()> careerXPOfStep = [] { return 0; }; // how much the current step of the road takes
     std::function<bool()> isAnyTaskAvailable = [] { return false; };

@@ -3,6 +3,7 @@
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/NumberFormat.h"
+#include "platform/base/DeveloperBuild.h"
 #include "platform/device/Device.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Label.h"
@@ -11,7 +12,6 @@
 #include "ui/framework/UINavigationScreenOptions.h"
 #include "ui/framework/UIServices.h"
 #include "ui/framework/UISetters.h"
-#include "ui/shell/debug/ConsoleCommands.h"
 
 COMPONENT_TYPE(UITopBar)
 

@@ -7,6 +7,7 @@
 #include "backend/DynamicLinkManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/Shown.h"
 #include "data/OnlinePlayDesignData.h"
 #include "platform/device/Device.h"
 #include "platform/ui/Animator.h"
@@ -16,10 +17,12 @@
 #include "ui/competitions/friends/FriendsScreen.h"
 #include "ui/competitions/friends/UIInviteFriendsToLeagueDialogBox.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
@@ -29,6 +32,7 @@
 COMPONENT_TYPE(UIFriendTournamentData)
 COMPONENT_TYPE(UITournamentPlayerEntry)
 COMPONENT_TYPE(FriendsTournamentLobbyScreen)
+SHOWS(TournamentLobby, inLobby) { FriendsTournamentLobbyScreen::Open(inLobby.tournament); }
 
 using GameUtility::SetActive;
 using InviteState = LeagueInvite::State;

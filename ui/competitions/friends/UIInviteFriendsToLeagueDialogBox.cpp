@@ -2,12 +2,20 @@
 
 #include "app/Game.h"
 #include "backend/FriendsManager.h"
+#include "backend/Shown.h"
 #include "ui/competitions/friends/UIFriendEntry.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Shown.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIInviteFriendsToLeagueDialogBox)
+SHOWS(FriendsChanged, inChange) {
+    Object& dialogs = UIManager::instance->dialogBoxManager->GetObject();
+    if (auto* invitation = dialogs.FindBelow<UIInviteFriendsToLeagueDialogBox>()) invitation->Refresh();
+}
 
 namespace {
 

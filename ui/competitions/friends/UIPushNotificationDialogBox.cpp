@@ -6,6 +6,7 @@
 #include "backend/ProfaneUtility.h"
 #include "backend/PushNotificationManager.h"
 #include "backend/ReceivedNotification.h"
+#include "backend/Shown.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/RoundText.h"
@@ -22,11 +23,18 @@
 #include "ui/framework/CountdownLabels.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/HapticManager.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIBanner.h"
+#include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIFriendInviteNotificationEntry)
 COMPONENT_TYPE(UIPushNotificationDialogBox)
+SHOWS(MessageToAnswer, inAny) {
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPushNotificationDialogBox>();
+    inAny.message ? dialog->Show(inAny.message) : dialog->Hide();
+}
 
 using GameUtility::SetActive;
 using PushNotificationInterfaces::MatchInviteNotification;
@@ -136,7 +144,8 @@ void UIPushNotificationDialogBox::ShowLeague() {
     if (!invite) return;
     constexpr size_t longestName = 50;
     FriendsLeagueSharedData tournament;
-    ProfaneUtility::IsProfaneName(Text::First(invite->name, longestName), tournament.name); // anybody can make a link
+    ProfaneUtility::IsProfaneName(Text::First(invite->name, longestName),
+                                  tournament.name); // anybody can make a link
     tournament.type = invite->type;
     tournament.cupFormat = invite->cupFormat;
     tournament.leagueFormat = invite->leagueFormat;
@@ -202,7 +211,8 @@ void UIPushNotificationDialogBox::Step() {
         each->ApplyState();
 }
 
-// Who closes it has said no; of several, to those that have no answer yet. Only a tournament waits for his answer.
+// Who closes it has said no; of several, to those that have no answer yet. Only a tournament waits for his
+// answer.
 void UIPushNotificationDialogBox::OnCloseButton() {
     if (mNotification && mNotification->GetLeagueInvite()) {
         Hide();

@@ -1,13 +1,23 @@
 #include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
 
 #include "app/App.h"
+#include "backend/Shown.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICompetitionsData.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIRejectedMatchInviteDialogBox)
+SHOWS(MatchCalledOff, inMatch) {
+    using Dialog = UIRejectedMatchInviteDialogBox;
+    if (inMatch.waitsForHome)
+        return Dialog::ShowAtHome(inMatch.competition, inMatch.opponentID, inMatch.text, inMatch.titleText);
+    UIManager::instance->dialogBoxManager->GetDialog<Dialog>()->Show(
+        inMatch.competition, inMatch.opponentID, inMatch.text ? Localisation::Localise(inMatch.text) : "");
+}
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "ui/shell/options/UITutorialPanelWidget.h"
 
 #include "app/Game.h"
-#include "app/TutorialManager.h"
 #include "data/Localisation.h"
 #include "platform/ui/Button.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "app/TutorialManager.h"
 
 COMPONENT_TYPE(UITutorialPanelWidget)
 

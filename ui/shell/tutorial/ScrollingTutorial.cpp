@@ -2,12 +2,12 @@
 
 #include "app/App.h"
 #include "app/Game.h"
-#include "app/TutorialManager.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Methods.h"
 #include "platform/ui/Rectangle.h"
+#include "app/TutorialManager.h"
 
 COMPONENT_TYPE(TutorialStagedScroll)
 COMPONENT_TYPE(TutorialExplanation)

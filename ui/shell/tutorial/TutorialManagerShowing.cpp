@@ -49,6 +49,27 @@ bool IsDialogOpen() { return UIManager::instance->dialogBoxManager->IsShowingAny
 
 }
 
+void TutorialManager::FindTutorialScreens() {
+    UIManager* ui = UIManager::instance.Find();
+    Object* root = ui ? ui->tutorialScreenHolder.Find() : nullptr;
+    mTutorialHolder = root ? root->Find<TutorialScreenHolder>() : nullptr;
+    if (!mTutorialHolder) return;
+    mTutorialHolder->CacheTutorialScreens();
+    mDialogBoxHolder = mTutorialHolder->GetDialogBoxHolder();
+}
+
+void TutorialManager::CloseTutorialScreens(TutorialUserData* outSeen) {
+    if (!mTutorialHolder) return;
+    mTutorialHolder->TurnOffEverything();
+    if (!outSeen) return;
+    for (const auto& screen : mTutorialHolder->GetScreens()) {
+        if (const auto* optional = screen->GetOptionalTutorial())
+            outSeen->seenOptionalTutorials.push_back(optional->ID);
+        if (const auto* scrolling = screen->GetScrollingTutorial())
+            outSeen->seenScrollingTutorials.push_back(scrolling->ID);
+    }
+}
+
 TutorialScreenHolder* TutorialManager::Holder() const { return mTutorialHolder.Find(); }
 
 TutorialScreen* TutorialManager::CurrentTutorialScreen() const {
@@ -104,8 +125,8 @@ void TutorialManager::Show(TutorialStep& ioStep, const StepData& inData) {
     ioStep.Show(inData);
 }
 
-// Steps name the match that they lead to, tell of or wait for. One that was interrupted may have been played without
-// them, and one that was left before kick-off has yet to be.
+// Steps name the match that they lead to, tell of or wait for. One that was interrupted may have been played
+// without them, and one that was left before kick-off has yet to be.
 void TutorialManager::KeepUpWithMatches() {
     const SaveData& data = *BaseGameManager::GetTeam().data;
     const TutorialScreen* screen = CurrentTutorialScreen();
@@ -180,8 +201,8 @@ bool TutorialManager::TryShowTutorialBranch(int32_t inBranchID) {
     return true;
 }
 
-// A step may have to wait for its moment on the screen where the player already is: until a dialog is closed, a
-// panel has opened, a list has arrived. If what it points at does not come, the way goes on without it.
+// A step may have to wait for its moment on the screen where the player already is: until a dialog is closed,
+// a panel has opened, a list has arrived. If what it points at does not come, the way goes on without it.
 void TutorialManager::OnUpdate() {
     const UIManager* ui = UIManager::instance.Find();
     if (mCurrentTutorial && !mCurrentTutorial->GetObject().IsActiveWithParents()) mCurrentTutorial = nullptr;

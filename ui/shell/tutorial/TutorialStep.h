@@ -2,9 +2,9 @@
 // Base of a step of the tutorial: the actions that run, one after the other, once the player has done what it asks
 // for. How a step looks and when it may show is in UITutorialStep.
 
-#include "app/TutorialGameData.h"
 #include "platform/scene/Component.h"
 #include "ui/framework/UIManager.h"
+#include "app/TutorialGameData.h"
 
 #include <memory>
 

@@ -1,0 +1,20 @@
+#pragma once
+// What a manager wants the player to see, without knowing who shows it. The manager's folder has the record:
+//
+//     struct PackToReveal { std::string pack; };
+//     Show(PackToReveal{"Daily"});
+//
+// The screen or dialog says in its own .cpp how:
+//
+//     SHOWS(PackToReveal, pack) { UIManager::instance->ChangeScreen<PackRevealScreen>(...); }
+
+// A plain pointer, because it is there before any .cpp enters itself.
+template <class What> using Showing = void (*)(const What&);
+template <class What> inline constinit Showing<What> shownBy = nullptr;
+
+template <class What> void Show(const What& inWhat) { shownBy<What>(inWhat); }
+
+#define SHOWS(What, inName)                                                                                  \
+    static void Show##What(const What&);                                                                     \
+    [[maybe_unused]] static const bool shows##What = (shownBy<What> = &Show##What);                          \
+    static void Show##What([[maybe_unused]] const What& inName)
