@@ -2,7 +2,9 @@
 
 #include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
-#include "match/simulation/SimulationManager.h"
+
+#include <atomic>
+#include <thread>
 
 namespace {
 
@@ -159,9 +161,12 @@ bool IsKickedFromAfar(const SimulationData& inEvent) {
 
 }
 
-PlayedMatch PlayMatch(std::shared_ptr<const MatchInputs> inInputs, bool inKeepFrames) {
+PlayedMatch PlayMatch(std::shared_ptr<const MatchInputs> inInputs, bool inKeepFrames,
+                      const SimulationManager::Orders& inOrders) {
     SimulationManager manager(std::make_shared<MatchHighlightSaveData>(inInputs));
     AddOrders(manager, inInputs->randomSeed);
+    for (const auto& order : inOrders)
+        manager.AddOrder(order, true);
     PlayedMatch result;
     Observer observer;
     const HighlightFrameData* newest = nullptr;
@@ -203,4 +208,14 @@ PlayedMatch PlayMatch(std::shared_ptr<const MatchInputs> inInputs, bool inKeepFr
         {"stoppage time, min", (newest->GetExtraTime(0) + newest->GetExtraTime(1)).ToDouble()});
     observer.AddFigures(result.figures);
     return result;
+}
+
+void ForEachMatch(size_t inCount, const std::function<void(size_t)>& inWork) {
+    std::atomic<size_t> next = 0;
+    std::vector<std::jthread> threads;
+    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++)
+        threads.emplace_back([&] {
+            for (size_t match = next++; match < inCount; match = next++)
+                inWork(match);
+        });
 }

@@ -1,27 +1,28 @@
 // Plays matches and prints what a football person checks.
 //
 //     matchreport N SEED [--clubs FILE] [--pictures DIR]
+//     matchreport N SEED --choices
 //     matchreport N SEED --managers
 //     matchreport N SEED --first
 //
 // The clubs are made up, or come from a file such as tests/match/FixedMatch.json. With --pictures the first
-// match is drawn as well, from above. With --managers it says what a bot does for the club that he manages.
-// With --first it looks for a rival for the match with which a career begins, and records that match.
+// match is drawn as well, from above. With --choices it says what each choice of a manager is worth between
+// equal clubs, in N matches each. With --managers it says what a bot does for the club that he manages. With
+// --first it looks for a rival for the match with which a career begins, and records that match.
 
 #include "data/Databases.h"
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
+#include "tools/reports/Choices.h"
 #include "tools/reports/FirstMatches.h"
 #include "tools/reports/GeneratedMatch.h"
 #include "tools/reports/ManagedMatches.h"
 #include "tools/reports/MatchPictures.h"
 #include "tools/reports/PlayedMatch.h"
 
-#include <atomic>
 #include <cmath>
 #include <fmt/format.h>
-#include <thread>
 
 namespace {
 
@@ -52,14 +53,9 @@ std::vector<PlayedMatch> PlayMatches(const Options& inOptions) {
         inputs.back()->randomSeed = seed;
     }
     std::vector<PlayedMatch> matches(inputs.size());
-    std::atomic<size_t> next = 0;
-    std::vector<std::jthread> threads;
-    for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); i++)
-        threads.emplace_back([&] {
-            for (size_t match = next++; match < matches.size(); match = next++)
-                matches[match] = PlayMatch(inputs[match], match == 0 && !inOptions.pictures.empty());
-        });
-    threads.clear();
+    ForEachMatch(matches.size(), [&](size_t match) {
+        matches[match] = PlayMatch(inputs[match], match == 0 && !inOptions.pictures.empty());
+    });
     return matches;
 }
 
@@ -117,6 +113,12 @@ void PrintResults(const std::vector<PlayedMatch>& inMatches) {
     }
 }
 
+const std::map<std::string_view, void (*)(int, int)> reports = {
+    {"--choices", ReportChoices},
+    {"--managers", ReportManagers},
+    {"--first", ReportFirstMatches},
+};
+
 }
 
 int main(int inCount, char** inArguments) {
@@ -129,13 +131,14 @@ int main(int inCount, char** inArguments) {
     for (int i = 3; i + 1 < inCount; i += 2)
         (std::string_view(inArguments[i]) == "--clubs" ? options.clubs : options.pictures) =
             inArguments[i + 1];
-    if (options.count < 1 || (inCount % 2 == 0 && subject != "--managers" && subject != "--first")) {
-        fmt::print(stderr, "matchreport N SEED [--clubs FILE] [--pictures DIR] or --managers or --first\n");
+    if (options.count < 1 || (inCount % 2 == 0 && !reports.contains(subject))) {
+        fmt::print(stderr, "matchreport N SEED [--clubs FILE] [--pictures DIR]\n"
+                           "matchreport N SEED --choices, --managers or --first\n");
         return 1;
     }
     Log::SetFilter([](Log::Kind inKind) { return inKind != Log::Kind::Information; });
     if (!subject.empty()) {
-        (subject == "--first" ? ReportFirstMatches : ReportManagers)(options.count, options.seed);
+        reports.at(subject)(options.count, options.seed);
         return 0;
     }
     auto matches = PlayMatches(options);
