@@ -120,10 +120,13 @@ void Events::Refresh(Career& ioCareer) {
     EventUserData next = MakeRun(number, ioCareer);
 
     auto events = ioCareer.Get<EventsUserData>();
-    if (events->GetEvent(next.uniqueID) && std::ranges::none_of(events->activeEvents, isDone)) return;
+    // A run that has begun goes on, even if another event has its week since then.
+    bool isKnown =
+        std::ranges::count(events->activeEvents, next.startDateUTC, &EventUserData::startDateUTC) > 0;
+    if (isKnown && std::ranges::none_of(events->activeEvents, isDone)) return;
     events = ioCareer.Change<EventsUserData>();
     std::erase_if(events->activeEvents, isDone);
-    if (!events->GetEvent(next.uniqueID)) events->activeEvents.push_back(std::move(next));
+    if (!isKnown) events->activeEvents.push_back(std::move(next));
 }
 
 bool Events::Join(EventUserData& ioRun, Career& ioCareer) {

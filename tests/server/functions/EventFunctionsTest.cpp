@@ -73,13 +73,13 @@ TEST_F(EventFunctionsTest, ARunFromTheFirstMatchToTheLastPrize) {
     EXPECT_EQ(GetRun().currentWins, 7);
     EXPECT_EQ(GetRun().remainingTokens, 3);
 
-    int32_t money = GetBalance("MN");
+    influence = GetBalance("IN");
     EXPECT_TRUE(AskAbout(AzureFunction::RequestClaimEventMatchReward, 1));
-    int32_t afterFirst = GetBalance("MN");
-    EXPECT_GT(afterFirst, money);
+    int32_t afterFirst = GetBalance("IN");
+    EXPECT_GT(afterFirst, influence);
     EXPECT_FALSE(AskAbout(AzureFunction::RequestClaimEventMatchReward, 1));
     EXPECT_FALSE(AskAbout(AzureFunction::RequestClaimEventMatchReward, 8));
-    EXPECT_EQ(GetBalance("MN"), afterFirst);
+    EXPECT_EQ(GetBalance("IN"), afterFirst);
 
     EXPECT_TRUE(Ask<EventMatchInteractionResult>(AzureFunction::RequestCollectUnclaimRewards));
     EXPECT_FALSE(Ask<EventMatchInteractionResult>(AzureFunction::RequestCollectUnclaimRewards));
@@ -135,6 +135,16 @@ TEST_F(EventFunctionsTest, WhatWasWonStaysToBeCollectedWhenTheEventIsOver) {
     SaveData career = GetCareer();
     ASSERT_EQ(career.eventsUserData->activeEvents.size(), 1u);
     EXPECT_NE(career.eventsUserData->activeEvents[0].uniqueID, run);
+}
+
+// A new version of the game may have other events: the week's run goes on as it began.
+TEST_F(EventFunctionsTest, AWeekHasOneRun) {
+    EventsUserData record = *GetCareer().eventsUserData;
+    record.activeEvents.at(0).eventID = "HarbourNights";
+    record.activeEvents.at(0).uniqueID = "HarbourNights-of-old";
+    OpenStore().SetRecord(user, "EventsUserData", ToJsonText(record, JsonForm::Stored));
+    ASSERT_EQ(GetCareer().eventsUserData->activeEvents.size(), 1u);
+    EXPECT_EQ(GetRun().uniqueID, "HarbourNights-of-old");
 }
 
 TEST_F(EventFunctionsTest, NewsAreReadAndClaimedOnce) {
