@@ -111,7 +111,8 @@ void SquadCondition::FinishMatch(SquadUserData& ioSquad, const std::vector<Playe
         PutFirst(footballer.fTrend, rating >= 9 ? Top : rating >= 7 ? Good : Standard, 3);
         AddHistory(footballer.sHist, *played, rating, inMatch);
         AddHistory(footballer.aTHist, *played, rating, inMatch);
-        if (played->injury != PlayerData::Injury::None)
+        // A knock heals by itself: who is taken off with one is fit for the next match.
+        if (played->injury == PlayerData::Injury::Major)
             footballer.fitness = Fitness::Injured;
         else
             Tire(footballer, ioSquad, design);

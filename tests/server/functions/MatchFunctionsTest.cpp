@@ -286,6 +286,19 @@ TEST_F(MatchFunctionsTest, AMatchThatWasBrokenOffLeavesTheFootballersAlone) {
     EXPECT_EQ(LogIn().userData["SquadUserData"], squad);
 }
 
+TEST_F(MatchFunctionsTest, AKnockDoesNotOutlastTheMatch) {
+    RequestOnMatchEnd report = MakeReport(MatchType::CareerLeagueMatch, 1, 0);
+    MatchHistoryEntry& match = *report.matchHistoryEntry;
+    auto& played = match.homeTeam->playfabID == user ? match.homeTeamPlayerData : match.awayTeamPlayerData;
+    played.at(1).injury = PlayerData::Injury::Minor;
+    played.at(2).injury = PlayerData::Injury::Major;
+    Report(report);
+    SaveData career = GetCareer();
+    const auto& eleven = career.squadUserData->startingEleven;
+    EXPECT_EQ(eleven[1]->fitness, FootballerFitness::MatchFit);
+    EXPECT_EQ(eleven[2]->fitness, FootballerFitness::Injured);
+}
+
 TEST_F(MatchFunctionsTest, ACupGoesOnUntilItIsWon) {
     for (int32_t round = 0; round < 6; round++) {
         SCOPED_TRACE(round);
