@@ -139,10 +139,17 @@ void CrowdController::FillStand(const StadiumSectionController& inStand, std::ve
     }
     float half = piece == StadiumPiece::Side ? 60 : 40;
     if (inStand.GetLevel() < 1) {
-        // On the bank around a ground without stands.
+        // On the terrace behind a goal, close together, and on the bank around a ground without stands.
+        bool hasTerrace = piece == StadiumPiece::End;
+        constexpr float terrace = 20;
+        for (int step = 0; step < 5 && hasTerrace; step++)
+            for (float x = -terrace + chance(); x < terrace; x += width + 0.5f * chance())
+                sit({x, 0.62f + 0.42f * static_cast<float>(step), 3.75f + 1.1f * static_cast<float>(step)},
+                    {0, 1}, false);
         for (int i = 0; i < static_cast<int>(half * 1.4f); i++) {
-            float depth = 2.9f + 3.6f * chance();
-            sit({(chance() * 2 - 1) * (half - 2), (depth - 2.5f) * 0.42f - 0.1f, depth}, {0, 1}, false);
+            float depth = 2.9f + 3.6f * chance(), x = (chance() * 2 - 1) * (half - 2);
+            if (!hasTerrace || std::abs(x) > terrace + 2)
+                sit({x, (depth - 2.5f) * 0.42f - 0.1f, depth}, {0, 1}, false);
         }
         return;
     }

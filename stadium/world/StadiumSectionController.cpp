@@ -29,6 +29,7 @@ void StadiumSectionController::Setup(const StadiumStandUserData& inStand) {
     Place(seating.GetModelString(false));
     Place(database.GetStadiumEntry(inStand.claddingId).GetModelString(false));
     Place(database.GetStadiumEntry(inStand.roofId).GetModelString(false));
+    if (mLevel < 1 && Stadium::DirectionToPiece(direction) == StadiumPiece::End) Add("Terrace");
     if (!hasEntrance || mLevel < 1) return;
     Object& entrance = Add("MainEntrance");
     entrance.GetTransform().position.z = GetDepth();
