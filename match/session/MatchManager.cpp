@@ -37,6 +37,21 @@ HighlightFrameData::HalfTimeStamps GetHalves(const SimulatedMatch& inMatch) {
     return inMatch.frames.Last().data->halfTimeStamps;
 }
 
+// At half-time they are seen to leave for a moment. Nobody has to wait for the last one.
+void ShortenWayToTunnel(MatchManager& ioMatch, float& ioSecondsLeft) {
+    constexpr float secondsSeen = 2.5f;
+    const SimulatedMatch& match = ioMatch.GetSimulationManager().GetMatch();
+    if (Fix::FromFloat(ioMatch.GetCurrentTime()) < GetHalves(match).firstHalfEnd) {
+        ioSecondsLeft = secondsSeen;
+        return;
+    }
+    if (ioMatch.gameTimer.IsPaused()) return;
+    ioSecondsLeft -= Clock::FrameSeconds();
+    if (ioSecondsLeft > 0) return;
+    auto ready = match.GetMatchEvents(-1, Fix::MaxValue, MatchEvent::HalfTimePlayersReady);
+    if (!ready.empty()) ioMatch.SetCurrentTime((ready.front().timeStamp + Fix::Epsilon).ToFloat());
+}
+
 constexpr float isSeenWell = 0.3f; // the distance of two colours
 
 // Guests who look like the home team wear what they wear at home, unless that makes it worse.
@@ -389,6 +404,7 @@ void MatchManager::UpdateState() {
     bool isSkipToEnd = gameTimer.isSkipToEnd;
     switch (mMatchState) {
     case MatchState::FirstHalf:
+        if (!settings.online) ShortenWayToTunnel(*this, mStateChangeTimer);
         if (AreTeamsReadyForBreak())
             SetState(settings.isNewGame ? MatchState::SecondHalf : MatchState::HalfTime);
         break;

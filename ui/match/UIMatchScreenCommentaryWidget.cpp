@@ -31,7 +31,7 @@ constexpr float secondsToRead = 2;
 // What happens all the time can wait, and a goal can't.
 int GetImportance(MatchEvent inEvent) {
     using enum MatchEvent;
-    constexpr MatchEventSet great = {Goal, RedCard, SecondHalfEnd};
+    constexpr MatchEventSet great = {Goal, RedCard, FirstHalfEnd, SecondHalfEnd};
     constexpr MatchEventSet rare = {FirstHalfStart, SecondHalfStart, ExtraTime,    Penalty,     YellowCard,
                                     Woodwork,       MinorInjury,     MajorInjury,  Substitution};
     constexpr MatchEventSet notable = {Shot,   ShotOnTarget, GoalKeeperSave, GoalkeeperSweep,
@@ -102,6 +102,8 @@ void UIMatchScreenCommentaryWidget::OnUpdate() {
     MatchManager& match = CurrentMatch::Get();
     mLineTime += Clock::FrameSeconds();
     Fix now = match.GetEndOfMoment();
+    bool isBreak = match.GetMatchState() == MatchManager::MatchState::HalfTime;
+    if (isBreak) GameUtility::SetActive(commentaryContainer, false); // the second half begins without a word
     if (GetObject().IsActiveWithParents()) {
         UpdateOpponentMentality();
         UpdateBackings();
@@ -191,9 +193,6 @@ void UIMatchScreenCommentaryWidget::Comment(int inFirstEvent, int inLastEvent) {
 void UIMatchScreenCommentaryWidget::Comment(const SimulationData& inEvent) {
     MatchManager& match = CurrentMatch::Get();
     if (!match.IsSkipToEnd()) AudioManager::Get().MatchEffects(inEvent.matchEvent);
-    bool isHalfTime = inEvent.matchEvent == MatchEvent::FirstHalfEnd;
-    contents->SetActive(mIsActive && !isHalfTime);
-    if (isHalfTime) GameUtility::SetActive(commentaryContainer, false); // the last line is over, too
     if (!contents->IsActiveWithParents()) return;
     if (IsBeforeKickOff(inEvent)) return;
     SetupMatchEvents(inEvent);
