@@ -278,7 +278,7 @@ void MatchSimulationState::UpdatePrepareTeams() {
         ApplyTutorialLeagueBoost(match.GetPlayerTeam());
         match.CalculateHomeTeam();
         if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
-            stadium->SetupCareerMatch(match.GetTeamByID(0));
+            stadium->SetupCareerMatch(match);
         Show(Screen::MatchLoadingScreen);
     } else if (mTeamsReadyTime > teamsReadyTime && !uiServices.isStadiumAtWork()) {
         return SetState(InternalState::RevealOpponentTeam);
@@ -318,7 +318,9 @@ void MatchSimulationState::EnterLoadingIntoMatch() {
     bool isSpecial = stadium && stadium->IsSpecialStadium();
     int32_t capacity = isSpecial ? PlayFabInterfaces::StadiumDesignData::Instance().specialStadiumCapacity
                                  : home.data->stadiumUserData->GetStadiumCapacity();
-    mFanAttendance = CalculateAttendance(mSeed, capacity, home.data->playerUserData.get());
+    // On neutral ground it doesn't matter how many fans the home club has.
+    mFanAttendance =
+        CalculateAttendance(mSeed, capacity, isSpecial ? nullptr : home.data->playerUserData.get());
     Log::Info(fmt::format("Fans Attendance: {}", mFanAttendance));
     mTransitionTimer = matchLoadingTime;
     mStadiumType = isSpecial ? Stadium::Brackwell : home.isPlayerTeam ? Stadium::Home : Stadium::Away;

@@ -55,6 +55,10 @@ void StadiumController::ClearSight(glm::vec3 inCamera) {
     }
 }
 
+void StadiumController::SetThrowsBannerShadow(bool inValue) {
+    emblemBanner->Find<MeshRenderer>()->moves = !inValue;
+}
+
 void StadiumController::SetupPeripherals(int32_t inLevel) {
     if (std::exchange(mPeripheralsLevel, inLevel) == inLevel) return;
     std::vector<std::shared_ptr<Mesh>> meshes;

@@ -23,6 +23,7 @@ public:
     // the layer `hiddenLayer`; their shadows stay.
     void ClearSight(glm::vec3 inCamera);
     static constexpr int32_t hiddenLayer = 1;
+    void SetThrowsBannerShadow(bool inValue); // the low sun would lay it over the pitch
     // Of the kit that it plays in at home. Everything that wears a club's colours in the world has them.
     static void SetStadiumColors(const Team& inTeam);
     static void SetStadiumColors(Colour inPrimary, Colour inSecondary);

@@ -4,6 +4,7 @@
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/MatchSimulationState.h"
 #include "backend/AddressableManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/SaveData.h"
@@ -124,7 +125,10 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
         occasion.stadiumWeather = home->conditionData->weather;
         occasion.stadiumTime = home->conditionData->time;
     }
-    if (FramePtr frame = inMatch.GetCurrentFrame()) occasion.seed = frame->GetInputs().randomSeed;
+    if (FramePtr frame = inMatch.GetCurrentFrame())
+        occasion.seed = frame->GetInputs().randomSeed;
+    else if (game.gameStateManager->GetState() == GameStateKind::MatchSimulationState) // about to begin
+        occasion.seed = game.gameStateManager->GetState<MatchSimulationState>()->GetSeed();
     return MatchConditions::Choose(occasion);
 }
 
@@ -256,9 +260,13 @@ void StadiumScene::SetupStadiumForViewing(Team& inTeam, const Action& inOnComple
     SetupMatch(inTeam, inOnComplete);
 }
 
-void StadiumScene::SetupCareerMatch(Team& inHomeTeam) {
-    if (!DecidesCompetition()) return SetupMatch(inHomeTeam);
-    SetupSpecialStadium(inHomeTeam);
+void StadiumScene::SetupCareerMatch(const MatchManager& inMatch) {
+    if (DecidesCompetition())
+        SetupSpecialStadium(inMatch.GetHomeTeam());
+    else
+        SetupMatch(inMatch.GetHomeTeam());
+    mToday = GetConditions(inMatch);
+    if (!mIsInMatch) SetConditions(mToday);
 }
 
 void StadiumScene::SetupReplay(const MatchManager& inMatch) {
@@ -455,6 +463,7 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     camera->GetObject().SetActive(false);
     mIsInMatch = true;
     pitchCentreTransform->SetActive(false); // where they play
+    stadiumController->SetThrowsBannerShadow(false);
     FitShadows();
     if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, mIsSpecial);
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
@@ -576,6 +585,7 @@ void StadiumScene::LeaveMatch() {
     camera->GetObject().SetActive(true);
     if (!std::exchange(mIsInMatch, false)) return;
     pitchCentreTransform->SetActive(true);
+    stadiumController->SetThrowsBannerShadow(true);
     FitShadows();
     SetConditions(mToday);
 }

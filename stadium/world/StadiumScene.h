@@ -72,8 +72,8 @@ public:
                                        const Action& inOnComplete);
     void SetupStadiumForViewing(Team& inTeam, const Action& inOnComplete);
     void SetupMatch(Team& inHomeTeam, const Action& inOnComplete = nullptr); // whose stadium it is until then
-    // The same for the match that comes next in the career: what it decides may be played in the special one.
-    void SetupCareerMatch(Team& inHomeTeam);
+    // The same for the match that is about to begin, in its weather: what it decides may be played in the special one.
+    void SetupCareerMatch(const MatchManager& inMatch);
     void SetupReplay(const MatchManager& inMatch); // where it was played
     bool IsSpecialStadium() const { return mIsSpecial; }
     // The match is seen in it, through a camera of its own, until the scene is left.
