@@ -5,6 +5,8 @@
 #include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
 
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
 COMPONENT_TYPE(Particles)
@@ -28,15 +30,29 @@ void Particles::Emit() {
     mPieces.push_back({place * glm::vec4(any(box.x), any(box.y), any(box.z), 1), way * speed, 0});
 }
 
+void Particles::FillBox() {
+    auto any = [](float inHalf) { return EngineRandom::Range(-inHalf, inHalf); };
+    auto count = static_cast<size_t>(perSecond * lifetime);
+    if (mPieces.size() > count) mPieces.resize(count);
+    glm::vec3 centre = GetObject().GetTransform().WorldPosition(), size = 2.0f * box;
+    while (mPieces.size() < count) {
+        Emit();
+        mPieces.back().place = centre + glm::vec3(any(box.x), any(box.y), any(box.z));
+    }
+    for (Piece& piece : mPieces)
+        piece.place -= size * glm::round((piece.place - centre) / size);
+}
+
 void Particles::LateStep() {
     float seconds = Clock::FrameSeconds() * simulationSpeed;
     for (Piece& piece : mPieces) {
-        piece.age += seconds;
+        piece.age += fillsBox ? 0 : seconds;
         piece.velocity.y -= gravity * seconds;
         piece.place += piece.velocity * seconds;
     }
     std::erase_if(mPieces, [&](const Piece& inPiece) { return inPiece.age >= lifetime; });
 
+    if (fillsBox) return FillBox();
     if (!mIsEmitting) return;
     mWaiting += perSecond * seconds;
     for (; mWaiting >= 1; mWaiting--)
@@ -52,6 +68,7 @@ void Particles::Draw(View& ioView) {
     Mesh::Part& part = mMesh->parts[0];
     glm::vec3 right = ioView.camera[0] * (size / 2), up = ioView.camera[1] * (size / 2);
     for (const Piece& piece : mPieces) {
+        if (clearWithin > 0 && glm::distance(piece.place, glm::vec3(ioView.camera[3])) < clearWithin) continue;
         Colour32 colour = Blend(newest, oldest, piece.age / lifetime).Packed();
         if (stretch > 0) up = piece.velocity * (stretch / 2);
         auto first = static_cast<uint32_t>(mMesh->vertices.size());

@@ -8,7 +8,7 @@
 class Particles : public Renderer {
 public:
     COMPONENT(Particles, Renderer, perSecond, burst, duration, playsWhenEnabled, lifetime, speed, spread,
-              gravity, size, stretch, simulationSpeed, box, newest, oldest)
+              gravity, size, stretch, simulationSpeed, box, fillsBox, clearWithin, newest, oldest)
 
     float perSecond = 0; // while it plays
     int32_t burst = 0;   // at once, when it starts to play
@@ -22,6 +22,10 @@ public:
     float stretch = 0; // above 0 it is as long as its way in so many seconds
     float simulationSpeed = 1;
     glm::vec3 box{0}; // half its size
+    // Weather: there are always as many as come in a lifetime, all over a box that isn't turned. Whoever leaves it
+    // comes in again on the other side, so it may follow a camera.
+    bool fillsBox = false;
+    float clearWithin = 0; // so near to the camera none is seen
     Colour newest{1, 1, 1, 1};
     Colour oldest{1, 1, 1, 1};
 
@@ -43,6 +47,7 @@ private:
         float age;
     };
     void Emit();
+    void FillBox();
 
     std::vector<Piece> mPieces;
     std::shared_ptr<Mesh> mMesh = std::make_shared<Mesh>();

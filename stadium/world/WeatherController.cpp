@@ -141,7 +141,8 @@ void WeatherController::UpdateColours() {
     constexpr Colour grey{0.66f, 0.71f, 0.76f, 1};
     float bright = mTime == TimeSetting::Night ? 0.35f : 1;
     sun->colour = Mix(lighting.sun, {0.93f, 0.95f, 1, 1}, clouds);
-    sun->intensity = lighting.sunIntensity * (1 - 0.75f * clouds);
+    float shade = mTime == TimeSetting::Night ? 0.3f : 0.75f; // floodlights shine below the clouds
+    sun->intensity = lighting.sunIntensity * (1 - shade * clouds);
     sun->sky = Mix(lighting.sky, Times(grey, bright), clouds);
     sun->horizon = Mix(lighting.horizon, Times(grey, bright), clouds);
     sun->skyIntensity = lighting.skyIntensity * (1 + 0.85f * clouds);
@@ -178,10 +179,12 @@ Colour WeatherController::GetSkyColour() const {
 
 void WeatherController::ShowTo(Camera& ioCamera) {
     ioCamera.background = GetSkyColour();
-    // Between the camera and the play.
+    // Between the camera and what it looks at on the ground.
+    constexpr float nearest = 20, farthest = 46, share = 0.75f, least = 0.05f;
     const Transform& view = ioCamera.GetObject().GetTransform();
-    constexpr float ahead = 46, above = 13;
-    glm::vec3 place = view.WorldPosition() + view.Forward() * ahead + glm::vec3(0, above, 0);
+    glm::vec3 place = view.WorldPosition(), way = view.Forward();
+    float ahead = glm::clamp(share * place.y / std::max(least, -way.y), nearest, farthest);
     for (Particles* particles : {&*rain, &*snow})
-        particles->GetObject().GetTransform().position = place;
+        particles->GetObject().GetTransform().position = {place.x + way.x * ahead, particles->box.y,
+                                                          place.z + way.z * ahead};
 }
