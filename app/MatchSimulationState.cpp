@@ -78,8 +78,8 @@ void Show(Screen inScreen) {
     if (!IsCurrent(inScreen)) UIManager::instance->ChangeScreen(inScreen, true);
 }
 
-// The backend stores the result and plays the rest of the round. So it is also in competitions among users for
-// as long as there is no game server between them.
+// The backend stores the result and plays the rest of the round. So it is also in competitions among users
+// for as long as there is no game server between them.
 bool IsCareerMatch(MatchType inType) {
     switch (inType) {
     case MatchType::CareerLeagueMatch:

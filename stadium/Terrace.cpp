@@ -1,5 +1,5 @@
-// Where a club has built no stand behind a goal, its people stand on a few steps below a tin roof. It lies on the
-// bank there, and looks along z, away from the pitch.
+// Where a club has built no stand behind a goal, its people stand on a few steps below a tin roof. It lies on
+// the bank there, and looks along z, away from the pitch.
 
 #include "stadium/LowPoly.h"
 
@@ -7,7 +7,8 @@ using namespace LowPoly;
 
 namespace {
 
-constexpr float half = 21, firstStep = 3.2f, stepDepth = 1.1f, stepHeight = 0.42f, roofHeight = 5.4f; // metres
+constexpr float half = 21, firstStep = 3.2f, stepDepth = 1.1f, stepHeight = 0.42f,
+                roofHeight = 5.4f; // metres
 constexpr int steps = 5;
 
 std::shared_ptr<Mesh> MakeTerrace() {
@@ -37,8 +38,8 @@ std::shared_ptr<Mesh> MakeTerrace() {
     constexpr float width = 2 * (half + 0.8f) / boards;
     for (int board = 0; board < boards; board++) {
         float x = -half - 0.8f + static_cast<float>(board) * width;
-        add({x, roofHeight - 0.35f, firstStep - 0.65f}, {x + width, roofHeight + 0.55f, firstStep - 0.5f}, white,
-            board % 2 ? secondColour : firstColour);
+        add({x, roofHeight - 0.35f, firstStep - 0.65f}, {x + width, roofHeight + 0.55f, firstStep - 0.5f},
+            white, board % 2 ? secondColour : firstColour);
     }
     return mesh;
 }

@@ -12,7 +12,7 @@ void main() {
     mat4 bones = Bone(uv2.x) * (1.0 - fract(uv2.y)) + Bone(uv2.y) * fract(uv2.y);
     gl_Position = toClip * (bones * vec4(position, 1.0));
     vec3 outwards = normalize(mat3(bones) * normal);
-    float sun = InSun(ToSun(root[3].xyz, vec3(0.0, 1.0, 0.0)));
+    float sun = mix(0.45, 1.0, InSun(ToSun(root[3].xyz, vec3(0.0, 1.0, 0.0)))); // none is lost in it
     shade = FigureTexel(int(_FirstColour + uv.x)).rgb * LightOn(outwards, sun) * mix(uv.y, 1.0, 0.5);
 }
 #fragment

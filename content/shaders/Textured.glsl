@@ -36,10 +36,19 @@ float CloudShadow() {
     return _CloudShadows * smoothstep(0.15, 0.6, sin(place.x + 0.8 * sin(place.y)) * sin(place.y * 0.7));
 }
 
+// Roofs lay half the pitch in shadow, and their curved edges into steps: it stays bright enough to see who plays
+// there, and soft at its edge.
+float SoftSun() {
+    vec2 aside = 1.5 / vec2(textureSize(_SunShadow, 0));
+    float sum = 0.0;
+    for (int i = 0; i < 4; i++) sum += InSun(toSun + vec3(aside * vec2(i % 2 * 2 - 1, i / 2 * 2 - 1), 0.0));
+    return mix(0.35, 1.0, sum / 4.0);
+}
+
 void main() {
     // It is played on: snow stays thin enough to see the lines.
     float snow = 0.0;
     if (_SnowAmount > 0.0) snow = _SnowAmount * mix(0.15, 0.45, smoothstep(0.35, 0.75, Patches(ground * 1.7)));
     vec3 surface = mix(texture(_BaseMap, pictureUv).rgb * (1.0 - 0.1 * _WeatherValue), vec3(0.9, 0.93, 0.96), snow);
-    result = vec4(surface * mix(shaded, lit, InSun(toSun) * (1.0 - CloudShadow())), 1.0);
+    result = vec4(surface * mix(shaded, lit, SoftSun() * (1.0 - CloudShadow())), 1.0);
 }

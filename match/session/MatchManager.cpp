@@ -457,8 +457,8 @@ bool MatchManager::RequiresPenalties() const {
     const Team& team = GetPlayerTeam();
     const auto& league = team.data->leagueUserData;
     // Online both games have to come to the same end, whatever else each club plays.
-    bool isPlayOff = !settings.online && league && league->careerLeagueData &&
-                     league->careerLeagueData->playOffsData;
+    bool isPlayOff =
+        !settings.online && league && league->careerLeagueData && league->careerLeagueData->playOffsData;
     return (isPlayOff || settings.requiresPenalties) && GetTeamResult(team) == Result::Draw;
 }
 
@@ -511,8 +511,7 @@ std::shared_ptr<const SimulationTeamData> MatchManager::GetLatestTeamData(const 
 }
 
 const MatchStatistics& MatchManager::GetStatistics() const {
-    if (mSimulationManager)
-        mStatistics->Update(mSimulationManager->GetMatch(), GetEndOfMoment());
+    if (mSimulationManager) mStatistics->Update(mSimulationManager->GetMatch(), GetEndOfMoment());
     return *mStatistics;
 }
 

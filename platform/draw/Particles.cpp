@@ -68,7 +68,8 @@ void Particles::Draw(View& ioView) {
     Mesh::Part& part = mMesh->parts[0];
     glm::vec3 right = ioView.camera[0] * (size / 2), up = ioView.camera[1] * (size / 2);
     for (const Piece& piece : mPieces) {
-        if (clearWithin > 0 && glm::distance(piece.place, glm::vec3(ioView.camera[3])) < clearWithin) continue;
+        if (clearWithin > 0 && glm::distance(piece.place, glm::vec3(ioView.camera[3])) < clearWithin)
+            continue;
         Colour32 colour = Blend(newest, oldest, piece.age / lifetime).Packed();
         if (stretch > 0) up = piece.velocity * (stretch / 2);
         auto first = static_cast<uint32_t>(mMesh->vertices.size());

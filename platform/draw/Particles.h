@@ -22,8 +22,8 @@ public:
     float stretch = 0; // above 0 it is as long as its way in so many seconds
     float simulationSpeed = 1;
     glm::vec3 box{0}; // half its size
-    // Weather: there are always as many as come in a lifetime, all over a box that isn't turned. Whoever leaves it
-    // comes in again on the other side, so it may follow a camera.
+    // Weather: there are always as many as come in a lifetime, all over a box that isn't turned. Whoever
+    // leaves it comes in again on the other side, so it may follow a camera.
     bool fillsBox = false;
     float clearWithin = 0; // so near to the camera none is seen
     Colour newest{1, 1, 1, 1};

@@ -19,7 +19,8 @@ namespace {
 
 constexpr int texelsPerSeat = 2, seatsPerRow = 512;
 constexpr float fadeSeconds = 2;
-constexpr float mostFans = 14'000; // in the largest stadiums seats stay free, so that there isn't too much to draw
+constexpr float mostFans =
+    14'000; // in the largest stadiums seats stay free, so that there isn't too much to draw
 
 // The first texture coordinate says what it is: 1 shirt, 2 skin, 3 hair, 4 an arm that goes up.
 std::shared_ptr<Mesh> MakeFan() {

@@ -9,8 +9,8 @@
 #include "stadium/PitchDrawing.h"
 
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
-#include <tuple>
 
 COMPONENT_TYPE(MatchCamera)
 
@@ -21,6 +21,16 @@ constexpr float shakeSeconds = 1.5f;
 // A share of the way that doesn't depend on how many pictures it takes.
 float Approach(float inSeconds, float inTime) { return 1 - std::exp(-inSeconds / inTime); }
 
+// Degrees from left to right. The near one shows how far it is to the goal.
+constexpr float farLens = 23.5f, nearLens = 38;
+
+float WidthAt(float inDistance) { return 2 * inDistance * std::tan(glm::radians(farLens / 2)); }
+
+bool IsUpright() {
+    const Screen* screen = Screen::Find();
+    return screen && screen->Height() > screen->Width();
+}
+
 }
 
 void MatchCamera::Enabled() {
@@ -29,18 +39,11 @@ void MatchCamera::Enabled() {
 }
 
 void MatchCamera::ResetPosition() {
-    mPitch = startingPitch;
+    mTilt = 0;
     mYaw = startingYaw;
     mZoom = 1;
     mYawSpeed = mPitchSpeed = mShake = 0;
-    mTarget = mPoint;
-}
-
-void MatchCamera::SetShape(glm::vec2 inSize) {
-    constexpr float leastHeight = 20, leastWidth = 23.5f; // degrees
-    if (inSize.x <= 0 || inSize.y <= 0) return;
-    float half = std::tan(glm::radians(leastWidth / 2)) * inSize.y / inSize.x;
-    camera->fieldOfView = std::max(leastHeight, glm::degrees(2 * std::atan(half)));
+    mHasCut = true;
 }
 
 void MatchCamera::RefreshMinYawSpeed() {
@@ -56,8 +59,19 @@ void MatchCamera::Shake() {
     if (mShake <= 0) mShake = shakeSeconds;
 }
 
+void MatchCamera::SetUpwards(bool inIsEast) {
+    float up = inIsEast ? 1.0f : -1.0f;
+    if (std::exchange(mUp, up) != up) mHasCut = true;
+}
+
+void MatchCamera::Follow(glm::vec3 inPlay, glm::vec3 inBall) {
+    mPoint = inPlay;
+    mBall = inBall;
+}
+
 void MatchCamera::ShowScene(Scene inScene) {
-    if (std::exchange(mScene, inScene) == inScene) return;
+    bool wasInPlay = IsInPlay();
+    if (std::exchange(mScene, inScene) == inScene || (wasInPlay && IsInPlay())) return;
     mSide = mPoint.x < 0 ? -1 : 1; // the ball lies in that goal
     mHasCut = true;
 }
@@ -81,43 +95,143 @@ void MatchCamera::FollowTouch(float inSeconds) {
     mPitchSpeed = -way.y / 2;
 }
 
+// Along the pitch. The nearer a goal is, the more it looks along the line between that and the ball, with
+// both in sight: also at a corner.
+MatchCamera::Aim MatchCamera::AimAlongPitch() const {
+    constexpr glm::vec3 ground(1, 0, 1);
+    if (mScene == Scene::KickOff) return {{-12 * mUp, 0, 0}, 0, 2};
+    constexpr float ahead = 5, behindGoal = 6, turn = 0.75f;
+    glm::vec3 point = mPoint * ground;
+    float side = point.x < 0 ? -1.0f : 1.0f;
+    glm::vec3 goal(side * pitchSize.x / 2, 0, 0);
+    float nearness = glm::smoothstep(18.0f, 46.0f, std::abs(point.x));
+    float wing = glm::smoothstep(12.0f, 34.0f, std::abs(point.z));
+    float bearing = std::atan2(point.z, std::abs(goal.x - point.x) + behindGoal);
+
+    float longWay = glm::smoothstep(8.0f, 26.0f, glm::distance(point, mBall * ground));
+    float highWay = glm::smoothstep(4.0f, 20.0f, mBall.y);
+    float room = 1 + 0.35f * (longWay + highWay) + 0.45f * nearness * wing;
+    room *= std::max(1.0f, std::sqrt(mSize.x / mSize.y)); // a low picture would end before the goal
+
+    point.x += ahead * mUp * (1 - nearness);
+    point = glm::mix(point, goal, nearness * glm::mix(0.3f, 0.6f, wing));
+    float farthest = pitchSize.x * glm::mix(0.48f, 0.4f, wing);
+    point.x = glm::clamp(point.x, -farthest, farthest);
+    point.z *= 0.8f;
+    return {point, glm::degrees(bearing) * turn * side * nearness, room};
+}
+
+// It leaves out what lies behind the lines.
+MatchCamera::Aim MatchCamera::AimAcrossPitch() const {
+    return {{glm::clamp(mPoint.x, -pitchSize.x * 0.4f, pitchSize.x * 0.4f), 0,
+             glm::clamp(mPoint.z, -pitchSize.y * 0.3f, pitchSize.y * 0.36f) * 0.8f}};
+}
+
+// It runs after the play as somebody does who turns his head.
+void MatchCamera::FollowPlay(float inSeconds) {
+    bool isOnSomebody = mScene == Scene::Joy || mScene == Scene::Break; // who runs too fast for calm
+    Aim aim = isOnSomebody ? Aim{mPoint} : IsInPlay() && IsUpright() ? AimAlongPitch() : AimAcrossPitch();
+    if (std::exchange(mHasCut, false) || isOnSomebody) {
+        mAim = aim;
+        mHead = aim.target;
+        mBesides = {};
+        return;
+    }
+    constexpr float headSeconds = 0.35f, turnSeconds = 0.9f;
+    mHead = glm::mix(mHead, aim.target, Approach(inSeconds, headSeconds));
+    mAim.target = glm::mix(mAim.target, mHead, Approach(inSeconds, headSeconds));
+    mAim.lean = glm::mix(mAim.lean, aim.lean, Approach(inSeconds, turnSeconds));
+    mAim.room = glm::mix(mAim.room, aim.room, Approach(inSeconds, turnSeconds));
+}
+
+MatchCamera::View MatchCamera::GetPlayView() const {
+    if (!IsUpright()) return {mAim.target, WidthAt(startingDistance) * mZoom, farLens, startingPitch, mYaw};
+    // A low picture is looked into more flatly, or it would end before the goal.
+    constexpr float width = 21, aboveEdge = 12, flattest = 21, steepest = 29;
+    float half = glm::degrees(std::atan(std::tan(glm::radians(nearLens / 2)) * mSize.y / mSize.x));
+    float pitch = glm::clamp(half + aboveEdge, flattest, steepest);
+    float steeper = 5 * glm::smoothstep(15.0f, 45.0f, mAim.target.x * mUp); // less and less pitch lies ahead
+    return {mAim.target, width * mAim.room * mZoom, nearLens, pitch + steeper, 90 * mUp + mAim.lean + mYaw};
+}
+
+MatchCamera::View MatchCamera::GetWholeView() const {
+    if (!IsUpright()) return {{0, 0, 1}, WidthAt(staticDistance), farLens, staticPitch, mYaw};
+    constexpr float width = 84, pitch = 46;
+    return {{0, 0, 0}, width * std::max(1.0f, mSize.x / mSize.y), nearLens, pitch, 90 * mUp + mYaw};
+}
+
+MatchCamera::View MatchCamera::GetView() const {
+    constexpr float beforeGoal = 5.5f;
+    float side = mPoint.x < 0 ? -1.0f : 1.0f;
+    switch (mScene) {
+    case Scene::Replay:
+        if (IsUpright()) return {mAim.target, 13.5f, farLens, 17, mSide * 60};
+        return {mAim.target, 18.3f, farLens, 14, mSide * 48};
+    case Scene::Penalty:
+        return {{side * (pitchSize.x / 2 - beforeGoal), 0, 0}, 14.1f, farLens, 15, side * 90};
+    case Scene::Joy:
+        return {mAim.target - glm::vec3(0, 1.3f, 0), 9, farLens, 10, mSide * 70};
+    case Scene::Break:
+        return {mAim.target + glm::vec3(0, 1.6f, 0), 20, farLens, 9, mPoint.z < 0 ? 180.0f : 0.0f};
+    case Scene::Play:
+    case Scene::KickOff:
+        break;
+    }
+    View play = GetPlayView(), whole = GetWholeView();
+    auto mix = [&](auto View::*value) { return glm::mix(play.*value, whole.*value, mStaticShare); };
+    return {mix(&View::target), mix(&View::width), play.lens, mix(&View::pitch), mix(&View::yaw)};
+}
+
+// Half of what is seen at a distance of one, to the right and up.
+glm::vec2 MatchCamera::GetLens(const View& inView) const {
+    constexpr float leastHeight = 20; // degrees
+    float width = std::tan(glm::radians(inView.lens / 2));
+    float height = std::max(width * mSize.y / mSize.x, std::tan(glm::radians(leastHeight / 2)));
+    return {height * mSize.x / mSize.y, height};
+}
+
+float MatchCamera::GetUnitAt(float inDistance) const {
+    return 2 * inDistance * std::tan(glm::radians(camera->fieldOfView / 2)) / mSize.y;
+}
+
 void MatchCamera::LateStep() {
     float seconds = Clock::UnscaledFrameSeconds();
     FollowTouch(seconds);
     mYaw += mYawSpeed * seconds;
-    mPitch = glm::clamp(mPitch + mPitchSpeed * seconds, minPitch, maxPitch);
+    mTilt += mPitchSpeed * seconds;
     mYawSpeed *= std::max(0.0f, 1 - seconds * yawDamping);
     mPitchSpeed *= std::max(0.0f, 1 - seconds * pitchDamping);
     if (mMinYawSpeed > 0 && std::abs(mYawSpeed) < mMinYawSpeed)
         mYawSpeed = std::copysign(mMinYawSpeed, mYawSpeed);
-
-    // It runs after the play as somebody does who turns his head, and leaves out what lies behind the lines.
-    glm::vec3 point = mPoint;
-    point.x = glm::clamp(point.x, -pitchSize.x * 0.4f, pitchSize.x * 0.4f);
-    point.z = glm::clamp(point.z, -pitchSize.y * 0.3f, pitchSize.y * 0.36f) * 0.8f;
-    point.y = 0;
-    mTarget = std::exchange(mHasCut, false) ? point : glm::mix(mTarget, point, Approach(seconds, 0.55f));
     mStaticShare += ((mIsStatic ? 1.0f : 0.0f) - mStaticShare) * Approach(seconds, 0.25f);
+    if (mSize.x <= 0 || mSize.y <= 0) return;
 
-    glm::vec3 target = glm::mix(mTarget, glm::vec3(0, 0, 1), mStaticShare);
-    float distance = glm::mix(startingDistance * mZoom, staticDistance, mStaticShare);
-    float pitch = glm::mix(mPitch, std::max(mPitch, staticPitch), mStaticShare), yaw = mYaw;
-    if (mScene == Scene::Replay) {
-        target = mTarget;
-        std::tie(distance, pitch, yaw) = std::tuple(44.0f, 14.0f, mSide * 48);
-    } else if (mScene == Scene::Penalty) {
-        constexpr float beforeGoal = 5.5f;
-        float side = mPoint.x < 0 ? -1.0f : 1.0f;
-        target = {side * (pitchSize.x / 2 - beforeGoal), 0, 0};
-        std::tie(distance, pitch, yaw) = std::tuple(34.0f, 15.0f, side * 90);
+    FollowPlay(seconds);
+    View view = GetView();
+    if (IsInPlay()) {
+        mTilt = glm::clamp(mTilt, minPitch - view.pitch, maxPitch - view.pitch);
+        view.pitch += mTilt;
     }
     if (mShake > 0) {
         float strength = mShake / shakeSeconds;
-        pitch += 0.35f * strength * std::sin(mShake * 41);
-        target.x += 0.5f * strength * std::sin(mShake * 33);
+        view.pitch += 0.35f * strength * std::sin(mShake * 41);
+        view.target.x += 0.5f * strength * std::sin(mShake * 33);
         mShake -= seconds;
     }
+    glm::vec2 lens = GetLens(view);
+    camera->fieldOfView = glm::degrees(2 * std::atan(lens.y));
+    float distance = view.width / 2 / std::tan(glm::radians(view.lens / 2));
     Transform& place = camera->GetObject().GetTransform();
-    place.SetAngles({pitch, yaw, 0});
-    place.position = target - place.rotation * glm::vec3(0, 0, distance);
+    place.SetAngles({view.pitch, view.yaw, 0});
+
+    // A ball near the picture's edge takes the camera along. Before a penalty it may still lie anywhere.
+    constexpr glm::vec2 inner{0.74f, 0.62f};
+    glm::vec3 ball = glm::inverse(place.rotation) * (mBall - view.target) + glm::vec3(0, 0, distance);
+    glm::vec2 besides(0);
+    if (mScene != Scene::Penalty && ball.z > 0) {
+        glm::vec2 middle = camera->lensShift * -2.0f * lens * ball.z, reach = lens * ball.z * inner;
+        besides = glm::vec2(ball) - glm::clamp(glm::vec2(ball), middle - reach, middle + reach);
+    }
+    mBesides = glm::mix(mBesides, besides, Approach(seconds, 0.12f));
+    place.position = view.target + place.rotation * glm::vec3(mBesides, -distance);
 }

@@ -1,5 +1,6 @@
 #pragma once
-// Looks at a match: from the side, following the play, or over the whole pitch from where it stands. A finger
+// Looks at a match, following the play, or over the whole pitch from where it stands. On a wide screen that
+// is from the side; on an upright one along the pitch, so that the user's club attacks upwards. A finger
 // turns it and brings it nearer.
 
 #include "platform/base/Fields.h"
@@ -16,7 +17,8 @@ public:
               staticDistance)
 
     Required<Camera> camera;
-    float startingPitch = 17, startingYaw = 0, startingDistance = 72; // degrees down and clockwise from north; metres
+    float startingPitch = 17, startingYaw = 0,
+          startingDistance = 72; // degrees down and clockwise from north; metres
     float minPitch = 9, maxPitch = 62;
     float minZoomScale = 0.55f, maxZoomScale = 1.6f;
     float minYawSpeed = 12; // degrees a second, while it turns by itself
@@ -26,30 +28,59 @@ public:
     void ResetPosition();
     // Whether it turns by itself: as the user has chosen.
     void RefreshMinYawSpeed();
-    // Of the picture: a narrow one shows as much of the pitch from left to right.
-    void SetShape(glm::vec2 inSize);
-    void Follow(glm::vec3 inPoint) { mPoint = inPoint; }
+    void SetShape(glm::vec2 inSize) { mSize = inSize; } // of the picture
+    void SetUpwards(bool inIsEast);                     // where the user's club attacks
+    // The ball stays in the picture, however far ahead of it the play is.
+    void Follow(glm::vec3 inPlay, glm::vec3 inBall);
     // Zooming out all the way leads there too, and a pinch back.
     void ToggleStaticCamera() { ToggleStaticCamera(!mIsStatic); }
     void ToggleStaticCamera(bool inValue);
     bool IsStaticCameraEnabled() const { return mIsStatic; }
     void Shake(); // at a goal
-    // A goal that is seen again is seen from near, behind the attack; a penalty from behind who takes it.
-    // Call this before Follow.
-    enum class Scene { Play, Replay, Penalty };
+    // A goal that is seen again is seen from near, behind the attack; a penalty from behind who takes it; and
+    // who has scored before the stand behind the goal. Before a kick-off both teams are in sight. Call this
+    // before Follow. At half-time the play is where the team leaves the pitch.
+    enum class Scene { Play, KickOff, Replay, Penalty, Joy, Break };
     void ShowScene(Scene inScene);
+    float GetUnitAt(float inDistance) const; // metres that a unit of the layout covers there
 
 protected:
     void Enabled() override;
     void LateStep() override;
 
 private:
-    void FollowTouch(float inSeconds);
+    struct View {
+        glm::vec3 target;
+        float width; // metres in sight there, from left to right
+        float lens;  // degrees from left to right
+        float pitch, yaw;
+    };
 
-    glm::vec3 mPoint{0};  // of the play
-    glm::vec3 mTarget{0}; // follows it calmly
+    struct Aim {
+        glm::vec3 target{0};
+        float lean = 0; // degrees clockwise, towards a goal nearby
+        float room = 1; // more for long and high balls
+    };
+
+    bool IsInPlay() const { return mScene == Scene::Play || mScene == Scene::KickOff; }
+    void FollowTouch(float inSeconds);
+    Aim AimAlongPitch() const;
+    Aim AimAcrossPitch() const;
+    void FollowPlay(float inSeconds);
+    View GetView() const;
+    View GetPlayView() const;
+    View GetWholeView() const;
+    glm::vec2 GetLens(const View& inView) const;
+
+    glm::vec3 mPoint{0}; // of the play
+    glm::vec3 mBall{0};
+    glm::vec3 mHead{0};    // is drawn to the play,
+    Aim mAim;              // and this to it: so it begins and ends calmly
+    glm::vec2 mBesides{0}; // how far the view is moved to the right and up for the ball
+    glm::vec2 mSize{1};    // of the picture
+    float mUp = 1;         // 1: east, -1: west
     float mYaw = 0, mYawSpeed = 0, mMinYawSpeed = 0;
-    float mPitch = 0, mPitchSpeed = 0;
+    float mTilt = 0, mPitchSpeed = 0; // degrees further down
     float mZoom = 1;
     float mStaticShare = 0; // of the way between the two views
     float mShake = 0;       // seconds left

@@ -10,7 +10,7 @@ public:
     COMPONENT(StadiumController, Component, stadiumSections, peripherals, goalNets, pitchsides, emblemBanner)
 
     std::vector<Ref<StadiumSectionController>> stadiumSections; // by Direction
-    Required<MeshRenderer> peripherals; // goals, flags and floodlights
+    Required<MeshRenderer> peripherals;                         // goals, flags and floodlights
     Required<MeshRenderer> goalNets;
     std::vector<Ref<MeshRenderer>> pitchsides; // boards and dugouts, by the first four directions
     Required<Object> emblemBanner;             // before the western stand
@@ -19,8 +19,8 @@ public:
     StadiumSectionController& GetSection(Direction inStand) const {
         return *stadiumSections.at(static_cast<size_t>(Number(inStand)));
     }
-    // Stands between this point and the pitch are taken out of the way of the match's camera, which doesn't see
-    // the layer `hiddenLayer`; their shadows stay.
+    // Stands between this point and the pitch are taken out of the way of the match's camera, which doesn't
+    // see the layer `hiddenLayer`; their shadows stay.
     void ClearSight(glm::vec3 inCamera);
     static constexpr int32_t hiddenLayer = 1;
     void SetThrowsBannerShadow(bool inValue); // the low sun would lay it over the pitch

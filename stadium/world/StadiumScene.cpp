@@ -70,21 +70,23 @@ constexpr float landShadows = 300, standShadows = 150,
                 matchShadows = 100; // metres: from near, edges are seen
 constexpr float homePanels = 1230, followSeconds = 0.15f;
 // By the stadium's camera level
-constexpr Pose homePoses[] = {{{49, 0, 52}, 40, 19.5f, 335}, {{49, 0, 52}, 40, 19.5f, 335},
-                              {{42, 0, 42}, 40, 31, 450}, {{40, 0, 40}, 40, 34, 500}};
-constexpr Pose snapshotPoses[] = {{{0, 0, 0}, 24, 34, 210}, {{0, 0, 0}, 24, 34, 235},
-                                  {{0, 0, 0}, 24, 39, 310}, {{0, 0, 0}, 24, 42, 380}};
+constexpr Pose homePoses[] = {{{49, 0, 52}, 40, 19.5f, 335},
+                              {{49, 0, 52}, 40, 19.5f, 335},
+                              {{42, 0, 42}, 40, 31, 450},
+                              {{40, 0, 40}, 40, 34, 500}};
+constexpr Pose snapshotPoses[] = {
+    {{0, 0, 0}, 24, 34, 210}, {{0, 0, 0}, 24, 34, 235}, {{0, 0, 0}, 24, 39, 310}, {{0, 0, 0}, 24, 42, 380}};
 constexpr float builderDistances[] = {1, 1, 1.1f, 1.28f}; // times these:
-constexpr Pose builderPose{{20, 0, -8}, 24, 46, 365}; // clear of the buttons on the right
-constexpr Pose sequencePose{{0, 6, 0}, 24, 26, 250};  // the hills come into sight
+constexpr Pose builderPose{{20, 0, -8}, 24, 46, 365};     // clear of the buttons on the right
+constexpr Pose sequencePose{{0, 6, 0}, 24, 26, 250};      // the hills come into sight
 constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
 // The match's camera stands higher in a large stadium, and highest in the special one.
 struct MatchView {
     float pitch, distance;
 };
 constexpr MatchView matchViews[] = {{17, 72}, {19, 74}, {21, 78}};
-constexpr float sequenceSpeed = 9; // degrees a second
-constexpr float homeSpeed = 1.5f;  // for who likes it to turn
+constexpr float sequenceSpeed = 9;       // degrees a second
+constexpr float homeSpeed = 1.5f;        // for who likes it to turn
 constexpr float drivenBetweenPhotos = 2; // seconds
 
 struct StandPlace {
@@ -92,8 +94,8 @@ struct StandPlace {
     float outwards; // degrees from north
 };
 // By Direction
-constexpr StandPlace standPlaces[] = {{{0, 8, 52}, 0},    {{0, 8, -52}, 180},  {{72, 8, 0}, 90},
-                                      {{-72, 8, 0}, 270}, {{80, 8, 60}, 52},   {{-80, 8, 60}, 308},
+constexpr StandPlace standPlaces[] = {{{0, 8, 52}, 0},     {{0, 8, -52}, 180},   {{72, 8, 0}, 90},
+                                      {{-72, 8, 0}, 270},  {{80, 8, 60}, 52},    {{-80, 8, 60}, 308},
                                       {{80, 8, -60}, 128}, {{-80, 8, -60}, 232}, {{0, 0, 0}, 0}};
 
 const StandPlace& PlaceOf(Direction inStand) { return standPlaces[Number(inStand)]; }
@@ -108,7 +110,8 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
     if (const MatchStage* then = inMatch.GetReplayedStage())
         return {.weather = then->weather, .time = then->time};
     const Game& game = *Game::instance;
-    if (game.gameStateManager->GetState() == GameStateKind::NewGameState) return {}; // the first match has the sun
+    if (game.gameStateManager->GetState() == GameStateKind::NewGameState)
+        return {}; // the first match has the sun
     MatchConditions::Occasion occasion;
     occasion.competition = App::instance->networkManager->GetCompetition();
     if (const MatchData* next = game.leagueManager->GetNextCareerMatchData())
@@ -604,7 +607,8 @@ const std::shared_ptr<Texture>& StadiumScene::GetMatchPicture() const {
 }
 
 void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
-    constexpr float goalInSight = 19.5f, leastHeight = 17.5f; // degrees; the taker stands nearer than the goal
+    constexpr float goalInSight = 19.5f,
+                    leastHeight = 17.5f; // degrees; the taker stands nearer than the goal
     penaltyView->GetObject().SetActive(inArea);
     if (!inArea) return;
     highlightsController3D->Hide();

@@ -48,7 +48,7 @@ public:
     Required<Object> sun;
     Required<Camera> camera;
     Required<OrbitCamera> orbitCamera;
-    Required<Object> pitchCentreTransform; // holds the showpiece
+    Required<Object> pitchCentreTransform;                   // holds the showpiece
     Required<HighlightsController3D> highlightsController3D; // the match that is played here
     Required<PenaltyView3D> penaltyView;                     // and its shoot-out
     Required<LineUpView3D> lineUpView;                       // and the elevens before it
@@ -58,8 +58,8 @@ public:
     Required<SponsorController> sponsorController;
     Required<Object> particlesContainer; // before a match, unless it rains or snows
     std::vector<Ref<Particles>> scraps;  // in it, by the colours of the home club
-    float roomBelow = 840; // in layout units; the view gets all above
-    float viewAngle = 43;  // from left to right, in degrees
+    float roomBelow = 840;               // in layout units; the view gets all above
+    float viewAngle = 43;                // from left to right, in degrees
 
     void OnEnter() override;
     void OnExit() override;
@@ -72,7 +72,8 @@ public:
                                        const Action& inOnComplete);
     void SetupStadiumForViewing(Team& inTeam, const Action& inOnComplete);
     void SetupMatch(Team& inHomeTeam, const Action& inOnComplete = nullptr); // whose stadium it is until then
-    // The same for the match that is about to begin, in its weather: what it decides may be played in the special one.
+    // The same for the match that is about to begin, in its weather: what it decides may be played in the
+    // special one.
     void SetupCareerMatch(const MatchManager& inMatch);
     void SetupReplay(const MatchManager& inMatch); // where it was played
     bool IsSpecialStadium() const { return mIsSpecial; }
@@ -83,7 +84,7 @@ public:
     void PlayPreMatchIntro(MatchManager& inMatch);
     void ShowLineUpIn(const Rectangle* inArea);
     void OnPreMatchIntroEnd() { LeaveMatch(); }
-    void ShowAfterMatch(MatchManager& inMatch); // the user's team, in the same place
+    void ShowAfterMatch(MatchManager& inMatch);  // the user's team, in the same place
     void OnKickOff(const MatchManager& inMatch); // the badges go
     void OnMatchEnd();                           // the whole pitch comes into sight
     // False, and a warning in the log, if the footballers' file is missing or damaged: then it is shown flat.
@@ -96,7 +97,7 @@ public:
     void UpdateQualityFeatures(const GraphicsQualityManager& inQuality);
     void ShowMatchIn(const Rectangle* inArea); // of the screen; null while something else is shown there
     const std::shared_ptr<Texture>& GetMatchPicture() const; // as it was seen last; none while it is off
-    void ShowPenaltiesIn(const Rectangle* inArea); // in place of it
+    void ShowPenaltiesIn(const Rectangle* inArea);           // in place of it
     // The own one with other stands or another pitch. All is pale but the stand that is being chosen.
     void Preview(const StadiumUserData& inChanged, Direction inChosen = Direction::None);
     static bool IsDownloadableBiome(Biome inBiome);
@@ -137,7 +138,7 @@ private:
     void FillStands(MatchManager& inMatch);
     void ThrowScraps(const Team& inHome, bool inIsSouth);
     bool IsSouthHigher() const; // of the long stands
-    void Redraw(); // what stands still is drawn once
+    void Redraw();              // what stands still is drawn once
     // The view ends at the first; what it looks at is seen above the second, where the panels end.
     void SetRoom(float inBelow, float inPanels);
     void FitCamera();
@@ -148,7 +149,7 @@ private:
     MatchConditions mToday;          // of this stadium, while no match is played in it
     Biome mBiome = Biome::Temperate; // around it
     int32_t mCosmetics = -1;
-    int32_t mSetups = 0; // so far
+    int32_t mSetups = 0;                // so far
     float mPanels = 0, mPanelsSeen = 0; // the latter follows smoothly
     bool mIsPlayerStadium = true;
     bool mIsSpecial = false;

@@ -37,6 +37,27 @@ bool IsLongOnBall(const HighlightFrameData& inFrame) {
            frames;
 }
 
+FootballerHandle NameOnBall::Find(const HighlightFrameData& inFrame, FootballerHandle inOwner) {
+    constexpr float secondsToRead = 0.5f, secondsLonger = 0.6f;
+    float passed = Clock::FrameSeconds();
+    if (passed <= 0) return mShown;
+    float framesPerSecond =
+        Get().gameTimer.GetDeltaTime() / passed / SimulatedMatch::GetTimeStamp(1).ToFloat();
+    auto isReadable = [&] {
+        return static_cast<float>(GetSimulated().CountFramesInPossession(inFrame, inOwner)) >
+               secondsToRead * framesPerSecond;
+    };
+    bool isOver =
+        static_cast<float>(std::abs(inFrame.frameCount - mLastFrame)) > secondsLonger * framesPerSecond;
+    if (inOwner && (inOwner == mShown || isReadable())) {
+        mShown = inOwner;
+        mLastFrame = inFrame.frameCount;
+    } else if (inOwner || isOver) {
+        mShown = {};
+    }
+    return mShown;
+}
+
 bool IsChatShown(const ChatMessage& inMessage) {
     const Team* team = FindTeam(inMessage.teamID);
     return team && (team->isPlayerTeam || !UIMatchMenuWidget::opponentMuted);

@@ -28,6 +28,16 @@ std::shared_ptr<Footballer> FindFootballer(FootballerHandle inFootballer);
 // Whether somebody has the ball for long enough that his photo is seen.
 bool IsLongOnBall(const HighlightFrameData& inFrame);
 
+// Whose name stands by the ball: that of who keeps it long enough for it to be read, and a moment longer.
+class NameOnBall {
+public:
+    FootballerHandle Find(const HighlightFrameData& inFrame, FootballerHandle inOwner);
+
+private:
+    FootballerHandle mShown;
+    int mLastFrame = 0; // with the ball
+};
+
 // Whether the screen shows what a manager says: one of the two, and not an opponent whom the user has muted.
 bool IsChatShown(const ChatMessage& inMessage);
 

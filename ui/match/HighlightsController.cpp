@@ -115,7 +115,7 @@ void HighlightsController::Draw(const HighlightFrameData& inFrame, bool inIsLast
     mPlayerOnBall = nullptr;
     for (int team : {0, 1})
         DrawTeam(inFrame, team);
-    nameContainer->GetObject().SetActive(static_cast<bool>(mPlayerOnBall));
+    ShowName(inFrame);
     if (is3DMode) player3DController->UpdateMesh();
     UpdateMentalityArrowDirection();
 }
@@ -150,7 +150,7 @@ void HighlightsController::DrawTeam(const HighlightFrameData& inFrame, int inTea
         bool hasPossession = HasBall(inFrame.ballController, footballer);
         marker.Setup(is3DMode, footballer, team, hasPossession);
         marker.GetObject().SetActive(!is3DMode && marker.IsVisible());
-        if (hasPossession) ShowFootballerOnBall(inFrame, marker, team);
+        if (hasPossession) mPlayerOnBall = marker;
     }
 }
 
@@ -164,15 +164,21 @@ void HighlightsController::ShowPlayStyle(const HighlightFrameData& inFrame, int 
         label->SetTextId(style.nameID);
 }
 
-void HighlightsController::ShowFootballerOnBall(const HighlightFrameData& inFrame, PitchPlayer& inMarker,
-                                                Team& inTeam) {
-    mPlayerOnBall = inMarker;
-    nameContainer->SetAnchors(inMarker.GetNormalizedPosition());
-    int32_t id = inMarker.GetFootballerID();
-    if (std::exchange(mCurrentUIFootballer, id) == id) return;
-    auto footballer = inTeam.GetFootballer(id);
+void HighlightsController::ShowName(const HighlightFrameData& inFrame) {
+    FootballerHandle named = mNameOnBall.Find(
+        inFrame, mPlayerOnBall ? inFrame.ballController.footballerInPossession : FootballerHandle());
+    mNamedPlayer = nullptr;
+    if (named)
+        for (auto& marker : named.team == 0 ? teamAPlayers : teamBPlayers)
+            if (marker->GetFootballerID() == named.id && marker->IsVisible()) mNamedPlayer = marker;
+    nameContainer->GetObject().SetActive(static_cast<bool>(mNamedPlayer));
+    if (!mNamedPlayer) return;
+    nameContainer->SetAnchors(mNamedPlayer->GetNormalizedPosition());
+    if (std::exchange(mCurrentUIFootballer, named.id) == named.id) return;
+    const Team& team = Game::instance->matchManager->GetTeamByID(named.team);
+    auto footballer = team.GetFootballer(named.id);
     if (!footballer) return;
-    const Colour& colour = GetTeamColor(inTeam);
+    const Colour& colour = GetTeamColor(team);
     for (auto& image : teamColor)
         image->SetColour(colour);
     for (auto& label : nameLabel) {
@@ -250,10 +256,10 @@ void HighlightsController::LateStep() {
 // At the upper edge it hangs below his disc.
 void HighlightsController::KeepNameInSight(float inUpright) {
     constexpr float room = 70, below = 148;
-    if (!mPlayerOnBall) return;
+    if (!mNamedPlayer) return;
     float angle = glm::radians(inUpright);
     glm::vec2 up(-std::sin(angle), std::cos(angle)), pitch = GetPitchScene().markers->Size();
-    float height = glm::dot((mPlayerOnBall->GetNormalizedPosition() - 0.5f) * pitch, up);
+    float height = glm::dot((mNamedPlayer->GetNormalizedPosition() - 0.5f) * pitch, up);
     bool isAtEdge = height > glm::dot(pitch / 2.0f, glm::abs(up)) - room;
     nameContainer->SetShift(isAtEdge ? -up * below : glm::vec2(0));
 }

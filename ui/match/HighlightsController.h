@@ -9,6 +9,7 @@
 #include "match/session/MatchHighlightManager.h"
 #include "platform/base/Colour.h"
 #include "platform/scene/Component.h"
+#include "ui/match/CurrentMatch.h"
 
 #include <glm/vec3.hpp>
 #include <map>
@@ -37,7 +38,7 @@ public:
     Required<PitchPlayer3DController> player3DController;
     Required<PitchBall> ball;
     Ref<PitchFoul> foulIndicator, offsideIndicator;
-    // Who has the ball. His photo is shown if he keeps it for a while.
+    // Who has the ball for long enough to read it. His photo is shown if he keeps it for a while.
     Required<Rectangle> nameContainer;
     Ref<Object> photoContainer;
     std::vector<Ref<Label>> nameLabel;
@@ -82,7 +83,7 @@ private:
     void ShowWhistles(const HighlightFrameData& inFrame);
     void DrawTeam(const HighlightFrameData& inFrame, int inTeam);
     void ShowPlayStyle(const HighlightFrameData& inFrame, int inTeam);
-    void ShowFootballerOnBall(const HighlightFrameData& inFrame, PitchPlayer& inMarker, Team& inTeam);
+    void ShowName(const HighlightFrameData& inFrame);
     void SetMaterialProperties();
     void UpdateVisibility();
     void KeepBallBesidePlayer();
@@ -98,6 +99,7 @@ private:
     State mState = State::None;
     Ref<OpacityGroup> mMentalityCanvasGroup;
     int32_t mCurrentUIFootballer = -1; // whose name is on the plate
-    Ref<PitchPlayer> mPlayerOnBall;
+    Ref<PitchPlayer> mPlayerOnBall, mNamedPlayer;
+    CurrentMatch::NameOnBall mNameOnBall;
     std::map<const Team*, Colour> mCache;
 };

@@ -79,6 +79,52 @@ bool IsInHands(const BallController& inBall, MatchEvent inRestart) {
     return inBall.isInGoaliesHands && inRestart != MatchEvent::BallOutGoalKick;
 }
 
+struct Way {
+    glm::vec3 place;
+    glm::vec3 velocity; // metres a second
+};
+
+// The match corrects his steps from frame to frame. Their mean, from before to after, shows him without
+// trembling.
+Way FindWay(const SimulatedMatch& inMatch, int inFrame, float inShare, FootballerHandle inFootballer,
+            size_t inSlot) {
+    constexpr float leap = 0.9f; // metres: who covers more in a frame was put there
+    constexpr size_t most = 4;   // frames
+    auto find = [&](int frame) -> std::optional<glm::vec3> {
+        const HighlightFrameData* data = FindFrame(inMatch, frame);
+        if (!data) return {};
+        const FootballerController& footballer =
+            data->footballers[static_cast<size_t>(inFootballer.team)][inSlot];
+        if (footballer.GetHandle() != inFootballer) return {};
+        return PitchPlayer3D::ToWorld(footballer.position);
+    };
+    std::array<glm::vec3, 2 * most + 2> places{};
+    auto now = find(inFrame), next = find(inFrame + 1);
+    if (!next || glm::distance(*now, *next) > leap) return {*now, glm::vec3(0)};
+    places[most] = *now;
+    places[most + 1] = *next;
+    size_t reach = 0;
+    while (reach < most) {
+        const glm::vec3 &first = places[most - reach], &last = places[most + 1 + reach];
+        int away = static_cast<int>(reach) + 1;
+        auto before = find(inFrame - away), after = find(inFrame + 1 + away);
+        if (!before || !after || glm::distance(*before, first) > leap || glm::distance(*after, last) > leap)
+            break;
+        reach++;
+        places[most - reach] = *before;
+        places[most + 1 + reach] = *after;
+    }
+    auto getMean = [&](size_t middle) {
+        if (reach == 0) return places[middle];
+        glm::vec3 sum = places[middle] - (places[middle - reach] + places[middle + reach]) / 2.0f;
+        for (size_t i = 1; i <= reach; i++)
+            sum += places[middle - i] + places[middle + i];
+        return sum / (2.0f * static_cast<float>(reach));
+    };
+    glm::vec3 from = getMean(most), step = getMean(most + 1) - from;
+    return {from + step * inShare, step * static_cast<float>(framesPerSecond)};
+}
+
 // What a foot or head does for it; null for what is no kick.
 const char* GetKickClip(MatchEvent inEvent) {
     switch (inEvent) {
@@ -177,17 +223,47 @@ void HighlightsController3D::Draw() {
     KeepApart();
     PlayActions(simulated);
     for (int team : {0, 1})
-        ShowTeam(*now, *next, team);
+        ShowTeam(simulated, static_cast<int>(frame), team);
     ShowBall(*now, *next);
     PlayBounce(simulated, frame);
     ShowName(*now);
     for (auto* sign : {&foulIndicator, &offsideIndicator})
         if ((*sign)->IsActive()) FaceCamera(**sign, (*sign)->GetTransform().position);
+    PointCamera(simulated, frame);
+}
+
+void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double inFrame) {
+    constexpr double secondsInNet = 1.2, secondsOfJoy = 8; // the ball is seen there before its scorer is
+    using Scene = MatchCamera::Scene;
+    const HighlightFrameData& now = *FindFrame(inMatch, static_cast<int>(inFrame));
+    const MatchManager& match = *Game::instance->matchManager;
+    matchCamera->SetUpwards(!match.GetPlayerTeam().IsInvertedPitchPosition(&now));
     bool isReplay = mHighlightManager && mHighlightManager->IsPlayingReplay();
-    matchCamera->ShowScene(isReplay          ? MatchCamera::Scene::Replay
-                           : IsPenalty(*now) ? MatchCamera::Scene::Penalty
-                                             : MatchCamera::Scene::Play);
-    matchCamera->Follow(LookAhead(simulated, frame));
+    bool isJoy = now.playState->playType == MatchEvent::GoalCelebration && mTime > mGoalTime + secondsInNet &&
+                 mTime < mGoalTime + secondsOfJoy;
+    if (const PitchPlayer3D* scorer = !isReplay && isJoy ? Find(mScorer) : nullptr) {
+        matchCamera->ShowScene(Scene::Joy);
+        return matchCamera->Follow(scorer->GetPosition(), scorer->GetPosition());
+    }
+    constexpr double secondsAfterWhistle = 0.8;
+    using MatchState = MatchManager::MatchState;
+    bool isLeaving = now.playState->playType == MatchEvent::FirstHalfEnd &&
+                     mTime > ToSecond(now.halfTimeStamps.firstHalfEnd) + secondsAfterWhistle;
+    bool isBreak =
+        match.GetMatchState() >= MatchState::HalfTime && match.GetMatchState() < MatchState::SecondHalf;
+    if (!isReplay && (isLeaving || isBreak)) {
+        glm::vec3 tunnel = PitchPlayer3D::ToWorld(
+            Pitch::benches[static_cast<size_t>(match.GetTeamID(match.GetPlayerTeam()))]);
+        matchCamera->ShowScene(Scene::Break);
+        return matchCamera->Follow(tunnel, tunnel);
+    }
+    constexpr MatchEventSet kickOffs = {MatchEvent::MatchStart, MatchEvent::FirstHalfStart,
+                                        MatchEvent::SecondHalfStart};
+    matchCamera->ShowScene(isReplay                                     ? Scene::Replay
+                           : IsPenalty(now)                             ? Scene::Penalty
+                           : kickOffs.Contains(now.playState->playType) ? Scene::KickOff
+                                                                        : Scene::Play);
+    matchCamera->Follow(LookAhead(inMatch, inFrame), mBall);
 }
 
 // The camera is where the ball is going, as if its man knew the game.
@@ -233,19 +309,17 @@ void HighlightsController3D::KeepApart() {
         }
 }
 
-void HighlightsController3D::ShowTeam(const HighlightFrameData& inNow, const HighlightFrameData& inNext,
-                                      int inTeam) {
+void HighlightsController3D::ShowTeam(const SimulatedMatch& inMatch, int inFrame, int inTeam) {
+    const HighlightFrameData& frame = *FindFrame(inMatch, inFrame);
     const Skeleton& skeleton = figures->GetSkeleton();
     auto& players = mPlayers[static_cast<size_t>(inTeam)];
     for (size_t i = 0; i < players.size(); i++) {
-        const FootballerController& footballer = inNow.footballers[static_cast<size_t>(inTeam)][i];
-        const FootballerController* next = &inNext.footballers[static_cast<size_t>(inTeam)][i];
-        if (next->GetHandle() != footballer.GetHandle()) next = &footballer;
+        const FootballerController& footballer = frame.footballers[static_cast<size_t>(inTeam)][i];
         PitchPlayer3D& player = players[i];
         if (player.GetFootballer() != footballer.GetHandle())
             player.SetFootballer(Game::instance->matchManager->GetTeamByID(inTeam), footballer.GetHandle(),
                                  footballer.IsGoalKeeper(), skeleton, mIsDetailed);
-        player.Stand(skeleton.GetClip(GetStandingClip(inNow, footballer)));
+        player.Stand(skeleton.GetClip(GetStandingClip(frame, footballer)));
         const AITackledBehaviour& tackled = footballer.aiController.tackled;
         constexpr Fix hard = 0.5;
         if (tackled.isTackled && tackled.tackleDuration >= hard) {
@@ -254,7 +328,8 @@ void HighlightsController3D::ShowTeam(const HighlightFrameData& inNow, const Hig
             player.Play({.clip = &fall, .start = start, .yaw = player.GetYaw()});
             player.Play({.clip = &skeleton.GetClip("get_up"), .start = start + fall.Seconds() - 0.1});
         }
-        player.Setup({footballer, *next, mShare, mTime, mPassed, skeleton});
+        auto [place, velocity] = FindWay(inMatch, inFrame, mShare, footballer.GetHandle(), i);
+        player.Setup({footballer, place, velocity, mTime, mPassed, skeleton});
         figures->figures[static_cast<size_t>(inTeam) * players.size() + i] = player.Finish(skeleton, mTime);
     }
 }
@@ -309,8 +384,11 @@ void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
         } else if (event.matchEvent == MatchEvent::GoalKeeperSave) {
             PlaySave(inMatch, event, *player);
         } else if (event.matchEvent == MatchEvent::Goal) {
-            if (HappensNow(event))
+            if (HappensNow(event)) {
                 GetObject().FindAbove<StadiumScene>()->TriggerGoalAnimations(event.team == 0);
+                mScorer = event.footballer.team == event.team ? event.footballer : FootballerHandle();
+                mGoalTime = ToSecond(event.timeStamp);
+            }
             // The one who didn't save it.
             for (PitchPlayer3D& keeper : mPlayers[static_cast<size_t>(1 - event.team)])
                 if (const auto* frame = FindFrame(inMatch, static_cast<int>(ToFrame(event.timeStamp))))
@@ -482,7 +560,13 @@ void HighlightsController3D::PlayBounce(const SimulatedMatch& inMatch, double in
 
 // Over who has the ball
 void HighlightsController3D::ShowName(const HighlightFrameData& inFrame) {
+    // The ball lies ready for who takes a kick-off while he is still on his way.
+    constexpr float reach = 4; // metres
     FootballerHandle owner = inFrame.ballController.footballerInPossession;
+    if (const PitchPlayer3D* player = Find(owner);
+        player && glm::distance(player->GetPosition(), mBall) > reach)
+        owner = {};
+    owner = mNameOnBall.Find(inFrame, owner);
     const PitchPlayer3D* player = Find(owner);
     namePlate->SetActive(player && player->IsVisible());
     if (!player) return;
@@ -512,7 +596,7 @@ void HighlightsController3D::FaceCamera(Object& ioPlate, glm::vec3 inPlace) cons
     Transform& plate = ioPlate.GetTransform();
     plate.position = inPlace;
     plate.rotation = camera.WorldRotation();
-    plate.scale = glm::vec3(glm::distance(camera.WorldPosition(), inPlace) * 0.00036f);
+    plate.scale = glm::vec3(matchCamera->GetUnitAt(glm::distance(camera.WorldPosition(), inPlace)));
 }
 
 Routine HighlightsController3D::ShowSign(Ref<Object> inSign) {

@@ -7,6 +7,7 @@
 #include "platform/base/Fields.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Routine.h"
+#include "ui/match/CurrentMatch.h"
 #include "ui/match/PitchPlayer3D.h"
 
 class Image;
@@ -51,7 +52,7 @@ protected:
 private:
     void Draw();
     void KeepApart();
-    void ShowTeam(const HighlightFrameData& inNow, const HighlightFrameData& inNext, int inTeam);
+    void ShowTeam(const SimulatedMatch& inMatch, int inFrame, int inTeam);
     const char* GetStandingClip(const HighlightFrameData& inFrame,
                                 const FootballerController& inFootballer) const;
     void PlayActions(const SimulatedMatch& inMatch);
@@ -66,6 +67,7 @@ private:
     void ShowName(const HighlightFrameData& inFrame);
     static Routine ShowSign(Ref<Object> inSign);
     void FaceCamera(Object& ioPlate, glm::vec3 inPlace) const;
+    void PointCamera(const SimulatedMatch& inMatch, double inFrame);
     glm::vec3 LookAhead(const SimulatedMatch& inMatch, double inFrame) const;
     PitchPlayer3D* Find(FootballerHandle inFootballer);
 
@@ -79,7 +81,10 @@ private:
     float mShare = 0; // of the way to the next frame
     float mHeld = 0;  // 0 to 1: the ball has come into the hands of who throws it in
     glm::vec3 mBall{0};
-    bool mIsBallPlaced = false; // and nobody has touched it yet
+    bool mIsBallPlaced = false;  // and nobody has touched it yet
     bool mIsBallInHands = false; // of a goalkeeper
+    CurrentMatch::NameOnBall mNameOnBall;
     FootballerHandle mNamed;
+    FootballerHandle mScorer; // of the latest goal
+    double mGoalTime = 0;
 };

@@ -13,7 +13,6 @@
 
 namespace {
 
-constexpr float framesPerSecond = 30;
 constexpr float secondsBack = 1.6f; // after a kick, to where the match has him
 
 glm::vec4 ToShader(const Colour& inColour) { return {inColour.r, inColour.g, inColour.b, 1}; }
@@ -77,19 +76,16 @@ void PitchPlayer3D::SetFootballer(const Team& inTeam, FootballerHandle inFootbal
 }
 
 void PitchPlayer3D::Setup(const Moment& inMoment) {
-    const PlayerData& data = inMoment.now.playerData;
+    const PlayerData& data = inMoment.footballer.playerData;
     mFigure.isShown = data.IsVisible();
     mIsCaptain = data.isCaptain;
     mFigure.wears = (mFigure.wears & ~(1u << mArmband)) | static_cast<uint32_t>(mIsCaptain) << mArmband;
 
-    constexpr float leap = 0.9f; // metres: who covers more in a frame was put there
-    glm::vec3 from = ToWorld(inMoment.now.position), to = ToWorld(inMoment.next.position);
-    bool isLeap = glm::distance(from, to) > leap;
     if (!mIsPlaced) mAside = glm::vec3(0);
     mAside *= 1 - Approach(inMoment.passed, 0.5f);
     glm::vec3 before = mPosition;
-    mPosition = isLeap ? from : glm::mix(from, to, inMoment.share);
-    glm::vec3 velocity = isLeap ? glm::vec3(0) : (to - from) * framesPerSecond;
+    mPosition = inMoment.place;
+    glm::vec3 velocity = inMoment.velocity;
     glm::vec3 steps = FindSteps(inMoment.time);
     if (inMoment.passed > 0) velocity += (steps - mSteps) / inMoment.passed;
     mSteps = steps;
@@ -99,7 +95,7 @@ void PitchPlayer3D::Setup(const Moment& inMoment) {
     mVelocity = isNew ? velocity : glm::mix(mVelocity, velocity, Approach(inMoment.passed, 0.12f));
 
     // Who runs looks where he runs.
-    glm::vec3 facing = ToWay(inMoment.next.facingForward);
+    glm::vec3 facing = ToWay(inMoment.footballer.facingForward);
     float speed = glm::length(mVelocity);
     glm::vec3 way = glm::length(facing) > 0 ? glm::normalize(facing) : glm::vec3(0, 0, 1);
     if (speed > 0.1f) way = glm::mix(way, mVelocity / speed, glm::smoothstep(1.8f, 3.6f, speed));

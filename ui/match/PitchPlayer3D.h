@@ -1,6 +1,6 @@
 #pragma once
-// One footballer as he is seen in the stadium: where the match has him, in his kit, and moving as one does who
-// runs, kicks or falls. All times are seconds of football, which pass faster than real ones.
+// One footballer as he is seen in the stadium: where the match has him, in his kit, and moving as one does
+// who runs, kicks or falls. All times are seconds of football, which pass faster than real ones.
 
 #include "match/base/FixVec.h"
 #include "match/base/FootballerHandle.h"
@@ -11,13 +11,12 @@ struct FootballerController;
 
 class PitchPlayer3D {
 public:
-    // Between two frames of the match
     struct Moment {
-        const FootballerController& now;
-        const FootballerController& next;
-        float share;   // of the way to the next
-        double time;   // since the kick-off
-        float passed;  // since the last picture; 0 while the clock stands
+        const FootballerController& footballer;
+        glm::vec3 place;
+        glm::vec3 velocity; // metres a second
+        double time;        // since the kick-off
+        float passed;       // since the last picture; 0 while the clock stands
         const Skeleton& skeleton;
     };
     // Something that he does once: a kick, a save, a fall.
@@ -26,7 +25,8 @@ public:
         double start = 0;
         std::optional<float> yaw; // where he looks meanwhile
         glm::vec3 reach{0};       // what he stretches beyond where he stands
-        std::optional<glm::vec3> place; // where a ball that lies wants him to stand: he takes the last steps to it
+        std::optional<glm::vec3>
+            place; // where a ball that lies wants him to stand: he takes the last steps to it
 
         double Contact() const { return start + std::max(clip->contact, 0.0f); }
         float GetStrength(double inTime) const; // 0 to 1: he gets into it and out of it
@@ -46,12 +46,12 @@ public:
     void Place(glm::vec3 inPosition, float inYaw, double inTime, float inPassed, const Skeleton& inSkeleton);
     // What he does while he stands: a clip of the skeleton.
     void Stand(const Skeleton::Clip& inClip); // one in which he touches the ball: he is about to
-    void Play(const Action& inAction); // the same one again changes nothing
+    void Play(const Action& inAction);        // the same one again changes nothing
     void ForgetActions(double inTime); // those that are over or, as the clock was called back, yet to come
     const std::vector<Action>& GetActions() const { return mActions; }
     const FigureGroup::Figure& Finish(const Skeleton& inSkeleton, double inTime);
 
-    glm::vec3 GetPosition() const { return mPosition; } // as the match has it
+    glm::vec3 GetPosition() const { return mPosition; }       // as the match has it
     glm::vec3 GetPlace() const { return mPosition + mSteps; } // as he is seen
     float GetYaw() const { return mYaw; }
     bool IsVisible() const { return mFigure.isShown; }
@@ -72,11 +72,11 @@ private:
     bool mIsPlaced = false;
 
     glm::vec3 mPosition{0};
-    glm::vec3 mSteps{0};    // that he stands beside it: for a kick, or because of others
-    glm::vec3 mAside{0};    // the latter
-    glm::vec3 mVelocity{0}; // metres a second, smoothed
-    float mYaw = 0;         // radians, clockwise from north
-    float mStride = 0;      // the share of a step that he has done
+    glm::vec3 mSteps{0};         // that he stands beside it: for a kick, or because of others
+    glm::vec3 mAside{0};         // the latter
+    glm::vec3 mVelocity{0};      // metres a second, smoothed
+    float mYaw = 0;              // radians, clockwise from north
+    float mStride = 0;           // the share of a step that he has done
     glm::vec4 mWays{1, 0, 0, 0}; // how much he goes forwards, backwards, to the left and to the right
     const Skeleton::Clip* mStand = nullptr;
     const Skeleton::Clip* mStandBefore = nullptr;

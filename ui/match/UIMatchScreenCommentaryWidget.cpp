@@ -32,8 +32,8 @@ constexpr float secondsToRead = 2;
 int GetImportance(MatchEvent inEvent) {
     using enum MatchEvent;
     constexpr MatchEventSet great = {Goal, RedCard, FirstHalfEnd, SecondHalfEnd};
-    constexpr MatchEventSet rare = {FirstHalfStart, SecondHalfStart, ExtraTime,    Penalty,     YellowCard,
-                                    Woodwork,       MinorInjury,     MajorInjury,  Substitution};
+    constexpr MatchEventSet rare = {FirstHalfStart, SecondHalfStart, ExtraTime,   Penalty,     YellowCard,
+                                    Woodwork,       MinorInjury,     MajorInjury, Substitution};
     constexpr MatchEventSet notable = {Shot,   ShotOnTarget, GoalKeeperSave, GoalkeeperSweep,
                                        Foul,   Offside,      FreeKick,       BallOutCorner,
                                        Corner, HitCrossbar,  TacticalChange};

@@ -27,7 +27,7 @@ namespace {
 
 constexpr float secondsInNet = 0.3f; // the ball is seen there first
 constexpr float secondsShown = 4;
-constexpr float secondsOfJoy = 3; // in the stadium, before the match is held
+constexpr float secondsOfJoy = 2.7f; // then in the stadium, before the match is held
 
 // One of ten sentences; in some the name comes last.
 std::string Describe(const Footballer& inScorer) {
@@ -49,6 +49,7 @@ void UIMatchScreenTransitionGoal::Created() {
 void UIMatchScreenTransitionGoal::OnEnter() {
     UIBase::OnEnter();
     MatchManager& match = CurrentMatch::Get();
+    word->SetActive(false);
     GameUtility::SetActive(contents, false);
     GameUtility::ForEach(homeTeamWidgets, [&](UITeamData& data) { data.Setup(match.GetTeamByID(0)); });
     GameUtility::ForEach(awayTeamWidgets, [&](UITeamData& data) { data.Setup(match.GetTeamByID(1)); });
@@ -83,7 +84,6 @@ void UIMatchScreenTransitionGoal::Setup(const SimulationData& inGoal) {
 
     mHoldsClock = true;
     if (!DebugUtility::use3DPlayers) CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
-    HapticManager::Vibrate(HapticManager::MMVibration::Medium);
     mCelebration.Stop();
     mCelebration = StartRoutine(Celebrate());
 }
@@ -117,23 +117,32 @@ void UIMatchScreenTransitionGoal::ShowScore(int inScoringTeam) {
 }
 
 Routine UIMatchScreenTransitionGoal::Celebrate() {
-    co_await Seconds(DebugUtility::use3DPlayers ? secondsOfJoy : secondsInNet);
+    co_await Seconds(secondsInNet);
+    ShowWord();
+    if (DebugUtility::use3DPlayers) co_await Seconds(secondsOfJoy);
     CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
     GameUtility::SetActive(contents, true);
-    GameUtility::SetActive(ownContainers, mIsOwn);
-    GameUtility::SetActive(opponentContainers, !mIsOwn);
     goalScoreAnimators.at(static_cast<size_t>(mScoringTeam))->Play("Change");
-    if (mIsOwn && confetti) {
-        const Team& team = *CurrentMatch::FindTeam(mScoringTeam);
-        confetti->colours = {team.GetTeamColor(false), team.GetTeamColor(true)};
-        confetti->Play();
-    }
-    co_await Seconds(secondsShown);
+    co_await Seconds(secondsShown / 2);
+    if (confetti) confetti->Stop(); // so that none of it falls over the replay
+    co_await Seconds(secondsShown / 2);
     if (HasTimeForReplay()) {
+        word->SetActive(false);
         GameUtility::SetActive(contents, false);
         co_await PlayAgain();
     }
     Close();
+}
+
+void UIMatchScreenTransitionGoal::ShowWord() {
+    word->SetActive(true);
+    GameUtility::SetActive(ownContainers, mIsOwn);
+    GameUtility::SetActive(opponentContainers, !mIsOwn);
+    HapticManager::Vibrate(HapticManager::MMVibration::Medium);
+    if (!mIsOwn || !confetti) return;
+    const Team& team = *CurrentMatch::FindTeam(mScoringTeam);
+    confetti->colours = {team.GetTeamColor(false), team.GetTeamColor(true)};
+    confetti->Play();
 }
 
 // Who hurries through the match, or has an opponent waiting, has none.
@@ -169,6 +178,7 @@ bool UIMatchScreenTransitionGoal::IsShown() const { return mHoldsClock; }
 void UIMatchScreenTransitionGoal::Close() {
     if (!std::exchange(mHoldsClock, false)) return;
     if (confetti) confetti->Stop();
+    word->SetActive(false);
     GameUtility::SetActive(contents, false);
     EndReplay();
     if (CurrentMatch::IsActive()) CurrentMatch::Get().gameTimer.Play(InputSource::UIEvent);

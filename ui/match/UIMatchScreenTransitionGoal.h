@@ -1,6 +1,6 @@
 #pragma once
-// The moment of a goal: the match stands still, the scorer is celebrated, and the new score falls into place.
-// It goes by itself, or with a touch.
+// The moment of a goal: the word at once, while the scorer is celebrated; then the match stands still, and
+// the new score falls into place. It goes by itself, or with a touch.
 
 #include "platform/base/Event.h"
 #include "platform/scene/Routine.h"
@@ -16,14 +16,16 @@ struct SimulationData;
 
 class UIMatchScreenTransitionGoal : public UIBase {
 public:
-    COMPONENT(UIMatchScreenTransitionGoal, UIBase, contents, closeButtons, ownContainers, opponentContainers,
-              playerData, goalDescription, timeLabel, ownGoalContainer, penaltyContainer, assistData,
-              homeTeamWidgets, awayTeamWidgets, oldScoreLabels, newScoreLabels, goalScoreAnimators, confetti,
-              replayContainer, scoringTeamData)
+    COMPONENT(UIMatchScreenTransitionGoal, UIBase, word, contents, closeButtons, ownContainers,
+              opponentContainers, playerData, goalDescription, timeLabel, ownGoalContainer, penaltyContainer,
+              assistData, homeTeamWidgets, awayTeamWidgets, oldScoreLabels, newScoreLabels,
+              goalScoreAnimators, confetti, replayContainer, scoringTeamData)
 
-    std::vector<Ref<Object>> contents; // what is shown of it
+    Required<Object> word;
+    std::vector<Ref<Object>> contents; // what comes below it
     std::vector<Ref<Button>> closeButtons;
-    std::vector<Ref<Object>> ownContainers, opponentContainers; // for a goal of the user's club, or against it
+    std::vector<Ref<Object>> ownContainers,
+        opponentContainers; // for a goal of the user's club, or against it
     Required<UIPlayerData> playerData;
     Required<Label> goalDescription, timeLabel;
     Ref<Object> ownGoalContainer, penaltyContainer;
@@ -33,7 +35,7 @@ public:
     std::vector<Ref<Label>> oldScoreLabels, newScoreLabels;
     std::vector<Ref<Animator>> goalScoreAnimators;
     Ref<CanvasParticles> confetti;
-    Ref<Object> replayContainer; // shown while the goal is seen again
+    Ref<Object> replayContainer;     // shown while the goal is seen again
     Ref<UITeamData> scoringTeamData; // with the kit that it wears
 
     void OnEnter() override;
@@ -49,6 +51,7 @@ protected:
 
 private:
     Routine Celebrate();
+    void ShowWord();
     Routine PlayAgain();
     bool HasTimeForReplay() const;
     void EndReplay();

@@ -79,10 +79,9 @@ TEST_F(UIMatchScreenCommentaryWidgetTest, GoesOnAfterTheBreak) {
     shown.Add(MatchEvent::FirstHalfEnd, {}, 46);
     shown.Add(MatchEvent::SecondHalfStart, {}, 50);
     UpdateAt(47);
-    EXPECT_FALSE(widget.contents->IsActive());
-    EXPECT_TRUE(widget.GetObject().IsActive()) << "or the screen would not step it any more";
+    EXPECT_EQ(Line(), "FirstHalfEnd") << "or an emptying pitch looks like a fault";
+    Wait(3);
     UpdateAt(51);
-    EXPECT_TRUE(widget.contents->IsActive());
     EXPECT_EQ(Line(), "SecondHalfStart");
 }
 
