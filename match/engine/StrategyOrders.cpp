@@ -1,6 +1,7 @@
 #include "match/engine/StrategyOrders.h"
 
 #include "match/engine/HighlightFrameData.h"
+#include "match/engine/MatchHighlightSaveData.h"
 #include "match/engine/SimDesignData.h"
 #include "platform/base/Log.h"
 
@@ -30,6 +31,33 @@ Fix GetInjuryChance(int inLevel) {
         return 0.5;
     }
 }
+
+// Who has the footballer's place now. A substitution waits for a stoppage while other orders are done at
+// once, so who is meant may still be on the bench, or on it again. Null if the place was never his.
+FootballerController* FindInPlaceOf(HighlightFrameData& ioFrame, int inTeam, int32_t inId) {
+    auto changes = ioFrame.GetSaveData().strategyOrderController.GetAllOrders<SubstitutionOrder>();
+    std::erase_if(changes, [&](const auto& inChange) {
+        return inChange->teamID != inTeam || inChange->GetTimeStamp() >= ioFrame.timeStamp ||
+               inChange->HasFailed(ioFrame.timeStamp.ToFloat());
+    });
+    HighlightFrameData::Team& team = ioFrame.footballers[inTeam];
+    for (size_t steps = 0; steps <= changes.size(); steps++) {
+        auto found = std::ranges::find_if(team, [&](const FootballerController& inController) {
+            return inController.playerData.footballerDatabaseID == inId;
+        });
+        if (found != team.end()) return &*found;
+        auto change = std::ranges::find_if(changes, [&](const auto& inChange) {
+            return inId ==
+                   (inChange->IsExecutedInSim() ? inChange->targetDatabaseID : inChange->newDatabaseID);
+        });
+        if (change == changes.end()) return nullptr;
+        inId = (*change)->IsExecutedInSim() ? (*change)->newDatabaseID : (*change)->targetDatabaseID;
+    }
+    return nullptr;
+}
+
+// Nobody else could take the goal kicks.
+bool CanTakeSlot(const PlayerData& inData, int inSlot) { return inSlot != 0 || !inData.IsOutOfTheMatch(); }
 
 bool IsSlot(int32_t inIndex) { return inIndex >= 0 && inIndex < HighlightFrameData::teamSize; }
 
@@ -117,8 +145,8 @@ void SubstitutionOrder::Drop(HighlightFrameData& ioFrame) {
     Log::Warning(fmt::format("Dropped a substitution: {} for {}", newDatabaseID, targetDatabaseID));
     SetFailed(ioFrame);
     // He may have been on his way to the bench.
-    FootballerController* leaving = ioFrame.GetFootballerOnPitch(
-        {static_cast<int8_t>(teamID), static_cast<int16_t>(targetDatabaseID)});
+    FootballerController* leaving =
+        ioFrame.GetFootballerOnPitch({static_cast<int8_t>(teamID), static_cast<int16_t>(targetDatabaseID)});
     if (!leaving || leaving->playerData.IsOutOfTheMatch()) return;
     leaving->steeringController.target.SetActive(false);
     leaving->SetState(FootballerController::State::None);
@@ -163,24 +191,20 @@ bool TacticsChangeOrder::IsValid(const MatchInputs& inInputs) const {
 
 void SwapPlayersOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {
     BaseStrategyOrder::Execute(ioTeamData, ioFrame);
-    HighlightFrameData::Team& team = ioFrame.footballers[teamID];
-    auto find = [&](int32_t inId) {
-        return std::ranges::find_if(team, [&](const FootballerController& inController) {
-            return inController.playerData.footballerDatabaseID == inId;
-        });
-    };
-    auto first = find(targetDatabaseID), second = find(newDatabaseID);
-    if (first == team.end() || second == team.end() || first->playerData.IsOutOfTheMatch() ||
-        second->playerData.IsOutOfTheMatch()) {
-        Log::Warning("Failed to swap players on pitch. Did we move a player after requesting a sub for him?");
+    FootballerController *first = FindInPlaceOf(ioFrame, teamID, targetDatabaseID),
+                         *second = FindInPlaceOf(ioFrame, teamID, newDatabaseID);
+    int firstSlot = first ? first->playerData.formationPosition : -1;
+    int secondSlot = second ? second->playerData.formationPosition : -1;
+    if (firstSlot == secondSlot || !first || !second || !CanTakeSlot(first->playerData, secondSlot) ||
+        !CanTakeSlot(second->playerData, firstSlot)) {
+        Log::Warning(fmt::format("Failed to swap {} and {} on the pitch", targetDatabaseID, newDatabaseID));
         SetFailed(ioFrame);
         return;
     }
-    int firstSlot = first->playerData.formationPosition, secondSlot = second->playerData.formationPosition;
     first->playerData.SetFormationPosition(secondSlot);
     second->playerData.SetFormationPosition(firstSlot);
-    first->SetState(FootballerController::State::None);
-    second->SetState(FootballerController::State::None);
+    for (FootballerController* each : {first, second})
+        if (!each->playerData.IsOutOfTheMatch()) each->SetState(FootballerController::State::None);
 }
 
 void SwapPlayersOrder::AddMatchEvent(HighlightFrameData& ioFrame) {
@@ -223,7 +247,9 @@ void HalfTimeTacticOrder::AddMatchEvent(HighlightFrameData& ioFrame) {
 
 void SetTeamRoleOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {
     BaseStrategyOrder::Execute(ioTeamData, ioFrame);
-    ioTeamData.SetTeamRole(ioFrame, role, footballerID);
+    // Who is still to come on gets it from the one whom he replaces.
+    const FootballerController* holder = FindInPlaceOf(ioFrame, teamID, footballerID);
+    ioTeamData.SetTeamRole(ioFrame, role, holder ? holder->playerData.footballerDatabaseID : footballerID);
 }
 
 void SetTeamRoleOrder::AddMatchEvent(HighlightFrameData& ioFrame) {

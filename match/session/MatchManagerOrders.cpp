@@ -41,6 +41,20 @@ void SetTimeStamp(BaseStrategyOrder& ioOrder, float inTime, bool inIsHalfTime) {
     ioOrder.SetTimeStamp(Fix::FromFloat(asked + delay));
 }
 
+bool IsChangeOfPlace(const BaseStrategyOrder& inOrder) {
+    return inOrder.GetOrderType() == OrderType::SubstitutionOrder ||
+           inOrder.GetOrderType() == OrderType::SwapPlayersOrder;
+}
+
+// What is asked for in the break is due sooner than what was asked for on the way there, and yet builds on
+// it.
+void KeepInOrder(BaseStrategyOrder& ioOrder, const StrategyOrderController& inController) {
+    auto orders = inController.GetOrders();
+    for (const auto& order : *orders)
+        if (order->teamID == ioOrder.teamID && IsChangeOfPlace(*order))
+            ioOrder.rawTimeStamp = std::max(ioOrder.rawTimeStamp, order->rawTimeStamp);
+}
+
 const char* GetAnalyticsEvent(const TacticsChangeOrder& inOrder) {
     if (inOrder.isFormation) return "MatchFormation";
     return inOrder.isPlayStyle ? "MatchPlaystyle" : "MatchMentalities";
@@ -51,7 +65,9 @@ const char* GetAnalyticsEvent(const TacticsChangeOrder& inOrder) {
 void MatchManager::AddOrder(OrderPtr inOrder) {
     Log::Info(fmt::format("[{}] AddOrder: {}", GetCurrentTime(), NameOf(inOrder->GetOrderType())));
     float now = settings.online ? settings.online->GetMatchTime() : GetCurrentTime();
-    SetTimeStamp(*inOrder, now, mMatchState == MatchState::HalfTime);
+    bool isBreak = mMatchState >= MatchState::HalfTime && mMatchState < MatchState::SecondHalf;
+    SetTimeStamp(*inOrder, now, isBreak);
+    if (isBreak && IsChangeOfPlace(*inOrder)) KeepInOrder(*inOrder, *GetStrategyOrderController());
     if (settings.online) {
         settings.online->SendOrder(inOrder);
     } else {
@@ -110,6 +126,9 @@ void MatchManager::CheckForCaptainRedCard() {
         Team& team = GetPlayerTeam();
         auto id = static_cast<int8_t>(GetTeamID(team));
         if (frame->teamData.at(id)->GetAmountOfRedCards(*frame) == 0) return;
+        // Who has been chosen since gets it.
+        for (const auto& order : GetStrategyOrderController()->GetAllOrders<SetTeamRoleOrder>())
+            if (order->teamID == id && order->GetExecutionTime01(GetCurrentTime()) < 1) return;
         auto find = [&](const Footballer& inFootballer) {
             return frame->GetFootballerOnPitch({id, static_cast<int16_t>(inFootballer.databaseId)});
         };

@@ -117,9 +117,10 @@ void UIMatchScreenHalftimeWidget::SetState(State inState) {
     }
 }
 
+// The time was up: what was changed so far counts, as in the halves.
 void UIMatchScreenHalftimeWidget::LeaveSquadPanel() {
     if (Screen().ActivePanel() != Panel::Squad) return;
-    Screen().squadWidget->OnCancelChanges();
+    Screen().squadWidget->HandOver();
     Screen().SetPanel(Panel::HalfTime);
 }
 

@@ -28,6 +28,7 @@
 #include "ui/match/UIMatchScreenNavigationWidget.h"
 #include "ui/match/UIMatchScreenSuggestedSubsWidget.h"
 
+#include <bit>
 #include <ranges>
 
 COMPONENT_TYPE(UIMatchScreenSquadWidget)
@@ -42,6 +43,43 @@ const std::vector<Formation>& Formations() { return Databases::Get().formationsD
 MatchScreen& Screen() { return *UIManager::instance->GetScreen<MatchScreen>(); }
 
 bool IsTutorial() { return Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState; }
+
+constexpr size_t slotCount = std::tuple_size_v<SquadManager::Eleven>;
+using Fits = std::array<std::array<double, slotCount>, slotCount>; // of each footballer for each slot
+
+double GetFit(const Footballer& inFootballer, FootballerPosition inPosition) {
+    constexpr double inHisPosition = 1000;
+    return inFootballer.GetData().Prefers(inPosition)
+               ? inHisPosition + static_cast<double>(inFootballer.GetOverallForUI(OverallType::Database))
+               : 0;
+}
+
+double GetWay(const Formation::FootballerData& inFrom, const Formation::FootballerData& inTo) {
+    return std::hypot(static_cast<double>(inFrom.pitchPosition01[0] - inTo.pitchPosition01[0]),
+                      static_cast<double>(inFrom.pitchPosition01[1] - inTo.pitchPosition01[1]));
+}
+
+// The slot of each, with the highest sum: one footballer after the other joins each set of slots taken so
+// far.
+std::array<size_t, slotCount> FindBestPlaces(const Fits& inFits) {
+    struct Choice {
+        double sum = std::numeric_limits<double>::lowest();
+        size_t slot = 0; // of the last one
+    };
+    std::vector<Choice> choices(size_t{1} << slotCount);
+    choices[0].sum = 0;
+    for (size_t taken = 0; taken + 1 < choices.size(); taken++)
+        for (size_t slot = 0; slot < slotCount; slot++) {
+            if (taken >> slot & 1) continue;
+            double sum = choices[taken].sum + inFits[static_cast<size_t>(std::popcount(taken))][slot];
+            Choice& next = choices[taken | size_t{1} << slot];
+            if (sum > next.sum) next = {sum, slot};
+        }
+    std::array<size_t, slotCount> places{};
+    for (size_t taken = choices.size() - 1, i = slotCount; i-- > 0; taken ^= size_t{1} << places[i])
+        places[i] = choices[taken].slot;
+    return places;
+}
 
 int32_t Find(const SquadManager::Eleven& inEleven, int32_t inId) {
     auto found = std::ranges::find_if(
@@ -114,8 +152,6 @@ void UIMatchScreenSquadWidget::ReadOrders() {
 void UIMatchScreenSquadWidget::OnApplyChanges() {
     if (!Game::IsActive()) return;
     MatchManager& match = CurrentMatch::Get();
-    mGestures.Forget();
-    ClosePopups();
     if (!IsTutorial()) {
         HandOver();
     } else if (!mQueuedOrders.empty()) {
@@ -132,8 +168,9 @@ void UIMatchScreenSquadWidget::OnApplyChanges() {
 }
 
 void UIMatchScreenSquadWidget::HandOver() {
+    mGestures.Forget();
+    ClosePopups();
     for (const OrderPtr& order : std::exchange(mQueuedOrders, {})) {
-        if (auto* swap = dynamic_cast<SwapPlayersOrder*>(order.get())) ResolveSwap(*swap);
         if (auto* change = dynamic_cast<const SubstitutionOrder*>(order.get())) {
             if (!mTeam->squadManager.HasSubsRemaining()) continue; // the coach was faster
             mTeam->squadManager.RemoveMatchSub(change->newDatabaseID);
@@ -241,14 +278,11 @@ void UIMatchScreenSquadWidget::OnSelectFormation(int32_t inChange) {
     SelectFormation((mFormationIndex + inChange + count) % count);
 }
 
-void UIMatchScreenSquadWidget::ShowFormations() {
-    formationPanel->Setup(GetFormation().id, *mTeam);
-}
+void UIMatchScreenSquadWidget::ShowFormations() { formationPanel->Setup(GetFormation().id, *mTeam); }
 
 void UIMatchScreenSquadWidget::ProposeFormation(int32_t inFormationID) {
     auto found = std::ranges::find(Formations(), inFormationID, &Formation::id);
-    if (found != Formations().end())
-        SelectFormation(static_cast<int32_t>(found - Formations().begin()));
+    if (found != Formations().end()) SelectFormation(static_cast<int32_t>(found - Formations().begin()));
 }
 
 void UIMatchScreenSquadWidget::SelectFormation(int32_t inIndex) {
@@ -275,7 +309,8 @@ void UIMatchScreenSquadWidget::QueueFormation(int32_t inFormationID) {
     AutoSwapPlayers();
 }
 
-// Each pair changes places that both fill at least as well, and one of them better.
+// The same eleven in other places: as many as can be in their own positions, and the best of them; the others
+// near where they are. Who has been sent off stays.
 void UIMatchScreenSquadWidget::AutoSwapPlayers() {
     std::erase_if(mQueuedOrders, [&](const OrderPtr& inOrder) {
         return std::ranges::find(mAutoSwappOrders, inOrder) != mAutoSwappOrders.end();
@@ -283,27 +318,29 @@ void UIMatchScreenSquadWidget::AutoSwapPlayers() {
     mAutoSwappOrders.clear();
     UpdateCurrentFootballers();
 
-    const Formation& formation = GetFormation();
-    auto rate = [&](const FootballerPtr& inFootballer, size_t inSlot) {
-        return Team::GetPositionRating(inFootballer.get(), formation.positionData,
-                                       static_cast<int32_t>(inSlot));
-    };
-    std::vector<FootballerPtr> moved;
-    for (size_t slot = 0; slot < mCurrentSquad.size(); slot++) {
-        FootballerPtr first = mCurrentSquad[slot], partner;
-        if (!first) continue;
-        for (size_t other = 0; other < mCurrentSquad.size(); other++) {
-            const FootballerPtr& second = mCurrentSquad[other];
-            bool isFree = second && second != first && std::ranges::find(moved, second) == moved.end();
-            if (isFree && rate(first, other) >= rate(second, other) && rate(second, slot) > rate(first, slot))
-                partner = second;
+    constexpr double shortWays = 0.01, cannotMove = 100000;
+    const auto& slots = GetFormation().positionData;
+    auto data = CurrentMatch::Get().GetLatestTeamData(*mTeam);
+    const auto& before = data ? data->GetFormation().positionData : slots;
+    Fits fits{};
+    for (size_t i = 0; i < slotCount; i++)
+        for (size_t slot = 0; slot < slotCount; slot++) {
+            const FootballerPtr& footballer = mCurrentSquad[i];
+            if (!footballer) continue;
+            fits[i][slot] = GetFit(*footballer, slots.at(slot).slotPosition) -
+                            shortWays * GetWay(before.at(i), slots.at(slot));
+            if (i == slot && IsOutOfTheMatch(*footballer)) fits[i][slot] = cannotMove;
         }
-        if (!partner) continue;
-        QueueSwap(first->databaseId, partner->databaseId);
+    Eleven wanted;
+    std::array<size_t, slotCount> places = FindBestPlaces(fits);
+    for (size_t i = 0; i < places.size(); i++)
+        wanted[places[i]] = mCurrentSquad[i];
+    for (size_t slot = 0; slot < wanted.size(); slot++) {
+        FootballerPtr& now = mCurrentSquad[slot];
+        if (now == wanted[slot] || !now || !wanted[slot]) continue;
+        QueueSwap(now->databaseId, wanted[slot]->databaseId);
         mAutoSwappOrders.push_back(mQueuedOrders.back());
-        moved.insert(moved.end(), {first, partner});
-        UpdateCurrentFootballers();
-        slot = 0; // on from the first slot after the goalkeeper's
+        std::swap(now, *std::ranges::find(mCurrentSquad, wanted[slot]));
     }
 }
 
@@ -317,17 +354,6 @@ void UIMatchScreenSquadWidget::OnSelectCaptain(int32_t inFootballerID) {
         Queue(std::move(order));
     }
     RecalculateData();
-}
-
-// A swap is done at once, a substitution at the next set piece: until then the one who goes off has the place.
-void UIMatchScreenSquadWidget::ResolveSwap(SwapPlayersOrder& ioOrder) const {
-    if (CurrentMatch::Get().GetMatchState() == MatchState::HalfTime) return;
-    for (int32_t* id : {&ioOrder.targetDatabaseID, &ioOrder.newDatabaseID})
-        for (const OrderPtr& order : std::views::reverse(mOrdersSent)) {
-            auto* change = dynamic_cast<const SubstitutionOrder*>(order.get());
-            if (change && !change->IsExecutedInSim() && change->newDatabaseID == *id)
-                *id = change->targetDatabaseID;
-        }
 }
 
 // The team as it will stand
@@ -370,10 +396,33 @@ void UIMatchScreenSquadWidget::UpdateCurrentFootballers() {
     mCurrentSubs = squad.GetReserveFootballers();
     mCurrentSubs.insert(mCurrentSubs.end(), squad.GetSubFootballers().begin(),
                         squad.GetSubFootballers().end());
+    ReadPitch();
     for (const OrderPtr& order : mOrdersSent)
-        if (!order->HasFailed(CurrentMatch::Get().GetCurrentTime())) Project(*order, false);
+        if (IsToCome(*order)) Project(*order, false);
     for (const OrderPtr& order : mQueuedOrders)
         Project(*order, true);
+}
+
+// What has been carried out by now, in the order in which it was.
+void UIMatchScreenSquadWidget::ReadPitch() {
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    if (!frame) return;
+    auto team = static_cast<size_t>(CurrentMatch::Get().GetTeamID(*mTeam));
+    for (const auto& leaving : frame->subbedFootballers)
+        if (leaving->team == static_cast<int8_t>(team))
+            mSubbedOutPlayers.push_back(mTeam->GetFootballer(leaving->playerData.footballerDatabaseID));
+    mCurrentSubs.insert(mCurrentSubs.end(), mSubbedOutPlayers.begin(), mSubbedOutPlayers.end());
+    for (const FootballerController& each : frame->footballers.at(team)) {
+        FootballerPtr footballer = mTeam->GetFootballer(each.playerData.footballerDatabaseID);
+        std::erase(mCurrentSubs, footballer);
+        mCurrentSquad.at(static_cast<size_t>(each.playerData.formationPosition)) = std::move(footballer);
+    }
+}
+
+bool UIMatchScreenSquadWidget::IsToCome(const BaseStrategyOrder& inOrder) const {
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    float executed = inOrder.GetExecutedTimeStamp();
+    return executed == 0 || !frame || executed > frame->timeStamp.ToFloat();
 }
 
 void UIMatchScreenSquadWidget::Project(const BaseStrategyOrder& inOrder, bool inIsQueued) {
@@ -383,19 +432,25 @@ void UIMatchScreenSquadWidget::Project(const BaseStrategyOrder& inOrder, bool in
             return inFootballer->databaseId == change->newDatabaseID;
         });
         if (slot < 0 || coming == mCurrentSubs.end()) return;
+        FootballerPtr& place = mCurrentSquad.at(static_cast<size_t>(slot));
+        if (IsOutOfTheMatch(*place)) return; // sent off while his substitute waited
         FootballerPtr newcomer = *coming;
         mCurrentSubs.erase(coming);
-        FootballerPtr leaving = std::exchange(mCurrentSquad.at(static_cast<size_t>(slot)), newcomer);
+        FootballerPtr leaving = std::exchange(place, newcomer);
         mCurrentSubs.push_back(leaving);
         mSubbedOutPlayers.push_back(leaving);
         if (inIsQueued) mInSubQueue.insert(mInSubQueue.end(), {newcomer, leaving});
     } else if (auto* swap = dynamic_cast<const SwapPlayersOrder*>(&inOrder)) {
-        // It may name who had the place until his substitute came on.
+        // It may name who had the place until his substitute came on, or who couldn't come on after all.
         auto find = [&](int32_t inId) {
             for (const OrderPtr& order : mOrdersSent) {
                 if (Find(mCurrentSquad, inId) >= 0) break;
                 auto* change = dynamic_cast<const SubstitutionOrder*>(order.get());
-                if (change && change->targetDatabaseID == inId) inId = change->newDatabaseID;
+                if (!change) continue;
+                if (change->targetDatabaseID == inId)
+                    inId = change->newDatabaseID;
+                else if (change->newDatabaseID == inId)
+                    inId = change->targetDatabaseID;
             }
             return Find(mCurrentSquad, inId);
         };
@@ -419,19 +474,24 @@ void UIMatchScreenSquadWidget::UpdateBottomBar() {
 }
 
 void UIMatchScreenSquadWidget::SelectShownFormation() {
-    mFormationIndex =
-        static_cast<int32_t>(std::ranges::find(Formations(), GetFormation().id, &Formation::id) -
-                             Formations().begin());
+    mFormationIndex = static_cast<int32_t>(
+        std::ranges::find(Formations(), GetFormation().id, &Formation::id) - Formations().begin());
 }
 
 // Questions
 
+// An order for the armband counts until it is carried out; it passes to who comes on for the captain.
 UIMatchScreenSquadWidget::FootballerPtr UIMatchScreenSquadWidget::GetCaptain() const {
-    if (auto order = FindOrder<SetTeamRoleOrder>([](const auto&) { return true; }))
-        return mTeam->GetFootballer(order->footballerID);
     FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
     auto data = CurrentMatch::Get().GetLatestTeamData(*mTeam);
     int32_t id = frame && data ? data->GetFootballerFromTeamRole(TeamRole::Captain, *frame) : -1;
+    if (auto order = FindOrder<SetTeamRoleOrder>([&](const auto& inOrder) { return IsToCome(inOrder); }))
+        id = order->footballerID;
+    for (const auto* orders : {&mOrdersSent, &mQueuedOrders})
+        for (const OrderPtr& order : *orders)
+            if (auto* change = dynamic_cast<const SubstitutionOrder*>(order.get());
+                change && change->targetDatabaseID == id && IsToCome(*change))
+                id = change->newDatabaseID;
     return mTeam->squadManager.HasFootballer(id) ? mTeam->GetFootballer(id) : nullptr;
 }
 
@@ -446,16 +506,16 @@ const Formation& UIMatchScreenSquadWidget::GetFormation() const {
     return formation ? *formation : *mTeam->GetFormation();
 }
 
-UIMatchScreenSquadWidget::Footballers UIMatchScreenSquadWidget::GetFootballerIDsOfPositionType(
-    const HighlightFrameData& inFrame, std::span<const GeneralPosition> inPositions) const {
+UIMatchScreenSquadWidget::Footballers
+UIMatchScreenSquadWidget::GetFootballerIDsOfPositionType(const HighlightFrameData& inFrame,
+                                                         std::span<const GeneralPosition> inPositions) const {
     Footballers footballers;
     auto team = static_cast<int8_t>(CurrentMatch::Get().GetTeamID(*mTeam));
     for (int32_t slot = 0; slot < std::ssize(mCurrentSquad); slot++) {
         const FootballerPtr& footballer = mCurrentSquad.at(static_cast<size_t>(slot));
         GeneralPosition position = GetGeneralPosition(GetPositionFromPositionId(GetFormation(), slot));
         if (!footballer || std::ranges::find(inPositions, position) == inPositions.end()) continue;
-        const auto* controller =
-            inFrame.GetFootballer({team, static_cast<int16_t>(footballer->databaseId)});
+        const auto* controller = inFrame.GetFootballer({team, static_cast<int16_t>(footballer->databaseId)});
         if (!controller || !controller->playerData.IsSentOff()) footballers.push_back(footballer);
     }
     return footballers;

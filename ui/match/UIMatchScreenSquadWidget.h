@@ -63,11 +63,12 @@ public:
     void OnOpen();
     void OnUpdate();        // in each frame while it is open
     void OnApplyChanges();  // hands the orders over and closes
+    void HandOver();        // what waits becomes orders of the match
     bool OnCancelChanges(); // true if there was nothing to drop, and the panel may be left
     bool ClosePopups();     // true if one was open
 
     void OnSelectFormation(int32_t inChange);
-    void ShowFormations(); // all of them
+    void ShowFormations();                        // all of them
     void ProposeFormation(int32_t inFormationID); // as if the user had chosen it
     void OrderFormation(int32_t inFormationID);   // at once, as in a time-out
     void OnSelectCaptain(int32_t inFootballerID);
@@ -103,15 +104,15 @@ private:
     void SelectFormation(int32_t inIndex);
     void QueueFormation(int32_t inFormationID);
     void AutoSwapPlayers();
-    void HandOver();
     void ReadOrders();
-    void ResolveSwap(SwapPlayersOrder& ioOrder) const;
+    bool IsToCome(const BaseStrategyOrder& inOrder) const; // at the minute shown
     bool IsOutOfTheMatch(const Footballer& inFootballer) const;
     bool IsOnHisWay(const Footballer& inFootballer) const;
 
     // What follows from them
     void RecalculateData();
     void UpdateCurrentFootballers();
+    void ReadPitch();
     void Project(const BaseStrategyOrder& inOrder, bool inIsQueued);
     void UpdateBottomBar();
     void SelectShownFormation();

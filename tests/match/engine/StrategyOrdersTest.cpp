@@ -70,6 +70,29 @@ TEST_F(StrategyOrdersTest, SwappedFootballersExchangeTheirSlots) {
     EXPECT_EQ(LastEvent().teamOrder, done) << "no other one was made";
 }
 
+TEST_F(StrategyOrdersTest, AnotherTakesThePlaceOfWhoWasSentOff) {
+    Home(4).playerData.redCard = 1;
+    Give<SwapPlayersOrder>([](auto& order) { order.targetDatabaseID = 10, order.newDatabaseID = 5; });
+    EXPECT_EQ(Home(9).playerData.formationPosition, 4);
+    EXPECT_EQ(Home(4).playerData.formationPosition, 9);
+}
+
+TEST_F(StrategyOrdersTest, WhoIsStillToComeOnIsMovedWithTheOneWhomHeReplaces) {
+    auto change =
+        Give<SubstitutionOrder>([](auto& order) { order.targetDatabaseID = 10, order.newDatabaseID = 17; });
+    auto swap = [](auto& order) { order.targetDatabaseID = 17, order.newDatabaseID = 3; };
+    Give<SwapPlayersOrder>(swap);
+    Give<SetTeamRoleOrder>([](auto& order) { order.footballerID = 17; });
+    EXPECT_EQ(Home(9).playerData.formationPosition, 2);
+    EXPECT_EQ(frame.teamData[0]->GetFootballerFromTeamRole(TeamRole::Captain, frame), 10);
+
+    change->ExecuteSub(frame);
+    EXPECT_EQ(Home(9).GetHandle().id, 17);
+    EXPECT_EQ(frame.teamData[0]->GetFootballerFromTeamRole(TeamRole::Captain, frame), 17);
+    Give<SwapPlayersOrder>([](auto& order) { order.targetDatabaseID = 10, order.newDatabaseID = 3; });
+    EXPECT_EQ(Home(9).playerData.formationPosition, 9) << "he has gone: who came on for him is meant";
+}
+
 TEST_F(StrategyOrdersTest, ATalkReplacesTheOneBefore) {
     inputs->halfTimeTactics[0].effects = {{.bonusKey = BonusKey::HFT_Defence, .value = 20}};
     for (int i = 0; i < 2; i++)

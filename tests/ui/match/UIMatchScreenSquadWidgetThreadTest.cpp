@@ -1,11 +1,15 @@
 #include "ui/match/UIMatchScreenSquadWidget.h"
 
+#include "platform/base/SeededRandom.h"
 #include "platform/ui/Label.h"
 #include "tests/ui/match/MatchScreenFixture.h"
 #include "ui/club/UISquadReserveListWidget.h"
+#include "ui/match/UIMatchScreenHalftimeWidget.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
 
 namespace {
+
+using MatchState = MatchManager::MatchState;
 
 // Drags as the finger does; slots are 0 to 10, and 100 and on are the bench.
 class UIMatchScreenSquadWidgetThreadTest : public ShownMatchScreen {
@@ -72,6 +76,159 @@ TEST_F(UIMatchScreenSquadWidgetThreadTest, AChangeThatCannotBeMadeCostsNothing) 
     while (!order->HasFailed(Match().GetCurrentTime()))
         Frame();
     EXPECT_EQ(player->squadManager.GetSubsRemaining(), 3);
+}
+
+// Sends somebody off, which orders of the game can only make likely.
+class RedCardOrder : public AddMatchEventOrder {
+public:
+    int slot = 0;
+    void Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) override {
+        BaseStrategyOrder::Execute(ioTeamData, ioFrame);
+        const FootballerController& footballer = ioFrame.footballers[teamID][slot];
+        if (!footballer.playerData.IsOutOfTheMatch()) ioFrame.RecordEvent(MatchEvent::RedCard, footballer);
+    }
+};
+
+// Changes as a player makes them who tries everything, while footballers are hurt and sent off.
+class RandomManagerThreadTest : public UIMatchScreenSquadWidgetThreadTest {
+protected:
+    struct Team {
+        std::vector<int> eleven; // by slot
+        int captain = -1, formation = -1;
+        bool operator==(const Team&) const = default;
+        friend void PrintTo(const Team& inTeam, std::ostream* ioStream) {
+            for (int id : inTeam.eleven)
+                *ioStream << id << ' ';
+            *ioStream << "captain " << inTeam.captain << ", formation " << inTeam.formation;
+        }
+    };
+
+    int Random(int inEnd) { return RandomUtility::GetRandomRange(0, inEnd - 1, mRandom); }
+
+    Team GetShown() {
+        Team team;
+        for (int slot = 0; slot < 11; slot++)
+            team.eleven.push_back(Id(slot));
+        auto captain = squad.GetCaptain();
+        team.captain = captain ? captain->databaseId : -1;
+        team.formation = squad.GetFormation().id;
+        return team;
+    }
+    Team GetPlaying() {
+        FramePtr frame = Match().GetCurrentFrame();
+        Team team{.eleven = std::vector<int>(11, -1)};
+        for (const FootballerController& each : frame->footballers[0])
+            team.eleven.at(static_cast<size_t>(each.playerData.formationPosition)) =
+                each.playerData.footballerDatabaseID;
+        team.captain = frame->teamData[0]->GetFootballerFromTeamRole(TeamRole::Captain, *frame);
+        team.formation = frame->teamData[0]->GetFormation().id;
+        return team;
+    }
+
+    void Change() {
+        switch (Random(8)) {
+        case 0:
+            return squad.OnSelectFormation(Random(2) ? 1 : -1);
+        case 1:
+            if (int id = Id(Random(11)); !IsSentOff(id)) squad.OnSelectCaptain(id);
+            return;
+        case 2:
+        case 3:
+            if (auto& bench = squad.reservePlayerList->widgets; !bench.empty())
+                Drag(100 + Random(static_cast<int>(bench.size())), Random(11));
+            return;
+        default:
+            return Drag(Random(11), Random(11));
+        }
+    }
+
+    void HaveBadLuck() {
+        auto give = [&](auto inOrder) {
+            inOrder->SetTimeStamp(
+                Fix::FromFloat(Match().GetCurrentTime() + 0.1f * static_cast<float>(Random(30))));
+            Match().GetSimulationManager().AddOrder(inOrder, true);
+        };
+        if (Random(12) == 0) {
+            auto card = std::make_shared<RedCardOrder>();
+            card->slot = Random(11);
+            give(card);
+        }
+        if (Random(4) == 0) {
+            auto injury = std::make_shared<AddInjuryOrder>();
+            injury->targetFootballerPosition = Random(11);
+            injury->injuryType = PlayerData::Injury::Major;
+            give(injury);
+        }
+    }
+
+    bool IsInPlay() {
+        MatchState state = Match().GetMatchState();
+        return state == MatchState::FirstHalf || state == MatchState::SecondHalf;
+    }
+    void StartAnother() {
+        EndMatch();
+        StartMatch();
+        screen->OnEnter();
+    }
+    void OpenPanel() {
+        if (Match().GetMatchState() == MatchState::HalfTime)
+            screen->halfTimeWidget->OnReadyButton();
+        else if (IsInPlay())
+            screen->SetPanel(MatchScreen::Panel::Squad);
+    }
+    void LeavePanel() {
+        squad.OnApplyChanges();
+        if (Match().GetMatchState() != MatchState::HalfTime) return;
+        screen->halfTimeWidget->OnReadyButton(); // the talk
+        PlayUntil(MatchState::SecondHalf);
+    }
+    bool IsSentOff(int inId) {
+        auto* each = Match().GetCurrentFrame()->GetFootballerOnPitch({0, static_cast<int16_t>(inId)});
+        return each && each->playerData.IsSentOff();
+    }
+    int CountSentOff() {
+        FramePtr frame = Match().GetCurrentFrame();
+        return frame->teamData[0]->GetAmountOfRedCards(*frame);
+    }
+    // Of the user, and still to be carried out.
+    bool HasOrders() {
+        auto orders = Match().GetStrategyOrderController()->GetOrders();
+        float now = Match().GetCurrentFrame()->timeStamp.ToFloat();
+        return std::ranges::any_of(*orders, [&](const auto& order) {
+            float done = order->GetExecutedTimeStamp();
+            return order->teamID == 0 && order->GetOrderType() != OrderType::AddCardOrder &&
+                   order->GetOrderType() != OrderType::AddInjuryOrder && (done == 0 || done > now);
+        });
+    }
+
+    SeededRandom mRandom{11};
+};
+
+TEST_F(RandomManagerThreadTest, WhatThePanelShowsStandsOnThePitch) {
+    const int sequences = std::getenv("LONG_RUNS") ? 1000 : 20;
+    int compared = 0;
+    for (int sequence = 0; sequence < sequences; sequence++) {
+        SCOPED_TRACE(sequence);
+        if (Match().GetMatchState() == MatchState::MatchFinished) StartAnother();
+        for (int frames = Random(40); frames > 0 && IsInPlay(); frames--)
+            Frame(0.5);
+        HaveBadLuck();
+        OpenPanel();
+        if (screen->ActivePanel() != MatchScreen::Panel::Squad) continue;
+        for (int changes = 1 + Random(6); changes > 0; changes--)
+            Change();
+        Team shown = GetShown();
+        int sentOff = CountSentOff();
+        LeavePanel();
+        if (Random(3) == 0) continue; // the next ones come before these are carried out
+        while (HasOrders() && IsInPlay())
+            Frame(0.5);
+        // Who is sent off before his substitute comes on isn't replaced.
+        if (HasOrders() || CountSentOff() != sentOff) continue;
+        ASSERT_EQ(GetPlaying(), shown);
+        compared++;
+    }
+    EXPECT_GT(compared, sequences / 4);
 }
 
 }
