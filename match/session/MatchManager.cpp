@@ -456,9 +456,9 @@ bool MatchManager::RequiresPenalties() const {
     if (DebugUtility::forcePenalties) return true;
     const Team& team = GetPlayerTeam();
     const auto& league = team.data->leagueUserData;
-    // Online both games have to come to the same end, whatever else each club plays.
-    bool isPlayOff =
-        !settings.online && league && league->careerLeagueData && league->careerLeagueData->playOffsData;
+    // The play-offs stay in the career until the next season, whatever else is played meanwhile.
+    bool isPlayOff = settings.matchType == MatchType::CareerLeagueMatch && league &&
+                     league->careerLeagueData && league->careerLeagueData->playOffsData;
     return (isPlayOff || settings.requiresPenalties) && GetTeamResult(team) == Result::Draw;
 }
 

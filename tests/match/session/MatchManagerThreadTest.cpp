@@ -155,15 +155,18 @@ TEST_F(MatchManagerThreadTest, OrdersAreDueALittleLater) {
 
 TEST_F(MatchManagerThreadTest, ALevelPlayOffGoesToPenalties) {
     struct Case {
+        MatchType type;
         bool isPlayOff, requiresPenalties;
         MatchManager::MatchState end;
     };
-    for (const Case& test :
-         {Case{false, false, MatchFinished}, {true, false, Penalties}, {false, true, Penalties}}) {
+    for (const Case& test : {Case{MatchType::CareerLeagueMatch, false, false, MatchFinished},
+                             {MatchType::CareerLeagueMatch, true, false, Penalties},
+                             {MatchType::TutorialMatch, true, false, MatchFinished}, // played meanwhile
+                             {MatchType::TutorialMatch, false, true, Penalties}}) {
         auto league = player->data->leagueUserData = std::make_shared<LeagueUserData>();
         league->careerLeagueData = std::make_shared<CareerLeagueData>();
         if (test.isPlayOff) league->careerLeagueData->playOffsData = std::make_shared<KnockoutData>();
-        StartMatch({.requiresPenalties = test.requiresPenalties});
+        StartMatch({.matchType = test.type, .requiresPenalties = test.requiresPenalties});
         ShowMatch().frame->halfTimeStamps.secondHalfEnd = 93;
         Match().SetState(SecondHalf);
         Match().SetCurrentTime(93.9f);
