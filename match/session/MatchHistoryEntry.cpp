@@ -114,7 +114,7 @@ const MatchHistoryEntry::GoalData* MatchHistoryEntry::GetWinningGoal() const {
     return goals.empty() ? nullptr : &goals.back();
 }
 
-std::string MatchHistoryEntry::GetScoreString() const { return fmt::format("{} : {}", homeScore, awayScore); }
+std::string MatchHistoryEntry::GetScoreString() const { return fmt::format("{}–{}", homeScore, awayScore); }
 
 std::string MatchHistoryEntry::GetPenaltiesText() const {
     return penaltiesResult ? penaltiesResult->GetResultText(homeTeam->name, awayTeam->name) : "";

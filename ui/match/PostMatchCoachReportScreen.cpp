@@ -72,11 +72,17 @@ void PostMatchCoachReportScreen::SetupTeam(Team& inTeam) {
     }
     UIMatchScreenFootballerEntry::ShowEleven(inTeam, pitchPositionsWidget, footballerRectTransforms,
                                              footballerEntries);
-    if (auto tactics = CurrentMatch::Get().GetLatestTeamData(inTeam))
-        formationName->SetText(tactics->GetFormation().name);
+    ShowFormation(inTeam);
     int team = CurrentMatch::Get().GetTeamID(inTeam);
     ShowTalks(team);
     ShowSubstitutions(inTeam, team);
+}
+
+// The eleven is drawn as it began.
+void PostMatchCoachReportScreen::ShowFormation(const Team& inTeam) {
+    auto tactics = CurrentMatch::Get().GetLatestTeamData(inTeam);
+    std::string first = inTeam.GetFormation()->name, last = tactics ? tactics->GetFormation().name : first;
+    formationName->SetText(first == last ? first : first + " → " + last);
 }
 
 void PostMatchCoachReportScreen::ShowTalks(int inTeam) {
@@ -99,8 +105,13 @@ void PostMatchCoachReportScreen::ShowTalks(int inTeam) {
 void PostMatchCoachReportScreen::ShowSubstitutions(const Team& inTeam, int inTeamID) {
     float now = CurrentMatch::Get().GetCurrentTime();
     subsGrid->HideAllEntries();
-    for (const auto& order :
-         CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>()) {
+    auto orders = CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>();
+    // As they were made. One that never was comes last.
+    std::ranges::stable_sort(orders, {}, [](const auto& inOrder) {
+        return inOrder->IsExecutedInSim() ? inOrder->GetExecutedTimeStamp()
+                                          : std::numeric_limits<float>::max();
+    });
+    for (const auto& order : orders) {
         if (order->teamID != inTeamID || order->HasFailed(now)) continue;
         subsGrid->GetOrCreateNextItem<UICoachReportSubEntry>()->Setup(inTeam, *order);
         for (auto& entry : footballerEntries)

@@ -24,7 +24,8 @@ public:
     void Setup(const Team& inTeam, const SubstitutionOrder& inSubOrder);
 };
 
-// What both managers did in the match just played: whom they sent out, what they told them, whom they changed.
+// What both managers did in the match just played: whom they sent out, what they told them, whom they
+// changed.
 class PostMatchCoachReportScreen : public UIScreen {
 public:
     CLASS_ENUM(State, PlayerTeam, OpponentTeam)
@@ -40,8 +41,8 @@ public:
     Required<Label> teamName, formationName;
     Required<UITeamEmblemWidget> uiTeamEmblemWidget;
     Ref<UIKitMakerWidget> kitWidget;
-    Required<Button> leftButton, rightButton; // to the user's team, and to the other one
-    std::vector<Ref<Object>> stateContainers; // by State
+    Required<Button> leftButton, rightButton;         // to the user's team, and to the other one
+    std::vector<Ref<Object>> stateContainers;         // by State
     std::vector<Ref<UIHalfTimeOptionEntry>> teamTalk; // before the match and at half time
     std::vector<Ref<Object>> noTeamTalk;              // in place of one that there was not
     Ref<Object> firstHalfTalk;                        // who gives none before the match isn't asked for it
@@ -52,6 +53,7 @@ public:
 
 private:
     void SetupTeam(Team& inTeam);
+    void ShowFormation(const Team& inTeam);
     void ShowTalks(int inTeam);
     void ShowSubstitutions(const Team& inTeam, int inTeamID);
 

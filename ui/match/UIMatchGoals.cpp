@@ -64,7 +64,13 @@ void UIMatchGoalsEntry::OnUpdate() {
             lastTime = goal.timeStamp;
             last = entry;
         }
-    if (last) last->SetState(UIGoalPitchEntry::State::Active);
+    GameUtility::SetActive(lastGoalContainer, last != nullptr);
+    if (last) {
+        last->SetState(UIGoalPitchEntry::State::Active);
+        GameUtility::SetTextOptional(lastGoalTime, last->GetGoalTimeStamp());
+        GameUtility::SetTextOptional(lastGoalName,
+                                     last->GetFootballer() ? last->GetFootballer()->GetLastName() : "");
+    }
     GameUtility::SetActive(emptyContainer, !last);
     if (!last) ShowPlayerToWatch();
 }

@@ -36,9 +36,12 @@ private:
 // All goals of the running match. The home club attacks upwards.
 class UIMatchGoalsEntry : public UIStatsOverlayBase {
 public:
-    COMPONENT(UIMatchGoalsEntry, UIStatsOverlayBase, goalList, emptyContainer, playerToWatch)
+    COMPONENT(UIMatchGoalsEntry, UIStatsOverlayBase, goalList, lastGoalContainer, lastGoalTime, lastGoalName,
+              emptyContainer, playerToWatch)
     Required<GridList> goalList; // of UIGoalPitchEntry
-    Ref<Object> emptyContainer;  // shown before the first one, with the opponent's best man
+    Ref<Object> lastGoalContainer;
+    Ref<Label> lastGoalTime, lastGoalName;
+    Ref<Object> emptyContainer; // shown before the first one, with the opponent's best man
     Ref<UIPlayerToWatch> playerToWatch;
 
     void OnUpdate() override;
@@ -47,8 +50,8 @@ private:
     void ShowPlayerToWatch();
 };
 
-// A dot for each shot of a club, and one in the net for each goal: a match that is played in seconds leaves no
-// time for more.
+// A dot for each shot of a club, and one in the net for each goal: a match that is played in seconds leaves
+// no time for more.
 class UIMatchShotsWidget : public UIBase {
 public:
     COMPONENT(UIMatchShotsWidget, UIBase, teamIndex, goalRectTransform, goalColor, regularColor, shotPrefab)

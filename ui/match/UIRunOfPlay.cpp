@@ -1,6 +1,7 @@
 #include "ui/match/UIRunOfPlay.h"
 
 #include "club/Team.h"
+#include "data/Localisation.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Clock.h"
@@ -163,13 +164,24 @@ const Team* UIPossessionPipsWidget::FindTeamForPip(int inPip) {
 
 // Thirds
 
+std::string UIMatchBarEntry::GetName(PitchPosition inPosition) {
+    constexpr int32_t ownThirdText = 10037000, otherThirdText = 10037001, midfieldText = 10017551;
+    if (inPosition == PitchPosition::Midfield) return Localisation::Localise(midfieldText);
+    return Localisation::Localise(IsOwnEnd(inPosition) ? ownThirdText : otherThirdText);
+}
+
+bool UIMatchBarEntry::IsOwnEnd(PitchPosition inPosition) {
+    bool isUserAtHome = CurrentMatch::Get().GetTeamByID(0).isPlayerTeam;
+    return inPosition == (isUserAtHome ? PitchPosition::TeamAArea : PitchPosition::TeamBArea);
+}
+
 void UIMatchBarEntry::Setup(float inPastPercentage, float inFuturePercentage, PitchPosition inPosition) {
     GameUtility::SetSliderOptional(slider, inPastPercentage);
     GameUtility::SetTextOptional(label, fmt::format("{:.0f}%", inPastPercentage * 100));
+    GameUtility::SetTextOptional(nameLabel, GetName(inPosition));
     upArrow->GetObject().SetActive(inPastPercentage < inFuturePercentage);
     downArrow->GetObject().SetActive(inFuturePercentage < inPastPercentage);
-    bool isUserAtHome = CurrentMatch::Get().GetTeamByID(0).isPlayerTeam;
-    bool isOwnEnd = inPosition == (isUserAtHome ? PitchPosition::TeamAArea : PitchPosition::TeamBArea);
+    bool isOwnEnd = IsOwnEnd(inPosition);
     upArrow->SetColour(isOwnEnd ? negativeColor : positiveColor);
     downArrow->SetColour(isOwnEnd ? positiveColor : negativeColor);
 }

@@ -21,7 +21,7 @@ class UIMatchScreenSwingOMeterWidget : public UIBase {
 public:
     COMPONENT(UIMatchScreenSwingOMeterWidget, UIBase, pinMovementSpeed, teamABackings, teamBBackings,
               attackIconsTeamA, attackIconsTeamB, goalThreatSlider)
-    float pinMovementSpeed = 1; // values a second
+    float pinMovementSpeed = 1;                           // values a second
     std::vector<Ref<Image>> teamABackings, teamBBackings; // in the clubs' colours
     std::vector<Ref<Object>> attackIconsTeamA, attackIconsTeamB;
     Ref<Slider> goalThreatSlider; // the home club's share; it follows value by value
@@ -98,11 +98,16 @@ class UIMatchBarEntry : public Component {
 public:
     CLASS_ENUM(PitchPosition, TeamAArea, Midfield, TeamBArea)
 
-    COMPONENT(UIMatchBarEntry, Component, label, slider, upArrow, downArrow, positiveColor, negativeColor)
-    Ref<Label> label;
+    COMPONENT(UIMatchBarEntry, Component, nameLabel, label, slider, upArrow, downArrow, positiveColor,
+              negativeColor)
+    Ref<Label> nameLabel, label;
     Ref<Slider> slider;
     Required<Image> upArrow, downArrow;
     Colour positiveColor, negativeColor; // more of it before one's own goal is bad
 
     void Setup(float inPastPercentage, float inFuturePercentage, PitchPosition inPosition);
+    static std::string GetName(PitchPosition inPosition); // as the user sees it
+
+private:
+    static bool IsOwnEnd(PitchPosition inPosition);
 };

@@ -29,6 +29,13 @@ constexpr MatchEventSet allShots = {MatchEvent::Shot, MatchEvent::ShotOnTarget};
 
 std::string GetPercent(float inShare) { return fmt::format("{:.0f}%", inShare * 100); }
 
+// After the break both teams play towards the other end. What is shown of both halves keeps the home club's
+// end on the left, as it was at kick-off.
+bool HaveChangedEnds(Fix inTime) {
+    const auto& frames = CurrentMatch::GetSimulated().frames;
+    return !frames.IsEmpty() && inTime > frames.Last().data->halfTimeStamps.firstHalfEnd;
+}
+
 // Shots far beside or above the goal lie a little beyond its frame.
 float BringNear(float inPlace) {
     constexpr float reach = 0.1f;
@@ -64,7 +71,7 @@ void UIStatPair::Show(int inHome, int inAway) {
     for (size_t i = 0; i < std::size(values); i++) {
         if (i < labels.size()) GameUtility::SetTextOptional(labels[i], std::to_string(values[i]));
         if (i < sliders.size())
-            GameUtility::SetSliderOptional(sliders[i], sum > 0 ? static_cast<float>(values[i]) / sum : 0.5f);
+            GameUtility::SetSliderOptional(sliders[i], sum > 0 ? static_cast<float>(values[i]) / sum : 0);
     }
 }
 
@@ -126,6 +133,7 @@ UIMatchBarsWidget::Thirds UIMatchBarsWidget::CountEvents(Fix inMin, Fix inMax) {
     Thirds thirds = {1, 1, 1};
     for (int i = match.FindEvent(inMin); i < match.events.Size() && match.events[i].timeStamp < inMax; i++) {
         Fix x = match.events[i].ballPosition.x;
+        if (HaveChangedEnds(match.events[i].timeStamp)) x = 1 - x;
         thirds[x < 0.2   ? 0
                : x < 0.8 ? 1
                          : 2] += match.events[i].matchEvent == MatchEvent::Goal ? goalWeight : 1;
@@ -164,9 +172,12 @@ void UIMatchBallAreaEntry::OnUpdate() {
         const FramePtr& frame = match.frames[i].data;
         if (!frame) continue;
         Fix x = frame->ballController.position.x;
+        if (HaveChangedEnds(frame->timeStamp)) x = 1 - x;
         ticks[x < 0.3 ? 0 : x > 0.7 ? 2 : 1]++;
         sum++;
     }
+    for (size_t i = 0; i < nameLabels.size(); i++)
+        nameLabels[i]->SetText(UIMatchBarEntry::GetName(static_cast<UIMatchBarEntry::PitchPosition>(i)));
     auto getShare = [&](size_t area) { return sum > 0 ? ticks[area] / sum : area == 1 ? 1 : 0; };
     GameUtility::SetSliderOptional(homeTeamSlider, getShare(0));
     GameUtility::SetSliderOptional(awayTeamSlider, getShare(2));
@@ -195,8 +206,8 @@ void UIShotPositioningEntry::Setup(const MatchStatistics::Shot& inShot) {
 }
 
 void UIShotPositioningWidget::Setup(int inTeam) {
-    GameUtility::ForEach(
-        teamData, [&](UITeamData& ioData) { ioData.Setup(CurrentMatch::Get().GetTeamByID(inTeam)); });
+    GameUtility::ForEach(teamData,
+                         [&](UITeamData& ioData) { ioData.Setup(CurrentMatch::Get().GetTeamByID(inTeam)); });
     ballGridlist->HideAllEntries();
     std::vector<glm::vec2> places;
     for (const MatchStatistics::Shot& shot : CurrentMatch::Get().GetStatistics().GetShots(inTeam)) {
@@ -217,6 +228,7 @@ void ShowShotsOnPitch(GridList& ioList) {
              CurrentMatch::GetSimulated().GetMatchEvents(team, match.GetEndOfMoment(), allShots)) {
             auto& disc = *ioList.GetOrCreateNextItem<Image>();
             float x = shot.ballPosition.x.ToFloat(), z = shot.ballPosition.z.ToFloat();
+            if (HaveChangedEnds(shot.timeStamp)) x = 1 - x, z = 1 - z;
             float width = 1 + (farSide - 1) * (1 - z);
             Rectangle::Of(disc.GetObject()).SetAnchors({(x - 0.5f) * width + 0.5f, 1 - z});
             disc.SetColour(match.GetTeamByID(team).GetTeamColor(false));

@@ -86,9 +86,11 @@ private:
 // Where the ball was in the last minutes: before the home goal, in the middle, before the other one.
 class UIMatchBallAreaEntry : public UIStatsOverlayBase {
 public:
-    COMPONENT(UIMatchBallAreaEntry, UIStatsOverlayBase, showForPreviousTimeInMinutes, homeTeamSlider,
-              awayTeamSlider, homeTeamPercentageLabel, neutralAreaPercentageLabel, awayTeamPercentageLabel)
+    COMPONENT(UIMatchBallAreaEntry, UIStatsOverlayBase, showForPreviousTimeInMinutes, nameLabels,
+              homeTeamSlider, awayTeamSlider, homeTeamPercentageLabel, neutralAreaPercentageLabel,
+              awayTeamPercentageLabel)
     float showForPreviousTimeInMinutes = 15;
+    std::vector<Ref<Label>> nameLabels; // of the thirds
     Ref<Slider> homeTeamSlider, awayTeamSlider;
     Ref<Label> homeTeamPercentageLabel, neutralAreaPercentageLabel, awayTeamPercentageLabel;
 
