@@ -9,7 +9,7 @@
 #include "stadium/management/StadiumUserData.h"
 
 #include <algorithm>
-#include <set>
+#include <cmath>
 
 RECORD_TYPE(NetworkColor)
 RECORD_TYPE(NetworkTeamUserData)
@@ -142,6 +142,19 @@ void CopySquad(SquadUserData::Footballers& outTo, const std::vector<NetworkFootb
         outTo.push_back(Lengthen(footballer));
 }
 
+bool IsSameFootballer(const NetworkFootballerUserData& inOne, const NetworkFootballerUserData& inOther) {
+    constexpr float tolerance = 0.001f;
+    return inOne.id == inOther.id && inOne.fPosID == inOther.fPosID && inOne.uLvl == inOther.uLvl &&
+           inOne.fitness == inOther.fitness && inOne.pState == inOther.pState &&
+           inOne.fTrend == inOther.fTrend && std::abs(inOne.ovr01 - inOther.ovr01) < tolerance;
+}
+
+// In any order.
+bool AreSameFootballers(const std::vector<NetworkFootballerUserData>& inSome,
+                        const std::vector<NetworkFootballerUserData>& inOthers) {
+    return std::ranges::is_permutation(inSome, inOthers, IsSameFootballer);
+}
+
 }
 
 NetworkSaveData NetworkDataUtilities::ToNetworkData(const SaveData& inClub) {
@@ -219,16 +232,14 @@ std::shared_ptr<SaveData> NetworkDataUtilities::ToPlayfabData(const NetworkSaveD
     return club;
 }
 
-bool NetworkDataUtilities::IsSquadOf(const SquadUserData& inClub, const NetworkSquadUserData& inSquad) {
-    constexpr float tolerance = 0.001f;
-    std::set<int16_t> seen;
-    auto isHis = [&](const NetworkFootballerUserData& footballer) {
-        auto own = inClub.GetFootballer(footballer.id);
-        return own && seen.insert(footballer.id).second && footballer.uLvl <= own->uLvl &&
-               footballer.dupls <= own->dupls && footballer.ovr01 <= own->ovr01 + tolerance;
-    };
-    return inSquad.startingEleven.size() == inClub.startingEleven.size() &&
-           std::ranges::all_of(inSquad.startingEleven, isHis) &&
-           std::ranges::all_of(inSquad.subFootballers, isHis) &&
-           std::ranges::all_of(inSquad.reserveFootballers, isHis);
+bool NetworkDataUtilities::IsClub(const NetworkSaveData& inClub, const SaveData& inStored) {
+    if (!inStored.teamUserData || !inStored.squadUserData) return false;
+    const NetworkSaveData stored = ToNetworkData(inStored);
+    const auto &team = inClub.teamUserData, &storedTeam = stored.teamUserData;
+    const auto &squad = inClub.squadUserData, &storedSquad = stored.squadUserData;
+    return team.formationID == storedTeam.formationID && team.playstyleID == storedTeam.playstyleID &&
+           team.mentalityID == storedTeam.mentalityID && team.halfTimeTactics == storedTeam.halfTimeTactics &&
+           AreSameFootballers(squad.startingEleven, storedSquad.startingEleven) &&
+           AreSameFootballers(squad.subFootballers, storedSquad.subFootballers) &&
+           AreSameFootballers(squad.reserveFootballers, storedSquad.reserveFootballers);
 }

@@ -4,7 +4,6 @@
 #include "platform/base/Record.h"
 
 struct SaveData;
-struct SquadUserData;
 
 struct NetworkColor {
     int16_t r = 0, g = 0, b = 0; // 0 to 255
@@ -99,7 +98,7 @@ namespace NetworkDataUtilities {
 NetworkSaveData ToNetworkData(const SaveData& inClub);
 // What doesn't travel is as in a new record.
 std::shared_ptr<SaveData> ToPlayfabData(const NetworkSaveData& inClub);
-// Whether the club has all these footballers, and none of them is stronger than there.
-bool IsSquadOf(const SquadUserData& inClub, const NetworkSquadUserData& inSquad);
+// Whether a match would be the same with it: the look doesn't count.
+bool IsClub(const NetworkSaveData& inClub, const SaveData& inStored);
 
 }

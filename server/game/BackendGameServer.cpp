@@ -1,7 +1,9 @@
 #include "server/game/BackendGameServer.h"
 
 #include "backend/PlayfabUtilities.h"
+#include "backend/SaveData.h"
 #include "club/SquadUserData.h"
+#include "club/TeamUserData.h"
 #include "net/messages/LobbyParameters.h"
 #include "net/online/ReconnectUserData.h"
 #include "platform/base/Files.h"
@@ -100,9 +102,14 @@ bool BackendGameServer::IsTicketValid(const std::string& inAccount, const std::s
 DateTime BackendGameServer::GetNow() { return mStore.GetNow(); }
 
 bool BackendGameServer::IsClubOf(const std::string& inAccount, const NetworkSaveData& inClub) {
-    auto text = mStore.GetRecord(inAccount, SquadUserData::Type().name);
-    auto squad = text ? FromJsonText<SquadUserData>(*text, JsonForm::Stored) : nullptr;
-    return squad && NetworkDataUtilities::IsSquadOf(*squad, inClub.squadUserData);
+    auto read = [&]<class T>(std::shared_ptr<T>& outRecord) {
+        if (auto text = mStore.GetRecord(inAccount, T::Type().name))
+            outRecord = FromJsonText<T>(*text, JsonForm::Stored);
+    };
+    SaveData stored;
+    read(stored.teamUserData);
+    read(stored.squadUserData);
+    return NetworkDataUtilities::IsClub(inClub, stored);
 }
 
 void BackendGameServer::OnStart(const std::array<std::string, 2>& inPlayers, const std::string& inLobbyCode,

@@ -11,7 +11,8 @@
 namespace {
 
 constexpr int64_t silenceMS = 5000;        // then the clock no longer waits for a side
-constexpr int64_t patienceMS = 90'000;     // nor longer than this for one that is there, but doesn't go on
+// Nor longer than its patience for one that is there, but falls behind. A minute takes a game a second or so.
+constexpr float patienceMSPerMinute = 3000;
 constexpr int64_t clubAgainMS = 16'000;    // a message that must arrive is given up a little earlier
 constexpr int64_t secondResultMS = 30'000; // so long the other one has to tell his
 constexpr float pauseSecondsPerHalf = 60;
@@ -37,9 +38,8 @@ bool ServerMatch::IsConnected(const Side& inSide) const {
     return mSettings.clock() - inSide.heardMS < silenceMS;
 }
 
-// Longer than any break or changes take: nobody can hold up the other one for ever.
 bool ServerMatch::IsWaitedFor(const Side& inSide) const {
-    return IsConnected(inSide) && (inSide.movedMS < 0 || mSettings.clock() - inSide.movedMS < patienceMS);
+    return IsConnected(inSide) && inSide.patienceMS > 0;
 }
 
 // For the other one, whose game stands still while changes are made.
@@ -99,14 +99,12 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
         if (HaveBoth(check)) {
             if (isNew) {
                 Answer(1 - inSide, check);
-                for (Side& side : mSides)
-                    side.pauseSeconds = pauseSecondsPerHalf;
-                mHasBreakEnded |= check == ReadyCheck::HalfTimeReady;
+                if (check == ReadyCheck::HalfTimeReady) EndBreak();
             }
             Answer(inSide, check);
-        } else if (!IsConnected(other) || mSettings.clock() - *askedMS > patienceMS) {
+        } else if (!IsConnected(other) || mSettings.clock() - *askedMS > longestPatienceMS) {
             ReleaseHalfTimeOrders(); // who comes back goes past the break
-            mHasBreakEnded |= check == ReadyCheck::HalfTimeReady;
+            if (check == ReadyCheck::HalfTimeReady) EndBreak();
             Answer(inSide, check);
         }
         return;
@@ -115,10 +113,18 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
     }
 }
 
+// Each half has its own time for changes, whether both begin it or one alone.
+void ServerMatch::EndBreak() {
+    if (std::exchange(mHasBreakEnded, true)) return;
+    for (Side& side : mSides) {
+        side.pauseSeconds = pauseSecondsPerHalf;
+        side.patienceMS = longestPatienceMS;
+    }
+}
+
 // Whoever was away, and orders something once the other one has told how it ended, would make it another match.
 bool ServerMatch::IsPlayed() const {
-    return std::ranges::any_of(mSides,
-                               [](const Side& side) { return side.result && side.time > lastMinutes; });
+    return std::ranges::any_of(mSides, [](const Side& side) { return side.result != nullptr; });
 }
 
 void ServerMatch::ReleaseHalfTimeOrders() {
@@ -129,21 +135,30 @@ void ServerMatch::ReleaseHalfTimeOrders() {
 
 // ---- The clock
 
-void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMessage) {
+// Nobody can hold up the other one for ever, neither by standing still nor by going on too slowly.
+void ServerMatch::MoveOn(Side& ioSide, Side& ioOther, float inTime) {
     int64_t now = mSettings.clock();
+    int64_t passedMS = ioSide.heardMS < 0 ? 0 : now - ioSide.heardMS;
+    ioSide.heardMS = now;
+    if (ioSide.matchState == UserMatchState::InMenus)
+        ioSide.pauseSeconds = std::max(0.0f, ioSide.pauseSeconds - static_cast<float>(passedMS) / 1000);
+    // Time for changes is counted by itself.
+    if (ioOther.time < ioSide.time && GetMatchState(ioOther) != UserMatchState::InMenus)
+        ioOther.patienceMS -= std::min(passedMS, silenceMS); // after that he himself was away
+    float minutes = std::max(0.0f, inTime - ioSide.time);
+    ioSide.time += minutes;
+    ioSide.patienceMS = std::min(
+        longestPatienceMS, ioSide.patienceMS + static_cast<int64_t>(minutes * patienceMSPerMinute));
+}
+
+void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMessage) {
     Side& side = mSides[inSide];
-    const Side& other = mSides[1 - inSide];
-    if (side.heardMS >= 0 && side.matchState == UserMatchState::InMenus)
-        side.pauseSeconds = std::max(0.0f, side.pauseSeconds - static_cast<float>(now - side.heardMS) / 1000);
-    side.heardMS = now;
-    side.matchState = inMessage.matchState;
+    Side& other = mSides[1 - inSide];
     // No game is farther than the clock lets it.
     float time = std::min(inMessage.matchTime, mTime + aheadOfClock);
-    bool hasStopped = side.movedMS >= 0 && time == side.time;
-    if (side.movedMS < 0 || time > side.time) {
-        side.movedMS = now;
-        side.time = std::max(side.time, time);
-    }
+    bool hasStopped = side.heardMS >= 0 && time == side.time;
+    MoveOn(side, other, time);
+    side.matchState = inMessage.matchState;
 
     float slower = IsWaitedFor(other) ? std::min(side.time, other.time) : side.time;
     mTime = std::max(mTime, slower - behindPlayers);
@@ -196,7 +211,8 @@ void ServerMatch::Read(int inSide, const NewPlayerInputMessage_Client& inMessage
         if (auto read = ::Read(order); read && read->teamID == inSide && mTaken.size() < mostOrders) {
             mTaken.emplace_back(inSide, inMessage);
             // A game that finds a talk before its break would skip the break.
-            if (order.type == OrderType::HalfTimeTacticOrder && !HaveBoth(ReadyCheck::HalfTimeStart))
+            if (order.type == OrderType::HalfTimeTacticOrder && !mHasBreakEnded &&
+                !HaveBoth(ReadyCheck::HalfTimeStart))
                 mHalfTimeOrders.push_back(read);
             else
                 Add(*read);
@@ -224,6 +240,8 @@ void ServerMatch::Read(int inSide, const MatchCompleteResultMessage_Client& inMe
     const TrimmedMatchHistory& history = *inMessage.resultsRequest->matchHistoryEntry;
     if (history.homePlayfabID != mSettings.playfabIDs[0] || history.awayPlayfabID != mSettings.playfabIDs[1])
         return; // of another match
+    // Who could work out beforehand how it goes on would end it when he leads.
+    if (mSides[inSide].time <= lastMinutes) return;
     if (!mSides[inSide].result) {
         mSides[inSide].result = inMessage.resultsRequest;
         mSides[inSide].frameHashes = inMessage.frameHashes;

@@ -51,15 +51,17 @@ public:
     bool IsOver() const { return HaveBoth(ReadyCheck::MatchResults); }                       // both have everything
 
 private:
+    static constexpr int64_t longestPatienceMS = 90'000;
+
     struct Side {
         std::shared_ptr<NetworkSaveData> club;
         int64_t clubSentMS = -1; // to the other one
         std::array<std::optional<int64_t>, Number(ReadyCheck::MatchResults) + 1> askedMS; // first
         float time = 0;       // at which his game stands
-        int64_t movedMS = -1; // when it last went on
         UserMatchState matchState = UserMatchState::WatchingMatch;
         int64_t heardMS = -1; // his last update; -1 before the first
         float pauseSeconds = 60;
+        int64_t patienceMS = longestPatienceMS; // so long the other one waits for him still
         std::shared_ptr<MultiplayerMatchEnd> result;
         std::vector<int32_t> frameHashes;
     };
@@ -71,6 +73,8 @@ private:
     bool IsConnected(const Side& inSide) const;
     bool IsWaitedFor(const Side& inSide) const;
     UserMatchState GetMatchState(const Side& inSide) const;
+    void MoveOn(Side& ioSide, Side& ioOther, float inTime);
+    void EndBreak();
     void SendClub(int inTo);
     void Answer(int inSide, ReadyCheck inCheck);
     bool IsPlayed() const;

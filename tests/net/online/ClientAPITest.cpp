@@ -453,18 +453,26 @@ TEST(NetworkSaveDataTest, AClubComesBackAsItWas) {
     EXPECT_EQ(same.ovr01, 0.3f);
     EXPECT_EQ(same.fTrend, footballer->fTrend);
 
-    // A changed game could send others.
-    NetworkSquadUserData sent = NetworkDataUtilities::ToNetworkData(club).squadUserData;
-    auto isHis = [&] { return NetworkDataUtilities::IsSquadOf(*club.squadUserData, sent); };
-    EXPECT_TRUE(isHis());
-    sent.subFootballers = sent.startingEleven;
-    EXPECT_FALSE(isHis()) << "twice the same one";
-    sent.subFootballers.clear();
-    sent.startingEleven[0].ovr01 = 0.9f;
-    EXPECT_FALSE(isHis()) << "stronger than he is";
-    sent.startingEleven[0].ovr01 = 0.3f;
-    sent.startingEleven[0].id++;
-    EXPECT_FALSE(isHis()) << "another club's";
+    // A changed game could send another.
+    struct Change {
+        const char* what;
+        std::function<void(NetworkSaveData&)> make;
+    };
+    const Change changes[] = {
+        {"nothing", [](auto&) {}},
+        {"one twice",
+         [](auto& sent) { sent.squadUserData.subFootballers = sent.squadUserData.startingEleven; }},
+        {"stronger", [](auto& sent) { sent.squadUserData.startingEleven[0].ovr01 = 0.9f; }},
+        {"another club's", [](auto& sent) { sent.squadUserData.startingEleven[0].id++; }},
+        {"a superstar", [](auto& sent) { sent.squadUserData.startingEleven[0].pState = Number(ProState::Active); }},
+        {"in no slot", [](auto& sent) { sent.squadUserData.startingEleven[0].fPosID = 20; }},
+        {"another formation", [](auto& sent) { sent.teamUserData.formationID = 900; }},
+    };
+    for (const Change& change : changes) {
+        NetworkSaveData sent = NetworkDataUtilities::ToNetworkData(club);
+        change.make(sent);
+        EXPECT_EQ(NetworkDataUtilities::IsClub(sent, club), &change == changes) << change.what;
+    }
 }
 
 }

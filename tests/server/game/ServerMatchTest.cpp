@@ -49,6 +49,10 @@ protected:
         message.matchState = inState;
         match.Read(inSide, message);
     }
+    void PlayToTheEnd() {
+        for (float time = 1; time <= 90; time++)
+            Play(0, time), Play(1, time);
+    }
     void Ask(int inSide, ReadyCheck inCheck) {
         LobbyReadyCheckMessage_Client ask;
         ask.readyFor = inCheck;
@@ -89,6 +93,7 @@ protected:
 };
 
 TEST_F(ServerMatchTest, TheLobbySaysWhatTheMatchCountsFor) {
+    PlayToTheEnd();
     Tell(0, 3), Tell(1, 3);
     ASSERT_EQ(results.size(), 1u);
     EXPECT_EQ(results[0].matchType, MatchType::FriendlyMatch);
@@ -101,6 +106,7 @@ TEST_F(ServerMatchTest, AFriendlyMatchPlayedAgainHasAWinner) {
         requiresPenalties = played.requiresPenalties;
         return TrimmedMatchHistory{.homePlayfabID = "ann", .awayPlayfabID = "bob", .homeScore = 1};
     };
+    PlayToTheEnd();
     Tell(0, 3), Tell(1, 0);
     AwaitValidation();
     EXPECT_TRUE(requiresPenalties) << "though neither game has told of any";
@@ -111,11 +117,55 @@ TEST_F(ServerMatchTest, AFriendlyMatchPlayedAgainHasAWinner) {
 
 TEST_F(ServerMatchTest, WhatCannotBeCheckedIsNoResult) {
     playAgain = [](const RefereedMatch&) -> TrimmedMatchHistory { throw std::runtime_error("No such club"); };
+    PlayToTheEnd();
     Tell(0, 3), Tell(1, 0);
     AwaitValidation();
     EXPECT_EQ(validation.result, MatchResultValidationResult::Error);
     EXPECT_FALSE(validation.hasWon);
     EXPECT_TRUE(results.empty());
+}
+
+// Who knows the clubs and the seed could tell how it goes on, and end it when he leads.
+TEST_F(ServerMatchTest, NobodyEndsItBeforeItsEnd) {
+    playAgain = [](const RefereedMatch&) { return TrimmedMatchHistory{.homeScore = 1}; };
+    Play(0, 1), Play(1, 1);
+    Tell(0, 1);
+    now += 60'000;
+    match.Update();
+    match.Read(0, MatchResultValidationCheck_Client());
+    EXPECT_EQ(validation.result, MatchResultValidationResult::Running);
+    PlayToTheEnd();
+    Tell(0, 2), Tell(1, 2);
+    ASSERT_EQ(results.size(), 1u);
+    EXPECT_EQ(results[0].matchHistoryEntry->homeScore, 2);
+}
+
+// Whether his opponent is there or not.
+TEST_F(ServerMatchTest, TheSecondHalfHasItsOwnTimeForChanges) {
+    for (float time = 1; time < 47; time++)
+        Play(0, time), Play(1, time);
+    Play(0, 46, UserMatchState::InMenus);
+    now += 61'000; // Bob is gone meanwhile
+    Play(0, 46);
+    EXPECT_EQ(update.playersPauseTimer.at(0), 0);
+    Ask(0, ReadyCheck::HalfTimeStart), Ask(0, ReadyCheck::HalfTimeReady);
+    ASSERT_EQ(ready, ReadyCheck::HalfTimeReady);
+    Play(0, 46);
+    EXPECT_EQ(update.playersPauseTimer.at(0), 60);
+
+    // His talk comes when he has been let go.
+    HalfTimeTacticOrder talk;
+    NewPlayerInputMessage_Client input;
+    input.order = OrderPayloads::Write(talk);
+    match.Read(0, input);
+    Play(0, 46, UserMatchState::InMenus);
+    EXPECT_EQ(update.playerInputCount, 1);
+
+    now += 30'000;
+    Play(0, 46);
+    Ask(1, ReadyCheck::HalfTimeReady);
+    Play(0, 46);
+    EXPECT_EQ(update.playersPauseTimer.at(0), 30) << "Bob is back, which gives nobody new time";
 }
 
 TEST_F(ServerMatchTest, NobodyOrdersForTheOtherSide) {
@@ -208,6 +258,12 @@ TEST_F(ServerMatchTest, NobodyIsHeldUpForEver) {
     for (int i = 0; i < 200; i++, now += 1000)
         Play(1, 1), Play(0, update.matchTime + 1);
     EXPECT_GT(update.matchTime, 30);
+
+    // He goes on, but as good as not at all.
+    float before = update.matchTime;
+    for (int i = 0; i < 600; i++, now += 1000)
+        Play(1, before + static_cast<float>(i) * 0.001f), Play(0, update.matchTime + 1);
+    EXPECT_GT(update.matchTime, before + 30);
 
     // In the break he is never ready.
     LobbyReadyCheckMessage_Client ask;
