@@ -69,10 +69,10 @@ void Show(Notification inNotification, const std::string& inSender, int32_t inTe
 
 void OnReceived(const AddFriendLink& inLink) {
     constexpr int32_t friendsText = 10001189;
-    if (Game::instance->friendsManager->GetFriendData(inLink.PF_id)) return;
-    PushNotificationManager::AddFriend(
-        inLink.PF_id, [id = inLink.PF_id] { Show(NewFriendAddedNotification(), id, friendsText); });
-    // The sender hears of it in his language.
+    if (!Game::instance->friendsManager->GetFriendData(inLink.PF_id))
+        PushNotificationManager::AddFriend(
+            inLink.PF_id, [id = inLink.PF_id] { Show(NewFriendAddedNotification(), id, friendsText); });
+    // The sender hears of it in his language, also once more: he may have declined by mistake.
     auto send = [id = inLink.PF_id](const std::vector<std::string>& tags) {
         if (!Game::IsActive()) return;
         constexpr int32_t headerText = 10001199, requestText = 10001198;

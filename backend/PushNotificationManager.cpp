@@ -135,7 +135,13 @@ void PushNotificationManager::AddFriend(const std::string& inPlayfabID, std::fun
 // From others
 
 void PushNotificationManager::OnUpdate() {
-    if (!Game::IsActive() || Clock::RealSeconds() < mNextLook) return;
+    if (!Game::IsActive()) {
+        // What the last career has left without an answer comes again after the login.
+        mShown = nullptr;
+        mMissed.clear();
+        return mProcessedMessages.clear();
+    }
+    if (Clock::RealSeconds() < mNextLook) return;
     mNextLook = Clock::RealSeconds() + lookInterval;
     Receive();
     ShowNext();
@@ -153,8 +159,10 @@ void PushNotificationManager::Receive() {
             if (!type) throw std::invalid_argument("Push Notification not handled for type: " + message.type);
             bool highPriority = *type == PushType::MatchInvite || *type == PushType::RejectMatchInvite ||
                                 *type == PushType::AddFriendRequest;
-            if (auto notification = ReceivedNotification::Read(*type, message.result))
+            if (auto notification = ReceivedNotification::Read(*type, message.result)) {
+                notification->messageID = message.id;
                 HandleNotification(notification, highPriority);
+            }
         } catch (const std::exception& failure) {
             DebugUtility::LogExceptionSilent("A push message can't be read", failure);
         }
@@ -176,6 +184,7 @@ Routine PushNotificationManager::Process(NotificationPtr inNotification, bool hi
     co_await inNotification->ProcessNotification();
     if (inNotification->IsInvalid()) {
         Log::Info("Push Notification ignored.");
+        if (inNotification->IsFriendRequest()) Messaging::SetAnswered(inNotification->messageID);
         co_return;
     }
     // Who asks again doesn't ask twice.
@@ -201,6 +210,21 @@ bool PushNotificationManager::IsBlockedByScreen() {
         [&](Screen screen) { return current && current == UIManager::instance->GetScreen(screen); });
 }
 
+void PushNotificationManager::Cancel(NotificationPtr inShown) {
+    Log::Info("Canceling notification pending: " + inShown->GetDescription());
+    Show(MessageToAnswer());
+    if (!inShown->WaitsForAnswer()) return;
+    mMissed.push_back(std::move(inShown));
+    mScreenWhenMissed = UIManager::instance->CurrentScreen();
+}
+
+// Once somebody is there who goes elsewhere.
+void PushNotificationManager::TakeUpMissed() {
+    if (mMissed.empty() || mScreenWhenMissed.Find() == UIManager::instance->CurrentScreen()) return;
+    for (NotificationPtr& each : std::exchange(mMissed, {}))
+        mNotifications.push_back(std::move(each));
+}
+
 void PushNotificationManager::ShowNext() {
     UIManager* ui = UIManager::instance.Find();
     if (!ui || !ui->IsIdle() || !ui->dialogBoxManager ||
@@ -208,10 +232,9 @@ void PushNotificationManager::ShowNext() {
         return;
     if (mShown) {
         if (Clock::RealSeconds() < mTimeForShownToExpire && !mShown->IsInvalid()) return;
-        Log::Info("Canceling notification pending: " + mShown->GetDescription());
-        Show(MessageToAnswer());
-        mShown = nullptr;
+        Cancel(std::exchange(mShown, nullptr));
     }
+    TakeUpMissed();
     // What an answer leads to may bring new ones, and another account may have signed in meanwhile.
     for (const NotificationPtr& each : std::vector(mNotifications))
         if (each->GetData().targetPlayfabID != GetOwnID() || each->IsInvalid() || each->TryResolve())
@@ -226,5 +249,6 @@ void PushNotificationManager::ShowNext() {
 void PushNotificationManager::ResolveShown() { mShown = nullptr; }
 
 void PushNotificationManager::Resolve(const ReceivedNotification& inNotification) {
+    Messaging::SetAnswered(inNotification.messageID);
     std::erase_if(mNotifications, [&](const NotificationPtr& each) { return each.get() == &inNotification; });
 }

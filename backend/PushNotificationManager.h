@@ -4,6 +4,7 @@
 
 #include "backend/PushNotifications.h"
 #include "platform/base/RecordJson.h"
+#include "platform/base/Ref.h"
 #include "platform/scene/Routine.h"
 
 #include <functional>
@@ -12,6 +13,7 @@
 #include <vector>
 
 class ReceivedNotification;
+class UIScreen;
 
 class PushNotificationManager {
 public:
@@ -41,9 +43,8 @@ public:
     // From wherever it comes. Of high priority: before the others.
     void HandleNotification(NotificationPtr inNotification, bool highPriority);
     const std::vector<NotificationPtr>& GetNotifications() const { return mNotifications; }
-    // The user has answered the one that is shown.
-    void ResolveShown();
-    void Resolve(const ReceivedNotification& inNotification); // together with that one
+    void ResolveShown();                                      // it is shown no more
+    void Resolve(const ReceivedNotification& inNotification); // the user has answered
 
 private:
     static void Send(PushType inType, const std::string& inHeader,
@@ -53,6 +54,8 @@ private:
     void Complete();
     void Receive();
     Routine Process(NotificationPtr inNotification, bool highPriority);
+    void Cancel(NotificationPtr inShown);
+    void TakeUpMissed();
     void ShowNext();
     static bool IsBlockedByScreen();
 
@@ -61,6 +64,8 @@ private:
     std::function<void()> mOnComplete;
     std::vector<NotificationPtr> mNotifications; // waiting
     NotificationPtr mShown;
+    std::vector<NotificationPtr> mMissed; // shown to nobody, it seems
+    Ref<UIScreen> mScreenWhenMissed;
     double mTimeForShownToExpire = 0; // in seconds since the start
     std::set<std::string> mProcessedMessages;
     double mNextLook = 0;

@@ -26,6 +26,7 @@ public:
     Make(const PushNotificationInterfaces::UpdateReminderPushNotification&);
 
     virtual const PushNotificationInterfaces::PushNotificationBase& GetData() const = 0;
+    std::string messageID; // by which the backend is told that it has been answered; may be empty
 
     // What it needs before it can be shown
     virtual Routine ProcessNotification();
@@ -42,6 +43,8 @@ public:
         return nullptr;
     }
     virtual bool IsFriendRequest() const { return false; }
+    // It is asked again until the user answers. Other questions are soon of no use any more.
+    bool WaitsForAnswer() const { return GetLeagueInvite() || IsFriendRequest(); }
 
     // How it is shown. What asks for nothing is a banner that goes by itself.
     bool IsFullScreen() const { return GetMatchInvite() || GetLeagueInvite() || IsFriendRequest(); }

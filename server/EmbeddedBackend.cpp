@@ -62,7 +62,10 @@ EmbeddedBackend::EmbeddedBackend(const std::string& inPath, Users inUsers)
     Http::AnswerHere(contentAddress, [](const Http::Request&) { return Http::Answer{.status = 503}; });
     Http::AnswerHere(mFilesAddress, [this](const Http::Request&) { return AnswerLeagueTeams(); });
     mStore.areStrangers = mUsers == Users::Strangers;
-    if (mUsers != Users::OneDevice) Messaging::source = [this] { return TakeMessages(); };
+    if (mUsers != Users::OneDevice) {
+        Messaging::source = [this] { return TakeMessages(); };
+        Messaging::onAnswered = [this](const std::string& id) { ForgetMessage(id); };
+    }
     Letters::folder = (std::filesystem::path(inPath).parent_path() / "letters").string();
     SocialSignIn::service = {
         .makeToken = [this](auto& service, auto& user) { return MakeToken(service, user); },
@@ -77,16 +80,25 @@ EmbeddedBackend::EmbeddedBackend(const std::string& inPath, Users inUsers)
 EmbeddedBackend::~EmbeddedBackend() {
     Http::AnswerHere(mFilesAddress, nullptr);
     Messaging::source = nullptr;
+    Messaging::onAnswered = nullptr;
     SocialSignIn::service = {};
 }
 
 std::vector<Messaging::Message> EmbeddedBackend::TakeMessages() {
     try {
-        if (IsClientLoggedIn()) return PlayerMessages::Take(mStore, mAccountID);
+        if (IsClientLoggedIn()) return PlayerMessages::Take(mStore, mAccountID, mAskedMessages);
     } catch (const SqliteError&) {
         // They stay in their box.
     }
     return {};
+}
+
+void EmbeddedBackend::ForgetMessage(const std::string& inID) {
+    try {
+        PlayerMessages::Forget(mStore, mAccountID, inID);
+    } catch (const SqliteError&) {
+        // He is asked once more.
+    }
 }
 
 std::string EmbeddedBackend::MakeToken(const std::string& inService, const std::string& inUser) {
@@ -283,6 +295,7 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
         result.userData = career.GetAllRecords();
         result.virtualCurrency = career.wallet.GetBalances();
         result.playfabID = mAccountID = account.id;
+        mAskedMessages.clear();
         mDevice = inRequest.provider == LoginProvider::CustomID ? inRequest.credential : "";
         result.sessionTicket = mStore.GetSessionTicket(account.id);
         result.entity = {account.id, "title_player_account"};

@@ -12,6 +12,7 @@
 #include "server/Store.h"
 
 #include <deque>
+#include <set>
 
 namespace Http {
 struct Answer;
@@ -98,6 +99,7 @@ private:
     PlayerProfileModel GetProfile(const std::string& inID);
     std::optional<std::string> GetTitleText(const std::string& inKey);
     std::vector<Messaging::Message> TakeMessages();
+    void ForgetMessage(const std::string& inID);
     Http::Answer AnswerLeagueTeams(); // the file of the clubs that the career meets
 
     Rules mRules;
@@ -105,6 +107,7 @@ private:
     Store mStore;
     std::string mAccountID; // of who has logged in; empty before
     std::string mDevice;    // by which he did
+    std::set<std::string> mAskedMessages; // since then
     std::string mFormerBackend;
     bool mHasDamageSinceLogin = false;
 

@@ -17,7 +17,8 @@ constexpr size_t mostMessages = 20, longestDescription = 200;
 struct Waiting {
     PushType type = PushType::Test;
     std::string content;
-    RECORD(Waiting, type, content)
+    std::string id; // of a question that waits for an answer; empty for what is only told
+    RECORD(Waiting, type, content, id)
 };
 struct Box {
     std::vector<Waiting> messages; // the oldest first
@@ -40,8 +41,23 @@ std::vector<int> GetVersion(Career& ioCareer) {
 void Put(Career& ioSender, const std::string& inTarget, const Waiting& inMessage) {
     Box box = Read(ioSender.GetGroupRecord(group, inTarget));
     box.messages.push_back(inMessage);
-    if (box.messages.size() > mostMessages) box.messages.erase(box.messages.begin());
+    if (box.messages.size() > mostMessages) {
+        // Questions stay longest.
+        auto told = std::ranges::find(box.messages, "", &Waiting::id);
+        box.messages.erase(told != box.messages.end() ? told : box.messages.begin());
+    }
     ioSender.SetGroupRecord(group, inTarget, ToJsonText(box, JsonForm::Plain));
+}
+
+// Another one for each time that he is asked. Who asks again before the answer has asked once.
+void Ask(Career& ioSender, const std::string& inTarget, PushType inType, const std::string& inSubject,
+         std::string inContent) {
+    std::string question = fmt::format("{} {} {} ", NameOf(inType), ioSender.account.id, inSubject);
+    Box box = Read(ioSender.GetGroupRecord(group, inTarget));
+    std::erase_if(box.messages, [&](const Waiting& each) { return each.id.starts_with(question); });
+    ioSender.SetGroupRecord(group, inTarget, ToJsonText(box, JsonForm::Plain));
+    Put(ioSender, inTarget,
+        {inType, std::move(inContent), question + std::to_string(ioSender.now.ticks)});
 }
 
 template <class T>
@@ -80,15 +96,17 @@ PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushN
         if (own != others)
             return std::string("Version Mismatch Error: ") + (own < others ? "Self" : "Opponent");
     }
-    Put(ioSender, target, {inRequest.type, content});
+    if (inRequest.type == PushType::AddFriendRequest)
+        Ask(ioSender, target, inRequest.type, "", content);
+    else
+        Put(ioSender, target, {inRequest.type, content, ""});
     return {};
 }
 
 void PlayerMessages::SendInvitation(Career& ioSender, const FriendLeagueInviteNotification& inInvitation) {
     const std::string& target = inInvitation.targetPlayfabID;
-    Put(ioSender, target,
-        {PushType::FriendLeagueInvite,
-         Check<FriendLeagueInviteNotification>(ToJsonText(inInvitation, JsonForm::Plain), ioSender, target)});
+    Ask(ioSender, target, PushType::FriendLeagueInvite, inInvitation.tournamentID,
+        Check<FriendLeagueInviteNotification>(ToJsonText(inInvitation, JsonForm::Plain), ioSender, target));
 }
 
 void PlayerMessages::SendRefresh(Career& ioSender, const std::string& inTarget,
@@ -98,17 +116,34 @@ void PlayerMessages::SendRefresh(Career& ioSender, const std::string& inTarget,
     refresh.targetPlayfabID = inTarget;
     refresh.sentTimeTicks = ioSender.now.ticks;
     refresh.tournamentID = inTournament;
-    Put(ioSender, inTarget, {PushType::FriendLeagueRefresh, ToJsonText(refresh, JsonForm::Plain)});
+    Put(ioSender, inTarget, {PushType::FriendLeagueRefresh, ToJsonText(refresh, JsonForm::Plain), ""});
 }
 
-std::vector<Messaging::Message> PlayerMessages::Take(Store& ioStore, const std::string& inAccountID) {
+std::vector<Messaging::Message> PlayerMessages::Take(Store& ioStore, const std::string& inAccountID,
+                                                     std::set<std::string>& ioAsked) {
+    auto isNew = [&](const Waiting& each) { return !ioAsked.contains(each.id); };
     std::vector<Messaging::Message> messages;
     // Mostly there is nothing, and looking changes nothing.
-    if (Read(ioStore.GetGroupRecord(group, inAccountID)).messages.empty()) return messages;
+    if (std::ranges::none_of(Read(ioStore.GetGroupRecord(group, inAccountID)).messages, isNew))
+        return messages;
     ioStore.Change([&] {
-        for (const Waiting& each : Read(ioStore.GetGroupRecord(group, inAccountID)).messages)
-            messages.push_back({.type = std::string(NameOf(each.type)), .result = each.content});
-        ioStore.SetGroupRecord(group, inAccountID, ToJsonText(Box(), JsonForm::Plain));
+        Box box = Read(ioStore.GetGroupRecord(group, inAccountID));
+        for (const Waiting& each : box.messages)
+            if (isNew(each))
+                messages.push_back(
+                    {.id = each.id, .type = std::string(NameOf(each.type)), .result = each.content});
+        std::erase_if(box.messages, [](const Waiting& each) { return each.id.empty(); });
+        ioStore.SetGroupRecord(group, inAccountID, ToJsonText(box, JsonForm::Plain));
     });
+    for (const Messaging::Message& each : messages)
+        if (!each.id.empty()) ioAsked.insert(each.id);
     return messages;
+}
+
+void PlayerMessages::Forget(Store& ioStore, const std::string& inAccountID, const std::string& inID) {
+    ioStore.Change([&] {
+        Box box = Read(ioStore.GetGroupRecord(group, inAccountID));
+        std::erase_if(box.messages, [&](const Waiting& each) { return each.id == inID; });
+        ioStore.SetGroupRecord(group, inAccountID, ToJsonText(box, JsonForm::Plain));
+    });
 }

@@ -1,8 +1,11 @@
 #pragma once
-// What users send each other: each has a box in the backend's file, which his game empties.
+// What users send each other: each has a box in the backend's file. His game empties it, but for the questions that he
+// has not answered yet: whether he wants a friend, or takes part in a tournament.
 
 #include "backend/contract/AccountFunctions.h"
 #include "platform/kits/Messaging.h"
+
+#include <set>
 
 class Career;
 class Store;
@@ -17,6 +20,9 @@ std::optional<std::string> Send(Career& ioSender,
 void SendInvitation(Career& ioSender,
                     const PushNotificationInterfaces::FriendLeagueInviteNotification& inInvitation);
 void SendRefresh(Career& ioSender, const std::string& inTarget, const std::string& inTournament);
-std::vector<Messaging::Message> Take(Store& ioStore, const std::string& inAccountID);
+// Questions that have been asked since the login don't come again.
+std::vector<Messaging::Message> Take(Store& ioStore, const std::string& inAccountID,
+                                     std::set<std::string>& ioAsked);
+void Forget(Store& ioStore, const std::string& inAccountID, const std::string& inID); // it is answered
 
 }

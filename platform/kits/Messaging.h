@@ -18,11 +18,16 @@ struct Message {
 // What has come since the last call.
 using Source = std::function<std::vector<Message>()>;
 inline Source source;
+// A question with an id comes again after each login, until it is answered.
+inline std::function<void(const std::string& id)> onAnswered;
 
 // By which messages reach this device. Here they reach the player wherever he has logged in.
 inline std::string GetToken() { return "mailbox"; }
 
 inline bool IsReady() { return static_cast<bool>(source); }
 inline std::vector<Message> TakeMessages() { return source ? source() : std::vector<Message>(); }
+inline void SetAnswered(const std::string& inID) {
+    if (onAnswered && !inID.empty()) onAnswered(inID);
+}
 
 }

@@ -225,8 +225,10 @@ void UIPushNotificationDialogBox::OnCloseButton() {
 void UIPushNotificationDialogBox::Answer(bool isAccepted) {
     Hide();
     App::instance->pushNotifications->ResolveShown();
-    if (auto notification = std::exchange(mNotification, nullptr))
-        isAccepted ? notification->OnAccept() : notification->OnReject();
+    auto notification = std::exchange(mNotification, nullptr);
+    if (!notification) return;
+    App::instance->pushNotifications->Resolve(*notification);
+    isAccepted ? notification->OnAccept() : notification->OnReject();
 }
 
 // The banner
