@@ -15,6 +15,7 @@
 #include "data/FeatureToggleDesignData.h"
 #include "data/Localisation.h"
 #include "net/online/NetworkManager.h"
+#include "net/online/ReconnectionManager.h"
 #include "platform/base/Clock.h"
 #include "platform/device/Device.h"
 #include "platform/kits/backend/BackendKit.h"
@@ -204,7 +205,8 @@ void FriendsManager::OnSharedDataNull() { FetchRecord(); }
 
 void FriendsManager::ResolveMatches() {
     auto isDue = [](const auto& each) { return each && each->AnyMatchNeedsSim(); };
-    if (std::ranges::none_of(GetLeagues(), isDue)) return;
+    if (std::ranges::none_of(GetLeagues(), isDue) || Game::instance->reconnectionManager->HasUnfinishedMatch())
+        return;
     PlayfabFunctionUtilities::Execute(
         AzureFunction::ResolveFriendMatches,
         OnAnswer<ResolveFriendMatchesResults>(*this, [this](const auto& answer) {

@@ -20,6 +20,7 @@
 #include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
+#include "net/online/ReconnectionManager.h"
 #include "platform/base/Log.h"
 
 using namespace PlayFabInterfaces;
@@ -359,8 +360,10 @@ void LeagueManager::RefreshOnlineCompetitionsData() {
     mIsFetchingSharedData = true;
 }
 
-// Once all that was asked for is there.
+// Once all that was asked for is there, and a match that goes on past the end of its round has its result.
 void LeagueManager::OnAlwaysUpdate() {
+    if (Game::instance->reconnectionManager->HasUnfinishedMatch()) return;
+    if (std::exchange(mHasCupMatchesToResolve, false)) ResolveCupMatches();
     if (!mIsFetchingSharedData || !GetLeagueData() || !AreLeaguesReady(*GetLeagueData())) return;
     if (const VIPLeagueData* vipLeague = GetVIPLeagueData(); vipLeague && !vipLeague->isReady) return;
     mIsFetchingSharedData = false;
@@ -398,6 +401,12 @@ void LeagueManager::CheckOfflineCompetitionResults() {
     bool isDue = (cup && cup->AnyMatchNeedsSim()) ||
                  (superLeague && superLeague->cupData && superLeague->cupData->AnyMatchNeedsSim());
     if (!isDue) return SetReady(true);
+    if (!Game::instance->reconnectionManager->HasUnfinishedMatch()) return ResolveCupMatches();
+    mHasCupMatchesToResolve = true;
+    SetReady(true);
+}
+
+void LeagueManager::ResolveCupMatches() {
     PlayfabFunctionUtilities::Execute(
         AzureFunction::ResolveCupMatches,
         OnAnswer<ResolveCupMatchesResult>(*this,

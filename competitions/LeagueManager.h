@@ -149,10 +149,12 @@ private:
     void ResolveCompetitionMatches(); // of those among users whose time is over
     void OnCompetitionRefresh(Competition inCompetition);
     void CheckOfflineCompetitionResults(); // and then ready
+    void ResolveCupMatches();
     void SendMatchRewards(std::vector<PlayFabInterfaces::MatchRewardsData> inMatches,
                           OnFansChanged inOnComplete);
 
     std::set<AzureFunction> mRunning;
     DateTime mRefreshTimeUTC;
     bool mIsFetchingSharedData = false; // what comes may have matches to resolve
+    bool mHasCupMatchesToResolve = false;
 };

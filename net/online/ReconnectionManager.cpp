@@ -48,6 +48,7 @@ namespace {
 
 constexpr float saveIntervalSeconds = 10;
 constexpr int32_t mostReloadAttempts = 2; // before the last one
+constexpr double longestReturn = 10; // seconds after which it has gone well
 constexpr float lateMatchTime = 65;       // from this minute on the score stays as it was
 constexpr TimeSpan shownFor = TimeSpan::Hours(24);
 
@@ -126,6 +127,10 @@ bool ReconnectionManager::AreOnStartDependenciesReady() const {
                                [](const auto& league) { return !league || league->isReady; });
 }
 
+bool ReconnectionManager::HasUnfinishedMatch() const {
+    return mReconnectionData || (mState == State::None && Files::Exists(GetPath()));
+}
+
 void ReconnectionManager::OnUpdate() {
     if (mMatchEndAnswer.empty()) return;
     MatchSimulationState::OnMatchEndResultCommon(std::exchange(mMatchEndAnswer, {}));
@@ -182,7 +187,7 @@ bool ReconnectionManager::TryLoadFile() {
     bool isOwn = data && data->playfabID == GetOwnID();
     if (isOwn && data->matchType == MatchType::FriendLeagueMatch)
         Game::instance->friendsManager->SetActiveCompetition(data->activeFriendCompetitionIndex);
-    constexpr int32_t endedText = 10026003, fullTimeText = 10004449;
+    constexpr int32_t endedText = 10026003, lifeLostText = 10035000, fullTimeText = 10004449;
     if (!isOwn || IsResultKnown(*data)) {
         bool hasSeenEnd = !data || data->networkState >= NetworkManager::State::MatchComplete;
         if (isOwn && !hasSeenEnd) TellOfLostMatch(endedText, fullTimeText);
@@ -193,22 +198,23 @@ bool ReconnectionManager::TryLoadFile() {
     bool isEvent = data->matchType == MatchType::TournamentEventMatch;
     bool isInProgress = data->matchSimulationStateInternalState == Step::MatchInProgress;
     bool isTooLate = IsTooOld(*data) && (isEvent || (data->isOfflineMatch && isInProgress));
+    bool isTooOften = data->reloadAttempt > mostReloadAttempts;
     bool hasOpponent = data->isOfflineMatch || HasLobby();
     Log::Info(fmt::format("An interrupted match at minute {}: attempt {}, too late: {}, opponent there: {}",
                           data->currentMatchTime, data->reloadAttempt, isTooLate, hasOpponent));
-    if (hasOpponent && !isTooLate && data->reloadAttempt <= mostReloadAttempts) {
+    if (hasOpponent && !isTooLate && !isTooOften) {
         SetState(State::Reconnecting);
         return true;
     }
     ClearUserData();
-    if (isInProgress && isTooLate && !isEvent)
+    if (isInProgress && isEvent) {
+        TellOfLostMatch(lifeLostText, fullTimeText);
+        LoseEventMatch(*data);
+    } else if (isInProgress && data->isOfflineMatch) {
         Settle(*data);
-    else {
+    } else {
         TellOfLostMatch(endedText, fullTimeText);
-        if (isInProgress && isEvent)
-            LoseEventMatch(*data);
-        else
-            RemoveLocalData();
+        RemoveLocalData();
     }
     SetState(State::Ready);
     return false;
@@ -376,6 +382,7 @@ Step ReconnectionManager::GetSavedStep() const {
 
 void ReconnectionManager::OnLoadComplete() {
     using NetworkState = NetworkManager::State;
+    mSafeFrom = Clock::RealSeconds() + longestReturn;
     Match().ReconnetSetState(mReconnectionData->matchState);
     NetworkState state = mReconnectionData->networkState;
     if (mReconnectionData->isOfflineMatch || state < NetworkState::WaitingForPlayer) return;
@@ -468,7 +475,8 @@ void ReconnectionManager::SaveFile() {
     if (const auto& result = state.GetMatchEndResult())
         data->matchEndResult = std::make_shared<PlayFabInterfaces::OnMatchEndResult>(*result);
     bool isSameMatch = mReconnectionData && mReconnectionData->matchData->inputs == data->matchData->inputs;
-    if (isSameMatch) data->reloadAttempt = mReconnectionData->reloadAttempt;
+    if (isSameMatch && Clock::RealSeconds() < mSafeFrom)
+        data->reloadAttempt = mReconnectionData->reloadAttempt;
     data->playfabID = GetOwnID();
     if (auto entry = match.GetCurrentMatchHistoryData()) {
         data->homeScore = entry->homeScore;

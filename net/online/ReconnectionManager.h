@@ -44,6 +44,8 @@ public:
     void OnAnyMatchInputs() { mSaveTimer = 0; }
     void SaveFile();
     void MatchStateComplete() { RemoveLocalData(); } // nothing is left to come back to
+    // Whose result the backend is still to get. Until then it must not make one up.
+    bool HasUnfinishedMatch() const;
     static void RemoveLocalFiles();
 
     // The last result that was made up, until a screen has shown it.
@@ -76,6 +78,7 @@ private:
     std::shared_ptr<ReconnectionData> mReconnectionData;    // what the file holds
     std::shared_ptr<const ReconnectUserData> mReconnectData; // the backend's
     float mSaveTimer = 0;                                   // seconds to the next save
+    double mSafeFrom = 0; // in real seconds: no crash on the way back any more
     float mLoadingTime = 0;
     RoutineHandle mRegeneration;
     std::string mMatchEndAnswer; // to a result that was made up, until the career takes it
