@@ -386,9 +386,16 @@ int main(int argc, char** argv) {
         return 2;
     }
     std::vector<Command> commands = Command::ReadAll(isInput ? std::cin : file);
+    auto isNobodys = [](const Command& command) { return command.game.empty(); };
+    if (!commands.empty() && isNobodys(commands.front()) && !std::ranges::all_of(commands, isNobodys)) {
+        std::fprintf(stderr, "%s:%d: %s: no game has been named yet\n", options->script.c_str(),
+                     commands.front().line, commands.front().Text().c_str());
+        return 2;
+    }
     bool isOwnFolder = options->data.empty();
     std::string folder = std::filesystem::temp_directory_path() / "drive-XXXXXX";
     if (isOwnFolder) options->data = mkdtemp(folder.data());
+    std::filesystem::create_directories(options->data);
     int result = PlayAll(*options, commands);
     if (isOwnFolder) std::filesystem::remove_all(options->data);
     return result;

@@ -106,7 +106,10 @@ int main(int inCount, char** inWords) {
         Host host(world, options->host);
         Interface ui(world);
         if (host.IsOffscreen()) SavePictures(world, host);
-        if (gameServer) gameServer->WaitUntilReady();
+        if (gameServer) {
+            gameServer->WaitUntilReady();
+            world.AddToFrame(World::Phase::End, [&] { gameServer->Update(); });
+        }
         if (!options->link.empty()) DynamicLinkManager::OnDynamicLink(options->link);
         StartGame(host);
         host.Run();
