@@ -425,6 +425,10 @@ void NetworkManager::ShowError(Error inError) {
     if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound ||
         inError == Error::ResolverAPI_Timeout_ClusterCodeNotFound || // a code that is no code
         inError == Error::LobbyAPI_JoinLobby_Failed_LobbyFinished ||
+        inError == Error::LobbyAPI_JoinLobby_Failed_LobbyInProgress || // another one was faster
+        inError == Error::LobbyAPI_JoinLobby_Failed_LobbyFull ||
+        inError == Error::LobbyAPI_JoinLobby_Failed_Banned || // it waits for somebody else
+        inError == Error::LobbyAPI_JoinLobby_Failed_Kicked ||
         inError == Error::LobbyAPI_StartLobby_Failed_LobbyFailToStart)
         return OnOpponentGone(notOpenText);
     MatchError error{GetErrorText(inError)};
@@ -438,9 +442,13 @@ void NetworkManager::ShowError(Error inError) {
 }
 
 std::string NetworkManager::GetErrorText(Error inError) {
-    constexpr int32_t networkErrorText = 10001303;
+    constexpr int32_t networkErrorText = 10001303, unreachableText = 10035003;
     StringVariableParser::stringValue1 = NameOf(inError);
-    return Localisation::Localise(networkErrorText);
+    std::string code = Localisation::Localise(networkErrorText);
+    bool isUnreachable = inError == Error::ResolverAPI_NoAvailableEndPoints ||
+                         Text::Lower(NameOf(inError)).find("timeout") != std::string::npos ||
+                         inError == Error::AuthAPI_TimedOut;
+    return isUnreachable ? Localisation::Localise(unreachableText) + "\n\n" + code : code;
 }
 
 // As soon as the screens are at rest. It leads back into the match, if there still is one.

@@ -70,5 +70,7 @@ void CupScreen::ShowDraw() {
 
 void CupScreen::GoToGroupStageScreen() {
     UIManager::instance->ChangeScreen<GroupStageScreen>(
-        false, [kind = mCompetition](GroupStageScreen& screen) { screen.SetupCompetition(kind); });
+        false, [kind = mCompetition, isMatchFlow = mIsMatchFlow](GroupStageScreen& screen) {
+            screen.SetupCompetition(kind, isMatchFlow);
+        });
 }

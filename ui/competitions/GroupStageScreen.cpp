@@ -103,5 +103,7 @@ void GroupStageScreen::SetGroup(int32_t inIndex) {
 
 void GroupStageScreen::GoToCupScreen() {
     UIManager::instance->ChangeScreen<CupScreen>(
-        false, [kind = mCompetition](CupScreen& screen) { screen.SetupCompetition(kind); });
+        false, [kind = mCompetition, isMatchFlow = mIsMatchFlow](CupScreen& screen) {
+            screen.SetupCompetition(kind, isMatchFlow);
+        });
 }

@@ -10,11 +10,18 @@ void UIChatMessageEntry::Setup(int32_t inEntryID) {
     const auto& messages = Databases::Get().chatMessagesDatabase->data;
     auto entry = std::ranges::find(messages, inEntryID, &ChatMessagesDatabase::ChatMessageDatabaseEntry::ID);
     if (entry == messages.end()) return;
+    GetObject().SetActive(false); // each is heard
     GetObject().SetActive(true);
     GameUtility::SetSpriteOptional(iconImage, Sprite(entry->spriteName));
     GameUtility::SetTextOptional(textLabel, Localisation::Localise(entry->messageText));
     GameUtility::SetActive(iconContainer, !entry->spriteName.empty());
     GameUtility::SetActive(textContainer, !entry->messageText.empty());
+    if (GetObject().IsActiveWithParents()) StartRoutine(HideLater());
+}
+
+Routine UIChatMessageEntry::HideLater() {
+    co_await Seconds(5);
+    GetObject().SetActive(false);
 }
 
 void UIChatMessageEntry::Disabled() { GetObject().SetActive(false); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
+#include "platform/scene/Routine.h"
 
 class Image;
 class Label;
@@ -13,8 +14,12 @@ public:
     Ref<Label> textLabel;
     Ref<Object> iconContainer, textContainer;
 
+    // For some seconds.
     void Setup(int32_t inEntryID);
 
 protected:
     void Disabled() override; // a later visit shows no old message
+
+private:
+    Routine HideLater();
 };

@@ -28,7 +28,7 @@ using MatchState = MatchManager::MatchState;
 
 namespace {
 
-constexpr int32_t continueText = 10001196, confirmText = 10001333, noTimeLeftText = 10001514;
+constexpr int32_t continueText = 10001196, confirmText = 10001333;
 
 MatchManager& Match() { return *Game::instance->matchManager; }
 
@@ -37,6 +37,12 @@ MatchScreen& TheScreen() { return *UIManager::instance->GetScreen<MatchScreen>()
 float GetOwnPauseTime01() {
     MatchManager& match = Match();
     return match.GetPlayerPauseTimer01(match.GetTeamID(match.GetPlayerTeam()));
+}
+
+void TellOfNoTimeLeft() {
+    constexpr int32_t untilNextHalfText = 10001514, untilEndText = 10035001;
+    bool isFirstHalf = Match().GetMatchState() == MatchState::FirstHalf;
+    UISmallInfoDialogBox::Show(Localisation::Localise(isFirstHalf ? untilNextHalfText : untilEndText));
 }
 
 bool IsShown(const Component& inComponent) { return inComponent.GetObject().IsActive(); }
@@ -73,6 +79,9 @@ void UIMatchScreenNavigationWidget::OnPanelChange(Panel inPanel) {
         bool hasTime = GetOwnPauseTime01() > 0;
         squadButton->SetInteractable(hasTime);
         playingStyleButton->SetInteractable(hasTime);
+        // The panel has closed by itself.
+        bool hadChanges = mPanel == Panel::Squad || mPanel == Panel::PlayingStyle;
+        if (!hasTime && hadChanges && inPanel == Panel::Match) TellOfNoTimeLeft();
         // While he makes changes the others wait, and he sees for how long they do.
         MatchState state = Match().GetMatchState();
         bool isMakingChanges = inPanel == Panel::Squad || inPanel == Panel::PlayingStyle;
@@ -118,7 +127,7 @@ void UIMatchScreenNavigationWidget::OnPanelChange(Panel inPanel) {
 
 void UIMatchScreenNavigationWidget::OpenPanel(Panel inPanel, Button& ioButton) {
     if (Match().IsShowingLiveStatus() && GetOwnPauseTime01() <= 0)
-        return UISmallInfoDialogBox::Show(Localisation::Localise(noTimeLeftText));
+        return TellOfNoTimeLeft();
     TheScreen().SetPanel(inPanel);
     // Once is enough while the game is explained.
     if (Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState)

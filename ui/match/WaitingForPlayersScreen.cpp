@@ -68,9 +68,11 @@ void WaitingForPlayersScreen::UpdateState() {
     State state = Network().GetState();
     if (state != mState) ShowState(state);
     // The connection may go while the club is sent.
-    if (Network().CanCancelLobby() || state == State::SendSaveData) CountDown();
+    bool isCounting = Network().CanCancelLobby() || state == State::SendSaveData;
+    SetActive(connectingContainer, !isCounting);
+    if (isCounting) CountDown();
     mShownSeconds += Clock::FrameSeconds();
-    SetActive(cancelButton, Network().CanCancelLobby() || mShownSeconds > longestWithoutCancel);
+    ShowCancel(Network().CanCancelLobby() || mShownSeconds > longestWithoutCancel);
     bool isInviting = state == State::WaitLobbyStart && !Network().GetLobbyCode().empty();
     SetActive(shareButton, isInviting);
     SetActive(codeContainer, isInviting);
@@ -84,36 +86,40 @@ void WaitingForPlayersScreen::CountDown() {
                                  GameUtility::FormatTimeInSeconds(std::max(0.0f, mTimeRemainingInSeconds)));
     if (mTimeRemainingInSeconds > 0) return;
     mTimeRemainingInSeconds = maxTimeWaitingForOpponentinSeconds;
+    constexpr int32_t nobodyCameText = 10035002; // his game asks nobody who is in a match
     UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
-        Network().GetCompetition(), Network().GetOpponentID(), "");
+        Network().GetCompetition(), Network().GetOpponentID(), Localisation::Localise(nobodyCameText));
     OnCancel();
+}
+
+void WaitingForPlayersScreen::ShowCancel(bool inIsPossible) {
+    constexpr int32_t laterText = 10001580, possibleText = 10001584;
+    SetActive(cancelButton, inIsPossible);
+    GameUtility::SetTextOptional(cancelButtonInfoLabel,
+                                 Localisation::Localise(inIsPossible ? possibleText : laterText));
 }
 
 void WaitingForPlayersScreen::ShowState(State inState) {
     constexpr int32_t connectingText = 10001579, creatingText = 10001581, momentText = 10001582,
-                      waitingText = 10001583, cancelLaterText = 10001580, cancelText = 10001584;
+                      waitingText = 10001583;
     mState = inState;
-    int32_t information = momentText, cancel = 0;
+    int32_t information = momentText;
     switch (inState) {
     case State::LogingIn:
-        information = connectingText, cancel = cancelLaterText;
+        information = connectingText;
         break;
     case State::CreatingLobby:
-        information = creatingText, cancel = cancelLaterText;
-        break;
-    case State::InvitingPlayer:
-        cancel = cancelLaterText;
+        information = creatingText;
         break;
     case State::WaitLobbyStart:
     case State::StartingLobby:
     case State::WaitingForPlayer:
-        information = waitingText, cancel = cancelText;
+        information = waitingText;
         break;
     default:
         break;
     }
     informationlabel->SetText(Localisation::Localise(information));
-    if (cancel) GameUtility::SetTextOptional(cancelButtonInfoLabel, Localisation::Localise(cancel));
 }
 
 void WaitingForPlayersScreen::OnCancel() {

@@ -15,7 +15,8 @@ class WaitingForPlayersScreen : public UIScreen {
 public:
     COMPONENT(WaitingForPlayersScreen, UIScreen, teamData, competitionData, cancelButton, shareButton,
               informationlabel, cancelButtonInfoLabel, homePlayerContainers, awayPlayerContainers,
-              homeOpponentContainers, awayOpponentContainers, fillSlider, timeLabel, codeLabel, codeContainer)
+              homeOpponentContainers, awayOpponentContainers, fillSlider, connectingContainer, timeLabel,
+              codeLabel, codeContainer)
 
     std::vector<Ref<UITeamData>> teamData; // home and away, in turns
     Ref<UICompetitionsData> competitionData;
@@ -27,6 +28,7 @@ public:
     std::vector<Ref<Object>> homePlayerContainers, awayPlayerContainers, homeOpponentContainers,
         awayOpponentContainers;
     Required<Image> fillSlider; // how much of the time has passed
+    Ref<Object> connectingContainer; // before it begins
     Ref<Label> timeLabel;
     Ref<Label> codeLabel; // by which anybody can come who has been told it
     Ref<Object> codeContainer;
@@ -44,6 +46,7 @@ private:
     void UpdateState();
     void ShowState(State inState);
     void CountDown();
+    void ShowCancel(bool inIsPossible);
 
     State mState = State::None;
     float mTimeRemainingInSeconds = 0;
