@@ -65,8 +65,12 @@ void MatchCamera::SetUpwards(bool inIsEast) {
 }
 
 void MatchCamera::Follow(glm::vec3 inPlay, glm::vec3 inBall) {
-    mPoint = inPlay;
-    mBall = inBall;
+    // A ball that rolls on behind the lines doesn't take the view off the pitch.
+    constexpr float behindLines = 2.5f;
+    glm::vec3 half(pitchSize.x / 2, 1000, pitchSize.y / 2),
+        farthest = half + glm::vec3(behindLines, 0, behindLines);
+    mPoint = glm::clamp(inPlay, -half, half);
+    mBall = glm::clamp(inBall, -farthest, farthest);
 }
 
 void MatchCamera::ShowScene(Scene inScene) {
@@ -96,7 +100,7 @@ void MatchCamera::FollowTouch(float inSeconds) {
 }
 
 // Along the pitch. The nearer a goal is, the more it looks along the line between that and the ball, with
-// both in sight: also at a corner.
+// both in sight: also at a corner. Before the own one that is late, as who plays out of defence looks ahead.
 MatchCamera::Aim MatchCamera::AimAlongPitch() const {
     constexpr glm::vec3 ground(1, 0, 1);
     if (mScene == Scene::KickOff) return {{-12 * mUp, 0, 0}, 0, 2};
@@ -104,13 +108,14 @@ MatchCamera::Aim MatchCamera::AimAlongPitch() const {
     glm::vec3 point = mPoint * ground;
     float side = point.x < 0 ? -1.0f : 1.0f;
     glm::vec3 goal(side * pitchSize.x / 2, 0, 0);
-    float nearness = glm::smoothstep(18.0f, 46.0f, std::abs(point.x));
+    float nearness =
+        glm::smoothstep(side == mUp ? 18.0f : 32.0f, side == mUp ? 46.0f : 50.0f, std::abs(point.x));
     float wing = glm::smoothstep(12.0f, 34.0f, std::abs(point.z));
     float bearing = std::atan2(point.z, std::abs(goal.x - point.x) + behindGoal);
 
     float longWay = glm::smoothstep(8.0f, 26.0f, glm::distance(point, mBall * ground));
     float highWay = glm::smoothstep(4.0f, 20.0f, mBall.y);
-    float room = 1 + 0.35f * (longWay + highWay) + 0.45f * nearness * wing;
+    float room = 1 + std::min(0.55f, 0.3f * (longWay + highWay) + 0.45f * nearness * wing);
     room *= std::max(1.0f, std::sqrt(mSize.x / mSize.y)); // a low picture would end before the goal
 
     point.x += ahead * mUp * (1 - nearness);

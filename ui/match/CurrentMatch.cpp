@@ -38,17 +38,21 @@ bool IsLongOnBall(const HighlightFrameData& inFrame) {
 }
 
 FootballerHandle NameOnBall::Find(const HighlightFrameData& inFrame, FootballerHandle inOwner) {
-    constexpr float secondsToRead = 0.5f, secondsLonger = 0.6f;
+    constexpr float secondsToRead = 0.7f;
     float passed = Clock::FrameSeconds();
     if (passed <= 0) return mShown;
-    float framesPerSecond =
-        Get().gameTimer.GetDeltaTime() / passed / SimulatedMatch::GetTimeStamp(1).ToFloat();
+    float minutes = secondsToRead * Get().gameTimer.GetDeltaTime() / passed;
+    auto count = static_cast<int>(minutes / SimulatedMatch::GetTimeStamp(1).ToFloat());
     auto isReadable = [&] {
-        return static_cast<float>(GetSimulated().CountFramesInPossession(inFrame, inOwner)) >
-               secondsToRead * framesPerSecond;
+        const auto& frames = GetSimulated().frames;
+        for (int i = inFrame.frameCount; i < inFrame.frameCount + count; i++) {
+            if (i >= frames.Size() || !frames[i].data) return false;
+            FootballerHandle next = frames[i].data->ballController.footballerInPossession;
+            if (next && next != inOwner) return false;
+        }
+        return true;
     };
-    bool isOver =
-        static_cast<float>(std::abs(inFrame.frameCount - mLastFrame)) > secondsLonger * framesPerSecond;
+    bool isOver = std::abs(inFrame.frameCount - mLastFrame) > count;
     if (inOwner && (inOwner == mShown || isReadable())) {
         mShown = inOwner;
         mLastFrame = inFrame.frameCount;

@@ -28,7 +28,8 @@ std::shared_ptr<Footballer> FindFootballer(FootballerHandle inFootballer);
 // Whether somebody has the ball for long enough that his photo is seen.
 bool IsLongOnBall(const HighlightFrameData& inFrame);
 
-// Whose name stands by the ball: that of who keeps it long enough for it to be read, and a moment longer.
+// Whose name stands by the ball: his who has it, and for a moment had it, if nobody else gets it before that
+// can be read.
 class NameOnBall {
 public:
     FootballerHandle Find(const HighlightFrameData& inFrame, FootballerHandle inOwner);
