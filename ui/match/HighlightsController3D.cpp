@@ -233,37 +233,46 @@ void HighlightsController3D::Draw() {
 }
 
 void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double inFrame) {
-    constexpr double secondsInNet = 1.2, secondsOfJoy = 8; // the ball is seen there before its scorer is
     using Scene = MatchCamera::Scene;
     const HighlightFrameData& now = *FindFrame(inMatch, static_cast<int>(inFrame));
-    const MatchManager& match = *Game::instance->matchManager;
-    matchCamera->SetUpwards(!match.GetPlayerTeam().IsInvertedPitchPosition(&now));
-    bool isReplay = mHighlightManager && mHighlightManager->IsPlayingReplay();
-    bool isJoy = now.playState->playType == MatchEvent::GoalCelebration && mTime > mGoalTime + secondsInNet &&
-                 mTime < mGoalTime + secondsOfJoy;
-    if (const PitchPlayer3D* scorer = !isReplay && isJoy ? Find(mScorer) : nullptr) {
-        matchCamera->ShowScene(Scene::Joy);
-        return matchCamera->Follow(scorer->GetPosition(), scorer->GetPosition());
+    const Team& team = Game::instance->matchManager->GetPlayerTeam();
+    matchCamera->SetUpwards(!team.IsInvertedPitchPosition(&now));
+    Scene scene = ChooseScene(now);
+    matchCamera->ShowScene(scene);
+    if (scene == Scene::Joy) {
+        glm::vec3 scorer = Find(mScorer)->GetPosition();
+        matchCamera->Follow(scorer, scorer);
+    } else if (scene == Scene::Break) {
+        int side = Game::instance->matchManager->GetTeamID(team);
+        glm::vec3 tunnel = PitchPlayer3D::ToWorld(Pitch::benches[static_cast<size_t>(side)]);
+        matchCamera->Follow(tunnel, tunnel);
+    } else {
+        matchCamera->Follow(LookAhead(inMatch, inFrame), mBall);
     }
+}
+
+MatchCamera::Scene HighlightsController3D::ChooseScene(const HighlightFrameData& inFrame) {
     constexpr double secondsAfterWhistle = 0.8;
-    using MatchState = MatchManager::MatchState;
-    bool isLeaving = now.playState->playType == MatchEvent::FirstHalfEnd &&
-                     mTime > ToSecond(now.halfTimeStamps.firstHalfEnd) + secondsAfterWhistle;
-    bool isBreak =
-        match.GetMatchState() >= MatchState::HalfTime && match.GetMatchState() < MatchState::SecondHalf;
-    if (!isReplay && (isLeaving || isBreak)) {
-        glm::vec3 tunnel = PitchPlayer3D::ToWorld(
-            Pitch::benches[static_cast<size_t>(match.GetTeamID(match.GetPlayerTeam()))]);
-        matchCamera->ShowScene(Scene::Break);
-        return matchCamera->Follow(tunnel, tunnel);
-    }
     constexpr MatchEventSet kickOffs = {MatchEvent::MatchStart, MatchEvent::FirstHalfStart,
                                         MatchEvent::SecondHalfStart};
-    matchCamera->ShowScene(isReplay                                     ? Scene::Replay
-                           : IsPenalty(now)                             ? Scene::Penalty
-                           : kickOffs.Contains(now.playState->playType) ? Scene::KickOff
-                                                                        : Scene::Play);
-    matchCamera->Follow(LookAhead(inMatch, inFrame), mBall);
+    using MatchState = MatchManager::MatchState;
+    using enum MatchCamera::Scene;
+    if (mHighlightManager && mHighlightManager->IsPlayingReplay()) return Replay;
+    if (IsScorerCelebrated(inFrame)) return Joy;
+    MatchEvent play = inFrame.playState->playType;
+    MatchState state = Game::instance->matchManager->GetMatchState();
+    if ((play == MatchEvent::FirstHalfEnd &&
+         mTime > ToSecond(inFrame.halfTimeStamps.firstHalfEnd) + secondsAfterWhistle) ||
+        (state >= MatchState::HalfTime && state < MatchState::SecondHalf))
+        return Break;
+    return IsPenalty(inFrame) ? Penalty : kickOffs.Contains(play) ? KickOff : Play;
+}
+
+// The ball is seen in the net before he is.
+bool HighlightsController3D::IsScorerCelebrated(const HighlightFrameData& inFrame) {
+    constexpr double secondsInNet = 1.2, secondsOfJoy = 8;
+    return inFrame.playState->playType == MatchEvent::GoalCelebration && mTime > mGoalTime + secondsInNet &&
+           mTime < mGoalTime + secondsOfJoy && Find(mScorer);
 }
 
 // The camera is where the ball is going, as if its man knew the game.

@@ -7,12 +7,12 @@
 #include "platform/base/Fields.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Routine.h"
+#include "stadium/world/MatchCamera.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/PitchPlayer3D.h"
 
 class Image;
 class Label;
-class MatchCamera;
 class MatchHighlightManager;
 class MeshRenderer;
 class SimulatedMatch;
@@ -68,6 +68,8 @@ private:
     static Routine ShowSign(Ref<Object> inSign);
     void FaceCamera(Object& ioPlate, glm::vec3 inPlace) const;
     void PointCamera(const SimulatedMatch& inMatch, double inFrame);
+    MatchCamera::Scene ChooseScene(const HighlightFrameData& inFrame);
+    bool IsScorerCelebrated(const HighlightFrameData& inFrame);
     glm::vec3 LookAhead(const SimulatedMatch& inMatch, double inFrame) const;
     PitchPlayer3D* Find(FootballerHandle inFootballer);
 
