@@ -292,6 +292,24 @@ TEST_F(CameraTest, ParticlesLiveTheirTime) {
     Clock::Reset();
 }
 
+TEST_F(CameraTest, ItRainsWhereverTheSourceGoes) {
+    Clock::StepByHand(DateTime(2026, 1, 1));
+    Object& object = mScene.AddRoot("rain");
+    auto& rain = object.Add<Particles>();
+    rain.fillsBox = true;
+    rain.perSecond = 50;
+    rain.box = {1, 1, 1};
+    rain.size = 4;
+    rain.newest = rain.oldest = {0, 0, 1, 1};
+    for (auto [x, seen] : {std::pair(0.0f, blue), {40.0f, black}, {0.0f, blue}}) {
+        object.GetTransform().position = {x, 0, 10};
+        Clock::Pass(0.25);
+        mWorld.Step();
+        EXPECT_EQ(At(32, 32), seen) << "at once, with the source at " << x;
+    }
+    Clock::Reset();
+}
+
 TEST_F(CameraTest, TrailsShowTheLastMoments) {
     Clock::StepByHand(DateTime(2026, 1, 1));
     Object& object = mScene.AddRoot("ball");

@@ -80,7 +80,9 @@ TEST_F(UIMatchScreenCommentaryWidgetTest, GoesOnAfterTheBreak) {
     shown.Add(MatchEvent::SecondHalfStart, {}, 50);
     UpdateAt(47);
     EXPECT_EQ(Line(), "FirstHalfEnd") << "or an emptying pitch looks like a fault";
-    Wait(3);
+    Wait(1);
+    for (int i = 0; i < 30; i++) // pictures, until it has been read
+        UpdateAt(48);
     UpdateAt(51);
     EXPECT_EQ(Line(), "SecondHalfStart");
 }
