@@ -26,6 +26,7 @@
 namespace {
 
 constexpr int32_t quitTitleText = 10001851;
+constexpr int32_t leaveText = 10023645;
 constexpr int32_t quitQuestionText = 10001852;
 constexpr int32_t quitFoundingText = 10015500;
 constexpr int32_t noQuittingDuringMatchText = 10001853;
@@ -92,6 +93,7 @@ void AskWhetherToQuit() {
     int32_t question = isFounding ? quitFoundingText : quitQuestionText;
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(quitTitleText),
                   Localisation::Localise(question), &App::QuitApplication, nullptr, true, false, true);
+    dialog->NameDeed(leaveText);
     dialog->Show();
 }
 

@@ -145,10 +145,12 @@ int32_t SquadManager::GetSquadSize() const {
 
 bool SquadManager::IsSquadFull() const { return GetSquadSize() > Design().maximumSquadCount; }
 bool SquadManager::IsSquadFullPrompt() const {
+    constexpr int32_t gotItText = 10001319;
     if (!IsSquadFull()) return false;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(UIConfirmDialogBox::Icon::SquadWarning, Localisation::Localise(10001238),
-                  Localisation::Localise(10001657), nullptr, nullptr);
+                  Localisation::Localise(10001657), nullptr, nullptr, true, false, false);
+    dialog->NameDeed(gotItText);
     dialog->Show();
     return true;
 }

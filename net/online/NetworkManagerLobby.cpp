@@ -210,7 +210,7 @@ void NetworkManager::SendInvitation(SystemLanguage inLanguage) {
 
 // Two versions would play different matches.
 void NetworkManager::OnInvitePlayerToMatch(const std::string& inAnswer) {
-    constexpr int32_t titleText = 10001304, reminderText = 10001658;
+    constexpr int32_t titleText = 10001304, reminderText = 10001658, remindText = 10039000;
     SetState(State::WaitLobbyStart);
     if (inAnswer.find("Version Mismatch Error") == inAnswer.npos) return;
     UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
@@ -227,6 +227,7 @@ void NetworkManager::OnInvitePlayerToMatch(const std::string& inAnswer) {
             leave();
         },
         leave);
+    dialog->NameDeed(remindText);
     dialog->Show();
 }
 

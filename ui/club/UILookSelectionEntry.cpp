@@ -104,6 +104,7 @@ void UIKitSelectionEntry::SetupPurchase(const TeamKitDatabaseEntry& inEntry) {
 }
 
 void UIKitSelectionEntry::OnPurchaseButton() {
+    constexpr int32_t buyText = 10001373;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(
         UIConfirmDialogBox::Icon::KitPurchase, Localisation::Localise(10005500),
@@ -112,6 +113,7 @@ void UIKitSelectionEntry::OnPurchaseButton() {
             if (self && self->onPurchase) self->onPurchase(self->ID());
         },
         Databases::Get().teamKitDatabase->GetEntry(ID()), nullptr);
+    dialog->NameDeed(buyText);
     dialog->Show();
 }
 

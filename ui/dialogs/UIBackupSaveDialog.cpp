@@ -97,7 +97,7 @@ void UIBackupSaveDialog::OnLinkSuccess() {
 }
 
 void UIBackupSaveDialog::OfferLogin(const Action& inOnConfirm, const Action& inOnCancel) {
-    constexpr int32_t title = 10001306, question = 10001307;
+    constexpr int32_t title = 10001306, question = 10001307, useThatText = 10039002;
     UILoadingDialogBox::HideDialog();
     auto waiting = [](const Action& action) {
         return [action] {
@@ -108,6 +108,7 @@ void UIBackupSaveDialog::OfferLogin(const Action& inOnConfirm, const Action& inO
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(title),
                   Localisation::Localise(question), waiting(inOnConfirm), waiting(inOnCancel), true, true);
+    dialog->NameDeed(useThatText);
     dialog->Show();
 }
 

@@ -128,11 +128,13 @@ void StoreScreen::OnExit() {
 
 // This version of the game can't read it.
 void StoreScreen::LeaveWithoutCatalogue() const {
+    constexpr int32_t updateText = 10039007;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(needsUpdateText),
                   Localisation::Localise(getLatestText), &App::OpenAppStore, &App::OpenAppStore, true, false,
                   false);
     dialog->ShowBackground();
+    dialog->NameDeed(updateText);
     dialog->Show();
     UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
 }

@@ -207,10 +207,12 @@ void UIFinancesButton::LeadToFunds() {
             tokens, [self = Ref(*this)](bool success) {
                 if (self) self->OnSuperstarTokensConverted(success);
             });
+    constexpr int32_t toStoreText = 10001577;
     auto* question = dialogs.GetDialog<UIConfirmDialogBox>();
     question->Setup(
         UIConfirmDialogBox::Icon::SuperstarTokens, Localisation::Localise(noTokensText),
         Localisation::Localise(packsGiveTokensText), [] { StoreScreen::Open(Mode::Packs); }, nullptr);
+    question->NameDeed(toStoreText);
     question->Show();
 }
 

@@ -193,6 +193,7 @@ void UIPremiumCosmeticShopEntry::Setup(const StoreProduct& inStoreProduct) {
 }
 
 void UIPremiumCosmeticShopEntry::OnPurchaseButton() {
+    constexpr int32_t buyText = 10001373;
     using Icon = UIConfirmDialogBox::Icon;
     const StoreProduct* product = GetProduct();
     if (!product) return;
@@ -205,6 +206,7 @@ void UIPremiumCosmeticShopEntry::OnPurchaseButton() {
             if (self) self->UIBaseShopEntry::OnPurchaseButton();
         },
         newKit, FindBadge(*product));
+    question->NameDeed(buyText);
     question->Show();
 }
 

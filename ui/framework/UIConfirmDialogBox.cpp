@@ -1,6 +1,7 @@
 #include "ui/framework/UIConfirmDialogBox.h"
 
 #include "club/TeamLooksDatabases.h"
+#include "data/Localisation.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 
@@ -31,6 +32,8 @@ void UIConfirmDialogBox::Setup(Icon inIcon, const std::string& inTitleText, cons
         SetActive(confirmButton->GetObject().Parent(), showActionButtons);
         confirmButton->SetStyle(inIcon == Icon::DeleteAccount ? "destroy" : "primary");
     }
+    constexpr int32_t confirmText = 10001333;
+    NameDeed(confirmText);
     SetActive(problemsPanelContainer, showZendeskOptions);
     SetActive(background, false);
 }
@@ -42,6 +45,10 @@ void UIConfirmDialogBox::Setup(Icon inIcon, const std::string& inTitleText, cons
     if (inBadgeEntry)
         GameUtility::SetSpriteOptional(badgeImages, Sprite(inBadgeEntry->GetSingleImageSprite()));
     Setup(inIcon, inTitleText, inContentText, std::move(inConfirmCallback), nullptr);
+}
+
+void UIConfirmDialogBox::NameDeed(int32_t inTextID) {
+    GameUtility::SetTextOptional(confirmLabel, Localisation::Localise(inTextID));
 }
 
 void UIConfirmDialogBox::ShowBackground() { SetActive(background, true); }

@@ -14,6 +14,7 @@ struct TeamKitDatabaseEntry;
 //
 //     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
 //     dialog->Setup(UIConfirmDialogBox::Icon::SellPlayer, title, question, [this] { Sell(); }, nullptr);
+//     dialog->NameDeed(releaseText);
 //     dialog->Show();
 class UIConfirmDialogBox : public UIDialogBox {
 public:
@@ -22,10 +23,10 @@ public:
 
     COMPONENT(UIConfirmDialogBox, UIDialogBox, confirmButton, titleText, contentText, titleTextContainer,
               contentTextContainer, iconContainer, iconParentContainer, kitImages, badgeImages, background,
-              problemsPanelContainer, problemsButton, helpCenterButton)
+              problemsPanelContainer, problemsButton, helpCenterButton, confirmLabel)
 
     Ref<Button> confirmButton;
-    Ref<Label> titleText, contentText;
+    Ref<Label> titleText, contentText, confirmLabel;
     Ref<Object> titleTextContainer, contentTextContainer;
     std::vector<Ref<Object>> iconContainer; // by Icon
     Ref<Object> iconParentContainer;
@@ -43,7 +44,8 @@ public:
     void Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,
                Answer inConfirmCallback, const TeamKitDatabaseEntry* inKitEntry,
                const TeamEmblemDatabaseEntry* inBadgeEntry);
-    void ShowBackground(); // after Setup: nothing of the screen shows through
+    void NameDeed(int32_t inTextID); // after Setup: what the yes does, such as "Leave"; else it says "Confirm"
+    void ShowBackground();           // after Setup: nothing of the screen shows through
 
     void OnStart() override;
     void OnConfirmButton();

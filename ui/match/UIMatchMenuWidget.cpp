@@ -127,9 +127,10 @@ void UIMatchMenuWidget::OnSkipToEndButton() {
     CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
     UIManager::instance->dialogBoxManager->LoadDialogAsync<UIConfirmDialogBox>(
         [](UIConfirmDialogBox* inDialog) {
-            constexpr int32_t titleText = 10002104, questionText = 10002105;
+            constexpr int32_t titleText = 10002104, questionText = 10002105, skipText = 10004412;
             inDialog->Setup(UIConfirmDialogBox::Icon::SkipMatch, Localisation::Localise(titleText),
                             Localisation::Localise(questionText), OnSkipConfirmed, OnSkipCanceled);
+            inDialog->NameDeed(skipText);
             inDialog->Show();
         },
         false);

@@ -288,7 +288,7 @@ void ScoutingScreen::OnRestartButton(bool inClaimRefund) {
 }
 
 void ScoutingScreen::OnDiscardButton() {
-    constexpr int32_t whatStaysText = 10032800;
+    constexpr int32_t whatStaysText = 10032800, discardOffersText = 10010007;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(
         UIConfirmDialogBox::Icon::SquadWarning, Localisation::Localise(discardText),
@@ -297,5 +297,6 @@ void ScoutingScreen::OnDiscardButton() {
             if (self) self->OnRestartButton(false);
         },
         nullptr);
+    dialog->NameDeed(discardOffersText);
     dialog->Show();
 }

@@ -129,7 +129,7 @@ void FriendsScreen::ShowMissedResults() {
 
 // Without them nobody can invite him.
 void FriendsScreen::AskForNotifications() {
-    constexpr int32_t titleText = 10001427, questionText = 10001659;
+    constexpr int32_t titleText = 10001427, questionText = 10001659, turnOnText = 10039001;
     if (!App::instance->pushNotifications->RequiresPushNotificationSetup()) return;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(
@@ -141,6 +141,7 @@ void FriendsScreen::AskForNotifications() {
                 [] { UILoadingDialogBox::HideDialog(); });
         },
         [] { App::instance->appStateManager->OnBackButton(); });
+    dialog->NameDeed(turnOnText);
     dialog->Show();
 }
 

@@ -97,18 +97,19 @@ void FriendsTournamentLobbyScreen::Open(const std::shared_ptr<FriendsLeagueData>
 
 void FriendsTournamentLobbyScreen::OnStart() {
     constexpr int32_t leaveTitle = 10001432, cancelTitle = 10001433, leaveText = 10001660,
-                      cancelText = 10001661;
+                      cancelText = 10001661, leaveDeed = 10023645, callOffDeed = 10039006;
     UIScreen::OnStart();
     auto goBack = [self = Ref(*this)] {
         UIManager::instance->ChangeScreen<FriendsScreen>(false);
         if (self) UIManager::instance->RemoveFromBackStack(self.Find());
     };
     cancelLeagueButton->onClick.ListenAlways([=, this] {
-        Ask(cancelTitle, cancelText,
+        Ask(cancelTitle, cancelText, callOffDeed,
             [=, this] { Friends().OnCancelLeague(mTournamentData->groupID, goBack); });
     });
     leaveLeagueButton->onClick.ListenAlways([=, this] {
-        Ask(leaveTitle, leaveText, [=, this] { Friends().OnLeaveLeague(mTournamentData->groupID, goBack); });
+        Ask(leaveTitle, leaveText, leaveDeed,
+            [=, this] { Friends().OnLeaveLeague(mTournamentData->groupID, goBack); });
     });
     shareInviteButton->onClick.ListenAlways([this] {
         MakeLink([](const std::string& text) {
@@ -235,10 +236,12 @@ void FriendsTournamentLobbyScreen::Refresh() {
     Setup(data);
 }
 
-void FriendsTournamentLobbyScreen::Ask(int32_t inTitle, int32_t inText, std::function<void()> inConfirm) {
+void FriendsTournamentLobbyScreen::Ask(int32_t inTitle, int32_t inText, int32_t inDeed,
+                                       std::function<void()> inConfirm) {
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(inTitle),
                   Localisation::Localise(inText), std::move(inConfirm), nullptr);
+    dialog->NameDeed(inDeed);
     dialog->Show();
 }
 

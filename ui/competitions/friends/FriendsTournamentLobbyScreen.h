@@ -79,7 +79,7 @@ public:
 
 private:
     void GoToTournament();
-    void Ask(int32_t inTitle, int32_t inText, std::function<void()> inConfirm);
+    void Ask(int32_t inTitle, int32_t inText, int32_t inDeed, std::function<void()> inConfirm);
     void MakeLink(std::function<void(const std::string& text)> inThen);
 
     std::shared_ptr<FriendsLeagueData> mTournamentData;

@@ -142,7 +142,7 @@ void UILeagueWidgetFriends::ShowOutcome() {
 
 // Asked only where he gives something up.
 void UILeagueWidgetFriends::Quit() {
-    constexpr int32_t leaveTitle = 10001432, leaveText = 10001661;
+    constexpr int32_t title = 10001432, question = 10001661, leaveText = 10023645;
     auto leave = [id = mLeagueData->groupID] {
         Game::instance->friendsManager->OnLeaveLeague(
             id, [] { UIManager::instance->RefreshCurrentScreen(true); });
@@ -150,7 +150,8 @@ void UILeagueWidgetFriends::Quit() {
     if (mState == State::FriendsCanceled || mState == State::FriendsRemoved || mLeagueData->IsFinished())
         return leave();
     auto* dialog = Dialogs().GetDialog<UIConfirmDialogBox>();
-    dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(leaveTitle),
-                  Localisation::Localise(leaveText), leave, nullptr);
+    dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(title),
+                  Localisation::Localise(question), leave, nullptr);
+    dialog->NameDeed(leaveText);
     dialog->Show();
 }

@@ -47,10 +47,11 @@ void OptionsScreen::SetupPanels() {
 }
 
 void OptionsScreen::OnStartNewGameButton() {
-    constexpr int32_t titleText = 10001533, cannotBeUndoneText = 10001662;
+    constexpr int32_t titleText = 10001533, whatGoesText = 10039004, startAgainText = 10039003;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(UIConfirmDialogBox::Icon::DeleteAccount, Localisation::Localise(titleText),
-                  Localisation::Localise(cannotBeUndoneText), &OnConfirm, nullptr);
+                  Localisation::Localise(whatGoesText), &OnConfirm, nullptr);
+    dialog->NameDeed(startAgainText);
     dialog->Show();
 }
 

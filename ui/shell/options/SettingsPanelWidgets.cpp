@@ -153,10 +153,11 @@ void UIAccountPanelWidget::Setup() {
 void UIAccountPanelWidget::ShowBackupDialog() { UIBackupSaveDialog::Offer(nullptr); }
 
 void UIAccountPanelWidget::OnLogOutButton() {
-    constexpr int32_t titleText = 10001529, savedText = 10001530;
+    constexpr int32_t titleText = 10001529, savedText = 10001530, logOutText = 10023220;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(titleText),
                   Localisation::Localise(savedText), &OnConfirmLogout, nullptr);
+    dialog->NameDeed(logOutText);
     dialog->Show();
 }
 
@@ -188,7 +189,7 @@ void UISaveDataWidget::Setup() {
 }
 
 void UISaveDataWidget::OnClearFilesButton() {
-    constexpr int32_t titleText = 10001531, cannotBeUndoneText = 10001662;
+    constexpr int32_t titleText = 10001531, cannotBeUndoneText = 10001662, deleteText = 10019511;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(
         UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(titleText),
@@ -199,6 +200,7 @@ void UISaveDataWidget::OnClearFilesButton() {
             if (self) self->Setup();
         },
         nullptr);
+    dialog->NameDeed(deleteText);
     dialog->Show();
 }
 

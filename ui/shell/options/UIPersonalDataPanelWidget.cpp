@@ -26,10 +26,11 @@ void Request(PersonalDataRequestDialogBox::Mode inMode) {
     GetDialog<PersonalDataRequestDialogBox>().Show(inMode);
 }
 
-void Ask(Icon inIcon, int32_t inTitle, int32_t inQuestion, UIConfirmDialogBox::Answer inOnConfirm) {
+void Ask(Icon inIcon, int32_t inTitle, int32_t inQuestion, int32_t inDeed, UIConfirmDialogBox::Answer inOnConfirm) {
     auto& dialog = GetDialog<UIConfirmDialogBox>();
     dialog.Setup(inIcon, Localisation::Localise(inTitle), Localisation::Localise(inQuestion),
                  std::move(inOnConfirm), nullptr);
+    dialog.NameDeed(inDeed);
     dialog.Show();
 }
 
@@ -53,9 +54,10 @@ void UIPersonalDataPanelWidget::Setup() {
 // What the game tells its makers is the one thing that is gathered. The user can end that, and allow it
 // again.
 void UIPersonalDataPanelWidget::OnAdvertPreferencesButton() {
-    constexpr int32_t titleText = 10023204, stopText = 10023208, allowText = 10023209;
+    constexpr int32_t titleText = 10023204, stopQuestion = 10023208, allowQuestion = 10023209, stopText = 10039005,
+                      allowText = 10001323;
     bool isOn = AnalyticsManager::HasConsent();
-    Ask(Icon::None, titleText, isOn ? stopText : allowText, [isOn] {
+    Ask(Icon::None, titleText, isOn ? stopQuestion : allowQuestion, isOn ? stopText : allowText, [isOn] {
         constexpr int32_t stoppedText = 10023216, allowedText = 10023217;
         App::instance->analytics->SetConsent(!isOn);
         UISmallInfoDialogBox::Show(Localisation::Localise(isOn ? stoppedText : allowedText));
@@ -63,8 +65,8 @@ void UIPersonalDataPanelWidget::OnAdvertPreferencesButton() {
 }
 
 void UIPersonalDataPanelWidget::OnDeleteAllDataButton() {
-    constexpr int32_t titleText = 10001684, goneForGoodText = 10001689;
-    Ask(Icon::DeleteAccount, titleText, goneForGoodText,
+    constexpr int32_t titleText = 10001684, goneForGoodText = 10001689, deleteText = 10019511;
+    Ask(Icon::DeleteAccount, titleText, goneForGoodText, deleteText,
         [] { Request(PersonalDataRequestDialogBox::Mode::DeleteAllData); });
 }
 

@@ -18,7 +18,7 @@ void UITutorialPanelWidget::Setup() {
 
 // In a career that goes on, it costs matches and money.
 void UITutorialPanelWidget::OnResetTutorialButton() {
-    constexpr int32_t questionText = 10032804;
+    constexpr int32_t questionText = 10032804, startText = 10023636;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(
         UIConfirmDialogBox::Icon::None, Localisation::Localise("VAV_F_Tutorial_10000143"),
@@ -28,5 +28,6 @@ void UITutorialPanelWidget::OnResetTutorialButton() {
             UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
         },
         nullptr);
+    dialog->NameDeed(startText);
     dialog->Show();
 }
