@@ -5,11 +5,28 @@
 #include "platform/scene/World.h"
 #include "platform/ui/SceneFile.h"
 #include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
 
 #include <algorithm>
 
 COMPONENT_TYPE(UIDialogBoxManager)
+
+namespace {
+
+// For those that nobody has asked for: when no other dialog lies there, if the player is still on this screen.
+Routine CreateInTurn(Ref<UIDialogBoxManager> inManager, std::string_view inClassName,
+                     std::function<void(UIDialogBox*)> inOnComplete) {
+    Ref<UIScreen> screen = UIManager::instance->CurrentScreen();
+    do
+        co_await NextFrame();
+    while (inManager->IsShowingAnyDialog(false) || uiServices.isTutorialShowing());
+    if (screen && UIManager::instance->CurrentScreen() == screen.Find())
+        inOnComplete(inManager->GetDialog(inClassName));
+}
+
+}
 
 void UIDialogBoxManager::OnStart() {
     if (std::exchange(mHasStarted, true)) return;
@@ -65,7 +82,11 @@ UIDialogBox* UIDialogBoxManager::Create(const std::string& inName) {
 void UIDialogBoxManager::LoadDialogAsync(const RecordType& inClass,
                                          std::function<void(UIDialogBox*)> inOnComplete,
                                          bool inCheckForTutorial) {
-    if (inCheckForTutorial && uiServices.isTutorialShowing()) return;
+    if (inCheckForTutorial) {
+        if (!uiServices.isTutorialShowing())
+            StartRoutine(CreateInTurn(*this, inClass.name, std::move(inOnComplete)));
+        return;
+    }
     if (UIDialogBox* dialog = FindDialog(inClass))
         inOnComplete(dialog);
     else
