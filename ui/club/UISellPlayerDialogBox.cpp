@@ -6,6 +6,7 @@
 #include "club/Team.h"
 #include "data/DesignData.h"
 #include "data/NumberFormat.h"
+#include "platform/ui/Canvas.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UILoadingDialogBox.h"
@@ -19,7 +20,7 @@ using namespace GameUtility;
 
 namespace {
 
-constexpr int32_t selectedText = 10001383;
+constexpr int32_t selectedText = 10001383, smallestSquadText = 10039008;
 
 SquadManager& GetSquad() { return BaseGameManager::GetTeam().squadManager; }
 
@@ -37,6 +38,11 @@ void UISellPlayerEntry::Setup(const FootballerPtr& inFootballer, bool inIsOn,
     mOnToggle = std::move(inOnToggle);
     toggle->SetValueSilently(inIsOn);
     footballerEntry->Setup(inFootballer, {.positions = inFootballer->GetSortedPositions(inGeneralPosition)});
+}
+
+void UISellPlayerEntry::SetSelectable(bool inIsSelectable) {
+    toggle->SetInteractable(inIsSelectable);
+    if (card) card->SetOpacity(inIsSelectable ? 1 : 0.4f);
 }
 
 void UISellPlayerDialogBox::Created() {
@@ -82,12 +88,19 @@ bool UISellPlayerDialogBox::IsSelected(int32_t inFootballerID) const {
 bool UISellPlayerDialogBox::CanSelect(const Footballer& inFootballer) const {
     if (IsSelected(inFootballer.databaseId)) return true;
     if (inFootballer.IsSuperstar()) return inFootballer.GetUserData()->rContract > 0;
-    return !GetSquad().IsSquadThin(-static_cast<int32_t>(mSelectedFootballers.size()));
+    return !IsSquadThin();
+}
+
+bool UISellPlayerDialogBox::IsSquadThin() const {
+    return GetSquad().IsSquadThin(-static_cast<int32_t>(mSelectedFootballers.size()));
 }
 
 void UISellPlayerDialogBox::RefreshEntries() {
     for (auto& entry : entries)
-        entry->toggle->SetInteractable(CanSelect(*entry->GetFootballer()));
+        entry->SetSelectable(CanSelect(*entry->GetFootballer()));
+    StringVariableParser::intValue1 = PlayFabInterfaces::DesignData::Instance().minimumSquadSize;
+    SetTextOptional(squadThinLabel, Localisation::Localise(smallestSquadText));
+    SetActive(squadThinContainer, IsSquadThin());
 }
 
 void UISellPlayerDialogBox::SelectFootballer(int32_t inFootballerID, bool inIsOn) {

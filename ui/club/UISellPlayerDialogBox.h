@@ -7,6 +7,7 @@
 class Button;
 class GridList;
 class Label;
+class OpacityGroup;
 class Toggle;
 class UIPlayerData;
 class UIStagedScroll;
@@ -14,14 +15,16 @@ class UIStagedScroll;
 // A footballer who can be ticked.
 class UISellPlayerEntry : public Component {
 public:
-    COMPONENT(UISellPlayerEntry, Component, footballerEntry, toggle)
+    COMPONENT(UISellPlayerEntry, Component, footballerEntry, toggle, card)
     Required<UIPlayerData> footballerEntry;
     Required<Toggle> toggle;
+    Ref<OpacityGroup> card; // pale while he can't be ticked
 
     using FootballerPtr = SquadManager::FootballerPtr;
     using OnToggle = std::function<void(int32_t inFootballerID, bool inIsOn)>;
     void Setup(const FootballerPtr& inFootballer, bool inIsOn, GeneralPosition inGeneralPosition,
                OnToggle inOnToggle);
+    void SetSelectable(bool inIsSelectable);
     const FootballerPtr& GetFootballer() const { return mCurrentFootballer; }
 
 protected:
@@ -37,7 +40,8 @@ private:
 class UISellPlayerDialogBox : public UIDialogBox {
 public:
     COMPONENT(UISellPlayerDialogBox, UIDialogBox, squadSize, sellButton, sellReward, gridPlayers,
-              positionToggles, playerListScroll, selectedPlayersLabel, entries)
+              positionToggles, playerListScroll, selectedPlayersLabel, entries,
+              squadThinLabel, squadThinContainer)
     Required<Label> squadSize;
     Required<Button> sellButton;
     Required<Label> sellReward;
@@ -45,6 +49,8 @@ public:
     std::vector<Ref<Toggle>> positionToggles; // four, by GeneralPosition
     Ref<UIStagedScroll> playerListScroll;
     Required<Label> selectedPlayersLabel;
+    Ref<Label> squadThinLabel; // why nobody else can be ticked
+    Ref<Object> squadThinContainer;
     std::vector<Ref<UISellPlayerEntry>> entries; // those that are shown
 
     void Setup(SquadManager::Action inOnSold); // and shows it
@@ -60,6 +66,7 @@ private:
     void RefreshEntries();
     void RefreshSelectedPlayers();
     void OnSellButton();
+    bool IsSquadThin() const; // without those who are ticked
     bool CanSelect(const Footballer& inFootballer) const;
     bool IsSelected(int32_t inFootballerID) const;
 
