@@ -52,6 +52,14 @@ std::string GetAmount(const Reward& inReward) {
     return "+" + GameUtility::ConvertToNumberWithCommas(inReward.itemValue);
 }
 
+std::string GetName(const Reward& inReward) {
+    using enum PrizeShotRewardDatabase::RewardType;
+    constexpr int32_t packText = 10013020, moneyText = 10001442, influenceText = 10001443;
+    return Localisation::Localise(inReward.itemType == Pack   ? packText
+                                  : inReward.itemType == Cash ? moneyText
+                                                              : influenceText);
+}
+
 std::string GetTimeLeft() {
     return GameUtility::GetSimpleTimeSpanString(GetRewards().GetTimeToVideoRewardunlock(),
                                                 GameUtility::SpanStyle::ShortHand);
@@ -132,6 +140,7 @@ void UIVideoRewardEntry::Setup(bool inGetMaxTier) {
     if (!isOffered) return;
     picture->SetPicture(GetSprite(entries[shown]));
     currencyString->SetText(GetAmount(entries[shown]));
+    GameUtility::SetTextOptional(nameLabel, GetName(entries[shown]));
     GameUtility::SetTextOptional(timeToNextFreeMoneyLabel, GetTimeLeft());
     StringVariableParser::intValue1 = static_cast<int32_t>(entries.size());
     GameUtility::SetTextOptional(advertCountLabel, Localisation::Localise(advertCountText));

@@ -54,11 +54,12 @@ private:
 class UIVideoRewardEntry : public Component {
 public:
     COMPONENT(UIVideoRewardEntry, Component, collectButton, picture, currencyString, timeToNextFreeMoneyLabel,
-              advertCountLabel)
+              advertCountLabel, nameLabel)
 
     Required<Button> collectButton;
     Required<Image> picture;
     Required<Label> currencyString;
+    Ref<Label> nameLabel; // what it is
     Ref<Label> timeToNextFreeMoneyLabel;
     Ref<Label> advertCountLabel; // how many there are until the last prize
 
