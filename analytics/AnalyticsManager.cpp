@@ -102,7 +102,9 @@ void AnalyticsManager::SetConsent(bool inIsGiven) {
         Preferences::Delete(consent);
     Prepare();
     if (inIsGiven) {
-        if (mIsReady) OnPlayfabStart();
+        if (!mIsReady) return;
+        OnPlayfabStart();
+        App::instance->playfabAccountManager->ReportLogin(); // it came before the question
         return;
     }
     mPendingLogs.clear();

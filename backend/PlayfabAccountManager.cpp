@@ -41,6 +41,7 @@ constexpr const char* googleMarker = "SingInWithGoogle_Token"; // "True" once th
 constexpr const char* undecidedSignIn = "UndecidedSignIn"; // where, until the career is linked or another one entered
 constexpr const char* loggedOut = "LoggedOut";
 constexpr const char* hasDownloaded = "has_downloaded";
+constexpr const char* hasReportedDownload = "has_reported_download";
 constexpr const char* careerMissing = "CareerMissing";
 constexpr const char* lastAccount = "LastAccount";
 constexpr const char* deletionKey = "AccountDeletion";
@@ -470,8 +471,10 @@ void PlayfabAccountManager::TakeRecords(const LoginResult& inResult) {
 }
 
 void PlayfabAccountManager::ReportLogin() {
-    if (!Preferences::Exists(hasDownloaded)) {
-        Preferences::SetText(hasDownloaded, "TRUE");
+    Preferences::SetText(hasDownloaded, "TRUE");
+    if (!AnalyticsManager::HasConsent()) return;
+    if (!Preferences::Exists(hasReportedDownload)) {
+        Preferences::SetText(hasReportedDownload, "TRUE");
         mServices.sendAnalyticsEvent("Download", {});
     }
     mServices.sendAnalyticsEvent("UserLogin", {{"PlayfabID", clientPlayfabID}});

@@ -49,6 +49,7 @@ public:
 
     void Login(); // at the start: as the user who signed in last
     void LoginWithCustomID();
+    void ReportLogin(); // and the download, once; only to makers to whom the player lets it be told
     void OnLogout();
     void SetLoginType(LoginType inType) { mLoginType = inType; }
     bool IsLoggedIn() const { return mIsLoggedIn; }
@@ -163,7 +164,6 @@ private:
     void TakeRecords(const LoginResult& inResult);
     void TakeExperiments(const LoginResult& inResult);
     void TakeProfile(const LoginResult& inResult);
-    void ReportLogin();
     void RequestLinkedAccounts();
     void SignInWithReadyFacebook();
     void RefreshFacebookToken();

@@ -46,7 +46,7 @@ class PlayfabAccountManagerTest : public BackendFixture {
 protected:
     PlayfabAccountManagerTest() {
         Files::SetDataFolder(folder);
-        for (const char* name : {"LastAccount", "LoggedOut"}) // of the test before
+        for (const char* name : {"LastAccount", "LoggedOut", "AnalyticsConsent", "has_reported_download"}) // of the test before
             Preferences::Delete(name);
         backend.onLogin = [this](const LoginRequest& request) {
             logins.push_back(NameOf(request.provider) + (request.createAccount ? " new" : ""));
@@ -122,6 +122,9 @@ TEST_F(PlayfabAccountManagerTest, ANewDeviceGetsAnAccount) {
     EXPECT_EQ(manager.ExperimentVariables(), "StoreOverride:old | Speed:2 | StoreOverride:new");
     EXPECT_TRUE(manager.IsAccountTypeLinked(AccountType::Google));
     EXPECT_FALSE(manager.IsAccountTypeLinked(AccountType::CustomID));
+    EXPECT_THAT(events, IsEmpty()); // nobody has been asked whether the makers may hear of it
+    Preferences::SetInt("AnalyticsConsent", 1);
+    manager.ReportLogin();
     EXPECT_THAT(events, ElementsAre("Download", "UserLogin", "SessionStart"));
 
     EXPECT_FALSE(PlayfabAccountManager::IsCareerMissing());
