@@ -95,7 +95,12 @@ bool AppNotifications::IsEnabled() const {
 void AppNotifications::SetNotificationEnabled(bool inEnabled, NotificationEnableSource inSource) {
     Preferences::SetInt(PREF_NOTIFICATIONS_HASACCEPTED, inEnabled);
     TrevastManager::OnNotificationsEnabled(NameOf(inSource), inEnabled);
-    inEnabled ? void(Initialize()) : ClearAllNotifications();
+    if (inEnabled) {
+        Initialize();
+        return;
+    }
+    ClearAllNotifications();
+    RemindMeLater(); // that was an answer
 }
 
 void AppNotifications::AskForPermission() {

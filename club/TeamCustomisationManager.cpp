@@ -41,7 +41,8 @@ void Change(TeamCustomisationManager& inManager, AzureFunction inFunction, const
             UILoadingDialogBox::HideDialog();
             PlayfabUtilities::OnErrorCallback(inError);
             if (self && inOnFailure) inOnFailure();
-        });
+        },
+        PlayfabFunctionUtilities::Priority::High); // the player looks at the loading dialog
 }
 
 void Finish(const TeamCustomisationManager::Action& inCallback) {

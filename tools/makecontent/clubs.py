@@ -42,7 +42,7 @@ TOWNS = {
         Collegrillo Vallambra Pontemerlo Montecorvo_Alto Riva_Allodola Campodoro_Sud Isolachiara""",
     "Greece": "Glarovouni Aspronero Lykorema Port_Kalypsos Asterochori Pelargos",
     "Turkey": "Yıldızova Kartalsu Gümüşdere_Park Turnalı Çınarpınar Rüzgarkale Şahinkent",
-    "Poland": "Sokoligród Wilczybród Srebrnica Jeleniów_Park Wydrzyn_Port Borsukowice Złotojar Krukowice_Las",
+    "Poland": "Sokoligród Wilczybród Srebrzybór Jeleniów_Park Wydrzyn_Port Borsukowice Złotojar Krukowice_Las",
     "CzechRepublic": "Sokolovary Jelenibrod Stříbrotín Vlčihrad Rysov Jestřábec",
     "Croatia": "Sokolograd Vidrin_Dol Srebrovac Vučja_Luka Galebovac Jelenovar",
     "Serbia": "Orlovgrad Vučjak_Polje Srebrobara Jelenovac_Grad Sokolište",

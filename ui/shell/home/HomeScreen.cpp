@@ -142,6 +142,7 @@ void HomeScreen::OnEnter() {
 }
 
 void HomeScreen::OnUpdate() {
+    if (!Game::IsActive()) return; // the career has ended in this frame
     UIScreen::OnUpdate();
     ShowWhatWaits();
 }
