@@ -9,6 +9,8 @@
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveData.h"
 #include "backend/TutorialUserData.h"
+#include "club/FootballerUserData.h"
+#include "club/SquadUserData.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamUserData.h"
@@ -22,6 +24,7 @@
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/match/MatchLoadingScreen.h"
 
+#include <algorithm>
 #include <utility>
 
 using Screen = UIManager::Screen;
@@ -33,6 +36,18 @@ MatchManager& Match() { return *Game::instance->matchManager; }
 bool IsNext(std::string_view inTutorialStep) {
     auto next = Game::instance->tutorialManager->GetNextTutorialData();
     return next && next->gameData.name == inTutorialStep;
+}
+
+// Whoever plays in both squads is one and the same.
+void TakeLooks(const SquadUserData& inFrom, const SquadUserData& outTo) {
+    for (const auto* to : {&outTo.startingEleven, &outTo.subFootballers, &outTo.reserveFootballers})
+        for (const auto* from : {&inFrom.startingEleven, &inFrom.subFootballers, &inFrom.reserveFootballers})
+            for (const auto& footballer : *to) {
+                auto same = std::ranges::find(*from, footballer->id, &FootballerUserData::id);
+                if (same == from->end()) continue;
+                footballer->seed = (*same)->seed;
+                footballer->visualID = (*same)->visualID;
+            }
 }
 
 }
@@ -156,6 +171,7 @@ void NewGameState::OnTeamReady(Team& ioTeam) {
         looks.selectedKitStyleID = own.teamCustomisationUserData->selectedKitStyleID;
         looks.selectedEmblemID = own.teamCustomisationUserData->selectedEmblemID;
         ioTeam.data->stadiumUserData = own.stadiumUserData;
+        TakeLooks(*own.squadUserData, *ioTeam.data->squadUserData);
     }
     ioTeam.squadManager.GenerateFootballers();
     SetMatchState(static_cast<MatchState>(Number(mMatchState) + 1));

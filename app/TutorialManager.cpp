@@ -17,6 +17,7 @@
 #include "competitions/NewGameManager.h"
 #include "data/GameStartDesignData.h"
 #include "data/RecordUtility.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
 #include "platform/scene/Object.h"
@@ -245,6 +246,7 @@ void TutorialManager::VerifyValidTutorial() {
 
 void TutorialManager::SetTutorialSeen(int32_t inID) {
     if (Active().next != inID) return;
+    mFreeSince = Clock::GameSeconds();
     StepData data = GetNextTutorialData();
     SetNextTutorial(data ? data->nextTutorialId : std::nullopt);
     VerifyValidTutorial();

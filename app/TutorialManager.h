@@ -24,9 +24,9 @@ public:
 
     static constexpr int32_t mainTutorialFlow = 0;        // the main branch
     static constexpr int32_t foundingTutorialStep = 1000; // the club has its name and colours
-    static constexpr int32_t matchOfOldTutorialStep =
-        1304271492; // behind it the end of a match is only watched,
-    static constexpr int32_t firstMatchTutorialStep = 1332141319; // up to the first one that counts
+    // How much the team risks is told behind these two.
+    static constexpr int32_t matchOfOldTutorialStep = 1304271492;
+    static constexpr int32_t firstChangeTutorialStep = 1332141319;
     static constexpr int32_t newGameTutorialStep = 572626432;     // the last one before the club is run
     static constexpr int32_t prizeShotTutorialStep =
         -1342027753;                                        // from here on there are daily gifts and news
@@ -128,6 +128,7 @@ private:
     void VerifyValidTutorial();
     bool SetPreviousTutorial(); // false at the first one
     static void BeginCup();
+    void PassFoundWays();
     void KeepUpWithMatches();
     void Show(TutorialStep& ioStep, const StepData& inData);
     void ExplainScreen();
@@ -143,6 +144,7 @@ private:
     bool mUpdatingTutorialUserData = false;
     std::vector<Action> mWaitingForSave; // behind the save that is under way
     std::string mPreviousTutorialData;   // as last sent
+    double mFreeSince = 0;               // game seconds: nobody has told the player anything here since
     double mNextTry = 0;                 // game seconds
     bool mIsExplanationDue = false;      // of the screen that was entered
     double mWaitsSince = 0;              // for what the next step points at; 0 while it doesn't wait

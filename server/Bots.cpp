@@ -38,7 +38,7 @@ constexpr GeneralPosition bench[] = {GeneralPosition::GoalKeeper, GeneralPositio
                                      GeneralPosition::Midfield,   GeneralPosition::Attack,
                                      GeneralPosition::Attack};
 constexpr int32_t superstarMatches = 15;
-constexpr float firstMatchOverall = 55;
+constexpr float firstMatchOverall = 62;
 
 // Picks footballers so that their mean comes close to the one that is wanted, and prefers the club's
 // countrymen.
@@ -212,13 +212,14 @@ SaveData Bots::MakeClub(const InventedClub& inClub, const Formation& inFormation
     return club;
 }
 
-// The squad that every career begins with, before its star has come.
+// The squad that every career begins with, but its star still waits on the bench.
 SaveData Bots::GetFirstClub() const {
     const auto& start = mRules.Get<GameStartDesignData>();
     std::vector<std::shared_ptr<FootballerUserData>> footballers;
     for (size_t i = 0; i < start.initialSquadIDs.size(); i++)
         footballers.push_back(ClubRecords::MakeFootballer(start.initialSquadIDs[i],
                                                           start.initialSquadVisualIDsSeeds.at(i), mRules));
+    footballers.back() = ClubRecords::MakeFootballer(FirstMatch::starFootballer, FirstMatch::seed, mRules);
     auto squad = std::make_shared<SquadUserData>();
     ClubRecords::FillSquad(*squad, std::move(footballers), mRules);
     SeededRandom random(FirstMatch::seed);

@@ -11,6 +11,7 @@
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
+#include "data/FirstMatch.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/GameStartDesignData.h"
 #include "data/OnlinePlayDesignData.h"
@@ -31,9 +32,6 @@ using namespace PlayFabInterfaces;
 
 namespace {
 
-// A striker of another class. He takes the place of the last of the eleven.
-constexpr int32_t homeStar = 93;
-
 void Begin(TeamUserData& outTeam, Career& ioCareer) {
     ClubRecords::FillTeam(outTeam, ioCareer.bots.GetFreeClub(ioCareer.account.id),
                           *ioCareer.Get<SquadUserData>(), ioCareer.now, ioCareer.rules);
@@ -48,8 +46,10 @@ void Begin(SquadUserData& outSquad, Career& ioCareer) {
         squad.push_back(ClubRecords::MakeFootballer(start.initialSquadIDs[i],
                                                     start.initialSquadVisualIDsSeeds.at(i), ioCareer.rules));
     auto eleven = ioCareer.rules.Get<DesignData>().startingElevenCount;
+    // A striker of another class. He takes the place of the last of the eleven.
     squad.insert(squad.begin() + eleven - 1,
-                 ClubRecords::MakeFootballer(homeStar, EngineRandom::Range(0, INT32_MAX), ioCareer.rules));
+                 ClubRecords::MakeFootballer(FirstMatch::starFootballer, EngineRandom::Range(0, INT32_MAX),
+                                             ioCareer.rules));
     ClubRecords::FillSquad(outSquad, std::move(squad), ioCareer.rules);
 }
 

@@ -42,11 +42,11 @@ void PlayUntil(SimulationManager& ioManager, float inTime) {
     }
 }
 
-// A fresh striker and more of an attack: what the tutorial advises, by a user who takes his time.
+// The star and more of an attack: what the tutorial advises, by a user who takes his time.
 void AddAdvice(SimulationManager& ioManager, float inDelay) {
     auto change = std::make_shared<SubstitutionOrder>();
     change->targetDatabaseID = FirstMatch::leavingFootballer;
-    change->newDatabaseID = FirstMatch::freshFootballer;
+    change->newDatabaseID = FirstMatch::starFootballer;
     change->SetTimeStamp(Fix::FromFloat(FirstMatch::startTime + inDelay));
     ioManager.AddOrder(change, true);
     auto attack = std::make_shared<TacticsChangeOrder>();
@@ -58,6 +58,7 @@ void AddAdvice(SimulationManager& ioManager, float inDelay) {
 struct Story {
     Goals goalsAtStart{};
     std::vector<Goals> results; // for users who take more and more time
+    int starScores = 0;         // for how many of them
 };
 
 Story Tell(const MatchRecord& inRecord) {
@@ -72,6 +73,10 @@ Story Tell(const MatchRecord& inRecord) {
         AddAdvice(match, 0.2f + 0.17f * static_cast<float>(user));
         PlayUntil(match, endOfMatch);
         story.results.push_back(GetGoals(match, endOfMatch));
+        auto goals = match.GetMatch().GetMatchEvents(0, Fix::FromFloat(endOfMatch), MatchEvent::Goal);
+        story.starScores += std::ranges::any_of(goals, [](const SimulationData& goal) {
+            return goal.footballer.id == FirstMatch::starFootballer;
+        });
     }
     return story;
 }
@@ -125,14 +130,15 @@ void ReportFirstMatches(int inCount, int inSeed) {
                 stories[match] = Tell(records[match]);
         });
     threads.clear();
-    fmt::print("{:>8}{:>8}{:>8}{:>8}{:>8}\n", "rival", "score", "wins", "draws", "losses");
+    fmt::print("{:>8}{:>8}{:>8}{:>8}{:>8}{:>12}\n", "rival", "score", "wins", "draws", "losses", "star scores");
     for (size_t i = 0; i < stories.size(); i++) {
         const auto& results = stories[i].results;
         auto wins = std::ranges::count_if(results, [](const Goals& goals) { return goals[0] > goals[1]; });
         auto draws = std::ranges::count_if(results, [](const Goals& goals) { return goals[0] == goals[1]; });
         if (!results.empty())
-            fmt::print("{:8}{:6}:{}{:8}{:8}{:8}\n", inSeed + static_cast<int>(i), stories[i].goalsAtStart[0],
-                       stories[i].goalsAtStart[1], wins, draws, std::ssize(results) - wins - draws);
+            fmt::print("{:8}{:6}:{}{:8}{:8}{:8}{:12}\n", inSeed + static_cast<int>(i),
+                       stories[i].goalsAtStart[0], stories[i].goalsAtStart[1], wins, draws,
+                       std::ssize(results) - wins - draws, stories[i].starScores);
     }
 
     MatchRecord record = matches.Record(FirstMatch::rivalSeed);

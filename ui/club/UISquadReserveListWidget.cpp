@@ -46,6 +46,12 @@ void UISquadReserveListWidget::SetupFootballers() {
     playerList->HideFromNextIndex();
 }
 
+void UISquadReserveListWidget::ShowLineOf(const Footballer& inFootballer) {
+    const auto& positions = inFootballer.GetData().preferedPosition;
+    if (positions.empty() || mLines.Holds(inFootballer)) return;
+    positionToggles[static_cast<size_t>(GetGeneralPosition(positions.front()))]->SetValue(true);
+}
+
 void UISquadReserveListWidget::ResetWidgets() {
     for (auto& widget : widgets)
         widget->ResetData();

@@ -21,6 +21,7 @@ public:
     void Setup(Footballers& ioFootballers); // and sorts them, the best first
     void SetupFootballers();
     void ResetWidgets();
+    void ShowLineOf(const Footballer& inFootballer);
     UISquadFootballerWidget* FindFootballerWidget(int32_t inFootballerID) const; // null if he isn't shown
 
     void SetSwappablePosition(const Footballer* inTargetFootballer, SquadManager::SquadList inSquadList,

@@ -22,7 +22,6 @@
 #include "ui/match/UIMatchMentalitySlimWidget.h"
 #include "ui/match/UIMatchMenuWidget.h"
 #include "ui/match/UIMatchOverviewWidget.h"
-#include "ui/match/UIMatchScreenCommentaryWidget.h"
 #include "ui/match/UIMatchScreenHalftimeWidget.h"
 #include "ui/match/UIMatchScreenInjuryWidget.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
@@ -76,9 +75,6 @@ void MatchScreen::OnEnter() {
     mentalitySlimDropdown->OnEnter(team);
     halfTimeWidget->OnEnter();
     statsOverlay->OnEnter();
-    for (auto& widget : widgets)
-        if (auto* commentary = dynamic_cast<UIMatchScreenCommentaryWidget*>(widget.Find()))
-            mCommentaryWidget = commentary;
 }
 
 // Taller phones show more: the pitch up to its true height, then further statistics.

@@ -21,7 +21,6 @@ class UIMatchEventEntryFullTime;
 class UIMatchMentalitySlimWidget;
 class UIMatchMenuWidget;
 class UIMatchOverviewWidget;
-class UIMatchScreenCommentaryWidget;
 class UIMatchScreenHalftimeWidget;
 class UIMatchScreenInjuryWidget;
 class UIMatchScreenNavigationWidget;
@@ -100,7 +99,6 @@ public:
     UserMatchState GetUserMatchState() const;
     // Asks him, if it waits for his answer.
     void SetInputState(UserInput inInput);
-    const Ref<UIMatchScreenCommentaryWidget>& CommentaryWidget() const { return mCommentaryWidget; }
 
 private:
     void FitScreen();
@@ -112,7 +110,6 @@ private:
 
     Panel mPanel = Panel::None;
     MatchManager::MatchState mMatchState = MatchManager::MatchState::None; // as it was last told
-    Ref<UIMatchScreenCommentaryWidget> mCommentaryWidget;
     Ref<MatchPitchScene> mPitchScene; // one of the two
     Ref<StadiumScene> mStadium;
     bool mIsCovered = false; // a card stands where the figures would

@@ -143,29 +143,14 @@ void UIMatchEventEntryMajorInjury::Setup(const SimulationData& inSimData) {
 
 void UIMatchEventEntrySubstituition::Setup(const SimulationData& inSimData) {
     UIMatchEventEntry::Setup(inSimData);
-    if (auto* order = dynamic_cast<const SubstitutionOrder*>(inSimData.teamOrder.get()))
-        ShowFootballers(order->targetDatabaseID, order->newDatabaseID, inSimData.team);
-}
-
-void UIMatchEventEntrySubstituition::SetupFake(int32_t inTargetFootballerID, int32_t inNewFootballerID,
-                                               const Team& inTeam) {
-    GetObject().SetActive(true);
-    int team = CurrentMatch::Get().GetTeamID(inTeam);
-    ShowTime(CurrentMatch::Get().GetCurrentTime());
-    ShowTeam(team);
-    SetTimer();
-    ShowFootballers(inTargetFootballerID, inNewFootballerID, team);
-}
-
-void UIMatchEventEntrySubstituition::ShowFootballers(int32_t inTargetFootballerID, int32_t inNewFootballerID,
-                                                     int inTeam) {
+    auto* order = dynamic_cast<const SubstitutionOrder*>(inSimData.teamOrder.get());
     auto show = [&](const Ref<UIPlayerData>& inView, int32_t inId) {
-        auto footballer =
-            CurrentMatch::FindFootballer({static_cast<int8_t>(inTeam), static_cast<int16_t>(inId)});
+        auto footballer = CurrentMatch::FindFootballer({inSimData.team, static_cast<int16_t>(inId)});
         if (inView && footballer) inView->Setup(footballer);
     };
-    show(targetPlayerData, inTargetFootballerID);
-    show(newPlayerData, inNewFootballerID);
+    if (!order) return;
+    show(targetPlayerData, order->targetDatabaseID);
+    show(newPlayerData, order->newDatabaseID);
 }
 
 void UIMatchEventEntryPlayingStyleChange::Setup(const SimulationData& inSimData) {

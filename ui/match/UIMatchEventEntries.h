@@ -70,11 +70,6 @@ public:
 
     MatchEvent GetMatchEvent() const override { return MatchEvent::Substitution; }
     void Setup(const SimulationData& inSimData) override;
-    // Before the match has it, as the tutorial does. It stays free for a real one.
-    void SetupFake(int32_t inTargetFootballerID, int32_t inNewFootballerID, const Team& inTeam);
-
-private:
-    void ShowFootballers(int32_t inTargetFootballerID, int32_t inNewFootballerID, int inTeam);
 };
 
 class UIMatchEventEntryPlayingStyleChange : public UIMatchEventEntry {

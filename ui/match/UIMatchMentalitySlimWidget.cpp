@@ -71,7 +71,7 @@ bool UIMatchMentalitySlimWidget::IsLocked() {
     const Tutorial& tutorial = *Game::instance->tutorialManager;
     return Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState &&
            tutorial.IsPastTutorialStep(Tutorial::matchOfOldTutorialStep, Tutorial::mainTutorialFlow) &&
-           !tutorial.IsPastTutorialStep(Tutorial::firstMatchTutorialStep, Tutorial::mainTutorialFlow);
+           !tutorial.IsPastTutorialStep(Tutorial::firstChangeTutorialStep, Tutorial::mainTutorialFlow);
 }
 
 void UIMatchMentalitySlimWidget::EnableBalancedToggle() {

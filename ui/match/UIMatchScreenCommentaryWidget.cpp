@@ -77,7 +77,6 @@ void UIMatchScreenCommentaryWidget::OnEnter() {
         mMatch = match;
         mGoalsData.clear();
         mLineTime = secondsToRead;
-        mHandleTutorialSubsitution = false;
     }
     mPreviousTime = Fix::FromFloat(match.GetCurrentTime());
     // The event comes in play too, where OnUpdate finds the same frames.
@@ -246,12 +245,4 @@ void UIMatchScreenCommentaryWidget::ShowLine(const std::string& inText, const Si
                                  GameUtility::FormatTimeToString(
                                      CurrentMatch::GetSimulated().GetTimeForUI(inEvent.timeStamp).ToFloat()));
     GameUtility::SetColor(commentaryTime, UIColors::GetLightOrDarkColor(colour));
-}
-
-void UIMatchScreenCommentaryWidget::SetupFakeEvent(int32_t inTargetFootballerID, int32_t inNewFootballerID,
-                                                   const Team& inTeam) {
-    if (std::exchange(mHandleTutorialSubsitution, true) || matchEventModes.size() < 2) return;
-    for (auto& entry : matchEventModes[1].matchEventEntries)
-        if (auto* substitution = dynamic_cast<UIMatchEventEntrySubstituition*>(entry.Find()))
-            return substitution->SetupFake(inTargetFootballerID, inNewFootballerID, inTeam);
 }

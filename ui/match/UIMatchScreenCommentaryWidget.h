@@ -62,8 +62,6 @@ public:
     void SetActive(bool inValue);
     // All that happened in a frame.
     void SetCommentary(const FramePtr& inFrame);
-    // The tutorial's substitution, once, before the match has it.
-    void SetupFakeEvent(int32_t inTargetFootballerID, int32_t inNewFootballerID, const Team& inTeam);
 
 private:
     void UpdateOpponentMentality();
@@ -81,6 +79,5 @@ private:
     int mLineImportance = 0;
     Ref<MatchManager> mMatch;
     std::set<std::string> mGoalsData; // by key: those that have got an entry
-    bool mHandleTutorialSubsitution = false;
     Subscription mOnNewFrame;
 };

@@ -57,8 +57,8 @@ void UIMatchScreenNavigationWidget::OnStart() {
             if (Clock::RealSeconds() - mPanelTime >= doubleTap) react();
         });
     };
-    listen(*squadButton, [this] { OpenPanel(Panel::Squad, *squadButton); });
-    listen(*playingStyleButton, [this] { OpenPanel(Panel::PlayingStyle, *playingStyleButton); });
+    listen(*squadButton, [this] { OpenPanel(Panel::Squad); });
+    listen(*playingStyleButton, [this] { OpenPanel(Panel::PlayingStyle); });
     listen(*backButton, [this] { OnBackButton(); });
     listen(*revertButton, [this] { OnBackButton(); });
     listen(*confirmButton, [this] { OnContinueButton(); });
@@ -125,13 +125,10 @@ void UIMatchScreenNavigationWidget::OnPanelChange(Panel inPanel) {
 
 // Buttons
 
-void UIMatchScreenNavigationWidget::OpenPanel(Panel inPanel, Button& ioButton) {
+void UIMatchScreenNavigationWidget::OpenPanel(Panel inPanel) {
     if (Match().IsShowingLiveStatus() && GetOwnPauseTime01() <= 0)
         return TellOfNoTimeLeft();
     TheScreen().SetPanel(inPanel);
-    // Once is enough while the game is explained.
-    if (Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState)
-        ioButton.SetInteractable(false);
 }
 
 void UIMatchScreenNavigationWidget::OnBackButton() {

@@ -42,7 +42,7 @@ public:
     bool SetContainersActive(bool inForceOn);
 
     // What the panels ask for
-    void OpenSquad() { OpenPanel(Panel::Squad, *squadButton); }
+    void OpenSquad() { OpenPanel(Panel::Squad); }
     void OnBackButton();
     void SetBackButtonLabel(std::string_view inText);
     void SetContinueButtonLabel(std::string_view inText);
@@ -53,7 +53,7 @@ public:
     void EnableBackButton(bool inEnable);
 
 private:
-    void OpenPanel(Panel inPanel, Button& ioButton);
+    void OpenPanel(Panel inPanel);
     void OnContinueButton();
     void OnMatchStateChanged(MatchManager::MatchState inState);
     void SetOnlineTimerState(OnlineTimerState inState);

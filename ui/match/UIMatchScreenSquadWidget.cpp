@@ -5,6 +5,7 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
+#include "app/TutorialManager.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "match/engine/HighlightFrameData.h"
@@ -22,7 +23,6 @@
 #include "ui/framework/UISmallInfoDialogBox.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIHalfTimeOptionEntry.h"
-#include "ui/match/UIMatchScreenCommentaryWidget.h"
 #include "ui/match/UIMatchScreenFormationPanel.h"
 #include "ui/match/UIMatchScreenHalftimeWidget.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
@@ -42,7 +42,11 @@ constexpr int32_t noSubstitutionsText = 10001517, outOfTheMatchText = 10001518, 
 const std::vector<Formation>& Formations() { return Databases::Get().formationsDatabase->formations; }
 MatchScreen& Screen() { return *UIManager::instance->GetScreen<MatchScreen>(); }
 
-bool IsTutorial() { return Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState; }
+// Until somebody has been dragged where the tutorial wants him.
+bool IsGuided() {
+    return Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState &&
+           Game::instance->tutorialManager->GetTargetFootballerIDForCurrentStep() != -1;
+}
 
 constexpr size_t slotCount = std::tuple_size_v<SquadManager::Eleven>;
 using Fits = std::array<std::array<double, slotCount>, slotCount>; // of each footballer for each slot
@@ -97,7 +101,7 @@ void UIMatchScreenSquadWidget::Created() {
             mCohesionTriggers.emplace_back(Rectangle::Of(card.GetObject()), count);
         });
     mGestures.Start({pitchSquadEntries, reservePlayerList, draggingFootballer, swapToggle},
-                    {.isGuided = IsTutorial,
+                    {.isGuided = IsGuided,
                      .getFormation = [this]() -> const Formation& { return GetFormation(); },
                      .getEleven = [this] { return &mCurrentSquad; },
                      .canTake = [this](const auto& from, const auto& to) { return CanTake(from, to); },
@@ -152,15 +156,7 @@ void UIMatchScreenSquadWidget::ReadOrders() {
 void UIMatchScreenSquadWidget::OnApplyChanges() {
     if (!Game::IsActive()) return;
     MatchManager& match = CurrentMatch::Get();
-    if (!IsTutorial()) {
-        HandOver();
-    } else if (!mQueuedOrders.empty()) {
-        if (auto* change = dynamic_cast<SubstitutionOrder*>(mQueuedOrders.front().get()))
-            Screen().CommentaryWidget()->SetupFakeEvent(change->targetDatabaseID, change->newDatabaseID,
-                                                        match.GetPlayerTeam());
-    }
-    mQueuedOrders.clear();
-    mAutoSwappOrders.clear();
+    HandOver();
     RecalculateData();
     if (match.GetMatchState() != MatchState::HalfTime) return Screen().navigationWidget->OnBackButton();
     Screen().SetPanel(MatchScreen::Panel::HalfTime);

@@ -68,11 +68,11 @@ void OptionalTutorialStep::LateStep() {
     const TutorialMask* mask = buttonMask && buttonMask->Source() ? buttonMask.Find() : nullptr;
     if (!mask && highlightMask) mask = highlightMask.Find();
     if (!backgroundMask) return;
-    backgroundMask->hole = {};
+    backgroundMask->holes = {};
     if (!mask || !mask->Source()) return;
     auto corners = mask->Source()->Corners();
     const Rectangle& own = backgroundMask->GetRectangle();
-    backgroundMask->hole = {own.PointFromWorld(corners[0]), own.PointFromWorld(corners[2])};
+    backgroundMask->holes[0] = {own.PointFromWorld(corners[0]), own.PointFromWorld(corners[2])};
 }
 
 void OptionalTutorialStep::SetInteractable(bool inIsInteractable) {

@@ -97,6 +97,7 @@ int32_t TutorialManager::GetFootballerToSwapIDForCurrentStep() const {
 void TutorialManager::OnScreenChange() {
     if (!mTutorialHolder || !IsReady()) return;
     mIsExplanationDue = false;
+    mFreeSince = Clock::GameSeconds();
     TutorialScreen* screen = CurrentTutorialScreen();
     mTutorialHolder->CloseAllTutorialScreens();
     if (IsTutorialActive()) {
@@ -136,7 +137,12 @@ void TutorialManager::KeepUpWithMatches() {
     int32_t played = data.playerUserData->allTimeStats ? data.playerUserData->allTimeStats->gamesPlayed : 0;
     for (;;) {
         const TutorialStep* step = GetTutorialByID(NextTutorialId());
-        if (!step || step->matchCount == 0) return;
+        if (!step) return;
+        if (step->Has(TutorialStep::StepAction::ShowInNewGameStateOnly)) {
+            SetTutorialSeen(step->ID); // the club is run already
+            continue;
+        }
+        if (step->matchCount == 0) return;
         bool isHere = screen->ContainsTutorial(step->ID),
              waits = step->Has(TutorialStep::StepAction::WaitForMatchCount);
         bool isPlayed = played >= step->matchCount;
@@ -149,13 +155,22 @@ void TutorialManager::KeepUpWithMatches() {
     }
 }
 
+// Whoever is on another screen by now needs nobody who points the way out of the last one.
+void TutorialManager::PassFoundWays() {
+    const TutorialScreen* screen = CurrentTutorialScreen();
+    for (const TutorialStep* step; screen && (step = GetTutorialByID(NextTutorialId())) &&
+                                   step->patience > 0 && !screen->ContainsTutorial(step->ID);)
+        SetTutorialSeen(step->ID);
+}
+
 bool TutorialManager::TryShowTutorial() {
     if (IsSwitchedOff() || !mTutorialHolder || !IsTutorialActive() || mActiveBranchID != mainTutorialFlow ||
         !Active().next || !UIManager::instance->IsIdle())
         return false;
+    PassFoundWays();
     KeepUpWithMatches();
-    TutorialStep* step = GetTutorialByID(*Active().next);
-    if (step && step->IsShowing()) return false;
+    TutorialStep* step = GetTutorialByID(NextTutorialId());
+    if (step && (step->IsShowing() || Clock::GameSeconds() - mFreeSince < step->patience)) return false;
     if (mDialogBoxHolder) mDialogBoxHolder->TurnOff();
     TutorialScreen* screen = CurrentTutorialScreen();
     if (screen) screen->Refresh();

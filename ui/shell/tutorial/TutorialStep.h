@@ -45,7 +45,7 @@ public:
                ShowOnWorldMapScreen)
 
     COMPONENT(TutorialStep, Tutorial, branchID, stepActions, dontResumeThisStep, targetScreen, targetGameTime,
-              skipDelayTime, targetFootballerID, footballerToSwapID, matchCount, branchCompleteID)
+              skipDelayTime, targetFootballerID, footballerToSwapID, matchCount, branchCompleteID, patience)
 
     int32_t branchID = 0;
     std::vector<StepAction> stepActions;
@@ -55,6 +55,7 @@ public:
     float skipDelayTime = 0;                                         // seconds, of ShowGotItAfterXSeconds
     int32_t targetFootballerID = -1, footballerToSwapID = -1;        // of the swaps
     int32_t matchCount = 0; // of WaitForMatchCount; without that the match that it leads to or tells of
+    float patience = 0; // seconds in which the player may find the way himself: then there is nothing to show
     int32_t branchCompleteID = 0;                                    // of ShowIfBranchComplete
 
     void Show(const StepData& inData) override;

@@ -4,11 +4,15 @@
 
 #include <functional>
 
-// Offers to go on to who stays long on one step of the tutorial.
+class Button;
+
+// Offers to do a step of the tutorial for who stays long on it.
 class UISkipTutorialDialogBox : public UIDialogBox {
 public:
-    COMPONENT(UISkipTutorialDialogBox, UIDialogBox)
+    COMPONENT(UISkipTutorialDialogBox, UIDialogBox, declineButton)
+    Required<Button> declineButton; // he wants to do it himself
 
+    void OnStart() override;
     void Show(std::function<void()> inOnComplete);
     void OnCloseButton() override;
     using UIDialogBox::Show;

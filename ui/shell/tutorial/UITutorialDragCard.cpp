@@ -4,62 +4,116 @@
 #include "app/Game.h"
 #include "club/FormationFit.h"
 #include "club/Team.h"
+#include "match/session/MatchManager.h"
 #include "platform/base/Clock.h"
+#include "platform/scene/Object.h"
 #include "platform/ui/Rectangle.h"
 #include "ui/club/SquadScreen.h"
+#include "ui/club/UISquadReserveListWidget.h"
 #include "ui/framework/UIManager.h"
 #include "ui/match/MatchScreen.h"
 #include "ui/match/UIMatchScreenSquadWidget.h"
+#include "ui/shell/tutorial/TutorialStep.h"
 
 #include <cmath>
 
 COMPONENT_TYPE(UITutorialDragCard)
 
-void UITutorialDragCard::Setup() {
-    mOrigin = mDestination = nullptr;
-    mElapsedTime = 0;
-    if (!Game::IsActive()) return;
-    auto find = [this](auto& squad) {
-        mOrigin = squad.FindUITransformForFootballerInSubs(originFootballerID);
-        mDestination = squad.FindUITransformForFootballerInPitch(destinationFootballerID);
-    };
-    const UIManager& ui = *UIManager::instance;
-    if (type == TutorialDragType::SquadScreen) {
-        auto* screen = ui.GetScreen<SquadScreen>();
-        if (screen) originFootballerID == -1 ? FindBetterEleven(*screen) : find(*screen);
-    } else if (auto* screen = ui.GetScreen<MatchScreen>()) {
-        find(*screen->squadWidget);
-    }
-}
+namespace {
 
-// Of those who can be seen on the bench.
-void UITutorialDragCard::FindBetterEleven(const SquadScreen& inScreen) {
-    const Team& team = BaseGameManager::GetTeam();
-    const auto& eleven = team.squadManager.GetStartingEleven();
+struct Advice {
+    int32_t coming = -1, leaving = -1; // nobody
+};
+
+Advice FindBetterEleven(const Team& inTeam) {
+    const SquadManager& squad = inTeam.squadManager;
+    const auto& eleven = squad.GetStartingEleven();
     auto overall = [](const auto& footballer) { return footballer->GetOverallForUI(OverallType::Database); };
+    Advice advice;
     int32_t best = 0;
-    for (const auto* bench :
-         {&team.squadManager.GetSubFootballers(), &team.squadManager.GetReserveFootballers()})
-        for (const auto& footballer : *bench) {
-            Rectangle* card = inScreen.FindUITransformForFootballerInSubs(footballer->databaseId);
-            for (int32_t slot = 0; card && slot < std::ssize(eleven); slot++) {
+    for (const auto* bench : {&squad.GetSubFootballers(), &squad.GetReserveFootballers()})
+        for (const auto& footballer : *bench)
+            for (int32_t slot = 0; slot < std::ssize(eleven); slot++) {
                 const auto& starter = eleven[static_cast<size_t>(slot)];
-                if (!starter || IsOutOfPosition(*team.GetFormation(), footballer.get(), slot) ||
+                if (!starter || IsOutOfPosition(*inTeam.GetFormation(), footballer.get(), slot) ||
                     overall(footballer) - overall(starter) <= best)
                     continue;
                 best = overall(footballer) - overall(starter);
-                mOrigin = *card;
-                mDestination = inScreen.FindUITransformForFootballerInPitch(starter->databaseId);
+                advice = {footballer->databaseId, starter->databaseId};
             }
-        }
+    return advice;
+}
+
+}
+
+void UITutorialDragCard::Setup(TutorialStep& ioStep) {
+    mStep = ioStep;
+    mElapsedTime = 0;
+    mIsAdvice |= ioStep.targetFootballerID == -1;
+    if (!Game::IsActive()) return;
+    if (mIsAdvice) {
+        Advice advice = FindBetterEleven(BaseGameManager::GetTeam());
+        ioStep.targetFootballerID = advice.coming;
+        ioStep.footballerToSwapID = advice.leaving;
+    }
+    FindCards();
+}
+
+void UITutorialDragCard::FindCards() {
+    origin = destination = nullptr;
+    if (!mStep || mStep->targetFootballerID == -1 || !Game::IsActive()) return;
+    auto find = [this](auto& squad, const Team& team) {
+        auto cardOf = [](Rectangle* outline) { return outline ? outline->Above() : nullptr; };
+        origin = cardOf(squad.FindUITransformForFootballerInSubs(mStep->targetFootballerID));
+        destination = cardOf(squad.FindUITransformForFootballerInPitch(mStep->footballerToSwapID));
+        auto footballer = team.squadManager.GetFootballer(mStep->targetFootballerID);
+        if (!origin && footballer) squad.reservePlayerList->ShowLineOf(*footballer);
+    };
+    const UIManager& ui = *UIManager::instance;
+    if (type == TutorialDragType::SquadScreen) {
+        if (auto* screen = ui.GetScreen<SquadScreen>()) find(*screen, BaseGameManager::GetTeam());
+    } else if (auto* screen = ui.GetScreen<MatchScreen>()) {
+        find(*screen->squadWidget, Game::instance->matchManager->GetPlayerTeam());
+    }
+}
+
+bool UITutorialDragCard::IsDragging() const {
+    const UIManager& ui = *UIManager::instance;
+    if (type == TutorialDragType::SquadScreen) {
+        const auto* screen = ui.GetScreen<SquadScreen>();
+        return screen && screen->IsDragging();
+    }
+    const auto* screen = ui.GetScreen<MatchScreen>();
+    return screen && screen->squadWidget->IsDragging();
+}
+
+void UITutorialDragCard::PlaceWalls() const {
+    if (walls.size() != 4) return;
+    const Rectangle& own = Rectangle::Of(GetObject());
+    Area all = own.Own(), hole;
+    if (origin) {
+        auto corners = origin->Corners();
+        hole = {own.PointFromWorld(corners[0]), own.PointFromWorld(corners[2])};
+    }
+    const Area areas[] = {{{all.min.x, hole.max.y}, all.max},
+                          {all.min, {all.max.x, hole.min.y}},
+                          {{all.min.x, hole.min.y}, {hole.min.x, hole.max.y}},
+                          {{hole.max.x, hole.min.y}, {all.max.x, hole.max.y}}};
+    for (size_t i = 0; i < walls.size(); i++) {
+        walls[i]->GetObject().SetActive(!IsDragging());
+        walls[i]->SetAnchors({0, 0});
+        walls[i]->SetOffsets(areas[i].min - all.min, areas[i].max - all.min);
+    }
 }
 
 void UITutorialDragCard::LateStep() {
-    if (!mOrigin || !mDestination) Setup();
-    cardContainer->GetObject().SetActive(mOrigin && mDestination);
-    if (!mOrigin || !mDestination || seconds <= 0) return;
-    float time = mElapsedTime / seconds;
-    glm::vec2 from = mOrigin->Position(), way = mDestination->Position() - from;
+    if (!origin || !destination) FindCards();
+    PlaceWalls();
+    cardContainer->GetObject().SetActive(origin && destination);
+    if (!origin || !destination || seconds <= 0) return;
+    // The hand waits where the footballer is to be dropped.
+    float time = IsDragging() ? 1 : mElapsedTime / seconds;
+    glm::vec2 from = origin->Position(), way = destination->Position() - from;
     cardContainer->SetPosition(from +
                                way * glm::vec2(movementHorizontal.At(time), movementVertical.At(time)));
     mElapsedTime = std::fmod(mElapsedTime + Clock::FrameSeconds(), seconds);

@@ -5,30 +5,36 @@
 
 class Rectangle;
 class SquadScreen;
+class TutorialStep;
 
-// Shows how a footballer is dragged from the bench onto the pitch, again and again.
+// Shows how a footballer is dragged from the bench onto the pitch, again and again, and lets the player do it
+// himself: what lies around that footballer takes no touches.
 class UITutorialDragCard : public Component {
 public:
     CLASS_ENUM(TutorialDragType, MatchScreen, SquadScreen)
 
-    COMPONENT(UITutorialDragCard, Component, cardContainer, type, originFootballerID, destinationFootballerID,
+    COMPONENT(UITutorialDragCard, Component, cardContainer, walls, type, origin, destination,
               movementHorizontal, movementVertical, seconds)
 
     Required<Rectangle> cardContainer;
+    std::vector<Ref<Rectangle>> walls; // four: above, below, left and right of who is to be dragged
     TutorialDragType type = TutorialDragType::SquadScreen;
-    int32_t originFootballerID = -1, destinationFootballerID = -1; // -1: whoever makes the eleven better
+    Ref<Rectangle> origin, destination; // those whom the step names; none while they can't be seen
     Curve movementHorizontal, movementVertical; // the share of the way, over the time from 0 to 1
     float seconds = 2;                          // for one round
 
-    void Setup();
+    // Who makes the eleven better, and for whom, becomes the step's if it names nobody.
+    void Setup(TutorialStep& ioStep);
+    bool IsDragging() const; // the player does it
 
 protected:
-    void Enabled() override { Setup(); }
     void LateStep() override;
 
 private:
-    void FindBetterEleven(const SquadScreen& inScreen);
+    void FindCards();
+    void PlaceWalls() const;
 
-    Ref<Rectangle> mOrigin, mDestination;
+    Ref<TutorialStep> mStep;
+    bool mIsAdvice = false;
     float mElapsedTime = 0;
 };

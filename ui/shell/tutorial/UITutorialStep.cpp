@@ -36,6 +36,7 @@
 #include "ui/match/UIMatchScreenSquadWidget.h"
 #include "ui/shell/tutorial/TutorialMask.h"
 #include "ui/shell/tutorial/UISkipTutorialDialogBox.h"
+#include "ui/shell/tutorial/UITutorialDragCard.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/UIStadiumRegionWidgets.h"
 #include "ui/transfers/ScoutingScreen.h"
@@ -106,19 +107,19 @@ constexpr StepAction watches[] = {
 
 }
 
-void TutorialScrim::Paint(Brush& ioBrush) {
-    const Rectangle& rectangle = GetRectangle();
-    Area all = rectangle.Own();
-    auto paint = [&](glm::vec2 low, glm::vec2 high) {
-        if (high.x > low.x && high.y > low.y)
-            ioBrush.Shape(ioBrush.FrameOf(rectangle, {low, high}), GetColour(), 0);
-    };
-    glm::vec2 low = glm::clamp(hole.min, all.min, all.max), high = glm::clamp(hole.max, all.min, all.max);
-    if (low.x >= high.x || low.y >= high.y) return paint(all.min, all.max);
-    paint({all.min.x, high.y}, all.max);
-    paint(all.min, {all.max.x, low.y});
-    paint({all.min.x, low.y}, {low.x, high.y});
-    paint({high.x, low.y}, {all.max.x, high.y});
+void TutorialScrim::Paint(Brush& ioBrush) { PaintAround(ioBrush, GetRectangle().Own(), 0); }
+
+void TutorialScrim::PaintAround(Brush& ioBrush, Area inArea, size_t inHole) const {
+    if (inArea.max.x <= inArea.min.x || inArea.max.y <= inArea.min.y) return;
+    if (inHole == holes.size())
+        return ioBrush.Shape(ioBrush.FrameOf(GetRectangle(), {inArea.min, inArea.max}), GetColour(), 0);
+    glm::vec2 low = glm::clamp(holes[inHole].min, inArea.min, inArea.max),
+              high = glm::clamp(holes[inHole].max, inArea.min, inArea.max);
+    if (low.x >= high.x || low.y >= high.y) return PaintAround(ioBrush, inArea, inHole + 1);
+    for (const Area& side : {Area{{inArea.min.x, high.y}, inArea.max}, Area{inArea.min, {inArea.max.x, low.y}},
+                             Area{{inArea.min.x, low.y}, {low.x, high.y}},
+                             Area{{high.x, low.y}, {inArea.max.x, high.y}}})
+        PaintAround(ioBrush, side, inHole + 1);
 }
 
 // Showing
@@ -184,7 +185,10 @@ void UITutorialStep::Appear() {
 }
 
 void UITutorialStep::StartActions() {
-    if (std::ranges::any_of(watches, [this](StepAction action) { return Has(action); })) {
+    if (dragCard) dragCard->Setup(*this);
+    // Where nobody is better than who plays, there is something to read.
+    bool isToRead = dragCard && targetFootballerID == -1;
+    if (!isToRead && std::ranges::any_of(watches, [this](StepAction action) { return Has(action); })) {
         gotItButton->GetObject().SetActive(false);
         if (const OrbitCamera* camera = StadiumCamera()) {
             mInitialCameraYaw = camera->GetPose().yaw;
@@ -192,7 +196,7 @@ void UITutorialStep::StartActions() {
         }
         GameUtility::SetActive(gestureContainer, Has(StepAction::CheckForCameraZoom));
     }
-    if (Has(StepAction::ShowGotItAfterXSeconds)) StartRoutine(DoSkipButtonDelay());
+    if (!isToRead && Has(StepAction::ShowGotItAfterXSeconds)) StartRoutine(DoSkipButtonDelay());
     if (Has(StepAction::PauseMatchOnShown) || Has(StepAction::PauseMatchWhileShown) ||
         Has(StepAction::PauseMatchAtTime))
         Match().gameTimer.Pause(GameTimer::InputSource::None);
@@ -260,8 +264,8 @@ void UITutorialStep::Step() {
 
 void UITutorialStep::OfferSkip() {
     auto& dialogs = *UIManager::instance->dialogBoxManager;
-    // Whoever is busy with a dialog, or with the club's name, is not in want of help.
-    if (Has(StepAction::SetTeamName) || mEnterTime == 0 || dialogs.IsShowingAnyDialog(false) ||
+    // Whoever reads, is busy with a dialog or with the club's name is not in want of help.
+    if (gotItButton->GetObject().IsActive() || Has(StepAction::SetTeamName) || mEnterTime == 0 || dialogs.IsShowingAnyDialog(false) ||
         Clock::GameSeconds() - mEnterTime <= secondsBeforeSkipOffer)
         return;
     mEnterTime = 0;
@@ -311,42 +315,79 @@ void UITutorialStep::CheckName() {
     GameUtility::SetTextOptional(invalidNameReason, problem);
 }
 
-// On the side of the frame that has more room; in the middle where nothing is framed.
-void UITutorialStep::PlaceSpeech() {
+// What the step points at, from above.
+std::vector<Area> UITutorialStep::FindHoles() const {
     const Rectangle& own = Rectangle::Of(GetObject());
-    Area all = own.Own();
+    std::vector<Area> holes;
+    auto add = [&](const Rectangle* target, glm::vec2 padding) {
+        if (!target) return;
+        auto corners = target->Corners();
+        holes.push_back({own.PointFromWorld(corners[0]) - padding, own.PointFromWorld(corners[2]) + padding});
+    };
+    const TutorialMask* mask = buttonMask && buttonMask->Source() ? buttonMask.Find() : highlightMask.Find();
+    if (mask) add(mask->Source(), glm::vec2(mask->widthPadding, mask->heightPadding) * 0.5f);
+    if (dragCard && dragCard->origin && dragCard->destination) {
+        add(dragCard->origin.Find(), glm::vec2(frameWidth));
+        add(dragCard->destination.Find(), glm::vec2(frameWidth));
+    }
+    std::ranges::sort(holes, std::greater(), [](const Area& hole) { return hole.min.y; });
+    return holes;
+}
+
+// Above, between or below them, where most room is left; in the middle where there are none.
+void UITutorialStep::PlaceSpeech() {
+    Area all = Rectangle::Of(GetObject()).Own();
     Insets safe = Canvas::SafeInsets();
     float top = all.max.y - safe.top - screenToSpeech, bottom = all.min.y + safe.bottom + screenToSpeech;
-    float half = speech->Height() / 2;
-    const TutorialMask* mask = buttonMask && buttonMask->Source() ? buttonMask.Find() : highlightMask.Find();
-    const Rectangle* target = mask ? mask->Source() : nullptr;
-    Area hole;
-    float centre = (top + bottom) / 2;
+    float half = speech->Height() / 2, centre = (top + bottom) / 2;
+    const std::vector<Area> holes = FindHoles();
+    const Area* pointedAt = nullptr;
     bool isBelow = false;
-    if (target) {
-        auto corners = target->Corners();
-        glm::vec2 padding = glm::vec2(mask->widthPadding, mask->heightPadding) * 0.5f;
-        hole = {own.PointFromWorld(corners[0]) - padding, own.PointFromWorld(corners[2]) + padding};
-        isBelow = hole.min.y - bottom > top - hole.max.y;
-        centre = isBelow ? hole.min.y - frameToSpeech - half : hole.max.y + frameToSpeech + half;
+    float room = 0, ceiling = top;
+    for (const Area& hole : holes) {
+        if (ceiling - hole.max.y > room) {
+            room = ceiling - hole.max.y;
+            pointedAt = &hole;
+        }
+        ceiling = hole.min.y;
+    }
+    if (!holes.empty() && (!pointedAt || ceiling - bottom > room)) {
+        pointedAt = &holes.back();
+        isBelow = true;
+    }
+    if (pointedAt) {
+        centre = isBelow ? pointedAt->min.y - frameToSpeech - half : pointedAt->max.y + frameToSpeech + half;
         if (top - bottom > 2 * half) centre = std::clamp(centre, bottom + half, top - half);
     }
     if (Has(StepAction::SetTeamName)) centre = top - half; // room for the keyboard
-    // Its corners lie under those of the frame, which are round.
-    if (backgroundMask && target) hole = {hole.min + frameWidth, hole.max - frameWidth};
-    if (backgroundMask) backgroundMask->hole = hole;
+    if (backgroundMask) {
+        backgroundMask->holes = {};
+        // Its corners lie under those of the frame, which are round.
+        for (size_t i = 0; i < std::min(holes.size(), backgroundMask->holes.size()); i++)
+            backgroundMask->holes[i] = {holes[i].min + frameWidth, holes[i].max - frameWidth};
+    }
     speech->SetOffset({0, centre - all.Centre().y});
-    GameUtility::SetActive(pointerUp, target && isBelow);
-    GameUtility::SetActive(pointerDown, target && !isBelow);
-    if (!target) return;
+    GameUtility::SetActive(pointerUp, pointedAt && isBelow);
+    GameUtility::SetActive(pointerDown, pointedAt && !isBelow);
+    if (!pointedAt) return;
     float limit = speech->Width() / 2 - 80;
-    float x = std::clamp(hole.Centre().x - all.Centre().x, -limit, limit);
+    float x = std::clamp(pointedAt->Centre().x - all.Centre().x, -limit, limit);
     for (const auto& pointer : {pointerUp, pointerDown})
         if (pointer) pointer->SetOffset({x, pointer->Offset().y});
 }
 
+// What is said would lie over the way of the card.
+void UITutorialStep::MakeRoomForDrag() {
+    if (!dragCard) return;
+    bool isDragging = dragCard->IsDragging();
+    speech->GetObject().SetActive(!isDragging);
+    GameUtility::SetActive(backgroundMask, !isDragging && !mEnableBackgroundQueued);
+}
+
 void UITutorialStep::LateStep() {
-    if (mIsVisible) PlaceSpeech();
+    if (!mIsVisible) return;
+    MakeRoomForDrag();
+    PlaceSpeech();
 }
 
 // Completing

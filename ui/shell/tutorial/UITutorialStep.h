@@ -5,6 +5,8 @@
 #include "platform/ui/Graphic.h"
 #include "ui/shell/tutorial/TutorialStep.h"
 
+#include <array>
+
 class Button;
 class Footballer;
 class Label;
@@ -12,15 +14,19 @@ class TextInput;
 class TutorialButtonMask;
 class TutorialMask;
 class UISquadFootballerWidget;
+class UITutorialDragCard;
 
-// Darkens all but a hole, and takes the touches.
+// Darkens all but what is pointed at, and takes the touches.
 class TutorialScrim : public Graphic {
 public:
     COMPONENT(TutorialScrim, Graphic)
     TutorialScrim() { mReceivesPointer = true; }
 
-    Area hole; // around the rectangle's pivot; empty for none
+    std::array<Area, 2> holes; // around the rectangle's pivot; empty for none
     void Paint(Brush& ioBrush) override;
+
+private:
+    void PaintAround(Brush& ioBrush, Area inArea, size_t inHole) const;
 };
 
 class UITutorialStep : public TutorialStep {
@@ -28,7 +34,7 @@ public:
     COMPONENT(UITutorialStep, TutorialStep, delayBlocker, delayDuration, gotItButton, backUpAStepButton,
               buttonMask, highlightMask, backgroundMask, backgroundBlocker, gestureContainer,
               usesButtonTarget, speech, pointerUp, pointerDown, teamName, invalidNameContainer,
-              invalidNameReason, portraitShirt)
+              invalidNameReason, portraitShirt, dragCard)
 
     Ref<Object> delayBlocker;    // while it waits
     float delayDuration = 0;     // seconds before it can be seen
@@ -46,6 +52,7 @@ public:
     Ref<Object> invalidNameContainer;
     Ref<Label> invalidNameReason;
     Ref<Graphic> portraitShirt;
+    Ref<UITutorialDragCard> dragCard; // whom the player drags himself, and where
 
     void Show(const StepData& inData) override;
     void Hide() override;
@@ -76,7 +83,9 @@ private:
     void SetTeamName();
     void OfferSkip();
     bool IsWatchDone() const;
+    std::vector<Area> FindHoles() const;
     void PlaceSpeech();
+    void MakeRoomForDrag();
 
     // UITutorialStepConditions.cpp
     bool HoldsConditions();

@@ -21,6 +21,7 @@
 #include "ui/shell/tutorial/UITutorialStep.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/UIStadiumRegionWidgets.h"
+#include "ui/stadium/UIStadiumUpgradeCompleteWidget.h"
 
 #include <algorithm>
 
@@ -87,7 +88,10 @@ bool UITutorialStep::HoldsConditions() {
     const TutorialManager& tutorial = *Game::instance->tutorialManager;
     const auto* match = Current<MatchScreen>();
     if (Has(StepAction::ShowAtHalfTime)) return match && match->ActivePanel() == MatchScreen::Panel::HalfTime;
-    if (Has(StepAction::ShowOnSubsScreen) && match && match->ActivePanel() != MatchScreen::Panel::Squad)
+    auto panel = Has(StepAction::ShowOnSubsScreen) ? MatchScreen::Panel::Squad : MatchScreen::Panel::Match;
+    if (match && match->ActivePanel() != panel) return false;
+    if (const auto* stadium = Current<StadiumUpgradeScreen>();
+        stadium && stadium->completePanel->GetObject().IsActiveWithParents())
         return false;
     if (const auto* stadium = Current<StadiumUpgradeScreen>();
         stadium && Has(StepAction::ShowOnWorldMapScreen) &&

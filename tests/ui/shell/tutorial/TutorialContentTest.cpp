@@ -16,10 +16,20 @@
 
 namespace {
 
+// With its parts.
 std::string ReadScene(const std::string& inName) {
-    for (const char* folder : {"content/scenes/", "content/scenes/frame/"})
-        if (auto file = Files::Read(folder + inName + ".xml")) return {file->begin(), file->end()};
-    return "";
+    std::string text;
+    for (const char* folder : {"content/scenes/", "content/scenes/frame/", "content/scenes/parts/"})
+        if (auto file = Files::Read(folder + inName + ".xml")) text.assign(file->begin(), file->end());
+    constexpr std::string_view use = "<use template=\"";
+    std::set<std::string> parts;
+    for (size_t at = text.find(use); at != text.npos; at = text.find(use, at + 1)) {
+        size_t start = at + use.size();
+        parts.insert(text.substr(start, text.find('"', start) - start));
+    }
+    for (const std::string& part : parts)
+        text += ReadScene(part);
+    return text;
 }
 
 // On the screen itself, or on the bars.
