@@ -2,6 +2,8 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "app/App.h"
+#include "backend/PlayfabAccountManager.h"
+#include "backend/PlayfabFunctionUtilities.h"
 #include "data/Localisation.h"
 #include "ui/dialogs/GDPRDialogBox.h"
 #include "ui/dialogs/PersonalDataRequestDialogBox.h"
@@ -26,14 +28,14 @@ void Request(PersonalDataRequestDialogBox::Mode inMode) {
     GetDialog<PersonalDataRequestDialogBox>().Show(inMode);
 }
 
-void Ask(Icon inIcon, int32_t inTitle, int32_t inQuestion, int32_t inDeed, UIConfirmDialogBox::Answer inOnConfirm) {
+void Ask(Icon inIcon, int32_t inTitle, int32_t inQuestion, int32_t inDeed,
+         UIConfirmDialogBox::Answer inOnConfirm, UIConfirmDialogBox::Answer inOnCancel = nullptr) {
     auto& dialog = GetDialog<UIConfirmDialogBox>();
     dialog.Setup(inIcon, Localisation::Localise(inTitle), Localisation::Localise(inQuestion),
-                 std::move(inOnConfirm), nullptr);
+                 std::move(inOnConfirm), std::move(inOnCancel));
     dialog.NameDeed(inDeed);
     dialog.Show();
 }
-
 }
 
 void UIPersonalDataPanelWidget::Setup() {
@@ -64,10 +66,19 @@ void UIPersonalDataPanelWidget::OnAdvertPreferencesButton() {
     });
 }
 
+// Who has asked for it can think again here. Another phone of his doesn't know of the wish, so that a "no" to
+// the first question counts as well.
 void UIPersonalDataPanelWidget::OnDeleteAllDataButton() {
     constexpr int32_t titleText = 10001684, goneForGoodText = 10001689, deleteText = 10019511;
-    Ask(Icon::DeleteAccount, titleText, goneForGoodText, deleteText,
-        [] { Request(PersonalDataRequestDialogBox::Mode::DeleteAllData); });
+    if (PlayfabAccountManager::GetDeletion() != PlayfabAccountManager::Deletion::None)
+        return PersonalDataRequestDialogBox::ShowDeletionBlocker();
+    Ask(
+        Icon::DeleteAccount, titleText, goneForGoodText, deleteText,
+        [] { Request(PersonalDataRequestDialogBox::Mode::DeleteAllData); },
+        [] {
+            PlayfabFunctionUtilities::Execute(AzureFunction::GDPR_RemoveDeletionRequest,
+                                              [](const ExecuteFunctionResult&) {});
+        });
 }
 
 // The phone's own settings have the last word: the user is told where they are.
