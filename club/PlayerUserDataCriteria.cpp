@@ -23,6 +23,14 @@ CriteriaValue GetWinRate(const PlayerStats& inStats) {
     return static_cast<float>(inStats.wins) / static_cast<float>(GetMatches(inStats));
 }
 
+// The same with each run at its longest: what was reached stays so after a defeat.
+PlayerStats GetHighest(const PlayerStats& inStats) {
+    PlayerStats highest = inStats;
+    highest.winningStreak = inStats.longestWinningStreak;
+    highest.unbeatenStreak = inStats.longestUnbeatenStreak;
+    return highest;
+}
+
 const auto criteria =
     CriteriaOf<PlayerStats>("PlayerStats")
         .Add({
@@ -41,6 +49,7 @@ const auto criteria =
             {Criteria::NoWinStreak, &PlayerStats::noWinningStreak},
             {Criteria::LossStreak, &PlayerStats::losingStreak},
             {Criteria::NoLossStreak, &PlayerStats::unbeatenStreak},
+            {Criteria::Highest, GetHighest},
             {Criteria::BestGoalDelta, &PlayerStats::bestGoalDelta},
             {Criteria::WorstGoalDelta, &PlayerStats::worstGoalDelta},
             {Criteria::SCSpent, &PlayerStats::scSpent},

@@ -61,14 +61,21 @@ bool OfferFirst(SponsorUserData& outSponsors, const Rules& inRules) {
 
 }
 
-void Sponsors::CountMatch(SponsorUserData& ioSponsors, int32_t inGoals, int32_t inGoalsAgainst) {
-    CurrentShirtSponsor* contract = ioSponsors.currentSponsor.get();
+void Sponsors::CountMatch(Career& ioCareer, int32_t inGoals, int32_t inGoalsAgainst) {
+    CurrentShirtSponsor* contract = ioCareer.Change<SponsorUserData>()->currentSponsor.get();
     if (!contract || contract->IsOver()) return;
     contract->matchesPlayed++;
-    contract->bonusProgress = Count(contract->bonusType, contract->bonusProgress, inGoals, inGoalsAgainst);
+    const Entry* sponsor = ioCareer.rules.databases.sponsorDatabase->GetSponsorById(contract->id);
+    auto count = [&](int32_t target, SponsorBonusType type, int32_t& progress) {
+        // A run that was long enough stays so until its bonus is collected.
+        bool isRun = type == SponsorBonusType::ConsecutiveWins || type == SponsorBonusType::Unbeaten;
+        if (isRun && sponsor && contract->IsBonusCompleted(*sponsor, target)) return;
+        progress = Count(type, progress, inGoals, inGoalsAgainst);
+    };
+    count(0, contract->bonusType, contract->bonusProgress);
     for (size_t i = 0; i < contract->secondaryBonusTypes.size(); i++)
-        contract->secondaryBonusProgress[i] = Count(
-            contract->secondaryBonusTypes[i], contract->secondaryBonusProgress[i], inGoals, inGoalsAgainst);
+        count(static_cast<int32_t>(i) + 1, contract->secondaryBonusTypes[i],
+              contract->secondaryBonusProgress[i]);
 }
 
 void Sponsors::CountAction(Career& ioCareer, SponsorBonusType inType) {

@@ -12,7 +12,7 @@ namespace Sponsors {
 void DrawOptions(SponsorUserData& outSponsors, Career& ioCareer);
 
 // A match brings the club nearer to what its sponsor wants.
-void CountMatch(SponsorUserData& ioSponsors, int32_t inGoals, int32_t inGoalsAgainst);
+void CountMatch(Career& ioCareer, int32_t inGoals, int32_t inGoalsAgainst);
 // So does what the first ones want to be tried.
 void CountAction(Career& ioCareer, SponsorBonusType inType);
 

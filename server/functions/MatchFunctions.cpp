@@ -335,7 +335,7 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     SquadCondition::FinishMatch(*ioCareer.Change<SquadUserData>(), match.GetFootballers(), *entry, ioCareer);
     AddExperience(ioCareer, match.result);
     PayForMatch(ioCareer, match.result, isLeague);
-    Sponsors::CountMatch(*ioCareer.Change<SponsorUserData>(), match.goals, match.goalsAgainst);
+    Sponsors::CountMatch(ioCareer, match.goals, match.goalsAgainst);
     // Who sees the whole of it speaks to his team at half-time.
     if (!inRequest.skipToEnd) Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_TeamTalks);
     if (match.isHome) {

@@ -34,6 +34,12 @@ bool PayBonus(Career& ioCareer, const SponsorDatabaseEntry& inSponsor, int32_t i
     return true;
 }
 
+// What was reached is his, however the contract ends.
+void PayBonuses(Career& ioCareer, const SponsorDatabaseEntry& inSponsor) {
+    for (int32_t target = 0; target < CurrentShirtSponsor::targetCount; target++)
+        PayBonus(ioCareer, inSponsor, target, 1);
+}
+
 void End(Career& ioCareer) {
     auto data = ioCareer.Change<SponsorUserData>();
     data->currentSponsor = nullptr;
@@ -85,8 +91,7 @@ SponsorshipResult CloudFunctions::FinishSponsorship(Career& ioCareer) {
     const SponsorDatabaseEntry* sponsor = GetCurrent(ioCareer);
     const auto& contract = ioCareer.Get<SponsorUserData>()->currentSponsor;
     if (!sponsor || (!contract->IsOver() && !contract->IsAllTargetsClaimed())) return Answer(ioCareer, false);
-    for (int32_t target = 0; target < CurrentShirtSponsor::targetCount; target++)
-        PayBonus(ioCareer, *sponsor, target, 1);
+    PayBonuses(ioCareer, *sponsor);
     End(ioCareer);
     return Answer(ioCareer, true);
 }
@@ -97,6 +102,7 @@ SponsorshipResult CloudFunctions::CancelSponsorship(Career& ioCareer) {
     // Somebody who doesn't exist any more, or offers that are no use, are replaced for nothing.
     bool isRepair = !sponsor && (data->currentSponsor || data->options.size() < 2);
     if (!sponsor && !isRepair) return Answer(ioCareer, false);
+    if (sponsor) PayBonuses(ioCareer, *sponsor);
     int32_t fee = sponsor && data->currentSponsor->upfrontFeeClaimed ? sponsor->upfrontFee : 0;
     if (!ioCareer.wallet.Pay({{Currency::Money, fee}})) return Answer(ioCareer, false);
     End(ioCareer);

@@ -88,6 +88,10 @@ void LegendsScreen::OnEnter() {
     const LegendsManager& legends = *Game::instance->legendsManager;
     GameUtility::SetActive(legendBundleButton, legends.IsBundleActive());
     Game::instance->legendsManager->SetBundleTimer(legendBundleTimerLabel);
+    ShowPoints();
+}
+
+void LegendsScreen::ShowPoints() {
     mShownPoints = BaseGameManager::GetTeam().data->legendsUserData->legendPoints;
     ShowLevel();
     if (rewardsToggle->Value())
@@ -138,8 +142,11 @@ void LegendsScreen::OnUpdate() {
     int64_t end = GetEnd();
     if (end != mShownEnd) SetupChallenges();
     TimeSpan left = DateTime(end) - TimeManager::UTCNow();
-    // Asked for once: what goes wrong says so.
-    if (left <= TimeSpan() && std::exchange(mRefreshedEnd, end) != end) RefreshData(nullptr);
+    // Asked for once: what goes wrong says so. It pays what was reached and not collected.
+    if (left <= TimeSpan() && std::exchange(mRefreshedEnd, end) != end)
+        RefreshData([self = Ref(*this)] {
+            if (self && self->GetObject().IsActive()) self->ShowPoints();
+        });
     challengeRefreshTime->SetText(
         GameUtility::GetSimpleTimeSpanString(std::max(left, TimeSpan()), GameUtility::SpanStyle::ShortHand));
 }

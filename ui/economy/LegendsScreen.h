@@ -51,6 +51,7 @@ public:
 private:
     void SetupChallenges();
     void ShowNextEntries();
+    void ShowPoints(); // all that he has by now
     void ShowLevel();
     void AddPoint();
     void ScrollToLevel();

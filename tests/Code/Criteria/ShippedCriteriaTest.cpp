@@ -118,7 +118,8 @@ TEST_F(ShippedCriteriaTest, EveryObjectiveCanBeReached) {
     for (auto period : {PlayerUserData::StatType::Daily, PlayerUserData::StatType::Weekly}) {
         PlayerStats& stats = *record->GetStats(period);
         stats.wins = stats.gamesPlayed = stats.goalsScored = stats.cleanSheets = enough;
-        stats.winningStreak = stats.unbeatenStreak = stats.bestGoalDelta = stats.scSpent = enough;
+        stats.longestWinningStreak = stats.longestUnbeatenStreak = stats.bestGoalDelta = stats.scSpent =
+            enough;
     }
     Bytes file = Files::Read("content/Databases/ObjectiveCriteriaDatabase.json").value();
     const Json database = Json::Parse(AsText(file));
