@@ -4,6 +4,7 @@
 #include "backend/PlayfabData.h"
 #include "economy/StoreBundleUserData.h"
 #include "economy/StoreBundlesDatabase.h"
+#include "platform/base/DateTime.h"
 
 struct StoreUserData : PlayfabData {
     int64_t vipPassPurchaseTimeUTC = 0;
@@ -26,4 +27,9 @@ struct StoreUserData : PlayfabData {
                    relegationBundleExpiryTimeUTC, ownedBundles, footballerPools, disableInterstitialAds,
                    lastPurchaseTimeUTC, cohortBundleID, cohortBundleExpiryTimeUTC, cohortBundlesTimeExpired,
                    bundlesSeen)
+
+    // The mark stays until somebody clears it.
+    bool HasVIPPass(DateTime inNow) const {
+        return isVIPpassActive && inNow.ticks < vipPassExpirationTimeUTC;
+    }
 };

@@ -317,7 +317,7 @@ bool Cups::Enter(Competition inCompetition, Career& ioCareer) {
     if (std::ranges::find(cups, inCompetition) == std::end(cups)) return false;
     PreCompetitionState* state = FindState(inCompetition, ioCareer);
     if (!state || *state != PreCompetitionState::NotEntered) return false;
-    if (inCompetition == VIPLeague && !ioCareer.Get<StoreUserData>()->isVIPpassActive) return false;
+    if (inCompetition == VIPLeague && !ioCareer.Get<StoreUserData>()->HasVIPPass(ioCareer.now)) return false;
     if (auto last = Find(inCompetition, ioCareer);
         last && !(IsOver(*last, ioCareer.account.id) && last->part->hasClaimedRewards))
         return false;

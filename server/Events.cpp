@@ -22,10 +22,7 @@ const EventsDatabaseEntry& GetEvent(const EventUserData& inRun, const Career& in
     return *event;
 }
 
-bool HasVIPPass(Career& ioCareer) {
-    auto store = ioCareer.Get<StoreUserData>();
-    return store->isVIPpassActive && ioCareer.now.ticks < store->vipPassExpirationTimeUTC;
-}
+bool HasVIPPass(Career& ioCareer) { return ioCareer.Get<StoreUserData>()->HasVIPPass(ioCareer.now); }
 
 bool IsOn(const EventUserData& inRun, const Career& inCareer) {
     return inCareer.now.ticks >= inRun.startDateUTC && !inRun.IsOver(inCareer.now);

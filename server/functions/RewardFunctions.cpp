@@ -31,10 +31,7 @@ namespace {
 
 constexpr int32_t videosInACycle = 4;
 
-bool IsVIP(Career& ioCareer) {
-    auto store = ioCareer.Get<StoreUserData>();
-    return store->isVIPpassActive && ioCareer.now.ticks < store->vipPassExpirationTimeUTC;
-}
+bool IsVIP(Career& ioCareer) { return ioCareer.Get<StoreUserData>()->HasVIPPass(ioCareer.now); }
 
 // A club that has all its tickets waits for none.
 void StopWaitingWhenFull(Career& ioCareer) {
@@ -227,7 +224,7 @@ CloudFunctions::RequestDailyLoginReward(Career& ioCareer,
 DailyPackResult CloudFunctions::RequestMatchPrizePack(Career& ioCareer) {
     auto rewards = ioCareer.Change<FreeRewardUserData>();
     if (rewards->matchPrizeTarget > 0 && rewards->matchPrizeCount >= rewards->matchPrizeTarget) {
-        rewards->matchPrizeCount = 0;
+        rewards->matchPrizeCount -= rewards->matchPrizeTarget; // later matches count for the next one
         rewards->matchPrizeTarget = ioCareer.rules.Get<FreeRewardDesignData>().matchPrizeTarget;
         Rewards::GivePacks(ioCareer, "Free", 1);
     }

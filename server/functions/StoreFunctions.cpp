@@ -79,7 +79,7 @@ CloudFunctions::RequestStoreSoloPlayer(Career& ioCareer,
 VIPRewardResult CloudFunctions::RequestVIPReward(Career& ioCareer) {
     const auto& design = ioCareer.rules.Get<StoreDesignData>();
     auto store = ioCareer.Change<StoreUserData>();
-    bool isDue = store->isVIPpassActive && ioCareer.now.ticks < store->vipPassExpirationTimeUTC &&
+    bool isDue = store->HasVIPPass(ioCareer.now) &&
                  ioCareer.now - DateTime(store->vipRewardInteractionTimeUTC) >= TimeSpan::Days(1);
     if (isDue) {
         store->vipRewardInteractionTimeUTC = ioCareer.now.ticks;

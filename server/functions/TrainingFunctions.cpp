@@ -28,7 +28,7 @@ TrainingJob* FindJob(int32_t inFootballerID, Career& ioCareer) {
 bool IsFree(int32_t inSlot, bool inIsVIP, Career& ioCareer) {
     const auto& capacities = ioCareer.rules.Get<DesignData>().trainingUnlockSlotCapacities;
     if (inSlot < 0 || inIsVIP != (inSlot >= std::ssize(capacities))) return false;
-    bool isOpen = inIsVIP ? ioCareer.Get<StoreUserData>()->isVIPpassActive
+    bool isOpen = inIsVIP ? ioCareer.Get<StoreUserData>()->HasVIPPass(ioCareer.now)
                           : ioCareer.Get<StadiumUserData>()->GetLargestCapacity() >=
                                 capacities[static_cast<size_t>(inSlot)];
     return isOpen &&

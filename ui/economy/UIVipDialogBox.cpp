@@ -101,10 +101,13 @@ void UIVipItemEntry::Setup() {
 }
 
 void UIVipItemEntry::Step() {
-    if (!Game::IsActive() || !GetStore().GetUserData().isVIPpassActive) return;
-    ShowTimes();
-    // The gift has come while somebody looks on.
-    if (GetStore().IsVIPRewardAvailable() != collectContainer->IsActive()) Setup();
+    if (!Game::IsActive()) return;
+    // The gift has come or the pass has run out while somebody looks on.
+    bool isActive = GetStore().GetUserData().isVIPpassActive;
+    if (isActive != ownedContainer->IsActive() ||
+        GetStore().IsVIPRewardAvailable() != collectContainer->IsActive())
+        return Setup();
+    if (isActive) ShowTimes();
 }
 
 void UIVipItemEntry::ShowTimes() {
