@@ -14,6 +14,7 @@
 #include "backend/contract/StoreFunctions.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "data/DesignData.h"
 #include "data/Localisation.h"
 #include "data/StoreDesignData.h"
 #include "economy/FinancesManager.h"
@@ -34,7 +35,7 @@ using VCEEvent = TrevastManager::VCEEvent;
 
 namespace {
 
-constexpr int32_t notBoughtText = 10005680;
+constexpr int32_t notBoughtText = 10005680, moneyLimitText = 10001207;
 constexpr int32_t givenBackText = 10005685;  // at the next login
 constexpr auto loginCountKey = "LoginCount"; // of this device's sessions with an offer
 constexpr float vipUpsellChance = 0.33f;
@@ -63,6 +64,9 @@ void StoreManager::ParseResult(const std::shared_ptr<StoreUserData>& inStoreUser
 void StoreManager::OnUpdate() {
     BaseGameManager::OnUpdate();
     if (std::exchange(mRefreshCohortBundle, false)) RefreshActiveCohortBundle();
+    // The backend clears the mark at the next start only, and every screen goes by it.
+    StoreUserData& data = *GetTeam().data->storeUserData;
+    if (data.isVIPpassActive) data.isVIPpassActive = data.HasVIPPass(TimeManager::UTCNow());
 }
 
 const StoreUserData& StoreManager::GetUserData() const { return *GetTeam().data->storeUserData; }
@@ -133,6 +137,11 @@ StoreManager::Cohort StoreManager::CalculateCohortBundle() const {
 
 void StoreManager::PurchaseCatalogItem(const StoreProduct& inStoreProduct, Action inOnComplete) {
     if (mOnPurchaseAction) return; // one after the other
+    float money = static_cast<float>(inStoreProduct.GetCurrencyReward(Currency::Money)) *
+                  inStoreProduct.GetItemSaleMultiplier();
+    int32_t room = DesignData::Instance().cashAmountCap - Game::instance->financesManager->money;
+    if (money > 0 && static_cast<int32_t>(money) > room)
+        return UISmallInfoDialogBox::Show(Localisation::Localise(moneyLimitText));
     if (inStoreProduct.IsTagged(StoreTag::vip)) Show(VIPOfferTaken());
     mOnPurchaseAction = inOnComplete ? std::move(inOnComplete) : [] {};
     UILoadingDialogBox::ShowDialog();

@@ -20,6 +20,7 @@ RECORD_TYPE(CatalogueEntry)
 RECORD_TYPE(OrdersUserData)
 RECORD_TYPE(OrdersUserData::Order)
 
+using PlayFabInterfaces::CostData;
 using Order = OrdersUserData::Order;
 using State = OrdersUserData::State;
 
@@ -90,7 +91,22 @@ bool HasAllLooks(Career& ioCareer, const StoreBundleCustomData& inContents) {
            hasAll(looks->unlockedChatPacks, inContents.chatMessageRewardsIDs);
 }
 
+// What a product brings of each currency; more in a sale.
+std::vector<CostData> GetCurrencies(const Career& inCareer, const CatalogueEntry& inItem) {
+    const auto store = inCareer.rules.GetStore(inCareer.now);
+    const auto* sale = store.GetSaleItem(inItem.itemID, inCareer.now);
+    std::vector<CostData> currencies;
+    for (auto& [currency, amount] : inItem.bundledVirtualCurrencies)
+        currencies.push_back(
+            {Wallet::GetCurrency(currency),
+             static_cast<int32_t>(static_cast<float>(amount) * (sale ? sale->saleMultiplier : 1))});
+    return currencies;
+}
+
 void CheckLimit(Career& ioCareer, const CatalogueEntry& inItem) {
+    for (const CostData& gain : GetCurrencies(ioCareer, inItem))
+        if (!ioCareer.wallet.HasRoom(gain))
+            throw Refusal("The club can't hold the money of " + inItem.itemID);
     auto legends = ioCareer.Get<LegendsUserData>();
     if (inItem.itemID == Shop::legendBundle &&
         (legends->bundlePurchased || legends->bundleUpsellTimer <= ioCareer.now.ticks))
@@ -120,8 +136,7 @@ void CheckLimit(Career& ioCareer, const CatalogueEntry& inItem) {
 // The days go on from the end of a pass that still runs.
 void StartVIPPass(Career& ioCareer, int32_t inDays) {
     auto store = ioCareer.Change<StoreUserData>();
-    int64_t begin = store->isVIPpassActive ? std::max(ioCareer.now.ticks, store->vipPassExpirationTimeUTC)
-                                           : ioCareer.now.ticks;
+    int64_t begin = store->HasVIPPass(ioCareer.now) ? store->vipPassExpirationTimeUTC : ioCareer.now.ticks;
     store->isVIPpassActive = true;
     store->vipPassPurchaseTimeUTC = ioCareer.now.ticks;
     store->vipPassLength = inDays;
@@ -214,7 +229,7 @@ bool Shop::IsPack(const Rules& inRules, const std::string& inItemID, const std::
 }
 
 bool Shop::PayAtOnce(Career& ioCareer, const std::string& inItemID) {
-    std::vector<PlayFabInterfaces::CostData> price;
+    std::vector<CostData> price;
     for (auto& [currency, amount] : FindItem(ioCareer.rules, inItemID).virtualCurrencyPrices)
         price.push_back({Wallet::GetCurrency(currency), amount});
     if (!ioCareer.wallet.Pay(price)) return false;
@@ -228,14 +243,10 @@ bool Shop::Grant(Career& ioCareer, const std::string& inItemID, int64_t inResetT
         return order.itemID == inItemID && order.state == State::Confirmed;
     });
     if (granted == 0) return false;
-    const auto store = ioCareer.rules.GetStore(ioCareer.now);
-    const auto* sale = store.GetSaleItem(inItemID, ioCareer.now);
     for (size_t i = 0; i < granted; i++) {
         const CatalogueEntry& item = FindItem(ioCareer.rules, inItemID);
-        for (auto& [currency, amount] : item.bundledVirtualCurrencies)
-            ioCareer.wallet.Earn(
-                Wallet::GetCurrency(currency),
-                static_cast<int32_t>(static_cast<float>(amount) * (sale ? sale->saleMultiplier : 1)));
+        for (const CostData& gain : GetCurrencies(ioCareer, item))
+            ioCareer.wallet.Earn(gain.currency, gain.amount);
         GiveContents(ioCareer, GetContents(ioCareer.rules, inItemID));
         if (inItemID == legendBundle) TakeLegendBundle(ioCareer);
         if (std::ranges::find(item.tags, "prizeshot_purchase") != item.tags.end())
@@ -270,6 +281,6 @@ void Shop::Refresh(Career& ioCareer) {
         ioCareer.Change<LegendsUserData>()->bundleUpsellTimer =
             (ioCareer.now + GetLegendOfferTime(ioCareer.rules)).ticks;
     auto store = ioCareer.Get<StoreUserData>();
-    if (store->isVIPpassActive && store->vipPassExpirationTimeUTC <= ioCareer.now.ticks)
+    if (store->isVIPpassActive && !store->HasVIPPass(ioCareer.now))
         ioCareer.Change<StoreUserData>()->isVIPpassActive = false;
 }

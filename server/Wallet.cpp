@@ -49,6 +49,10 @@ void Wallet::Earn(Currency inCurrency, int32_t inAmount) {
     balance = static_cast<int32_t>(std::min<int64_t>(cap, int64_t{balance} + std::max(0, inAmount)));
 }
 
+bool Wallet::HasRoom(const CostData& inGain) const {
+    return inGain.currency != Currency::Money || int64_t{Get(Currency::Money)} + inGain.amount <= mMoneyCap;
+}
+
 void Wallet::GiveBack(Currency inCurrency, int32_t inAmount) { mBalances[GetCode(inCurrency)] += inAmount; }
 
 Currency Wallet::GetCurrency(const std::string& inCode) {

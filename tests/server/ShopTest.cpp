@@ -276,6 +276,12 @@ TEST_F(ShopTest, NobodyBuysWhatIsOfNoUseToHim) {
     Buy(chat, "IN");
     EXPECT_THROW(Order(chat), PlayFabError) << "the club has them";
     EXPECT_EQ(Balance("IN"), 400 - 60 - 20);
+    const std::string money = "vav_football_bundle_money_one"; // 5,000
+    Own("MN", 4'995'001);
+    EXPECT_THROW(Order(money), PlayFabError) << "the club can't hold it";
+    Own("MN", 4'995'000);
+    Buy(money, "IN");
+    EXPECT_EQ(Balance("MN"), 5'000'000);
 }
 
 TEST_F(ShopTest, ADealOfTheDayComesBackWhenItIsOfferedAgain) {
