@@ -213,6 +213,8 @@ Routine PrizeShotScreen::ShootBall(size_t inTarget, const PrizeShot::Prize* inPr
         co_await NextFrame();
     }
     SetActive(ball, false);
+    auto footballer = mFootballers[inPrize];
+    mIsInSquad = footballer && GetClub().squadUserData->ContainsFootballer(footballer->databaseId);
     Game::instance->freeRewardManager->RequestPrizeShotReward(
         *inPrize, target, [self = Ref(*this), inTarget, inPrize] {
             if (self) self->StartRoutine(self->ShowSelectedReward(inTarget, inPrize));
@@ -259,10 +261,10 @@ Routine PrizeShotScreen::ShowClaimedReward() {
     GoOn();
 }
 
-// Who came into a full squad stays if somebody else goes.
+// Who came into a full squad stays if somebody else goes. Who was there before has only brought a card.
 void PrizeShotScreen::OnClaimButton() {
     auto footballer = mFootballers[mWonPrize];
-    if (!footballer || !BaseGameManager::GetTeam().squadManager.IsSquadFull()) {
+    if (!footballer || mIsInSquad || !BaseGameManager::GetTeam().squadManager.IsSquadFull()) {
         StartRoutine(ShowClaimedReward());
         return;
     }

@@ -84,6 +84,7 @@ private:
     std::vector<const PrizeShot::Prize*> mPrizes; // as they lie
     std::map<const PrizeShot::Prize*, std::shared_ptr<Footballer>> mFootballers; // who would come
     const PrizeShot::Prize* mWonPrize = nullptr;
+    bool mIsInSquad = false;        // the footballer who was won, before the shot
     int32_t mDay = 0;               // of those in a row
     int32_t mPremiumShotsTaken = 0; // since he came
     bool mCanShoot = false;
