@@ -201,7 +201,7 @@ void UIStadiumGroupSelection::SelectShape(bool inStraight) {
     if (!groups.empty()) SelectEntry(ChooseRoof(groups, GetRoofStyle(mSelectedEntry->roofID)));
 }
 
-// Seats and walls without a roof, but for the chosen ones; and the roofs that go with those.
+// Seats and walls below the chosen roof, and the roofs that go with the chosen ones.
 void UIStadiumGroupSelection::RefreshEntries() {
     const Group& chosen = *mSelectedEntry;
     bool isStraight = chosen.stadiumType == straightType;
@@ -217,7 +217,10 @@ void UIStadiumGroupSelection::RefreshEntries() {
     for (const Group* base : Groups().FilterEntries(chosen.pieceType, mLevel, isStraight, false)) {
         if (!base->visible) continue;
         bool isChosen = base->seatingID == chosen.seatingID && base->claddingID == chosen.claddingID;
-        add(*claddingGrid, isChosen ? chosen : *base, std::to_string(++number), isChosen);
+        auto looks = Groups().FilterEntries(chosen.pieceType, mLevel, isStraight, chosen.roofID != -1,
+                                            base->seatingID, base->claddingID);
+        auto look = std::ranges::find(looks, chosen.roofID, &Group::roofID);
+        add(*claddingGrid, look != looks.end() ? **look : *base, std::to_string(++number), isChosen);
     }
     roofGrid->HideAllEntries();
     number = 0; // of the open stand, which is a choice too
