@@ -21,6 +21,9 @@ template <class Answer> Answer MakeAnswer(const FriendLeagues::Outcome& inOutcom
 
 using BonusState = FreeRewardUserData::ReferralBonusState;
 
+// Accounts, and who has brought them: a new career doesn't forget it.
+constexpr const char* referrals = ".Referrals";
+
 void Give(Career& ioCareer, const FreeRewardDesignData::ReferralRewardEntry& inReward) {
     if (inReward.rewardType == FreeRewardDesignData::ReferralRewardType::FootballerPack)
         Rewards::GivePacks(ioCareer, inReward.rewardId, inReward.amount);
@@ -104,9 +107,12 @@ ReferPlayerResult CloudFunctions::RequestReferPlayer(Career& ioCareer,
                                                      const PlayFabInterfaces::RequestReferPlayer& inRequest) {
     auto rewards = ioCareer.Change<FreeRewardUserData>();
     auto referrer = ioCareer.GetOther(inRequest.referrerId);
-    if (rewards->referred || !referrer || referrer->account.created >= ioCareer.account.created)
+    const std::string& id = ioCareer.account.id;
+    if (rewards->referred || ioCareer.GetGroupRecord(referrals, id) || !referrer ||
+        referrer->account.created >= ioCareer.account.created)
         return {rewards};
     rewards->referred = true;
+    ioCareer.SetGroupRecord(referrals, id, referrer->account.id);
     auto others = referrer->Change<FreeRewardUserData>();
     others->unclaimedReferralCount++;
     auto step = std::ranges::find(others->referralBonusData, BonusState::Unavailable,

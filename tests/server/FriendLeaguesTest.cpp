@@ -246,6 +246,9 @@ TEST_F(FriendLeaguesTest, FriendsWhoHaveComeArePaidOnce) {
     LogIn("Bob");
     EXPECT_TRUE(refer("Ann"));
     refer("Ann");
+    Call(AzureFunction::ClearPlayerUserData, RequestBase());
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    EXPECT_FALSE(refer("Ann")) << "a new career is no new friend";
     LogIn("Cleo");
     refer("Ann");
     auto rewards = GetCareer("Ann").freeRewardUserData;
