@@ -27,7 +27,6 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/match/PostMatchHistoryScreen.h"
 
-using PlayFabInterfaces::MatchRewardsData;
 using PlayFabInterfaces::RevealMatchResultsData;
 using Screen = UIManager::Screen;
 
@@ -39,8 +38,8 @@ constexpr int32_t wholeGroupStage = INT32_MAX;
 LeagueManager& League() { return *Game::instance->leagueManager; }
 
 // The rounds up to this match, as the backend counts them.
-template <class Request>
-void SetRounds(Request& outRequest, const CompetitionDataBase& inCup, const MatchData& inMatch) {
+void SetRounds(RevealMatchResultsData& outRequest, const CompetitionDataBase& inCup,
+               const MatchData& inMatch) {
     const LeagueData* group = inCup.GetPlayerGroupStage();
     bool isGroupMatch = group && group->Contains(inMatch);
     outRequest.groupStageRound = isGroupMatch ? inMatch.r + 1 : wholeGroupStage;
@@ -133,18 +132,11 @@ bool PostCompetitionMatchState::IsNeeded(InternalState inState) const {
     return true;
 }
 
-// What the user has missed is paid now, once, and before it counts as seen.
+// What the user has missed is paid now, once, and before it counts as seen. Only the last match is shown, but
+// with it all of them are seen.
 void PostCompetitionMatchState::RequestRewards() {
-    auto cup = League().GetCompetition(mCompetition);
-    auto unseen = cup->GetUnseenMatchResults();
-    if (!unseen.match) return;
-    MatchRewardsData data;
-    data.competition = mCompetition;
-    data.playfabIds = unseen.playfabIDs;
-    data.matchData = PlayFabInterfaces::RequestMatchRewards::Data(*unseen.match);
-    SetRounds(data, *cup, *unseen.match);
     // Whoever gives an action waits for the answer: it has to be paid before it counts as seen.
-    League().RequestMatchRewards({data}, [game = Game::instance, this](int32_t fans) {
+    League().RequestMissedRewards(mCompetition, [game = Game::instance, this](int32_t fans) {
         if (game) mFanVariation = fans;
     });
 }

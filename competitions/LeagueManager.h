@@ -93,6 +93,8 @@ public:
     using OnFansChanged = std::function<void(int32_t inFansVariation)>;
     void RequestMatchRewards(std::vector<PlayFabInterfaces::MatchRewardsData> inMatches,
                              OnFansChanged inOnComplete);
+    // For all matches of a competition that he has missed and not seen yet. False if there are none.
+    bool RequestMissedRewards(Competition inCompetition, OnFansChanged inOnComplete);
     void ClaimCompetitionRewards(Competition inCompetition, Action inOnComplete);
     // The action is called once the user has paid for the report on a club, or has it for an advert.
     void ScoutOpponentTeam(Competition inCompetition, const std::string& inTeamID, int32_t inRound,
@@ -145,6 +147,7 @@ private:
     void SetupCup(Action inOnComplete);
     void FetchLeagueTeamsData(Action inOnComplete);
     void BeginCareer();
+    void ClaimCompetitionPrize(Competition inCompetition, Action inOnComplete);
     void RefreshOnlineCompetitionsData();
     void ResolveCompetitionMatches(); // of those among users whose time is over
     void OnCompetitionRefresh(Competition inCompetition);

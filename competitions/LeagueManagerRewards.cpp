@@ -104,7 +104,33 @@ void LeagueManager::SendMatchRewards(std::vector<MatchRewardsData> inMatches, On
                                           OnAnswer<RequestMatchRewardsResult>(*this, std::move(take)));
 }
 
+bool LeagueManager::RequestMissedRewards(Competition inCompetition, OnFansChanged inOnComplete) {
+    auto cup = GetCompetition(inCompetition);
+    std::vector<MatchData> unseen = cup ? cup->GetAllUnseenMatchResults() : std::vector<MatchData>();
+    const LeagueData* group = unseen.empty() ? nullptr : cup->GetPlayerGroupStage();
+    std::vector<MatchRewardsData> missed;
+    for (const MatchData& match : unseen) {
+        bool isInGroup = group && group->Contains(match);
+        missed.push_back(
+            {.competition = inCompetition,
+             .matchData = PlayFabInterfaces::RequestMatchRewards::Data(match),
+             .playfabIds = isInGroup ? group->playfabIDs : cup->GetUnseenMatchResults().playfabIDs,
+             .knockoutRound = isInGroup ? 0 : match.r + 1,
+             .groupStageRound = isInGroup ? match.r + 1 : INT32_MAX});
+    }
+    if (missed.empty()) return false;
+    RequestMatchRewards(std::move(missed), std::move(inOnComplete));
+    return true;
+}
+
+// With the prize the cup is over, and what it still owes would be forgotten.
 void LeagueManager::ClaimCompetitionRewards(Competition inCompetition, Action inOnComplete) {
+    if (!RequestMissedRewards(inCompetition,
+                              [=, this](int32_t) { ClaimCompetitionPrize(inCompetition, inOnComplete); }))
+        ClaimCompetitionPrize(inCompetition, std::move(inOnComplete));
+}
+
+void LeagueManager::ClaimCompetitionPrize(Competition inCompetition, Action inOnComplete) {
     RequestClaimCompetitionRewards request;
     request.competition = inCompetition;
     auto take = [this, inCompetition,

@@ -9,6 +9,18 @@
 
 using PlayFabInterfaces::CompetitionsDesignData;
 
+namespace {
+
+// The first round ends with its day. Who has hardly anything left of that plays it on the next one; but a
+// career's first cup is there at once.
+DateTime GetStart(bool inIsFirst, DateTime inNow) {
+    constexpr TimeSpan enough = TimeSpan::Hours(2);
+    DateTime midnight = inNow.Date() + TimeSpan::Days(1);
+    return inIsFirst || midnight - inNow >= enough ? inNow : midnight;
+}
+
+}
+
 bool CareerCup::IsOver(const LeagueUserData& inCompetitions, const Career& inCareer) {
     const auto& cup = inCompetitions.careerCupData;
     return !cup || cup->IsOver(LeagueDraw::userKey, inCareer.now);
@@ -21,9 +33,10 @@ void CareerCup::Begin(LeagueUserData& outCompetitions, Career& ioCareer) {
     clubs.insert(clubs.begin(), ioCareer.account.id);
 
     auto cup = std::make_shared<CareerCupData>();
-    cup->startTimeUTC = ioCareer.now.ticks;
+    DateTime start = GetStart(!outCompetitions.careerCupData, ioCareer.now);
+    cup->startTimeUTC = start.ticks;
     cup->competitionID = ++outCompetitions.competitionIndex;
-    cup->knockoutData = LeagueDraw::MakeKnockout(clubs, ioCareer.now);
+    cup->knockoutData = LeagueDraw::MakeKnockout(clubs, start);
     outCompetitions.careerCupData = std::move(cup);
 }
 

@@ -18,8 +18,11 @@ namespace {
 
 std::string GetOpeningText(CompetitionsDatabase::Competition inCompetition) {
     using enum CompetitionsDatabase::Competition;
-    constexpr int32_t anyTimeText = 10001343, monthText = 10001344, weekText = 10001345, daysText = 10001346;
+    constexpr int32_t anyTimeText = 10001343, monthText = 10001344, weekText = 10001345, daysText = 10001346,
+                      roundADayText = 10034000;
     switch (inCompetition) {
+    case Cup:
+        return Localisation::Localise(roundADayText);
     case SuperCup:
         StringVariableParser::intValue1 = PlayFabInterfaces::SuperCupGlobalData::Instance().dayInterval;
         return Localisation::Localise(daysText);

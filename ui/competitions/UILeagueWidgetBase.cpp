@@ -160,7 +160,8 @@ void UILeagueWidgetBase::ShowFixture(const MatchData& inNext) {
     SetActive(containersForWhenKnockout, false);
     SetTextOptional(competitionsData->currentRoundLabels, GetRoundText(data, inNext));
     bool isGroupDone = data.HasGroupStage() && !data.IsPlayerInGroupStage();
-    bool hasBegun = inNext.r != 0 || isGroupDone || data.IsNextFixtureToday();
+    // Nobody has to enter the career's cup: a first round of tomorrow waits like any other.
+    bool hasBegun = competition == Cup || inNext.r != 0 || isGroupDone || data.IsNextFixtureToday();
     nextFixture->Setup(&inNext, {}, competition);
     SetState(hasBegun ? State::Fixture : State::PreTournament);
 }

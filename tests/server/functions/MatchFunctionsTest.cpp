@@ -1,14 +1,16 @@
+#include "server/functions/MatchFunctions.h"
 #include "backend/contract/CareerFunctions.h"
 #include "backend/contract/CompetitionFunctions.h"
+#include "backend/contract/RewardFunctions.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
+#include "economy/SponsorUserData.h"
 #include "economy/StoreUserData.h"
 #include "server/Career.h"
-#include "server/functions/MatchFunctions.h"
 #include "stadium/management/StadiumUserData.h"
 #include "tests/server/ServerFixture.h"
 
@@ -89,6 +91,7 @@ protected:
     }
 
     const std::string user;
+    Databases databases;
 };
 
 TEST_F(MatchFunctionsTest, ASeasonLeavesTheBooksInBalance) {
@@ -299,6 +302,36 @@ TEST_F(MatchFunctionsTest, AKnockDoesNotOutlastTheMatch) {
     EXPECT_EQ(eleven[2]->fitness, FootballerFitness::Injured);
 }
 
+// Nobody has to collect at once.
+TEST_F(MatchFunctionsTest, WhatWasReachedOutlivesADefeat) {
+    SaveData career = GetCareer();
+    const SponsorDatabaseEntry& sponsor = *databases.sponsorDatabase->GetSponsorById(15); // 2 wins in a row
+    SponsorUserData sponsors = *career.sponsorUserData;
+    sponsors.options = {sponsor.ID};
+    FreeRewardUserData rewards = *career.freeRewardUserData;
+    rewards.weeklyObjectives = {20, 21}; // 2 wins in a row, 3 matches unbeaten
+    rewards.nextWeeklyObjectiveStartUTC = (backend->GetNow() + TimeSpan::Days(3)).ticks;
+    OpenStore().SetRecord(user, "SponsorUserData", ToJsonText(sponsors, JsonForm::Stored));
+    OpenStore().SetRecord(user, "FreeRewardUserData", ToJsonText(rewards, JsonForm::Stored));
+    RequestSignSponsor sign;
+    sign.sponsorID = sponsor.ID;
+    Call(AzureFunction::SignSponsor, sign);
+    for (int32_t goals : {1, 1, 1, 0})
+        Report(MakeReport(MatchType::CareerLeagueMatch, goals, 1 - goals));
+
+    OpenStore().SetBalance(user, "MN", sponsor.upfrontFee);
+    auto ended = Call<SponsorshipResult>(AzureFunction::CancelSponsorship).financeResult;
+    EXPECT_EQ(ended->moneyAmount, sponsor.GetBonus(0, 0.4f)) << "the fee goes back";
+    for (int32_t objective : rewards.weeklyObjectives) {
+        RequestWeeklyObjectiveFunction claim;
+        claim.objectiveID = objective;
+        Call(AzureFunction::ClaimWeeklyObjectiveReward, claim);
+    }
+    EXPECT_EQ(GetCareer().freeRewardUserData->weeklyObjectivesCollected, rewards.weeklyObjectives);
+    // The free pack was there after two of the four.
+    EXPECT_EQ(Call<DailyPackResult>(AzureFunction::RequestMatchPrizePack).rewardUserData->matchPrizeCount, 2);
+}
+
 TEST_F(MatchFunctionsTest, ACupGoesOnUntilItIsWon) {
     for (int32_t round = 0; round < 6; round++) {
         SCOPED_TRACE(round);
@@ -343,6 +376,16 @@ TEST_F(MatchFunctionsTest, ACupIsPlayedWithoutWhoStaysAway) {
     auto same =
         Call<SetupCareerCupResult>(AzureFunction::RequestSetupCareerCup).leagueUserData->careerCupData;
     EXPECT_EQ(same->competitionID, cup->competitionID);
+
+    // Late in the evening there is no time left for a round.
+    RequestClaimCompetitionRewards prize;
+    prize.competition = CompetitionsDatabase::Competition::Cup;
+    Call(AzureFunction::ClaimCompetitionRewards, prize);
+    backend->PassTime(backend->GetNow().Date() + TimeSpan::Hours(23) - backend->GetNow());
+    auto next =
+        Call<SetupCareerCupResult>(AzureFunction::RequestSetupCareerCup).leagueUserData->careerCupData;
+    EXPECT_GT(next->competitionID, cup->competitionID);
+    EXPECT_EQ(DateTime(next->startTimeUTC), backend->GetNow().Date() + TimeSpan::Days(1));
 }
 
 }
