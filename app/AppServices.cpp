@@ -206,12 +206,14 @@ void App::SetUpScreenServices() {
         if (!Game::instance) return 0;
         if (currency != Currency::CareerXP) return Game::instance->financesManager->GetBalance(currency);
         const Team* team = Game::instance->player->GetTeam();
-        return team && team->data && team->data->careerXPUserData ? team->data->careerXPUserData->userXP : 0;
+        return team && team->data && team->data->careerXPUserData
+                   ? team->data->careerXPUserData->GetProgress().xp
+                   : 0;
     };
     uiServices.careerXPOfStep = [] {
         const Team* team = Game::instance ? Game::instance->player->GetTeam() : nullptr;
         const auto* road = team && team->data ? team->data->careerXPUserData.get() : nullptr;
-        return road ? std::max(road->amountOfXPToNextLevel, 0) : 0;
+        return road ? std::max(road->GetProgress().needed, 0) : 0;
     };
     uiServices.ownPlayfabID = [this] { return playfabAccountManager->clientPlayfabID; };
     uiServices.tutorialOpponentID = [] { return PlayfabAccountManager::tutorialLeagueAwayTeamID; };

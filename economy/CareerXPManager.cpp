@@ -53,11 +53,11 @@ void CareerXPManager::OnStart() {
 void CareerXPManager::ParseResult(const std::shared_ptr<CareerXPUserData>& inData, bool inTriggerParticles) {
     if (!inData) return;
     auto& data = GetTeam().data->careerXPUserData;
-    int32_t before = data ? data->userXP : inData->userXP;
+    int32_t now = inData->GetProgress().xp, before = data ? data->GetProgress().xp : now;
     if (inTriggerParticles)
-        ShowXP(inData->userXP - before, before);
+        ShowXP(now - before, before);
     else
-        mCareerXPDelta = inData->userXP - before;
+        mCareerXPDelta = now - before;
     if (inData->rewardHistory.empty() && data && data != inData) inData->rewardHistory = data->rewardHistory;
     data = inData;
     App::instance->userDataManager->SetData(inData);
@@ -66,7 +66,7 @@ void CareerXPManager::ParseResult(const std::shared_ptr<CareerXPUserData>& inDat
 
 void CareerXPManager::TriggerCareerXPParticles() {
     int32_t gain = std::exchange(mCareerXPDelta, -1);
-    ShowXP(gain, GetTeam().data->careerXPUserData->userXP - gain);
+    ShowXP(gain, GetTeam().data->careerXPUserData->GetProgress().xp - gain);
 }
 
 template <class Answer> void CareerXPManager::TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor) {

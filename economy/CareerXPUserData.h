@@ -54,6 +54,15 @@ struct CareerXPUserData : PlayfabData {
     StepState GetState(const Step& inStep, const CareerXPDatabase& inRoad) const;
     bool IsAnyRewardsAvailable(const CareerXPDatabase& inRoad) const;
 
+    // Of the step that the club is at, written or generated: what it has for it, and what it takes.
+    struct Progress {
+        int32_t xp, needed;
+    };
+    Progress GetProgress() const {
+        return generatedContentActive ? Progress{generatedUserXP, generateTargetXP}
+                                      : Progress{userXP, amountOfXPToNextLevel};
+    }
+
     // Since the start of the road, and since the start of its generated part.
     int32_t GetUserTotalXP(const CareerXPDatabase& inRoad) const;
     int32_t GetGeneratedTotalXP() const;

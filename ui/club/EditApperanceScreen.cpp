@@ -196,8 +196,10 @@ void EditApperanceScreen::ShowSide() {
     if (!kit || !emblem) return;
     UIKitMakerWidget* shirt = uiTeamData->kitMaker.Find();
     if (shirt) shirt->Setup(*kit, false);
-    for (auto* widget : {uiTeamData->uiTeamEmblemWidget.Find(), shirt ? shirt->badge.Find() : nullptr})
-        if (widget) widget->SetupWidget(*emblem, kit);
+    if (shirt && shirt->badge) shirt->badge->SetupWidget(*emblem, kit);
+    if (uiTeamData->uiTeamEmblemWidget)
+        uiTeamData->uiTeamEmblemWidget->SetupWidget(*emblem,
+                                                    databases.teamKitDatabase->GetEntry(mSelectedKitID));
     UIKitSelectionEntry::ShowColours(*uiTeamData, kit->ID);
 }
 
@@ -218,10 +220,9 @@ void EditApperanceScreen::RefreshList() {
     mTeamKits = list(*databases.teamKitDatabase,
                      GetOwned(looks.unlockedKitStyleIDs, design.preRegistrationKitIDs, mIsNewCareer),
                      mUnlockedKitCount);
-    mTeamEmblems =
-        list(*databases.teamEmblemDatabase,
-             GetOwned(looks.unlockedEmblemIDs, design.preRegistrationEmblemIDs, mIsNewCareer),
-             mUnlockedBadgeCount);
+    mTeamEmblems = list(*databases.teamEmblemDatabase,
+                        GetOwned(looks.unlockedEmblemIDs, design.preRegistrationEmblemIDs, mIsNewCareer),
+                        mUnlockedBadgeCount);
     ShowCounts();
 }
 
@@ -305,7 +306,7 @@ void EditApperanceScreen::SetupKit(UIKitSelectionEntry& outEntry, const TeamKitD
         Game::instance->teamCustomisationManager->PurchaseKit(id, mKitsMode == KitsMode::Home);
     };
     outEntry.Setup(inKit, inKit.ID == GetSelectedKitID(), uiTeamData->kitMaker.Find(),
-                   uiTeamData->uiTeamEmblemWidget.Find(), tag);
+                   isHome ? uiTeamData->uiTeamEmblemWidget.Find() : nullptr, tag);
 }
 
 void EditApperanceScreen::SetupEmblems() {

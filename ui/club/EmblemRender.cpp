@@ -29,7 +29,7 @@ FIRST_USE(emblem, Splash, [] { MakeTarget(64)->Finish(); })
 void EmblemRender::Render(const Team& inTeam) {
     const auto& looks = inTeam.data ? inTeam.data->teamCustomisationUserData : nullptr;
     if (!looks) return;
-    emblemWidget->Setup(*looks, TeamStatisticsHelper::HasVIPPass(&inTeam), inTeam.WearsHomeKit(),
+    emblemWidget->Setup(*looks, TeamStatisticsHelper::HasVIPPass(&inTeam),
                         TeamStatisticsHelper::GetCompetitionsWon(&inTeam));
     mIsDue = true;
 }

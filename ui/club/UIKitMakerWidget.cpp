@@ -83,13 +83,12 @@ void UIKitMakerWidget::SetupWidget(const TeamKitDatabaseEntry& inKitEntry,
     SetActive(vipBadge, inIsVip);
 
     const Team* team = FindPlayerTeam();
-    // The badge of a design that is only looked at has the colours of the kit that the club wears with it.
-    const TeamCustomisationUserData* looks =
-        inUserData ? inUserData : team ? team->data->teamCustomisationUserData.get() : nullptr;
+    const TeamCustomisationUserData* looks = inUserData ? inUserData
+                                             : team     ? team->data->teamCustomisationUserData.get()
+                                                        : nullptr;
     if (inSetupBadge) SetActive(badge, looks != nullptr);
     if (inSetupBadge && badge && looks)
         badge->Setup(*looks, TeamStatisticsHelper::HasVIPPass(team),
-                     inKitEntry.ID == looks->selectedKitStyleID,
                      TeamStatisticsHelper::GetCompetitionsWon(team), inUserData ? &inKitEntry : nullptr);
     ShowSponsor(inUserData ? FindSponsor(inUserData->selectedSponsorID) : FindSponsorOf(team), inKitEntry);
 }

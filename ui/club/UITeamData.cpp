@@ -188,7 +188,7 @@ void UITeamData::SetupLooks(const TeamCustomisationUserData* inLooks, bool inIsV
                             int32_t inCompetitionsWon) {
     auto showEmblem = [&](UITeamEmblemWidget& emblem) {
         if (inLooks)
-            emblem.Setup(*inLooks, inIsVip, mIsHome, inCompetitionsWon);
+            emblem.Setup(*inLooks, inIsVip, inCompetitionsWon);
         else
             emblem.SetUnknown();
     };
@@ -328,8 +328,9 @@ void UITeamData::SetupCareerXPUI(const Team& inTeam) {
     };
     if (record->generatedContentActive) {
         SetTextOptional(xpLevelLabel, "X");
-        showAmount(record->generatedUserXP);
-        return showShare(record->generatedUserXP, record->generateTargetXP);
+        auto [xp, needed] = record->GetProgress();
+        showAmount(xp);
+        return showShare(xp, needed);
     }
     int32_t level = 1;
     for (const auto& step : road.data)

@@ -26,15 +26,13 @@ glm::vec2 ToVec2(const std::array<float, 2>& inNumbers) { return {inNumbers[0], 
 
 }
 
-void UITeamEmblemWidget::Setup(const TeamCustomisationUserData& inUserData, bool inIsVip, bool inIsHome,
+void UITeamEmblemWidget::Setup(const TeamCustomisationUserData& inUserData, bool inIsVip,
                                int32_t inCompetitionsWon, const TeamKitDatabaseEntry* inOverrideKitEntry) {
     Databases& databases = Databases::Get();
     const auto* emblem = databases.teamEmblemDatabase->GetEntry(inUserData.selectedEmblemID);
     if (!emblem) return SetupDefaultEmblem();
-    const auto* kit = inOverrideKitEntry
-                          ? inOverrideKitEntry
-                          : databases.teamKitDatabase->GetEntry(inIsHome ? inUserData.selectedKitStyleID
-                                                                         : inUserData.selectedAwayKitStyleID);
+    const auto* kit = inOverrideKitEntry ? inOverrideKitEntry
+                                         : databases.teamKitDatabase->GetEntry(inUserData.selectedKitStyleID);
     SetupWidget(*emblem, useKitColours ? kit : nullptr);
     mKitEntry = kit;
     SetupVIPStars(inIsVip, inCompetitionsWon);
@@ -112,8 +110,7 @@ void UITeamEmblemWidget::SetUnknown() {
 }
 
 void UITeamEmblemWidget::ShowLayers(bool inValue) {
-    for (auto* layer :
-         {&emblemBacking, &emblemPrimary, &emblemSecondary, &emblemIcon, &emblemBackingOverlay})
+    for (auto* layer : {&emblemBacking, &emblemPrimary, &emblemSecondary, &emblemIcon, &emblemBackingOverlay})
         SetActive(*layer, inValue);
 }
 

@@ -9,8 +9,9 @@ struct TeamCustomisationUserData;
 struct TeamEmblemDatabaseEntry;
 struct TeamKitDatabaseEntry;
 
-// A club's badge, in the colours of its kit: four tinted layers and an overlay, or one whole picture. Above it
-// a star for each kind of competition that a VIP's club has won. Scenes take it from the template "Emblem".
+// A club's badge, in the colours of its kit: four tinted layers and an overlay, or one whole picture. Above
+// it a star for each kind of competition that a VIP's club has won. Scenes take it from the template
+// "Emblem".
 class UITeamEmblemWidget : public Component {
 public:
     COMPONENT(UITeamEmblemWidget, Component, singleImageEmblem, emblemBacking, emblemPrimary, emblemSecondary,
@@ -26,9 +27,10 @@ public:
     bool useBigIcon = false;      // else the layers fill the widget; these are its large pictures
     bool useKitColours = true;
 
-    // A club's badge, in the colours of the kit that it wears there, or of another one.
-    void Setup(const TeamCustomisationUserData& inUserData, bool inIsVip, bool inIsHome,
-               int32_t inCompetitionsWon, const TeamKitDatabaseEntry* inOverrideKitEntry = nullptr);
+    // A club's badge. It has the colours of the home kit wherever the club plays, so that it is found by it;
+    // on a shirt those of the shirt.
+    void Setup(const TeamCustomisationUserData& inUserData, bool inIsVip, int32_t inCompetitionsWon,
+               const TeamKitDatabaseEntry* inOverrideKitEntry = nullptr);
     // A design to choose or to win, in its own colours.
     void Setup(const TeamEmblemDatabaseEntry& inEntry);
     void SetupDefaultEmblem();

@@ -85,7 +85,9 @@ void UICareerRoadRewardEntry::ShowState(StepState inState) {
     discIcon->SetPicture(look.icon);
     bool isReady = inState == StepState::Ready;
     GameUtility::SetActive(claimButtons, isReady);
-    GameUtility::SetActive(lockedContainers, inState == StepState::Locked);
+    // Else it is enough to say how much experience is missing.
+    GameUtility::SetActive(lockedContainers,
+                           inState == StepState::Locked && GetRoadData().IsUnlocked(mEntry, GetRoad()));
     GameUtility::SetActive(completeContainers, inState == StepState::Claimed);
     bool isCurrencyOnly = mEntry.IsRewardOnlyOfType(CareerXPRewardType::Cash) ||
                           mEntry.IsRewardOnlyOfType(CareerXPRewardType::Token);
@@ -135,16 +137,10 @@ void UICareerRoadRewardEntry::ShowExperience(StepState inState) {
                                  "+" + GameUtility::ConvertToNumberWithCommas(mEntry.XPTotalToLevel - total) +
                                      Localisation::Localise(xpText));
 
-    float share = 0;
-    bool isCurrent = false;
-    if (mEntry.IsGenerated()) {
-        isCurrent = mEntry.GeneratedID == data.generatedLevelRewardClaimed;
-        share =
-            static_cast<float>(data.generatedUserXP) / static_cast<float>(std::max(1, data.generateTargetXP));
-    } else {
-        isCurrent = mEntry.ID == data.currentXPLevel && !data.generatedContentActive;
-        share = static_cast<float>(data.userXP) / static_cast<float>(std::max(1, data.amountOfXPToNextLevel));
-    }
+    auto [xp, needed] = data.GetProgress();
+    float share = static_cast<float>(xp) / static_cast<float>(std::max(1, needed));
+    bool isCurrent = mEntry.IsGenerated() ? mEntry.GeneratedID == data.generatedLevelRewardClaimed
+                                          : mEntry.ID == data.currentXPLevel && !data.generatedContentActive;
     bool isBehind =
         inState == StepState::Claimed ||
         (!mEntry.IsGenerated() && road.GetEntryIndex(mEntry.ID) < data.GetIndexOfCurrentLevel(road));

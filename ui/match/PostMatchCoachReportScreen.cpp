@@ -66,8 +66,7 @@ void PostMatchCoachReportScreen::SetupTeam(Team& inTeam) {
     bool isVip = TeamStatisticsHelper::HasVIPPass(&inTeam);
     const auto& looks = inTeam.data->teamCustomisationUserData;
     if (looks) {
-        uiTeamEmblemWidget->Setup(*looks, isVip, inTeam.WearsHomeKit(),
-                                  TeamStatisticsHelper::GetCompetitionsWon(&inTeam));
+        uiTeamEmblemWidget->Setup(*looks, isVip, TeamStatisticsHelper::GetCompetitionsWon(&inTeam));
         if (kitWidget) kitWidget->Setup(looks.get(), inTeam.WearsHomeKit(), isVip);
     }
     UIMatchScreenFootballerEntry::ShowEleven(inTeam, pitchPositionsWidget, footballerRectTransforms,

@@ -50,13 +50,12 @@ void ShowChange(Label& outLabel, int32_t inChange) {
     outLabel.SetColour(Tint(inChange > 0 ? Ink::Gain : inChange < 0 ? Ink::Loss : Ink::Text));
 }
 
-template <class State>
-const State& GetState() {
+template <class State> const State& GetState() {
     return *Game::instance->gameStateManager->GetState<State>();
 }
 
-// The match that has just ended, or one of a cup that was played without the user: who scored in that one stands in the
-// report before this screen.
+// The match that has just ended, or one of a cup that was played without the user: who scored in that one
+// stands in the report before this screen.
 std::shared_ptr<const MatchHistoryEntry> GetMatch() {
     const MatchManager& match = *Game::instance->matchManager;
     if (match.IsActive()) return match.GetCurrentMatchHistoryData();
@@ -163,13 +162,13 @@ void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
     UIManager::instance->navigation->topBar->careerXPWidget->OnValueChange(mExperienceShown);
     GameUtility::SetActive(fansContainer, fans != 0);
     ShowChange(*fansLabel, fans);
-    if (fans != 0) Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr); // clubs are ranked by them
+    if (fans != 0)
+        Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr); // clubs are ranked by them
 }
 
 void PostMatchLeagueScreen::ShowExperience(int32_t inGain) {
-    const CareerXPUserData& road = *BaseGameManager::GetTeam().data->careerXPUserData;
-    auto now = static_cast<float>(road.userXP),
-         all = static_cast<float>(std::max(1, road.amountOfXPToNextLevel));
+    auto [xp, needed] = BaseGameManager::GetTeam().data->careerXPUserData->GetProgress();
+    auto now = static_cast<float>(xp), all = static_cast<float>(std::max(1, needed));
     experienceBar->Setup(std::clamp(now - static_cast<float>(inGain), 0.0f, all) / all,
                          std::min(now, all) / all, all);
 }

@@ -83,7 +83,7 @@ void UILeaderBoardEntry::Setup(const LeaderboardTables::Entry& inData, Leaderboa
     }
     const auto& looks = BaseGameManager::GetTeam().data->teamCustomisationUserData;
     if (isOwn && emblem && looks)
-        emblem->Setup(*looks, false, true, 0);
+        emblem->Setup(*looks, false, 0);
     else
         SetupEmblem(inData->profile ? inData->profile->avatarUrl : "");
 }
