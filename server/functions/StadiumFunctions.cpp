@@ -13,8 +13,8 @@
 #include "server/Sponsors.h"
 #include "server/TimedJobs.h"
 #include "stadium/management/StadiumUserData.h"
-#include "stadium/management/SurroundingsDatabases.h"
 #include "stadium/world/Stadium.h"
+#include "stadium/world/scenery/LandDraw.h"
 
 using namespace PlayFabInterfaces;
 
@@ -39,7 +39,8 @@ const StadiumDatabaseEntry* FindPiece(int32_t inID, StadiumCategory inCategory,
     return isUnlocked ? &*part : nullptr;
 }
 
-// Pieces are built in the looks that there are. One without a roof may have a roof that isn't there to be seen.
+// Pieces are built in the looks that there are. One without a roof may have a roof that isn't there to be
+// seen.
 bool IsLook(const RequestUpgradeStadiumSection& inRequest, Databases& ioDatabases) {
     const StadiumGroupDatabase& looks = *ioDatabases.stadiumGroupDatabase;
     if (looks.GetGroupEntryFromIDs(inRequest.claddingId, inRequest.roofId, inRequest.seatingId)) return true;
@@ -184,13 +185,16 @@ StadiumPrestigeData Found(const StadiumRegionDatabase::StadiumRegionDatabaseEntr
     const auto& design = inRules.Get<StadiumDesignData>();
     StadiumPrestigeData copy;
     copy.prestigeIndex = inRegion.ID;
-    copy.seed = EngineRandom::Range(1, INT32_MAX);
     copy.biome = inRegion.biome;
     copy.presetIndex = inRegion.presetIndex;
     const UIGenerationPresets* presets = inRules.databases.generationPresets.Get();
     if (presets && inRegion.presetIndex >= 0 && inRegion.presetIndex < std::ssize(presets->presets)) {
-        const auto& preset = presets->GetPresetByID(inRegion.presetIndex);
-        copy.urbanValue = EngineRandom::Range(preset.minUrbanValue, preset.maxUrbanValue);
+        auto land = LandDraw::Draw(presets->GetPresetByID(inRegion.presetIndex),
+                                   *inRules.databases.sceneryTileDatabase);
+        copy.seed = land.seed;
+        copy.urbanValue = land.urbanValue;
+    } else {
+        copy.seed = EngineRandom::Range(1, INT32_MAX);
     }
     copy.conditionData->weather = inRegion.weather;
     copy.conditionData->time = inRegion.time;
@@ -274,11 +278,12 @@ SetLocationPresetResult
 CloudFunctions::RequestSetLocationPreset(Career& ioCareer,
                                          const PlayFabInterfaces::RequestSetLocationPreset& inRequest) {
     if (const Place* place = FindPlace(ioCareer, inRequest.presetIndex)) {
+        auto land = LandDraw::Draw(*place, *ioCareer.rules.databases.sceneryTileDatabase);
         PlayFabInterfaces::RequestSetBiomeSelections move;
         move.presetIndex = place->id;
         move.newBiome = place->biome;
-        move.seed = EngineRandom::Range(1, INT32_MAX);
-        move.urbanValue = EngineRandom::Range(place->minUrbanValue, place->maxUrbanValue);
+        move.seed = land.seed;
+        move.urbanValue = land.urbanValue;
         RequestSetBiomeSelections(ioCareer, move);
     }
     return {ioCareer.Get<StadiumUserData>()};

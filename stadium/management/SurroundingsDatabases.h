@@ -106,7 +106,8 @@ struct UIGenerationPresets {
         Biome biome = Biome::None;
         float minUrbanValue = 0;
         float maxUrbanValue = 0;
-        RECORD(GenerationPresetInfo, id, name, icon, biome, minUrbanValue, maxUrbanValue)
+        bool hasCoast = false; // always; others may lie by the sea
+        RECORD(GenerationPresetInfo, id, name, icon, biome, minUrbanValue, maxUrbanValue, hasCoast)
     };
 
     std::vector<GenerationPresetInfo> presets;

@@ -48,7 +48,7 @@ using PlayFabInterfaces::StadiumDesignData;
 
 namespace {
 
-constexpr float tapReach = 24;                            // device pixels; beyond it a finger turns the view
+constexpr float tapReach = 24; // device pixels; beyond it a finger turns the view
 constexpr TimeSpan checkPause = TimeSpan::Seconds(10);
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
@@ -244,8 +244,11 @@ void StadiumUpgradeScreen::OpenPanel(State inState, bool inBackButton) {
     case State::Main:
     case State::UpgradeStadium: {
         const StadiumUserData& data = Manager().GetData();
-        const auto* region = Databases::Get().stadiumRegionDatabase->GetEntry(data.currentPrestigeIndex);
-        SetTextOptional(stadiumRegionLabel, region ? Localisation::Localise(region->name) : "");
+        // The land that is seen, which need not be the one that the region began with.
+        const auto& places = Databases::Get().generationPresets->presets;
+        auto place =
+            std::ranges::find(places, data.presetIndex, &UIGenerationPresets::GenerationPresetInfo::id);
+        SetTextOptional(stadiumRegionLabel, place != places.end() ? Localisation::Localise(place->name) : "");
         SetTextOptional(stadiumLevelLabel, std::to_string(std::max<size_t>(1, data.prestigeData.size())));
         SetActive(trainingInfoContainer, Manager().OpensTrainingSlot(0, Manager().GetStadiumMaxCapacity()));
         bool hasRegions = FeatureToggleDesignData::Instance().IsFeatureActive("StadiumPrestige");

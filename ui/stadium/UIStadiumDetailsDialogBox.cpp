@@ -67,8 +67,7 @@ void UIStadiumDetailsDialogBox::ValidateTownName() {
 
 void UIStadiumDetailsDialogBox::OnConfirmButton() {
     Game::instance->stadiumManager->SetStadiumDetails(
-        mStadiumName, mTownName, stadiumNationalityDropdown->Value(),
-        [onStored = mOnStored](bool isDone) {
+        mStadiumName, mTownName, stadiumNationalityDropdown->Value(), [onStored = mOnStored](bool isDone) {
             if (isDone && onStored) onStored();
         });
     if (mCallback) mCallback();

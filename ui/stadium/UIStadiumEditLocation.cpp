@@ -4,15 +4,18 @@
 #include "backend/SaveData.h"
 #include "backend/TutorialUserData.h"
 #include "club/Team.h"
+#include "data/Databases.h"
 #include "data/StadiumDesignData.h"
-#include "platform/base/EngineRandom.h"
 #include "platform/ui/Slider.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
+#include "stadium/world/scenery/LandDraw.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/UISetters.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/UIStadiumUpgradeLocationsPanel.h"
+
+#include <algorithm>
 
 COMPONENT_TYPE(UIStadiumUpgradeLandscapePanel)
 COMPONENT_TYPE(UIStadiumBiomeOption)
@@ -59,7 +62,12 @@ void UIStadiumUpgradeLandscapePanel::Refresh() {
 void UIStadiumUpgradeLandscapePanel::OnGenerateButton() {
     StadiumScene* scene = mScreen->GetStadiumScene();
     if (!scene) return;
-    mCurrent = {EngineRandom::Range(1, INT32_MAX), urbanSlider->Value()};
+    const auto& places = Databases::Get().generationPresets->presets;
+    auto place = std::ranges::find(places, Manager().GetData().presetIndex, &LandDraw::Place::id);
+    float urbanValue = urbanSlider->Value();
+    mCurrent = {LandDraw::DrawSeed(place == places.end() ? LandDraw::Place() : *place, urbanValue,
+                                   *Databases::Get().sceneryTileDatabase),
+                urbanValue};
     generateButton->SetInteractable(false);
     scene->SetupOwnStadiumWithCustomSeed(mCurrent.seed, Manager().GetData().biome, mCurrent.urbanValue,
                                          [self = Ref(*this)] {

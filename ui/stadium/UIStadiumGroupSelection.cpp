@@ -196,8 +196,7 @@ void UIStadiumGroupSelection::SelectEntry(const Group& inEntry) {
 void UIStadiumGroupSelection::SelectShape(bool inStraight) {
     auto groups = Groups().FilterEntries(mSelectedEntry->pieceType, mLevel, inStraight,
                                          mSelectedEntry->roofID != -1, mSelectedEntry->style, true);
-    if (groups.empty())
-        groups = Groups().FilterEntries(mSelectedEntry->pieceType, mLevel, inStraight, false);
+    if (groups.empty()) groups = Groups().FilterEntries(mSelectedEntry->pieceType, mLevel, inStraight, false);
     if (!groups.empty()) SelectEntry(ChooseRoof(groups, GetRoofStyle(mSelectedEntry->roofID)));
 }
 

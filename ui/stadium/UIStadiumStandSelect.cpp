@@ -46,6 +46,13 @@ int32_t GetNextLevelUnlockXP(int32_t inCurrentLevel) {
     return -1;
 }
 
+// One stand is built at a time. Null if none is.
+std::shared_ptr<BuildJob> FindPendingJob() {
+    Direction stand = Manager().GetJobDirectionFinishingNext();
+    auto job = stand == Direction::None ? nullptr : Manager().stadium->GetBuildJob(stand);
+    return job && !job->IsComplete() ? job : nullptr;
+}
+
 int32_t PageOf(Direction inDirection) {
     auto found = std::ranges::find(Stadium::selectionOrder, inDirection);
     return found == std::end(Stadium::selectionOrder) ? -1
@@ -123,9 +130,9 @@ void UIStadiumUpgradeStandEntry::ShowIncome(int32_t inLevel, bool inHasNext) {
 void UIStadiumUpgradeStandEntry::ShowNextLevel(int32_t inLevel) {
     StadiumStandUserData next = UIStadiumGroupSelection::Propose(mDirection, inLevel);
     SetTextOptional(upgradeCost, Money(Manager().PotentialCost(mDirection, next)));
-    SetTextOptional(upgradeTime, GameUtility::GetSimpleTimeSpanString(
-                                     Manager().PotentialTimeToBuild(mDirection, next),
-                                     GameUtility::SpanStyle::ShortHand));
+    SetTextOptional(upgradeTime,
+                    GameUtility::GetSimpleTimeSpanString(Manager().PotentialTimeToBuild(mDirection, next),
+                                                         GameUtility::SpanStyle::ShortHand));
 }
 
 std::string UIStadiumUpgradeStandEntry::GetRequirement(int32_t inLevel, int32_t inMaxLevel) const {
@@ -138,8 +145,8 @@ std::string UIStadiumUpgradeStandEntry::GetRequirement(int32_t inLevel, int32_t 
     }
     int32_t a = stadium.GetStandLevel(first), b = stadium.GetStandLevel(second);
     if (a == 0 && b == 0) return Localisation::Localise(neighboursFirstText);
-    StringVariableParser::stringValue1 = std::to_string(std::max(a, b));
-    StringVariableParser::stringValue2 = Localisation::Localise(b > a ? first : second);
+    StringVariableParser::stringValue1 = std::to_string(inLevel + 1);
+    StringVariableParser::stringValue2 = Localisation::Localise(a <= inLevel ? first : second);
     return Localisation::Localise(needsLevelText);
 }
 
@@ -164,7 +171,8 @@ void UIStadiumSectionSelectWidget::Setup(Direction inDirection, int32_t inMaxLev
     mBuildJob = stadium.GetBuildJob(inDirection);
     int32_t level = stadium.GetStandLevel(inDirection);
     bool isFinished = level >= PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax;
-    bool canBuild = !mBuildJob && !isFinished && stadium.CanBeUpgraded(inDirection) && level < inMaxLevel;
+    bool canBuild =
+        !FindPendingJob() && !isFinished && stadium.CanBeUpgraded(inDirection) && level < inMaxLevel;
     SetActive(selectState, canBuild);
     SetActive(buildJobState, mBuildJob != nullptr);
     SetActive(lockedState, !canBuild && !mBuildJob && !isFinished);
@@ -231,16 +239,15 @@ void UIStadiumUpgradeStandSelect::Refresh() {
 }
 
 bool UIStadiumUpgradeStandSelect::ShowJob() {
-    Direction stand = Manager().GetJobDirectionFinishingNext();
-    auto job = stand == Direction::None ? nullptr : Manager().stadium->GetBuildJob(stand);
-    bool isPending = job && !job->IsComplete();
-    SetActive(rushContainer, isPending);
-    SetActive(selectionContainer, !isPending);
-    if (isPending) {
-        SetTextOptional(standUpgradeLabel, StadiumTexts::GetStandName(stand));
+    auto job = FindPendingJob();
+    SetActive(rushContainer, job != nullptr);
+    SetActive(selectionContainer, !job);
+    if (job) {
+        SetTextOptional(standUpgradeLabel,
+                        StadiumTexts::GetStandName(Manager().GetJobDirectionFinishingNext()));
         rushTimerButton->ShowJob(*job);
     }
-    return isPending;
+    return job != nullptr;
 }
 
 void UIStadiumUpgradeStandSelect::SelectStandByDirection(Direction inDirection) {

@@ -11,9 +11,9 @@
 #include "data/Databases.h"
 #include "data/StadiumDesignData.h"
 #include "economy/CareerXPManager.h"
-#include "platform/base/EngineRandom.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
+#include "stadium/world/scenery/LandDraw.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIServices.h"
@@ -114,8 +114,8 @@ void UIStadiumUpgradeLocationsPanel::Select(int32_t inIndex) {
 
 void UIStadiumUpgradeLocationsPanel::StartRegeneration() {
     const Preset& preset = Presets()[static_cast<size_t>(mSelectedIndex)];
-    mNew = {EngineRandom::Range(1, INT32_MAX), preset.biome,
-            EngineRandom::Range(preset.minUrbanValue, preset.maxUrbanValue)};
+    LandDraw::Land land = LandDraw::Draw(preset, *Databases::Get().sceneryTileDatabase);
+    mNew = {land.seed, preset.biome, land.urbanValue};
     // What is bought has been seen.
     confirmButton->SetInteractable(false);
     if (StadiumScene* scene = mScreen->GetStadiumScene())

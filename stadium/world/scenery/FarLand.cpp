@@ -4,6 +4,8 @@
 #include "stadium/LowPoly.h"
 #include "stadium/world/scenery/SimplexNoise.h"
 
+#include <algorithm>
+#include <array>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
@@ -54,24 +56,21 @@ public:
     Outskirts(const GeneratorMapData& inMap, int32_t inSeed) : mMap(inMap), mNoise(inSeed) {}
 
     bool IsWater(int inPlace, int inRing) const {
-        TilePoint p = GetCell(inPlace);
-        // What a wide tile covers is known by the tile itself, which lies to the left; a gorge's also below.
         using enum TileTypeFlag;
-        for (int y : {p.y, std::max(0, p.y - 1)})
-            for (int x = p.x; x >= std::max(0, p.x - 3); x--) {
-                const auto* tile = mMap.database.GetTileByID(mMap.tiles[mMap.GetTileIndex(x, y)]);
-                if (!tile) continue;
-                TileTypeFlag kind = tile->properties.TileType;
-                bool isGorge = kind == Desert_Canyon || kind == Desert_Canyon_Bridge;
-                if (y == p.y && kind == Ocean) return true;
-                bool isRiver =
-                    kind == River || kind == River_City || kind == River_Union || kind == River_Venice_City;
-                // They go on where they leave the map, not along its side.
-                bool isEnd = (inPlace + around) % around / cells % 2 == 1;
-                if (isEnd && (isGorge || (y == p.y && isRiver))) return inRing < lastRiverRing;
-                break;
-            }
-        return false;
+        TileTypeFlag kind = GetKind(inPlace, 0);
+        bool isRiver =
+            kind == River || kind == River_City || kind == River_Union || kind == River_Venice_City;
+        return kind == Ocean || (isRiver && IsEnd(inPlace) && inRing < lastRiverRing);
+    }
+
+    // Three cells wide, with a stream in the middle.
+    bool IsGorge(int inPlace, int inRing) const {
+        using enum TileTypeFlag;
+        if (!IsEnd(inPlace) || inRing >= lastRiverRing) return false;
+        return std::ranges::any_of(std::array{0, 1}, [&](int below) {
+            TileTypeFlag kind = GetKind(inPlace, below);
+            return kind == Desert_Canyon || kind == Desert_Canyon_Bridge;
+        });
     }
 
     glm::vec3 PointAt(int inPlace, int inRing) const {
@@ -95,9 +94,49 @@ public:
     float GetWood(glm::vec3 inPoint) const { return mNoise.At(inPoint.x * 0.005f + 40, inPoint.z * 0.005f); }
 
 private:
+    // Rivers and gorges go on where they leave the map, not along its side.
+    static bool IsEnd(int inPlace) { return (inPlace + around) % around / cells % 2 == 1; }
+
+    // What a wide tile covers is known by the tile itself, which lies to the left; a gorge's also below.
+    TileTypeFlag GetKind(int inPlace, int inBelow) const {
+        TilePoint p = GetCell(inPlace);
+        for (int x = p.x; x >= std::max(0, p.x - 3); x--)
+            if (const auto* tile =
+                    mMap.database.GetTileByID(mMap.tiles[mMap.GetTileIndex(x, std::max(0, p.y - inBelow))]))
+                return tile->properties.TileType;
+        return TileTypeFlag::Grass;
+    }
+
     const GeneratorMapData& mMap;
     const SimplexNoise mNoise;
 };
+
+// From one edge to the other as in the tiles, but narrower and flatter with each ring until it ends.
+void AddGorge(const Outskirts& inLand, int inPlace, int inRing, const auto& inAdd) {
+    constexpr int width = 3;
+    struct Step {
+        float across, height; // metres
+        uint32_t colour;      // up to the next one
+    };
+    constexpr Step steps[] = {{0, 0, 0xE3C78D},      {7, 0, 0xC98A5A},
+                              {10, -1.4f, 0xD8B878}, {13, -1.5f, 0xD9A06E},
+                              {16, -3.2f, 0xD8B878}, {20, -3.3f, 0xA8683F},
+                              {22, -4.3f, 0x4F9DA6}, {38, -4.3f, 0xA8683F},
+                              {40, -3.3f, 0xD8B878}, {44, -3.2f, 0xD9A06E},
+                              {47, -1.5f, 0xD8B878}, {50, -1.4f, 0xC98A5A},
+                              {53, 0, 0xE3C78D},     {60, 0, 0}};
+    auto point = [&](const Step& step, int ring) {
+        float left = 1 - static_cast<float>(ring) / lastRiverRing, share = step.across / 60;
+        if (share > 0 && share < 1) share = 0.5f + (share - 0.5f) * left;
+        return glm::mix(inLand.PointAt(inPlace, ring), inLand.PointAt(inPlace + width, ring), share) +
+               glm::vec3(0, step.height * left, 0);
+    };
+    for (size_t i = 0; i + 1 < std::size(steps); i++) {
+        const Step &a = steps[i], &b = steps[i + 1];
+        inAdd({point(a, inRing), point(a, inRing + 1), point(b, inRing + 1), point(b, inRing)},
+              LowPoly::Rgb(a.colour), a.colour == 0x4F9DA6 ? 0.0f : 9.0f);
+    }
+}
 
 std::vector<const char*> GetTrees(Biome inBiome) {
     switch (inBiome) {
@@ -128,7 +167,7 @@ std::shared_ptr<Mesh> MakeFarWoods(const SceneryPipeline::Landscape& inLandscape
         for (int ring = 0; ring < lastRing; ring++) {
             bool isTaken = outskirts.IsWayOut(place);
             for (int side : {-1, 0, 1})
-                isTaken |= outskirts.IsWater(place + side, ring);
+                isTaken |= outskirts.IsWater(place + side, ring) || outskirts.IsGorge(place + side, ring);
             if (isTaken) continue;
             glm::vec3 a = outskirts.PointAt(place, ring), b = outskirts.PointAt(place, ring + 1),
                       c = outskirts.PointAt(place + 1, ring + 1), d = outskirts.PointAt(place + 1, ring);
@@ -191,12 +230,15 @@ std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape,
                 auto level = [](glm::vec3 inPoint) { return glm::vec3(inPoint.x, waterLevel, inPoint.z); };
                 add({level(a), level(b), level(c), level(d)}, LowPoly::Rgb(0x4F9DA6), 0);
             }
-            if (outskirts.IsWater(place, ring)) continue;
+            if (outskirts.IsWater(place, ring) || outskirts.IsGorge(place, ring)) continue;
             // Fields of some cells each; next to the tiles as they are.
             auto field = static_cast<uint32_t>(place / 3 * 7 + ring * 13 + place / 3 * ring) % 5;
             size_t kind = ring < 2 || field > 2 ? 0 : field;
             for (auto& corners : {std::vector{a, b, c}, std::vector{a, c, d}})
                 add(corners, isSand ? sand[kind] : green[kind], isSand ? 9.0f : 8.0f);
         }
+    for (int place = 0; place < around; place++)
+        for (int ring = 0; outskirts.IsGorge(place, ring) && !outskirts.IsGorge(place - 1, ring); ring++)
+            AddGorge(outskirts, place, ring, add);
     return mesh;
 }

@@ -15,7 +15,6 @@
 #include "economy/FreeRewardManager.h"
 #include "match/session/MatchManager.h"
 #include "platform/base/Clock.h"
-#include "platform/base/EngineRandom.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Brush.h"
 #include "platform/ui/Canvas.h"
@@ -25,6 +24,7 @@
 #include "stadium/world/ArtSceneManager.h"
 #include "stadium/world/OrbitCamera.h"
 #include "stadium/world/StadiumScene.h"
+#include "stadium/world/scenery/LandDraw.h"
 #include "ui/club/SquadScreen.h"
 #include "ui/club/UIPlayerDialogBox.h"
 #include "ui/framework/UIAudioTrigger.h"
@@ -52,10 +52,10 @@ namespace {
 
 constexpr double secondsBeforeAnswer = 1;
 constexpr double secondsBeforeSkipOffer = 10;
-constexpr float frameToSpeech = 60;   // layout units
+constexpr float frameToSpeech = 60; // layout units
 constexpr float screenToSpeech = 28;
 constexpr float frameWidth = 10;
-constexpr float clockStep = 0.1f;     // match minutes
+constexpr float clockStep = 0.1f; // match minutes
 const std::string outro = "RunOutroAnim";
 
 using StepAction = TutorialStep::StepAction;
@@ -68,7 +68,8 @@ const OrbitCamera* StadiumCamera() {
     return stadium ? stadium->orbitCamera.Find() : nullptr;
 }
 
-// There is one pack for each career. Who has had it, but was interrupted, goes on where it would have led him.
+// There is one pack for each career. Who has had it, but was interrupted, goes on where it would have led
+// him.
 Routine GoOnWithoutPack() {
     do
         co_await Seconds(0.5);
@@ -82,10 +83,9 @@ Routine GoOnWithoutPack() {
 void ChooseRegion(int32_t inPresetIndex, const UIGenerationPresets::GenerationPresetInfo& inLand) {
     StadiumManager& stadiums = *Game::instance->stadiumManager;
     auto goOn = Game::instance->WhileItLasts([] { Game::instance->gameStateManager->OnContinueButton(); });
+    LandDraw::Land land = LandDraw::Draw(inLand, *Databases::Get().sceneryTileDatabase);
     stadiums.SetBiomeSelections(
-        inLand.biome, EngineRandom::Range(1, INT32_MAX),
-        EngineRandom::Range(inLand.minUrbanValue, inLand.maxUrbanValue), inPresetIndex, true,
-        [=](bool isDone) {
+        inLand.biome, land.seed, land.urbanValue, inPresetIndex, true, [=](bool isDone) {
             const auto* region =
                 Databases::Get().stadiumRegionDatabase->GetEntryFromPresetIndex(inPresetIndex);
             // It can be moved later, so a refusal holds nobody up.
@@ -101,7 +101,7 @@ void ShowRegions() {
 
 // Those that end a step by themselves.
 constexpr StepAction watches[] = {
-    StepAction::CheckForCameraRotation, StepAction::CheckForCameraZoom,    StepAction::SelectScoutingPosition,
+    StepAction::CheckForCameraRotation, StepAction::CheckForCameraZoom,  StepAction::SelectScoutingPosition,
     StepAction::MakeSquadPlayerSwap,    StepAction::MakeMatchPlayerSwap,
 };
 
@@ -439,13 +439,12 @@ void UITutorialStep::ProcessStepAction(StepAction inAction) {
 }
 
 void UITutorialStep::SetTeamName() {
-    Game::instance->teamCustomisationManager->FoundTeam(
-        teamName->Text(), Continue(), [self = Ref(*this)] {
-            // It was refused: another name, then.
-            if (!self) return;
-            self->mIsClosing = false;
-            self->mCachedTeamName.clear();
-        });
+    Game::instance->teamCustomisationManager->FoundTeam(teamName->Text(), Continue(), [self = Ref(*this)] {
+        // It was refused: another name, then.
+        if (!self) return;
+        self->mIsClosing = false;
+        self->mCachedTeamName.clear();
+    });
 }
 
 void UITutorialStep::Hide() {

@@ -3,6 +3,7 @@
 #include "data/Database.h"
 #include "platform/base/Files.h"
 #include "platform/draw/Mesh.h"
+#include "stadium/world/scenery/LandDraw.h"
 
 #include <deque>
 #include <gtest/gtest.h>
@@ -201,6 +202,18 @@ TEST_F(SceneryPipelineTest, EveryLandscapeCanBeLivedIn) {
         ASSERT_EQ(Inspection(land).Run(), "") << "seed " << seed << ": " << NameOf(land.map.biome) << ", "
                                               << NameOf(land.map.category) << ", " << NameOf(*land.feature);
     }
+}
+
+// "Coast town" lies by the sea.
+TEST_F(SceneryPipelineTest, PlacesKeepWhatTheyPromise) {
+    Database<UIGenerationPresets> places{"GenerationPresets"};
+    for (const LandDraw::Place& place : places->presets)
+        for (int i = 0; i < 5 && place.hasCoast; i++) {
+            LandDraw::Land land = LandDraw::Draw(place, *mDatabase);
+            auto made =
+                mPipeline.Generate({.seed = land.seed, .urbanValue = land.urbanValue, .biome = place.biome});
+            EXPECT_EQ(made.feature, GeographicFeature::Coast) << place.id << ", seed " << land.seed;
+        }
 }
 
 // Else the sky shows through the ground, or walls stand in the neighbour's garden.

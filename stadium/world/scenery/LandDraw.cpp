@@ -1,0 +1,24 @@
+#include "stadium/world/scenery/LandDraw.h"
+
+#include "platform/base/EngineRandom.h"
+#include "stadium/world/scenery/SceneryPipeline.h"
+
+LandDraw::Land LandDraw::Draw(const Place& inPlace, const SceneryTileDatabase& inTiles) {
+    float urbanValue = EngineRandom::Range(inPlace.minUrbanValue, inPlace.maxUrbanValue);
+    return {DrawSeed(inPlace, urbanValue, inTiles), urbanValue};
+}
+
+// What a landscape has is known once it is made, which takes a fraction of a millisecond. Every tenth or so
+// has a coast.
+int32_t LandDraw::DrawSeed(const Place& inPlace, float inUrbanValue, const SceneryTileDatabase& inTiles) {
+    constexpr int mostTries = 300;
+    SceneryPipeline pipeline(inTiles);
+    int32_t seed = 0;
+    for (int i = 0; i < mostTries; i++) {
+        seed = EngineRandom::Range(1, INT32_MAX);
+        if (!inPlace.hasCoast) break;
+        auto land = pipeline.Generate({.seed = seed, .urbanValue = inUrbanValue, .biome = inPlace.biome});
+        if (land.feature == GeographicFeature::Coast) break;
+    }
+    return seed;
+}
