@@ -31,7 +31,8 @@ const Unit* FindUnit(CurrencyMode inMode) {
     return found != std::end(units) ? found : nullptr;
 }
 
-// By which digit a number in a row ends: 1 for 21st, 2 for 22nd, 3 for 103rd; 0 for 4th, and for 11th to 13th.
+// By which digit a number in a row ends: 1 for 21st, 2 for 22nd, 3 for 103rd; 0 for 4th, and for 11th to
+// 13th.
 int32_t GetEnding(int32_t inNumber) {
     int32_t last = inNumber % 10;
     return last <= 3 && inNumber / 10 % 10 != 1 ? last : 0;
@@ -151,10 +152,11 @@ std::string_view GetFootballerPackIcon(int32_t inTier, std::string_view inPackTy
         std::string_view icon;
     };
     constexpr Row rows[] = {
-        {"Basic", 2, "<sprite=20>"},    {"Basic", 3, "<sprite=21>"},    {"Basic", 4, "<sprite=22>"},
-        {"Premium", 2, "<sprite=23>"},  {"Premium", 3, "<sprite=24>"},  {"Premium", 4, "<sprite=25>"},
-        {"Premium", 0, "<sprite=17>"},  {"Pro", 0, "<sprite=18>"},      {"PremiumPro", 0, "<sprite=19>"},
-        {"Champion", 0, "<sprite=16>"}, {"Platinum", 0, "<sprite=46>"}, {"SuperLeagueCup", 0, "<sprite=5>"},
+        {"Basic", 2, "<sprite=20>"},     {"Basic", 3, "<sprite=21>"},    {"Basic", 4, "<sprite=22>"},
+        {"Premium", 2, "<sprite=23>"},   {"Premium", 3, "<sprite=24>"},  {"Premium", 4, "<sprite=25>"},
+        {"Premium", 0, "<sprite=17>"},   {"Pro", 0, "<sprite=18>"},      {"PremiumPro", 0, "<sprite=19>"},
+        {"Champion", 0, "<sprite=16>"},  {"Platinum", 0, "<sprite=46>"}, {"SuperLeagueCup", 0, "<sprite=47>"},
+        {"Legendary", 0, "<sprite=48>"}, {"Fortune", 0, "<sprite=49>"},  {"Tournament", 0, "<sprite=50>"},
     };
     for (const Row& row : rows)
         if (row.packType == inPackType && (row.tier == 0 || row.tier == inTier)) return row.icon;

@@ -9,20 +9,15 @@ COMPONENT_TYPE(UIPitchPositionWidget)
 
 void UIPitchPositionWidget::Setup(const Footballer& inFootballer) {
     FootballerPosition preferred = inFootballer.GetData().preferedPosition.at(0);
-    Colour colour = UIColors::Instance().footballerPositionColors.at(static_cast<size_t>(preferred));
     GameUtility::SetTextOptional(preferredPosition, "(" + Localisation::Localise(preferred) + ")");
     GameUtility::SetTextOptional(preferredPositionShorthand,
                                  Footballer::GetFootballerPositionShortHand(preferred));
-    if (colorDots) GameUtility::SetColor(positionColor, colour);
 
     for (size_t i = 0; i < positions.size(); i++) {
         auto position = static_cast<FootballerPosition>(i);
         ResultQuality fit = GetPreferedPositionResult(&inFootballer, position);
         GameUtility::SetActive(positions[i], fit != ResultQuality::Bad);
         if (!positions[i]) continue;
-        Colour dot = colorDots ? colour : positions[i]->GetColour();
-        if (colorDots && fit == ResultQuality::Average) dot.a = 0.5f;
-        if (setDotAlpha) dot.a = inFootballer.GetPositionRatingForUI01(position);
-        positions[i]->SetColour(dot);
+        positions[i]->SetColour(UIColors::Instance().GetColorForPreferedPosition(Number(fit)));
     }
 }

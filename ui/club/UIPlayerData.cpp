@@ -136,8 +136,8 @@ void UIPlayerData::SetupContainers() {
     SquadList list = SquadList::Count;
     if (const Team* team = mFootballer->GetTeam(); team && team->isPlayerTeam) {
         bool starts = ExtensionMethodsUtility::ContainsElement(mStartingEleven, mFootballer);
-        list = starts ? SquadList::StartingEleven
-                      : team->squadManager.GetFootballerSquadList(mFootballer.get());
+        list =
+            starts ? SquadList::StartingEleven : team->squadManager.GetFootballerSquadList(mFootballer.get());
     }
     SetActive(isStartingElevenContainers, list == SquadList::StartingEleven);
     SetActive(isSubContainers, list == SquadList::Substitutes);
@@ -244,7 +244,8 @@ void UIPlayerData::SetupFormation() {
         if (i >= mPositions.size()) continue;
         SetTextOptional(entry.playerPosition, Footballer::GetFootballerPositionShortHand(mPositions[i]));
         SetTextOptional(entry.playerPositionLongText, mPositions[i]);
-        Colour colour = At(UIColors::Instance().footballerPositionColors, Number(mPositions[i]));
+        Colour colour = UIColors::Instance().GetColorForPreferedPosition(
+            Number(GetPreferedPositionResult(mFootballer.get(), mPositions[i])));
         SetColor(entry.playerPositionBacking, colour);
         if (!entry.playerPositionBacking.empty())
             SetColor(entry.playerPosition, UIColors::GetLightOrDarkColor(colour));
@@ -338,11 +339,9 @@ void UIPlayerData::SetupUpgrade(bool inShowMaxStats) {
             [&](UIFootballerUpgradeWidget& widget) { widget.Setup(mFootballer, inShowMaxStats); });
     const auto& record = mFootballer->GetUserData();
     if (!record || upgradeLevelBackings.empty()) return;
-    int32_t highest =
-        Databases::Get().footballerUpgradeDatabase->GetMaxLevel(mFootballer->GetData().rarity);
-    float level = inShowMaxStats || highest <= 0
-                      ? 1
-                      : static_cast<float>(record->uLvl) / static_cast<float>(highest);
+    int32_t highest = Databases::Get().footballerUpgradeDatabase->GetMaxLevel(mFootballer->GetData().rarity);
+    float level =
+        inShowMaxStats || highest <= 0 ? 1 : static_cast<float>(record->uLvl) / static_cast<float>(highest);
     auto count = static_cast<int32_t>(upgradeLevelBackings.size());
     SetContainersActive(
         upgradeLevelBackings,
@@ -387,8 +386,7 @@ void UIPlayerData::SetupHistory() {
     for (size_t i = 0; i < std::min(count, static_cast<size_t>(Number(HistoryStat::Count))); i++) {
         auto stat = static_cast<HistoryStat>(i);
         float value = mFootballer->GetAllTimeHistoryStat(stat);
-        if (i < allTimeHistoryStats.size())
-            SetTextOptional(allTimeHistoryStats[i], Numbers::ToText(value));
+        if (i < allTimeHistoryStats.size()) SetTextOptional(allTimeHistoryStats[i], Numbers::ToText(value));
         if (i >= allTimeHistoryStatsContainers.size()) continue;
         bool isShown = value > 0 && (stat != HistoryStat::GoalKeeperSaves || IsGoalkeeper());
         SetActive(allTimeHistoryStatsContainers[i], isShown);

@@ -290,19 +290,21 @@ Routine StoreScreen::Glide(size_t inSection) {
         co_await NextFrame();
     }
     mIsGliding = false;
+    mChosenPosition = scroll->Position().y;
     if (inSection >= mPulses.size()) co_return;
     for (auto& pulse : mPulses[inSection])
         if (pulse) pulse->Play("Pulse");
 }
 
-// The last one that has come to the upper edge. At the very end several are in view: the one that was chosen
-// stays.
+// The last one that begins in the upper half of the view, or above it; at the top of the list the first. The
+// one that was chosen stays until the player scrolls on.
 void StoreScreen::LightSection() {
-    if (mIsGliding || sectionToggles.empty() || scroll->Position().y <= 0) return;
+    if (mIsGliding || sectionToggles.empty() || scroll->Position().y == mChosenPosition) return;
+    float room = scroll->Viewport().Height(), hidden = scroll->Content().Height() - room;
+    float reach = std::clamp(hidden * (1 - scroll->Position().y), topMargin, room / 2);
     size_t lit = sectionToggles.size();
     for (size_t i = 0; i < sectionToggles.size(); i++)
-        if (GetWayTo(i) <= topMargin && (lit == sectionToggles.size() || GetWayTo(i) > GetWayTo(lit)))
-            lit = i;
+        if (GetWayTo(i) <= reach && (lit == sectionToggles.size() || GetWayTo(i) > GetWayTo(lit))) lit = i;
     if (lit < sectionToggles.size() && !sectionToggles[lit]->Value()) Light(lit);
 }
 

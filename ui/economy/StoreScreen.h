@@ -80,9 +80,10 @@ private:
 
     bool mIsFilled = false;
     bool mIsGliding = false;
-    float mBundlesSeconds = 0; // for which they have been in view
-    float mWaitedSeconds = 0;  // for the catalogue
-    float mUpdateTimer = 0;    // seconds since the times were last shown
+    float mChosenPosition = -1; // of the list, where a section was chosen
+    float mBundlesSeconds = 0;  // for which they have been in view
+    float mWaitedSeconds = 0;   // for the catalogue
+    float mUpdateTimer = 0;     // seconds since the times were last shown
     int32_t mShownCosmetics = 0;
     bool mRefreshingTransferList = false;
     std::array<std::vector<Ref<Animator>>, 2> mPulses; // money, influence

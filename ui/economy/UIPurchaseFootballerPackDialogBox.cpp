@@ -224,11 +224,12 @@ void UIPurchaseFootballerPackDialogBox::SetupFacts(const FootballerPackEntry& in
     int32_t tokens = GetLeastTokens(inPack.GetSuperstarTokenBase(tier));
     SetActive(superstarContainer, inPack.GetSuperstarTokenBase(tier) != 0);
     SetTextOptional(superstarTokenLabel, std::to_string(tokens));
-    SetActive(overviewContainer, inPack.packType != FootballerPackType::Fortune);
     SetActive(chancesEntry, !hasKnown);
     if (chancesEntry && !hasKnown) chancesEntry->Setup(inPack);
     // Whom the Fortune pack has is known.
-    SetActive(dropRatesButton, inPack.packType != FootballerPackType::Fortune);
+    bool isFortune = inPack.packType == FootballerPackType::Fortune;
+    SetActive(bestContainer, !isFortune);
+    SetActive(dropRatesButton, !isFortune);
 }
 
 bool UIPurchaseFootballerPackDialogBox::IsFortuneReady() const {
@@ -243,7 +244,6 @@ void UIPurchaseFootballerPackDialogBox::SetupFortune(const FootballerPackEntry& 
     const auto& ids = BaseGameManager::GetTeam().data->footballerPackUserData->fortunePackFootballerIDs;
     SetActive(eligibleFortunePackContainer, IsFortuneReady());
     SetActive(ineligibleFortunePackContainer, !IsFortuneReady());
-    SetTextOptional(fortunePackCardCount, fmt::format("×{}", inPack.cardMax));
     for (size_t i = 0; i < std::min(ids.size(), fortunePackFootballers.size()); i++)
         if (auto footballer = BaseGameManager::GetTeam().squadManager.GetFootballer(ids[i]))
             fortunePackFootballers[i]->Setup(footballer);

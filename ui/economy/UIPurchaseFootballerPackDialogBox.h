@@ -30,11 +30,11 @@ public:
 class UIPurchaseFootballerPackDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIPurchaseFootballerPackDialogBox, UIDialogBox, financesButton, fullSquadWidget, packContainer,
-              playerContainer, paidPackContainer, headerLabel, packSprite, overviewContainer,
+              playerContainer, paidPackContainer, headerLabel, packSprite, bestContainer,
               footballerCountLabel, cardCountLabel, dropTierLabel, highestRarityLabel, tierElements,
               proFootballerContainer, packCountContainer, packCountLabel, superstarContainer,
               superstarTokenLabel, fortunePackContainer, eligibleFortunePackContainer,
-              ineligibleFortunePackContainer, fortunePackFootballers, fortunePackCardCount, freePackContainer,
+              ineligibleFortunePackContainer, fortunePackFootballers, freePackContainer,
               footballerCountContainer, vipContainer, freePlayersLabel, freeAdRewardPlayersLabel, freeButton,
               freeAdRewardButton, freeVIPButton, vipUpsaleContainer, getVIPButton, discountContainer,
               discountLabel, skipContainer, skipButton, footballerFinancesButton, footballerData,
@@ -50,7 +50,7 @@ public:
     Ref<Image> packSprite;
 
     // What is in it
-    Ref<Object> overviewContainer;
+    Ref<Object> bestContainer; // what it has at best
     Ref<Label> footballerCountLabel, cardCountLabel, dropTierLabel, highestRarityLabel;
     std::vector<Ref<Object>> tierElements;
     Ref<Object> proFootballerContainer, packCountContainer;
@@ -65,7 +65,6 @@ public:
     // Packs with footballers that are known: four of the club's own, or one of a few
     Ref<Object> fortunePackContainer, eligibleFortunePackContainer, ineligibleFortunePackContainer;
     std::vector<Ref<UIPlayerData>> fortunePackFootballers;
-    std::vector<Ref<Label>> fortunePackCardCount;
     Ref<Object> guaranteeContainer;
     Required<GridList> guaranteeFootballerList;
 
