@@ -6,20 +6,20 @@
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/MatchSimulationState.h"
+#include "app/TutorialManager.h"
 #include "data/Localisation.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Dropdown.h"
 #include "platform/ui/Label.h"
 #include "ui/club/SquadScreen.h"
-#include "ui/framework/UIConfirmDialogBox.h"
-#include "ui/framework/UILoadingDialogBox.h"
-#include "ui/framework/UISmallInfoDialogBox.h"
 #include "ui/framework/UIBottomBar.h"
+#include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
-#include "app/TutorialManager.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 #include <utility>
 
@@ -31,19 +31,20 @@ constexpr int32_t quitQuestionText = 10001852;
 constexpr int32_t quitFoundingText = 10015500;
 constexpr int32_t noQuittingDuringMatchText = 10001853;
 
-// As their close buttons do, so that who asked a question hears that it was cancelled. A dialog without a way
-// out stays.
-bool CloseDialogs() {
+// The one on top, as its close button does, so that who asked a question hears that it was cancelled. A
+// dialog without a way out stays.
+bool CloseDialog() {
     UIManager* ui = UIManager::instance.Find();
     if (!ui || !ui->dialogBoxManager) return false;
-    // Closing one may bring up another, which is to be read.
-    std::vector<Ref<UIDialogBox>> shown;
-    for (auto& dialog : ui->dialogBoxManager->Dialogs())
-        if (dialog && dialog->IsShown() && !dynamic_cast<UILoadingDialogBox*>(dialog.Find()))
-            shown.push_back(dialog);
-    for (auto& dialog : shown)
-        if (dialog && dialog->IsShown() && dialog->CanBeClosed()) dialog->OnCloseButton();
-    return !shown.empty();
+    bool isAnyShown = false;
+    UIDialogBox* top = nullptr;
+    for (auto& dialog : ui->dialogBoxManager->Dialogs()) // in the order in which they are drawn
+        if (dialog && dialog->IsShown() && !dynamic_cast<UILoadingDialogBox*>(dialog.Find())) {
+            isAnyShown = true;
+            if (dialog->CanBeClosed()) top = dialog.Find();
+        }
+    if (top) top->OnCloseButton();
+    return isAnyShown;
 }
 
 // Where the key does something else than leave the game.
@@ -125,7 +126,7 @@ void AppStateManager::HandleBackKey() {
     if (Game::IsActive() && (Game::instance->tutorialManager->IsAnyTutorialShowing() ||
                              Game::instance->tutorialManager->CloseExplanation()))
         return;
-    if (DropdownList::CloseOpen() || CloseDialogs()) return;
+    if (DropdownList::CloseOpen() || CloseDialog()) return;
     UIManager* ui = UIManager::instance.Find();
     if (ui && ui->IsIdle() && ui->navigation) {
         Button& back = *ui->navigation->bottomBar->backButton;

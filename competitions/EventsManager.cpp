@@ -53,7 +53,8 @@ const EventsDatabaseEntry& EventsManager::GetEntry(const EventUserData& inEvent)
 
 bool EventsManager::HasVIPPass() {
     const auto& store = GetTeam().data->storeUserData;
-    return store && store->isVIPpassActive;
+    // It may have run out since the record was read.
+    return store && store->isVIPpassActive && TimeManager::UTCNow().ticks < store->vipPassExpirationTimeUTC;
 }
 
 void EventsManager::GetEventsUserData(Action inCallback) {

@@ -191,11 +191,7 @@ int32_t LeagueManager::GetAmountUnseenResultsCompetition() const {
 }
 
 int32_t LeagueManager::GetAmountNextMatchTodayCompetition() const {
-    auto isToday = [](const CompetitionDataBase& record) {
-        // The career's cup is played whenever the user likes.
-        return record.GetCompetition() == Cup ? !record.IsFinishedForPlayer() : IsMatchToday(record);
-    };
-    return CountOf({SuperLeagueCup, EliteLeague, ChampionsCup, SuperCup, Cup}, isToday);
+    return CountOf({SuperLeagueCup, EliteLeague, ChampionsCup, SuperCup, Cup}, IsMatchToday);
 }
 
 bool LeagueManager::RequiresRefresh() {

@@ -339,7 +339,9 @@ void PlayedCups::AddFriendsMatches(std::vector<Fixture>& ioMatches) {
 
 void PlayedCups::ClaimEvent(const EventUserData& inRun) {
     const EventsDatabaseEntry& event = *mUser.rules.databases.eventsDatabase->GetEntry(inRun.eventID);
-    bool hasVIPPass = mUser.GetRecord<StoreUserData>()->isVIPpassActive;
+    auto store = mUser.GetRecord<StoreUserData>();
+    bool hasVIPPass =
+        store->isVIPpassActive && mUser.backend.GetNow().ticks < store->vipPassExpirationTimeUTC;
     for (int32_t match = 1; match <= inRun.currentWins; match++) {
         auto prizes = inRun.GetUnclaimedRewards(event, match, hasVIPPass);
         bool isLast = match == event.GetMatchCount() && std::ranges::count(inRun.claimedRewards, match) == 0;

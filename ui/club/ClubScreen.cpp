@@ -23,7 +23,9 @@ using GameUtility::SetTextOptional;
 
 namespace {
 
-std::string Write(TimeSpan inSpan) { return GameUtility::GetSimpleTimeSpanString(inSpan); }
+std::string Write(TimeSpan inSpan) {
+    return GameUtility::GetSimpleTimeSpanString(inSpan, GameUtility::SpanStyle::ShortHand);
+}
 
 }
 

@@ -63,8 +63,10 @@ void UIStartingElevenPlaystylePopup::OnConfirmPlaystyle() {
 }
 
 void UIStartingElevenPlaystylePopup::Hide() {
+    // It is also closed with all others, whether it was open or not: what is new has been seen only here.
+    bool wasOpen = IsVisible();
     UISquadScreenPopup::Hide();
-    if (!Game::IsActive()) return;
+    if (!wasOpen || !Game::IsActive()) return;
     Game::instance->teamManager->ResetNewPlaystyleNotification();
     Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr);
 }

@@ -18,10 +18,12 @@ void CompetitionScreen::OnStart() {
             if (isOn && scrollRect->Page() != page) ChangePage(page);
         });
     scrollRect->onPage.ListenAlways([this](int32_t page) { OnPageChanged(page); });
-    // It opens on its first card. Where it is only refreshed, the one in front stays.
+    // It opens on its first card. Who only looks at a draw comes back to the card that led there.
     mOnScreenChanged = UIManager::instance->OnScreenChanged.Listen([this](UIScreen* screen) {
         if (screen == this) return;
-        if (std::exchange(mTriggeredRefresh, false)) UILoadingDialogBox::HideDialog(); // he doesn't wait for it
+        if (std::exchange(mTriggeredRefresh, false))
+            UILoadingDialogBox::HideDialog(); // he doesn't wait for it
+        if (UIManager::instance->IsOnBackStack(this)) return;
         scrollRect->SetPage(0);
         OnPageChanged(0);
     });

@@ -62,6 +62,7 @@ void GroupStageScreen::ShowGroups() {
     if (mIsLeague) mGroupsData = {league->leagueData};
     GameUtility::SetActive(groupContainers, !mIsLeague);
     GameUtility::SetActive(fixtureDividers, !mIsLeague);
+    GameUtility::SetActive(leagueSpace, mIsLeague);
     if (mGroupsData.empty()) return;
     if (mGroupIndex >= 0) return SetGroup(mGroupIndex);
     auto own = std::ranges::find(mGroupsData, record->GetPlayerGroupStage(),

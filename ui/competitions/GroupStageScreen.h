@@ -17,7 +17,7 @@ public:
 
     COMPONENT(GroupStageScreen, UIScreen, teamEntriesList, divider, fixturesGridList, fixtureDividers,
               competitionsData, knockoutButton, groupUpButton, groupDownButton, groupLabel,
-              groupContainers)
+              groupContainers, leagueSpace)
     Required<GridList> teamEntriesList;       // of UILeagueTeamEntry
     Ref<Object> divider;                      // below the two that go on, or the leader, in the same column
     Required<GridList> fixturesGridList;      // of UIFixtureEntry
@@ -27,6 +27,7 @@ public:
     Required<Button> groupUpButton, groupDownButton;
     Required<Label> groupLabel;
     std::vector<Ref<Object>> groupContainers; // the ways to the other groups and to the knockout
+    Ref<Object> leagueSpace;
 
     // With the way to the user's next match, if that is wished.
     void SetupCompetition(Competition inCompetition, bool isMatchFlow = false) {

@@ -1,11 +1,9 @@
 #include "ui/competitions/UIFixtureEntry.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "backend/PlayfabAccountManager.h"
 #include "competitions/LeagueManager.h"
-#include "data/Localisation.h"
 #include "data/NumberFormat.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
@@ -26,11 +24,6 @@ void UIFixtureEntry::Setup(const MatchData* inData, const std::vector<LeagueStan
     if (matchResult) {
         if (result) matchResult->Setup(result->GetResult(inData->x == user));
         SetActive(matchResult, result != nullptr);
-    }
-    if (roundLabel) {
-        constexpr int32_t matchdayText = 10004469;
-        StringVariableParser::intValue1 = inData->r + 1;
-        roundLabel->SetText(Localisation::Localise(matchdayText));
     }
     ShowTeams(*inData);
     ShowStandings(*inData, inStandings, inCompetition);

@@ -16,7 +16,7 @@ public:
 
     COMPONENT(UIFixtureEntry, Component, fixtureContainer, resultContainer, playerBackingContainer, teamData,
               unknownTeamData, disableUnkownHomeContainers, disableUnkownAwayContainers, resultsLabel,
-              standingsLabel, standingsBacking, matchResult, roundLabel)
+              standingsLabel, standingsBacking, matchResult)
 
     std::vector<Ref<Object>> fixtureContainer, resultContainer; // shown before, and after it was played
     Ref<Object> playerBackingContainer;                         // shown for the user's own
@@ -28,7 +28,6 @@ public:
     std::vector<Ref<Label>> standingsLabel;
     std::vector<Ref<Image>> standingsBacking;
     Ref<UIHomeScreenMatchHistoryEntry> matchResult;
-    Ref<Label> roundLabel; // "Matchday 3"
 
     // Null changes nothing. The standings may be empty.
     void Setup(const MatchData* inData, const std::vector<LeagueStandingsEntry>& inStandings,

@@ -5,13 +5,44 @@
 #include "backend/PlayfabAccountManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "competitions/MatchList.h"
+#include "data/Localisation.h"
+#include "data/NumberFormat.h"
 #include "platform/ui/Rectangle.h"
-#include "ui/competitions/UIFixtureEntry.h"
+#include "ui/club/UITeamData.h"
+#include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UISetters.h"
 
 #include <algorithm>
 
+COMPONENT_TYPE(UIOwnFixtureEntry)
 COMPONENT_TYPE(UIFixtureList)
+
+void UIOwnFixtureEntry::Setup(const MatchData& inMatch, const std::vector<LeagueStandingsEntry>& inStandings,
+                              bool inIsNext) {
+    constexpr int32_t homeText = 10041000, awayText = 10041001;
+    const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;
+    std::string opponentID = inMatch.GetOpponentID(user);
+    bool isHome = inMatch.x == user;
+    GetObject().SetActive(true);
+    if (auto* backing = GetObject().Find<Image>()) {
+        if (mRowStyle.empty()) mRowStyle = backing->Style();
+        backing->SetStyle(inIsNext ? nextStyle : mRowStyle);
+    }
+    roundLabel->SetText(std::to_string(inMatch.r + 1));
+    venueLabel->SetText(Localisation::Localise(isHome ? homeText : awayText));
+    opponent->Setup(opponentID, !isHome);
+
+    auto place = std::ranges::find(inStandings, opponentID, &LeagueStandingsEntry::playfabID);
+    bool isPlayed = inMatch.h != nullptr;
+    GameUtility::SetActive(placeLabel, !isPlayed && place != inStandings.end());
+    placeLabel->SetText(GameUtility::FormatPosition(static_cast<int32_t>(place - inStandings.begin()) + 1));
+    GameUtility::SetActive(resultContainer, isPlayed);
+    if (!isPlayed) return;
+    scoreLabel->SetText(fmt::format("{}–{}", inMatch.h->GetGoals(isHome), inMatch.h->GetGoals(!isHome)));
+    matchResult->Setup(inMatch.h->GetResult(isHome));
+}
 
 void UIFixtureList::Setup() {
     entries->HideAllEntries();
@@ -28,9 +59,9 @@ void UIFixtureList::Setup() {
         matches = {first, first + shownCount};
     }
     auto standings = season->leagueData->BuildStandingsData({}, user);
+    const MatchData* next = ExtensionMethodsUtility::GetNextMatchData(season->leagueData->matchData, user);
     for (const MatchData* match : matches) {
-        auto* row = entries->GetOrCreateNextItem<UIFixtureEntry>();
-        row->Setup(match, standings, CompetitionsDatabase::Competition::CareerLeague);
+        entries->GetOrCreateNextItem<UIOwnFixtureEntry>()->Setup(*match, standings, match == next);
         if (match->h) mPlayedCount++;
     }
 }
@@ -39,5 +70,5 @@ bool UIFixtureList::IsEmpty() const { return entries->NextIndex() == 0; }
 
 const Rectangle* UIFixtureList::FindLastPlayed() const {
     if (mPlayedCount == 0) return nullptr;
-    return &Rectangle::Of(entries->Get<UIFixtureEntry>(mPlayedCount - 1)->GetObject());
+    return &Rectangle::Of(entries->Get<UIOwnFixtureEntry>(mPlayedCount - 1)->GetObject());
 }

@@ -1,16 +1,40 @@
 #pragma once
 
+#include "competitions/LeagueData.h"
 #include "platform/scene/Component.h"
 
 class GridList;
+class Label;
 class Rectangle;
+class UIHomeScreenMatchHistoryEntry;
+class UITeamData;
+
+// A match as the user's club sees it: where and against whom, and once it is played how it went.
+class UIOwnFixtureEntry : public Component {
+public:
+    COMPONENT(UIOwnFixtureEntry, Component, nextStyle, roundLabel, venueLabel, opponent, placeLabel,
+              resultContainer, scoreLabel, matchResult)
+
+    std::string nextStyle;                  // of the row of the next match
+    Required<Label> roundLabel, venueLabel; // "4", "H"
+    Required<UITeamData> opponent;
+    Required<Label> placeLabel; // the opponent's in the table, until the match is played
+    Required<Object> resultContainer;
+    Required<Label> scoreLabel; // the user's own goals first
+    Required<UIHomeScreenMatchHistoryEntry> matchResult;
+
+    void Setup(const MatchData& inMatch, const std::vector<LeagueStandingsEntry>& inStandings, bool inIsNext);
+
+private:
+    std::string mRowStyle; // of all others
+};
 
 // The matches of the user's club in its career league, in their order.
 class UIFixtureList : public Component {
 public:
     COMPONENT(UIFixtureList, Component, entries, shownCount)
 
-    Required<GridList> entries; // of UIFixtureEntry
+    Required<GridList> entries; // of UIOwnFixtureEntry
     int32_t shownCount = 0;     // only so many: the next ones, or else the last; 0: the whole season
 
     void Setup();

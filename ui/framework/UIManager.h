@@ -109,6 +109,7 @@ public:
     void ClearNavigationStack() { mNavigationStack.clear(); }
     bool HasBackstack() const { return !mNavigationStack.empty(); }
     bool LeadsBackTo(Screen inScreen) const; // with the next step back
+    bool IsOnBackStack(const UIScreen* inScreen) const;
     bool ReturnToPreviousScreen();
     std::string PrintBackStack() const;
     NavigationResult OnBackButton();
@@ -157,7 +158,6 @@ private:
     bool HoldBack(UIScreen* inTarget); // false
     void UnloadWhenLeft(const UIScreen& inScreen);
     void Exit(Ref<UIScreen> inScreen);
-    bool IsOnBackStack(const UIScreen* inScreen) const;
 
     Routine LoadCoreScenes();
     void ShowLegalScreen();

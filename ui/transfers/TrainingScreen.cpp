@@ -111,6 +111,12 @@ void TrainingScreen::Setup(const FootballerPtr& inFootballer) {
     if (UIManager::instance->CurrentScreen() == this) SetupSlots();
 }
 
+UIManager::NavigationResult TrainingScreen::OnBackButton() {
+    if (!footballerSelect->GetObject().IsActive()) return UIScreen::OnBackButton();
+    footballerSelect->OnCloseButton();
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
 void TrainingScreen::SelectSlot(int32_t inSlot) {
     if (inSlot != scrollRect->Page()) scrollRect->GoTo(inSlot);
 }

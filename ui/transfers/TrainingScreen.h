@@ -29,6 +29,7 @@ public:
     void OnStart() override;
     void OnEnter() override;
     void OnExit() override;
+    UIManager::NavigationResult OnBackButton() override;
 
 private:
     void MakeSlots();

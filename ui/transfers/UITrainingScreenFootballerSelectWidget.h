@@ -55,6 +55,7 @@ public:
     using FootballerPtr = SquadManager::FootballerPtr;
     void Show(int32_t inSlotIndex, const std::string& inSlotName, const FootballerPtr& inSelectedFootballer);
     void Hide();
+    void OnCloseButton();
 
     Event<FootballerPtr> OnSelectFootballer; // null when it is closed
     Event<int32_t> OnStartTraining;          // in this slot
@@ -63,7 +64,6 @@ protected:
     void Created() override;
 
 private:
-    void OnCloseButton();
     void SetupFootballers();
     void SelectFootballer(const FootballerPtr& inFootballer);
     void ShowSelected();
