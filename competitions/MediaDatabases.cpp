@@ -7,6 +7,7 @@
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
+#include "platform/base/Preferences.h"
 #include "platform/base/Text.h"
 
 RECORD_TYPE(TweetsDatabase)
@@ -43,15 +44,32 @@ ParsedTweetData Freeze(const TweetData& inTweet) {
     return tweet;
 }
 
+// One that hasn't been drawn lately on this device, or else the one that was drawn longest ago.
 template <class Fits>
 std::optional<ParsedTweetData> Pick(const std::vector<TweetData>& inTweets, Fits inFits) {
+    constexpr size_t remembered = 30;
+    const std::string key = "LatestPosts"; // their ids, the last one at the end
+    std::vector<std::string> latest = Text::Split(Preferences::GetText(key), " ", Text::Pieces::NotEmpty);
+    auto placeOf = [&](const TweetData& tweet) {
+        auto place = std::ranges::find(latest, tweet.localisationID);
+        return place != latest.end() ? place - latest.begin() : -1;
+    };
     std::vector<const TweetData*> candidates;
-    for (const TweetData& tweet : inTweets)
-        if (inFits(tweet) &&
-            (tweet.criteriaExpression.size() < 2 || CriteriaManager::Evaluate(tweet.criteriaExpression)))
+    for (const TweetData& tweet : inTweets) {
+        if (!inFits(tweet) ||
+            (tweet.criteriaExpression.size() >= 2 && !CriteriaManager::Evaluate(tweet.criteriaExpression)))
+            continue;
+        if (!candidates.empty() && placeOf(tweet) < placeOf(*candidates.front())) candidates.clear();
+        if (candidates.empty() || placeOf(tweet) == placeOf(*candidates.front()))
             candidates.push_back(&tweet);
+    }
     if (candidates.empty()) return std::nullopt;
-    return Freeze(*ExtensionMethodsUtility::GetRandomElement(candidates));
+    const TweetData& tweet = *ExtensionMethodsUtility::GetRandomElement(candidates);
+    std::erase(latest, tweet.localisationID);
+    latest.push_back(tweet.localisationID);
+    if (latest.size() > remembered) latest.erase(latest.begin());
+    Preferences::SetText(key, Text::Join(latest, " "));
+    return Freeze(tweet);
 }
 
 }

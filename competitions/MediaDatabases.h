@@ -23,8 +23,8 @@ struct TweetsDatabase {
     RECORD(TweetsDatabase, tweets)
 
     using Sources = std::vector<SourceEnum::Source>;
-    // A random one of those whose condition holds now, with its texts as they are now. The optional forms
-    // have none where there is none; the other one throws.
+    // A random one of those whose condition holds now and that weren't drawn lately, with its texts as they
+    // are now. The optional forms have none where there is none; the other one throws.
     ParsedTweetData GetTweet(SourceEnum::Source inSource) const;
     std::optional<ParsedTweetData> GetTweetOptional(const Sources& inSources) const;
     std::optional<ParsedTweetData> GetTweetOptional(const std::vector<std::string>& inLocalisationIDs) const;

@@ -49,9 +49,13 @@ constexpr int32_t continueText = 10001196, loadingText = 10001487, visitStoreTex
                   upgradeStadiumText = 10001578;
 constexpr float waitTimer = 2.2f; // seconds for which a post stands at least
 
-const std::vector<SourceEnum::Source> postMatchTweets = {
-    LeagueBackstageSpecialCase, LeagueBackstageSeasonSeg0, LeagueBackstageSeasonSeg1,
-    LeagueBackstageSeasonSeg2,  LeagueBackstageSeasonSeg3, LeagueBackstageSeasonSeg4};
+const std::vector<SourceEnum::Source> postMatchTweets = {PostMatch,
+                                                         LeagueBackstageSpecialCase,
+                                                         LeagueBackstageSeasonSeg0,
+                                                         LeagueBackstageSeasonSeg1,
+                                                         LeagueBackstageSeasonSeg2,
+                                                         LeagueBackstageSeasonSeg3,
+                                                         LeagueBackstageSeasonSeg4};
 
 // Posts after a match come in a cycle of five, kept on the device.
 constexpr const char *cycleKey = "PostMatchTweetCount", *fanOrHelpKey = "PostMatchFanOrHelpShown",
@@ -165,7 +169,7 @@ void TweetScreen::OnEnter() {
         tweetEntry->Setup(Draw({{PostMatch}}));
         break;
     case Mode::PostCompetitionMatchTweet:
-        tweetEntry->Setup(Draw({}));
+        tweetEntry->Setup(Draw({{PostMatch}}));
         if (GetState() != State::PostMatchCompetitionState) return SetContinue(true);
         StartRoutine(Advance(
             [] {
@@ -176,7 +180,7 @@ void TweetScreen::OnEnter() {
         return;
     case Mode::PostEndSeasonMatchTweet:
         ShowNewspaper();
-        tweetEntry->Setup(Draw({}));
+        tweetEntry->Setup(Draw({{PostLeagueSeason}}));
         if (GetState() != State::EndSeasonState) return SetContinue(true);
         StartRoutine(Advance(
             [] { return !Game::instance->gameStateManager->GetState<EndSeasonState>()->IsSettingUpLeague(); },
@@ -221,7 +225,7 @@ ParsedTweetData TweetScreen::PickPostMatchTweet() {
     Preferences::SetInt(cycleKey, isLast ? 0 : step + 1);
     if (step >= 3) {
         if (isLast) Preferences::SetInt(fanOrHelpKey, 0);
-        return Draw({{MatchAgainstRival}, {FanTweets}});
+        return Draw({{MatchAgainstRival}, {FanTweets, PostMatch}});
     }
     bool isFanOrHelp = !wasFanOrHelp && (step == 2 || RandomUtility::GetCoinFlip());
     Preferences::SetInt(fanOrHelpKey, wasFanOrHelp || isFanOrHelp);
