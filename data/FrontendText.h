@@ -1,11 +1,12 @@
 #pragma once
-// Where the texts for numbers and times get their words from: the frontend table in the player's language.
-// `Localisation` fills this in at start.
+// What numbers and times take from the player's language: words of the frontend table, and how figures are
+// written. `Localisation` fills this in.
 
 #include <cstdint>
 #include <functional>
 #include <optional>
 #include <string>
+#include <string_view>
 
 namespace GameUtility {
 
@@ -17,7 +18,13 @@ struct TextValues {
 };
 
 inline std::function<std::string(int32_t inNumber, const TextValues& inValues)> frontendText;
-// Between groups of three digits where digits are appended.
-inline char numberGroupSeparator = ',';
 
+struct FigureStyle {
+    std::string_view groups = ","; // between groups of three digits
+    std::string_view decimals = ".";
+    std::string_view percent = "0%"; // a pattern of Numbers::Format, as the dates are of DateTime::ToText
+    std::string_view date = "dd/MM/yyyy";
+    std::string_view dayAndMonth = "dd/MM";
+};
+inline FigureStyle figureStyle;
 }

@@ -20,37 +20,42 @@ struct LanguageRow {
     std::string_view column;
     std::string_view ownName;
     std::string_view locale;
+    GameUtility::FigureStyle figures;
     std::string_view autoReply;
 };
 
+constexpr std::string_view noBreak = "\u00A0";
+constexpr GameUtility::FigureStyle points = {".", ","};
+constexpr GameUtility::FigureStyle yearFirst = {",", ".", "0%", "yyyy/MM/dd", "MM/dd"};
+
 // clang-format off
 constexpr LanguageRow languages[] = {
-    {SystemLanguage::English, "English", "English", "en-gb",
-     "Hey, thanks for your message. We'll get back to you within 2 working days. Our office hours are Mon-Fri (9am-5pm GMT)"},
-    {SystemLanguage::French, "French", "Français", "fr",
-     "Hé, merci pour ton message. Nous vous répondrons dans les 2 jours ouvrables. Nos heures de bureau sont le lundi-vendredi (9 h à 17 h) GMT)"},
-    {SystemLanguage::Italian, "Italian", "Italiano", "it",
-     "Ehi, grazie per il tuo messaggio. Torneremo da te entro 2 giorni lavorativi. Le nostre ore di ufficio sono lun-ven (dalle 9 alle 17 GMT)"},
-    {SystemLanguage::German, "German", "Deutsch", "de",
-     "Hey, danke für deine Nachricht. Wir werden uns innerhalb von 2 Arbeitstagen bei Ihnen melden. Unsere Bürozeiten sind Mon-Fr (9 bis 17 Uhr GMT)"},
-    {SystemLanguage::Spanish, "Spanish", "Español", "es",
-     "Oye, gracias por tu mensaje. Nos pondremos en contacto con usted dentro de los 2 días hábiles. Nuestras horas de oficina son de lunes a viernes (9 am-5pm GMT)"},
-    {SystemLanguage::Portuguese, "Brasilian", "Português", "pt-br",
-     "Ei, obrigado pela sua mensagem. Voltaremos para você dentro de 2 dias úteis. Nosso horário de expediente é de segunda a sexta (9h às 17h GMT)"},
-    {SystemLanguage::Polish, "Polish", "Polski", "pl",
-     "Hej, dzięki za twoją wiadomość. Skontaktujemy się z Tobą w ciągu 2 dni roboczych. Nasze godziny pracy to od poniedziałku do FRI (9–17 GMT)"},
-    {SystemLanguage::Turkish, "Turkish", "Türkçe", "tr",
-     "Hey, mesajın için teşekkürler. 2 iş günü içinde size geri döneceğiz. Ofis saatlerimiz Pzt-Fri (09:00-17:00 GMT)"},
-    {SystemLanguage::Russian, "Russian", "Русский", "ru",
-     "Эй, спасибо за ваше сообщение. Мы вернемся к вам в течение 2 рабочих дней. Наши рабочее время-пт-пт (с 9:00 до 17:00 по Гринвичу)"},
-    {SystemLanguage::Japanese, "Japanese", "日本語", "ja",
-     "ねえ、あなたのメッセージをありがとう。 2営業日以内にご連絡いたします。私たちの営業時間は月曜日（午前9時から午後5時）です"},
-    {SystemLanguage::Korean, "Korean", "한국어", "ko",
-     "이봐, 당신의 메시지에 감사드립니다. 근무일 기준 2 일 이내에 다시 연락 드리겠습니다. 우리의 근무 시간은 Mon-Fri (오전 9 시부 터 오후 5시 GMT)입니다."},
-    {SystemLanguage::Arabic, "Arabic", "عربي", "ar",
-     "مرحبًا ، شكرًا على رسالتك. سنقوم بالرد عليك في غضون يومي عمل. ساعات العمل لدينا من الاثنين إلى الجمعة (من 9 صباحًا حتى 5 مساءً بتوقيت غرينتش)"},
-    {SystemLanguage::ChineseSimplified, "Chinese", "简体中文", "zh-cn",
-     "嘿，谢谢你的留言。我们会在 2 个工作日内回复您。我们的办公时间为周一至周五（格林威治标准时间上午 9 点至下午 5 点）"},
+    {SystemLanguage::English, "English", "English", "en-gb", {},
+     "Thank you for your message. We’ll get back to you within 2 working days (Monday to Friday, 9 am to 5 pm GMT)."},
+    {SystemLanguage::French, "French", "Français", "fr", {noBreak, ",", "0\u00A0%"},
+     "Merci pour votre message. Nous vous répondrons sous 2 jours ouvrés (du lundi au vendredi, de 9 h à 17 h GMT)."},
+    {SystemLanguage::Italian, "Italian", "Italiano", "it", points,
+     "Grazie per il tuo messaggio. Ti risponderemo entro 2 giorni lavorativi (da lunedì a venerdì, ore 9–17 GMT)."},
+    {SystemLanguage::German, "German", "Deutsch", "de", {".", ",", "0\u00A0%", "dd.MM.yyyy", "dd.MM."},
+     "Danke für deine Nachricht. Wir melden uns innerhalb von 2 Werktagen (Montag bis Freitag, 9 bis 17 Uhr GMT)."},
+    {SystemLanguage::Spanish, "Spanish", "Español", "es", points,
+     "Gracias por tu mensaje. Te responderemos en 2 días laborables (de lunes a viernes, de 9 a 17 h GMT)."},
+    {SystemLanguage::Portuguese, "Brasilian", "Português", "pt-br", points,
+     "Obrigado pela sua mensagem. Responderemos em até 2 dias úteis (de segunda a sexta, das 9h às 17h GMT)."},
+    {SystemLanguage::Polish, "Polish", "Polski", "pl", {noBreak, ",", "0%", "dd.MM.yyyy", "dd.MM"},
+     "Dziękujemy za wiadomość. Odpowiemy w ciągu 2 dni roboczych (od poniedziałku do piątku, 9–17 GMT)."},
+    {SystemLanguage::Turkish, "Turkish", "Türkçe", "tr", {".", ",", "%0", "dd.MM.yyyy", "dd.MM"},
+     "Mesajın için teşekkürler. 2 iş günü içinde yanıt vereceğiz (pazartesi–cuma, 09.00–17.00 GMT)."},
+    {SystemLanguage::Russian, "Russian", "Русский", "ru", {noBreak, ",", "0%", "dd.MM.yyyy", "dd.MM"},
+     "Спасибо за сообщение. Мы ответим в течение 2 рабочих дней (с понедельника по пятницу, 9:00–17:00 по Гринвичу)."},
+    {SystemLanguage::Japanese, "Japanese", "日本語", "ja", yearFirst,
+     "お問い合わせありがとうございます。2営業日以内にご返信いたします（月～金、9時～17時、GMT）。"},
+    {SystemLanguage::Korean, "Korean", "한국어", "ko", yearFirst,
+     "문의해 주셔서 감사합니다. 영업일 기준 2일 이내에 답변드리겠습니다(월~금, 9시~17시 GMT)."},
+    {SystemLanguage::Arabic, "Arabic", "عربي", "ar", {},
+     "شكرًا لرسالتك. سنرد عليك خلال يومي عمل (من الاثنين إلى الجمعة، من 9 صباحًا إلى 5 مساءً بتوقيت غرينتش)."},
+    {SystemLanguage::ChineseSimplified, "Chinese", "简体中文", "zh-cn", yearFirst,
+     "感谢您的来信。我们会在2个工作日内回复（周一至周五，格林威治时间9:00–17:00）。"},
 };
 // clang-format on
 
@@ -200,6 +205,7 @@ void OnStart() {
 
 void LoadData() {
     Fonts::SetLanguage(GetLanguageLocale(currentLanguage));
+    GameUtility::figureStyle = RowOf(currentLanguage).figures;
     prefixTable.emplace();
     for (std::string_view table : tables)
         LocalisationReader::LoadFromFile(Text::Join({{folder, std::string(table), ".csv"}}, ""),

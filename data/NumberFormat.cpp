@@ -5,6 +5,7 @@
 #include "platform/base/Text.h"
 
 #include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <fmt/format.h>
 #include <stdexcept>
@@ -31,8 +32,11 @@ const Unit* FindUnit(CurrencyMode inMode) {
     return found != std::end(units) ? found : nullptr;
 }
 
-// By which digit a number in a row ends: 1 for 21st, 2 for 22nd, 3 for 103rd; 0 for 4th, and for 11th to
-// 13th.
+template <class T> std::string Write(T inValue, std::string_view inPattern) {
+    return ToLanguage(Numbers::Format(inValue, inPattern));
+}
+
+// By which digit a number in a row ends: 1 for 21st, 2 for 22nd, 3 for 103rd; 0 for 4th, and for 11th to 13th.
 int32_t GetEnding(int32_t inNumber) {
     int32_t last = inNumber % 10;
     return last <= 3 && inNumber / 10 % 10 != 1 ? last : 0;
@@ -40,13 +44,30 @@ int32_t GetEnding(int32_t inNumber) {
 
 }
 
-std::string GetCurrencyString(float inValue) { return Numbers::Format(inValue, "£#,##0.00"); }
+std::string ToLanguage(std::string_view inNumber) {
+    std::string text;
+    for (char sign : inNumber)
+        if (sign == ',')
+            text += figureStyle.groups;
+        else if (sign == '.')
+            text += figureStyle.decimals;
+        else
+            text += sign;
+    return text;
+}
+
+// Halves go to the even neighbour, so that the two sides of a match add up to 100.
+std::string FormatPercent(float inShare) {
+    return Numbers::Format(std::nearbyint(inShare * 100) / 100.0, figureStyle.percent);
+}
+
+std::string GetCurrencyString(float inValue) { return Write(inValue, "£#,##0.00"); }
 
 std::string GetCurrencyString(float inValue, CurrencyMode inMode, std::string_view inFormat) {
     const Unit* unit = FindUnit(inMode);
     if (!unit) throw std::invalid_argument("Mode not implemented: " + NameOf(inMode));
     if (inMode == CurrencyMode::Full) return GetCurrencyString(inValue);
-    return Numbers::Format(inValue / unit->size, inFormat) + std::string(unit->letter);
+    return Write(inValue / unit->size, inFormat) + std::string(unit->letter);
 }
 
 std::string GetAutoScaledCurrencyString(float inValue, CurrencyMode inMode, std::string_view inFormat,
@@ -55,7 +76,7 @@ std::string GetAutoScaledCurrencyString(float inValue, CurrencyMode inMode, std:
     std::string format(inFormat.empty() ? GetFormattingForCurrencyMode(inMode) : inFormat);
     const Unit* unit = FindUnit(inMode);
     if (unit && inLetter == UnitLetter::Append) format += unit->letter;
-    return Numbers::Format(static_cast<double>(inValue), format);
+    return Write(static_cast<double>(inValue), format);
 }
 
 std::string GetAutoScaledCurrencyString(float inValue, CurrencyMode inMode, Currency inCurrency,
@@ -81,16 +102,16 @@ std::string GetWageBudgetString(float inValue, CurrencyMode inMode) {
 }
 
 std::string GetScaledNumberString(float inValue, std::string_view inFormat) {
-    if (inValue >= 1e9f) return Numbers::Format(inValue / 1e9f, inFormat) + "b";
-    if (inValue >= 1e6f) return Numbers::Format(inValue / 1e6f, inFormat) + "m";
-    if (inValue >= 1e4f) return Numbers::Format(inValue / 1e3f, inFormat) + "k";
-    return Numbers::Format(inValue, "0");
+    if (inValue >= 1e9f) return Write(inValue / 1e9f, inFormat) + "b";
+    if (inValue >= 1e6f) return Write(inValue / 1e6f, inFormat) + "m";
+    if (inValue >= 1e4f) return Write(inValue / 1e3f, inFormat) + "k";
+    return Write(inValue, "0");
 }
 
-std::string GetNumberToStringWithK(float inValue) { return Numbers::Format(inValue / 1000, "0.0") + "K"; }
-std::string ConvertToNumberWithCommas(int32_t inValue) { return Numbers::Format(inValue, "#,##0.##"); }
+std::string GetNumberToStringWithK(float inValue) { return Write(inValue / 1000, "0.0") + "K"; }
+std::string ConvertToNumberWithCommas(int32_t inValue) { return Write(inValue, "#,##0.##"); }
 std::string_view GetSign(float inValue) { return inValue >= 0 ? "+" : "-"; }
-std::string GetIntStringWithSign(float inValue) { return Numbers::Format(inValue, "+#;-#;0"); }
+std::string GetIntStringWithSign(float inValue) { return Write(inValue, "+#;-#;0"); }
 std::string FormatMatchStat(int32_t inValue) { return inValue == 0 ? "-" : std::to_string(inValue); }
 std::string GetFormText(float inForm) {
     return inForm == -1 ? "-" : std::to_string(Numbers::Truncate(inForm));
@@ -170,7 +191,7 @@ void Append(std::string& ioBuilder, int64_t inValue, int inMinDigits) {
     auto known = static_cast<int>(digits.size());
     for (int place = std::max(known, inMinDigits) - 1; place >= 0; place--) {
         ioBuilder += place < known ? digits.data()[known - 1 - place] : '0';
-        if (place > 0 && place % 3 == 0) ioBuilder += numberGroupSeparator;
+        if (place > 0 && place % 3 == 0) ioBuilder += figureStyle.groups;
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
-// How the game writes money, counts, changes and places. Number patterns are those of Numbers::Format.
+// How the game writes money, counts, changes and places, as the player's language does. Number patterns are
+// those of Numbers::Format.
 
 #include "club/FootballerTypes.h"
 #include "economy/Currency.h"
@@ -16,6 +17,10 @@ ENUM(CurrencyMode, Billions, Millions, Thousands, Full)
 // Of a footballer's statistics.
 constexpr float statScaleForUI = 1100;
 constexpr float playerStatScale = 100;
+
+// What `Numbers` has written: 1,250.5 is 1.250,5 in German.
+std::string ToLanguage(std::string_view inNumber);
+std::string FormatPercent(float inShare); // 45%, or %45 in Turkish
 
 // In British pounds with pence, £1,250.00.
 std::string GetCurrencyString(float inValue);

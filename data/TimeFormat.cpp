@@ -100,6 +100,8 @@ std::string GetSimpleTimeSpanString(TimeSpan inSpan, SpanStyle inStyle) {
     return {};
 }
 
+std::string FormatDate(DateTime inTime) { return inTime.ToText(figureStyle.date); }
+std::string FormatDayAndMonth(DateTime inTime) { return inTime.ToText(figureStyle.dayAndMonth); }
 std::string FormatDateTime(DateTime inTime) { return inTime.ToText("yyyy-MM-ddTHH:mm:ssZ"); }
 
 DateTime GetNextSunday() {

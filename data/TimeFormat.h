@@ -23,7 +23,9 @@ enum class SpanStyle {
 };
 std::string GetSimpleTimeSpanString(TimeSpan inSpan, SpanStyle inStyle = SpanStyle::Words);
 
-std::string FormatDateTime(DateTime inTime); // 2024-03-05T14:07:09Z
+std::string FormatDate(DateTime inTime);        // 05/03/2024, or 2024/03/05 in Japanese
+std::string FormatDayAndMonth(DateTime inTime); // 05/03
+std::string FormatDateTime(DateTime inTime);    // 2024-03-05T14:07:09Z, for programs
 // The last second of this week's Sunday, in the device's local time.
 DateTime GetNextSunday();
 DateTime GetNextMonth(DateTime inTime); // the midnight with which it begins

@@ -1,12 +1,13 @@
+#include "data/Localisation.h"
 #include "Code/Criteria/CriteriaManager.h"
 #include "Code/Criteria/StringVariableParser.h"
 #include "data/Databases.h"
 #include "data/DebugUtility.h"
 #include "data/FrontendText.h"
-#include "data/Localisation.h"
 #include "data/MonthDay.h"
 #include "data/NumberFormat.h"
 #include "data/SpecialStringsGenderTable.h"
+#include "data/TimeFormat.h"
 #include "platform/base/Files.h"
 #include "platform/base/Preferences.h"
 #include "tests/LogLines.h"
@@ -161,6 +162,27 @@ TEST_F(LocalisationTest, OtherLanguages) {
     EXPECT_EQ(Localise(2), "Ana 3");
     Show(SystemLanguage::ChineseSimplified);
     EXPECT_EQ(Localise(1), "主场");
+}
+
+TEST_F(LocalisationTest, FiguresAreWrittenAsInTheLanguage) {
+    using namespace GameUtility;
+    const std::pair<SystemLanguage, std::string> cases[] = {
+        {SystemLanguage::English, "25,000 2.50m 45% 31/01/2026 31/01"},
+        {SystemLanguage::French, "25\u00A0000 2,50m 45\u00A0% 31/01/2026 31/01"},
+        {SystemLanguage::German, "25.000 2,50m 45\u00A0% 31.01.2026 31.01."},
+        {SystemLanguage::Turkish, "25.000 2,50m %45 31.01.2026 31.01"},
+        {SystemLanguage::Japanese, "25,000 2.50m 45% 2026/01/31 01/31"},
+    };
+    for (auto& [language, expected] : cases) {
+        Show(language);
+        DateTime day(2026, 1, 31);
+        std::string appended;
+        Append(appended, 25000, 1);
+        EXPECT_EQ(appended + " " + GetScaledNumberString(2'500'000, "0.00") + " " + FormatPercent(0.45f) +
+                      " " + FormatDate(day) + " " + FormatDayAndMonth(day),
+                  expected);
+        EXPECT_EQ(ConvertToNumberWithCommas(25000), appended);
+    }
 }
 
 TEST_F(LocalisationTest, TheChosenLanguageComesBeforeTheDevices) {

@@ -120,6 +120,11 @@ struct Options {
     std::string script;
 };
 
+bool IsLanguage(std::string_view inName) {
+    return std::ranges::any_of(Localisation::supportedLanguages,
+                               [&](SystemLanguage each) { return NameOf(each) == inName; });
+}
+
 std::optional<Options> Read(int inCount, char** inWords) {
     Options options;
     for (int i = 1; i < inCount; i++) {
@@ -129,7 +134,7 @@ std::optional<Options> Read(int inCount, char** inWords) {
             options.data = inWords[++i];
         else if (word == "--backend" && value)
             options.backend = inWords[++i];
-        else if (word == "--language" && value)
+        else if (word == "--language" && value && IsLanguage(value))
             options.language = inWords[++i];
         else if (word == "--gallery" && value)
             Player::galleryFolder = inWords[++i];

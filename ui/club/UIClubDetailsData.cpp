@@ -3,6 +3,7 @@
 #include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
+#include "data/NumberFormat.h"
 #include "stadium/management/StadiumUserData.h"
 #include "ui/club/UIFlags.h"
 #include "ui/framework/UISetters.h"
@@ -20,7 +21,8 @@ constexpr int32_t firstMonthText = 10009030; // "Jan"
 void UIClubDetailsData::Setup(const Team& inTeam) {
     if (const auto& stadium = inTeam.data->stadiumUserData) {
         GameUtility::SetName(stadiumNameLabel, stadium->stadiumName);
-        SetTextOptional(stadiumCapacityLabel, std::to_string(stadium->GetStadiumCapacity()));
+        SetTextOptional(stadiumCapacityLabel,
+                        GameUtility::ConvertToNumberWithCommas(stadium->GetStadiumCapacity()));
     }
     const auto& record = inTeam.data->teamUserData;
     if (!record) return;

@@ -7,6 +7,7 @@
 #include "club/TeamLooksDatabases.h"
 #include "data/Databases.h"
 #include "data/DesignData.h"
+#include "data/NumberFormat.h"
 #include "data/TeamCustomisationDesignData.h"
 #include "economy/Spending.h"
 #include "platform/base/GameMaths.h"
@@ -99,8 +100,9 @@ void UIKitSelectionEntry::SetupPurchase(const TeamKitDatabaseEntry& inEntry) {
     GameUtility::SetActive(purchaseButton, isForSale);
     if (!isForSale) return;
     mPrice = price->cost;
-    GameUtility::SetTextOptional(
-        priceLabel, fmt::format("<sprite={}> {}", mPrice.currency == Currency::Money ? 0 : 4, mPrice.amount));
+    GameUtility::SetTextOptional(priceLabel,
+                                 fmt::format("<sprite={}> {}", mPrice.currency == Currency::Money ? 0 : 4,
+                                             GameUtility::ConvertToNumberWithCommas(mPrice.amount)));
 }
 
 void UIKitSelectionEntry::OnPurchaseButton() {

@@ -4,6 +4,7 @@
 #include "app/GameStateManager.h"
 #include "club/Team.h"
 #include "data/FirstMatch.h"
+#include "data/NumberFormat.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
 #include "match/engine/StrategyOrderController.h"
@@ -189,7 +190,7 @@ void UIPlayerData::ShowDeeds(const PlayerData& inPlayer) {
     FootballerHandle handle = GetHandle(*mFootballer);
     if (matchDribbles) matchDribbles->SetText(count(counts.GetCount(handle, MatchEvent::Dribble)));
     if (matchPassingAccuracy)
-        matchPassingAccuracy->SetText(Numbers::Format(counts.GetPassing01(handle), "P0"));
+        matchPassingAccuracy->SetText(GameUtility::FormatPercent(counts.GetPassing01(handle)));
 }
 
 void UIPlayerData::ShowCondition(const PlayerData& inPlayer) {

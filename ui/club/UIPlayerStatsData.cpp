@@ -47,8 +47,8 @@ void UIPlayerStatsData::Setup(const Team& inTeam, const PlayerStats& inStats) {
     GameUtility::SetImageFillAmount(winsFill, share(inStats.wins));
     GameUtility::SetImageFillAmount(drawsFill, share(total));
     GameUtility::SetImageFillAmount(lossesFill, share(inStats.losses));
-    GameUtility::SetTextOptional(
-        winRateLabel, inStats.wins == 0 ? "-" : fmt::format("{:.0f}%", share(inStats.wins) * 100));
+    GameUtility::SetTextOptional(winRateLabel,
+                                 inStats.wins == 0 ? "-" : GameUtility::FormatPercent(share(inStats.wins)));
     SetupAchievements(inTeam, inStats);
 }
 

@@ -320,7 +320,8 @@ void UITeamData::SetupCareerXPUI(const Team& inTeam) {
     if (!isKnown) return SetTextOptional(xpLevelLabel, std::to_string(mIsBot ? GetBotLevel() : 1));
 
     auto showAmount = [&](int32_t inAmount) {
-        SetTextOptional(xpAmountLabel, std::to_string(inAmount) + Localisation::Localise(xpText));
+        SetTextOptional(xpAmountLabel,
+                        GameUtility::ConvertToNumberWithCommas(inAmount) + Localisation::Localise(xpText));
     };
     auto showShare = [&](int32_t inAmount, int32_t inTarget) {
         float share = inTarget > 0 ? static_cast<float>(inAmount) / static_cast<float>(inTarget) : 0;

@@ -51,7 +51,7 @@ NewsManager& News() { return *Game::instance->newsManager; }
 template <class Entry> void ShowHeader(Entry& outEntry, const NewsItem& inItem) {
     outEntry.headerText->SetText(inItem.title);
     outEntry.categoryText->SetText(Localisation::Localise(inItem.entry.category));
-    outEntry.dateText->SetText(DateTime(inItem.entry.timestampUTC).ToText("dd/MM/yyyy"));
+    outEntry.dateText->SetText(GameUtility::FormatDate(DateTime(inItem.entry.timestampUTC)));
     const auto& icons = *Databases::Get().newsIconDatabase;
     GameUtility::SetSpriteOptional(outEntry.categoryIcon,
                                    Sprite(icons.GetCategoryIcon(inItem.entry.icon, inItem.entry.category)));

@@ -3,6 +3,7 @@
 #include "app/App.h"
 #include "backend/AddressableManager.h"
 #include "backend/Shown.h"
+#include "data/NumberFormat.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Slider.h"
 #include "ui/framework/Shown.h"
@@ -41,5 +42,5 @@ void UIDownloadingBundleDialogBox::Step() {
 }
 
 std::string UIDownloadingBundleDialogBox::BytesToMB(int64_t inBytes) {
-    return fmt::format("{:.1f}", static_cast<double>(inBytes) / (1 << 20));
+    return GameUtility::ToLanguage(fmt::format("{:.1f}", static_cast<double>(inBytes) / (1 << 20)));
 }

@@ -60,9 +60,11 @@ void CurrencyConversionDialogBox::Show(int32_t inSuperstarTokenCost, std::functi
     mSuperstarTokenCost = inSuperstarTokenCost;
     int32_t influence = Game::instance->financesManager->GetAmountOfInfluenceToConvert(inSuperstarTokenCost);
     int32_t tokens = FinancesManager::GetAmountOfSuperstarTokensFromConversion(influence);
-    GameUtility::SetTextOptional(influenceCostLabel, "<sprite=4>" + std::to_string(influence));
-    GameUtility::SetTextOptional(superstarTokensRecievedLabel, std::to_string(tokens));
-    StringVariableParser::stringValue1 = std::to_string(influence);
+    GameUtility::SetTextOptional(influenceCostLabel,
+                                 "<sprite=4>" + GameUtility::ConvertToNumberWithCommas(influence));
+    GameUtility::SetTextOptional(superstarTokensRecievedLabel,
+                                 GameUtility::ConvertToNumberWithCommas(tokens));
+    StringVariableParser::stringValue1 = GameUtility::ConvertToNumberWithCommas(influence);
     GameUtility::SetTextOptional(influenceToConvertLabel, Localisation::Localise(convertText));
 }
 

@@ -11,6 +11,7 @@
 #include "competitions/TweetManager.h"
 #include "data/Databases.h"
 #include "data/DebugUtility.h"
+#include "data/NumberFormat.h"
 #include "data/StoreDesignData.h"
 #include "economy/AdvertisementManager.h"
 #include "economy/FreeRewardUserData.h"
@@ -200,7 +201,8 @@ void PackRevealScreen::SetupCards() {
         SetupCard(GetCard(i), cards[i]);
     StringVariableParser::intValue1 = static_cast<int32_t>(mOpenPackResult->adlockPackResult.size());
     SetTextOptional(adlockFootballer, Localisation::Localise(10001534));
-    SetTextOptional(superstarTokenEarned, fmt::format("+{}", mOpenPackResult->superstarTokenEarned));
+    SetTextOptional(superstarTokenEarned,
+                    "+" + GameUtility::ConvertToNumberWithCommas(mOpenPackResult->superstarTokenEarned));
     SetActive(superstarTokenContainers, mOpenPackResult->superstarTokenEarned > 0);
 }
 

@@ -19,7 +19,6 @@
 #include "economy/StoreManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
-#include "platform/base/Numbers.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/device/Device.h"
 #include "platform/ui/Canvas.h"
@@ -72,7 +71,7 @@ void UIPrizeShotEntry::Setup(const PrizeShot::Prize& inPrize, float inChance,
                             : UIColors::Instance().GetCurrencySprite(currency));
     amountLabel->SetText(isPack ? fmt::format("×{}", inPrize.itemQuantity)
                                 : GameUtility::ConvertToNumberWithCommas(inPrize.itemValue));
-    chanceLabel->SetText(Numbers::Format(inChance, "0%"));
+    chanceLabel->SetText(GameUtility::FormatPercent(inChance));
     SetActive(frameContainer, false);
     SetActive(veil, false);
 }

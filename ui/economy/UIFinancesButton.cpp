@@ -91,7 +91,7 @@ void UIFinancesButton::ShowPrice() {
             text.append(fmt::format("{}<sprite={}>{}", text.empty() ? "" : " ", icon, number));
     };
     add(2, mPrice.tickets, std::to_string(mPrice.tickets));
-    add(4, mPrice.influence, std::to_string(mPrice.influence));
+    add(4, mPrice.influence, Full(mPrice.influence));
     add(0, mPrice.money, Full(mPrice.money));
     if (text.empty() && mPrice.superstarTokens == 0 && mPrice.stadiumBricks == 0)
         text = Localisation::Localise(freeText);

@@ -4,7 +4,7 @@
 #include "club/FootballerDatabase.h"
 #include "club/FootballerPackDatabase.h"
 #include "data/Databases.h"
-#include "platform/base/Numbers.h"
+#include "data/NumberFormat.h"
 #include "ui/club/UICardColors.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/economy/UIRewardItem.h"
@@ -61,7 +61,7 @@ void UIPurchaseFootballerPackDropRateEntry::Show(int32_t inFootballerCount, bool
         chip->GetObject().SetActive(true);
         chip->colors->Setup(entry->tier, entry->tier, true, false);
         if (isWhole) GameUtility::SetActive(chip->colors->tierNumberTextTargets, false);
-        chip->rateLabel->SetText(Numbers::Format(rate, "0%"));
+        chip->rateLabel->SetText(GameUtility::FormatPercent(rate));
         entry = end;
     }
 }

@@ -223,7 +223,7 @@ void UIPurchaseFootballerPackDialogBox::SetupFacts(const FootballerPackEntry& in
 
     int32_t tokens = GetLeastTokens(inPack.GetSuperstarTokenBase(tier));
     SetActive(superstarContainer, inPack.GetSuperstarTokenBase(tier) != 0);
-    SetTextOptional(superstarTokenLabel, std::to_string(tokens));
+    SetTextOptional(superstarTokenLabel, GameUtility::ConvertToNumberWithCommas(tokens));
     SetActive(chancesEntry, !hasKnown);
     if (chancesEntry && !hasKnown) chancesEntry->Setup(inPack);
     // Whom the Fortune pack has is known.

@@ -108,9 +108,9 @@ void UIReferralWidget::ShowLadder() {
         bonusEntries[i]->Setup(design.referralBonuses[i], static_cast<int32_t>(i), state);
     }
     SetActive(totalInfluenceToCollectContianer, total > 0);
-    GameUtility::SetTextOptional(
-        totalInfluenceToCollect,
-        fmt::format("{}+{}", GameUtility::GetCurrencyIcon(Currency::Influence), total));
+    GameUtility::SetTextOptional(totalInfluenceToCollect,
+                                 fmt::format("{}+{}", GameUtility::GetCurrencyIcon(Currency::Influence),
+                                             GameUtility::ConvertToNumberWithCommas(total)));
 }
 
 void UIReferralWidget::ShowCooldown() {

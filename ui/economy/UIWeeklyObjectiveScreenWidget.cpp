@@ -29,9 +29,6 @@ constexpr int32_t notReachedText = 10002160;
 constexpr float commasFrom = 10000;
 
 using Statement = LogicExpressionData::LogicStatement;
-
-std::string Percent(float inShare) { return Numbers::Format(inShare, "0%"); }
-
 }
 
 void UIWeeklyObjectiveScreenWidget::Created() {
@@ -64,7 +61,7 @@ void UIWeeklyObjectiveScreenWidget::ShowProgress(const ObjectiveCriteriaDatabase
     if (progress && target) {
         auto text = [&](float value) {
             return *target > commasFrom ? GameUtility::ConvertToNumberWithCommas(static_cast<int32_t>(value))
-                                        : Numbers::ToText(value);
+                                        : GameUtility::ToLanguage(Numbers::ToText(value));
         };
         barSlider->SetValue(Maths::Clamp01(*progress / *target));
         barText->SetText(text(std::min(*progress, *target)) + "/" + text(*target));
@@ -89,8 +86,8 @@ void UIWeeklyObjectiveScreenWidget::ShowProgress(const ObjectiveCriteriaDatabase
     const auto& path = conditions[1].left.paths.at(0);
     auto winRate = path.GetData().ToNumber();
     if (!winRate) Log::Error("Cannot parse criteria into WinRate: " + path.criteriaString);
-    StringVariableParser::stringValue3 = Percent(winRate.value_or(0));
-    StringVariableParser::stringValue4 = Percent(conditions[1].GetData<float>());
+    StringVariableParser::stringValue3 = GameUtility::FormatPercent(winRate.value_or(0));
+    StringVariableParser::stringValue4 = GameUtility::FormatPercent(conditions[1].GetData<float>());
 }
 
 void UIWeeklyObjectiveScreenWidget::OnClaimButton() {

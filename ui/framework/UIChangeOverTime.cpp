@@ -1,5 +1,6 @@
 #include "ui/framework/UIChangeOverTime.h"
 
+#include "data/NumberFormat.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
 #include "platform/base/Numbers.h"
@@ -47,7 +48,7 @@ Colour UIChangeTextMeshOverTime::GetColour() const { return text->GetColour(); }
 void UIChangeTextMeshOverTime::SetColour(const Colour& inColour) { text->SetColour(inColour); }
 
 void UIChangeTextMeshOverTime::SetVisualValue(float inValue) {
-    text->SetText(mPrefix + Numbers::Format(inValue, mFormat) + mSuffix);
+    text->SetText(mPrefix + GameUtility::ToLanguage(Numbers::Format(inValue, mFormat)) + mSuffix);
 }
 
 void UIChangeImageFillOverTime::SetVisualValue(float inValue) {

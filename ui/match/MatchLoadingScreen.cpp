@@ -10,11 +10,11 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/RoundText.h"
+#include "data/NumberFormat.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/Clock.h"
-#include "platform/base/Numbers.h"
 #include "platform/device/Host.h"
 #include "platform/draw/FirstUse.h"
 #include "platform/scene/World.h"
@@ -130,7 +130,7 @@ void MatchLoadingScreen::OnUpdate() {
     if (!generatingMatchResultsContainer || !generatingMatchResultsContainer->IsActive()) return;
     constexpr int32_t generatingText = 10001490;
     float progress = Game::instance->reconnectionManager->CalculatingMatch01();
-    StringVariableParser::stringValue1 = Numbers::Format(progress, "P0");
+    StringVariableParser::stringValue1 = GameUtility::FormatPercent(progress);
     GameUtility::SetTextOptional(generatingLabel, Localisation::Localise(generatingText));
 }
 

@@ -2,6 +2,7 @@
 
 #include "club/Team.h"
 #include "data/Localisation.h"
+#include "data/NumberFormat.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Clock.h"
@@ -177,7 +178,7 @@ bool UIMatchBarEntry::IsOwnEnd(PitchPosition inPosition) {
 
 void UIMatchBarEntry::Setup(float inPastPercentage, float inFuturePercentage, PitchPosition inPosition) {
     GameUtility::SetSliderOptional(slider, inPastPercentage);
-    GameUtility::SetTextOptional(label, fmt::format("{:.0f}%", inPastPercentage * 100));
+    GameUtility::SetTextOptional(label, GameUtility::FormatPercent(inPastPercentage));
     GameUtility::SetTextOptional(nameLabel, GetName(inPosition));
     upArrow->GetObject().SetActive(inPastPercentage < inFuturePercentage);
     downArrow->GetObject().SetActive(inFuturePercentage < inPastPercentage);

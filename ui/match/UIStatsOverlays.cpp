@@ -1,6 +1,7 @@
 #include "ui/match/UIStatsOverlays.h"
 
 #include "club/Team.h"
+#include "data/NumberFormat.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulationManager.h"
@@ -26,8 +27,6 @@ COMPONENT_TYPE(UIStatPair)
 namespace {
 
 constexpr MatchEventSet allShots = {MatchEvent::Shot, MatchEvent::ShotOnTarget};
-
-std::string GetPercent(float inShare) { return fmt::format("{:.0f}%", inShare * 100); }
 
 // After the break both teams play towards the other end. What is shown of both halves keeps the home club's
 // end on the left, as it was at kick-off.
@@ -123,8 +122,8 @@ void UIMatchPossessionEntry::OnUpdate() {
     GameUtility::SetSliderOptional(homeSlider, share);
     GameUtility::SetSliderOptional(awaySlider, 1 - share);
     if (possessionLabels.size() < 2) return;
-    GameUtility::SetTextOptional(possessionLabels[0], GetPercent(share));
-    GameUtility::SetTextOptional(possessionLabels[1], GetPercent(1 - share));
+    GameUtility::SetTextOptional(possessionLabels[0], GameUtility::FormatPercent(share));
+    GameUtility::SetTextOptional(possessionLabels[1], GameUtility::FormatPercent(1 - share));
 }
 
 UIMatchBarsWidget::Thirds UIMatchBarsWidget::CountEvents(Fix inMin, Fix inMax) {
@@ -153,7 +152,8 @@ void UIMatchBarsWidget::OnUpdate() {
         CountEvents(now - Fix::FromFloat(minutesIntoThePast), now + Fix::FromFloat(minutesIntoTheFuture)));
     Thirds future = toShares(CountEvents(now, now + Fix::FromFloat(momentumMinutesIntoTheFuture)));
     for (size_t i = 0; i < past.size(); i++) {
-        if (i < actionLabels.size()) GameUtility::SetTextOptional(actionLabels[i], GetPercent(past[i]));
+        if (i < actionLabels.size())
+            GameUtility::SetTextOptional(actionLabels[i], GameUtility::FormatPercent(past[i]));
         if (i < barEntries.size())
             barEntries[i]->Setup(past[i], future[i], static_cast<UIMatchBarEntry::PitchPosition>(i));
     }
@@ -181,9 +181,9 @@ void UIMatchBallAreaEntry::OnUpdate() {
     auto getShare = [&](size_t area) { return sum > 0 ? ticks[area] / sum : area == 1 ? 1 : 0; };
     GameUtility::SetSliderOptional(homeTeamSlider, getShare(0));
     GameUtility::SetSliderOptional(awayTeamSlider, getShare(2));
-    GameUtility::SetTextOptional(homeTeamPercentageLabel, GetPercent(getShare(0)));
-    GameUtility::SetTextOptional(neutralAreaPercentageLabel, GetPercent(getShare(1)));
-    GameUtility::SetTextOptional(awayTeamPercentageLabel, GetPercent(getShare(2)));
+    GameUtility::SetTextOptional(homeTeamPercentageLabel, GameUtility::FormatPercent(getShare(0)));
+    GameUtility::SetTextOptional(neutralAreaPercentageLabel, GameUtility::FormatPercent(getShare(1)));
+    GameUtility::SetTextOptional(awayTeamPercentageLabel, GameUtility::FormatPercent(getShare(2)));
 }
 
 // Shots

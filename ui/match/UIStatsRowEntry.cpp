@@ -1,6 +1,7 @@
 #include "ui/match/UIStatsRowEntry.h"
 
 #include "club/Team.h"
+#include "data/NumberFormat.h"
 #include "match/session/MatchManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
@@ -56,5 +57,5 @@ bool UIStatsRowEntry::IsSuccess(Stat inStat) {
 
 std::string UIStatsRowEntry::GetStatString(float inValue, Stat inStat) {
     bool isShare = inStat == Stat::Possession || IsSuccess(inStat);
-    return isShare ? fmt::format("{:.0f}%", inValue * 100) : fmt::format("{:.0f}", inValue);
+    return isShare ? GameUtility::FormatPercent(inValue) : fmt::format("{:.0f}", inValue);
 }

@@ -36,8 +36,6 @@ Nationality::Country GetCountry(const Stadium& inStadium) {
     bool isNamed = club.tutorialUserData && club.tutorialUserData->stadiumDetailsCompleted;
     return isNamed ? inStadium.GetUserData().country : club.teamUserData->GetNationality();
 }
-std::string GetPercent(float inValue01) { return fmt::format("{}%", std::lrint(inValue01 * 100)); }
-
 }
 
 void UIStadiumData::Setup(const Stadium& inStadium) {
@@ -56,9 +54,9 @@ void UIStadiumData::Setup(const Stadium& inStadium) {
                              Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(country)));
     judge(ratingLabel, GetQualityText(rating), rating);
     judge(facilitiesLabel, GetQualityText(facilities), facilities);
-    judge(facilitiesValue, GetPercent(facilities), facilities);
+    judge(facilitiesValue, GameUtility::FormatPercent(facilities), facilities);
     judge(fanOpinionLabel, GetQualityText(opinion), opinion);
-    judge(fanOpinionValue, GetPercent(opinion), opinion);
+    judge(fanOpinionValue, GameUtility::FormatPercent(opinion), opinion);
     GameUtility::SetSpriteOptional(flag, UIFlags::Instance().GetFlag(country));
     GameUtility::SetImageFillAmount(ratingImage, rating);
     SetTextOptional(ticketPrice, fmt::format("(£{})", data.ticketPrice));

@@ -140,7 +140,8 @@ std::string UIStadiumUpgradeStandEntry::GetRequirement(int32_t inLevel, int32_t 
     Direction first, second;
     if (stadium.CanBeUpgraded(mDirection, first, second) && inLevel >= inMaxLevel) {
         StringVariableParser::stringValue1 = GameUtility::GetXPIcon();
-        StringVariableParser::stringValue2 = std::to_string(GetNextLevelUnlockXP(inLevel));
+        StringVariableParser::stringValue2 =
+            GameUtility::ConvertToNumberWithCommas(GetNextLevelUnlockXP(inLevel));
         return Localisation::Localise(needsExperienceText);
     }
     int32_t a = stadium.GetStandLevel(first), b = stadium.GetStandLevel(second);

@@ -61,9 +61,10 @@ void UILeaderboardRewardDialogBox::ShowReward(size_t inBlock, const LeaderboardR
         GameUtility::SetTextOptional(positionLabels.at(inBlock),
                                      GameUtility::GetOrdinalText(inEntry->position + 1));
     if (!inReward) return;
-    GameUtility::SetTextOptional(percentageLabels.at(inBlock), Localisation::Localise(topText) +
-                                                                   std::to_string(inReward->percentageEnd) +
-                                                                   "%");
+    GameUtility::SetTextOptional(
+        percentageLabels.at(inBlock),
+        Localisation::Localise(topText) +
+            GameUtility::FormatPercent(static_cast<float>(inReward->percentageEnd) / 100));
     bool isMoney = inReward->money >= 1;
     int32_t amount = isMoney ? inReward->money : inReward->influence;
     if (amount >= 1)

@@ -12,8 +12,9 @@ COMPONENT_TYPE(UILeaderboardRewards)
 void UILeaderboardRewardWidget::Setup(const LeaderboardRewardEntry& inReward, bool inIsPlayerPosition) {
     constexpr int32_t topText = 10001352;
     bool isInfluence = inReward.influence >= 1;
-    GameUtility::SetTextOptional(topLabel, Localisation::Localise(topText) +
-                                               std::to_string(inReward.percentageEnd) + "%");
+    GameUtility::SetTextOptional(
+        topLabel, Localisation::Localise(topText) +
+                      GameUtility::FormatPercent(static_cast<float>(inReward.percentageEnd) / 100));
     GameUtility::SetTextOptional(
         rewardLabel, GameUtility::GetAutoScaledCurrencyString(
                          static_cast<float>(isInfluence ? inReward.influence : inReward.money),

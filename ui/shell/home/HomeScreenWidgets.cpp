@@ -99,7 +99,8 @@ void UIHomeScreenCompetitionsButton::UpdateTime() {
         next ? mCompetitionData->GetTimeSpanToMatchStart(next)
              : CompetitionDataBase::GetTimeToNewCompetitionInstance(mCompetitionData->GetCompetition());
     if (left <= TimeSpan()) return;
-    GameUtility::SetTextOptional(nextMatchDateLabel, (TimeManager::UTCNow() + left).ToText("dd/MM"));
+    GameUtility::SetTextOptional(nextMatchDateLabel,
+                                 GameUtility::FormatDayAndMonth(TimeManager::UTCNow() + left));
     GameUtility::AutoUpdateTimer(left,
                                  [self = Ref(*this)] {
                                      if (self) self->Setup();

@@ -3,9 +3,9 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "data/Localisation.h"
+#include "data/NumberFormat.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
-#include "platform/base/Numbers.h"
 #include "platform/device/Host.h"
 #include "platform/draw/FirstUse.h"
 #include "platform/scene/World.h"
@@ -31,7 +31,7 @@ void LoadingScreen::OnUpdate() {
     if (Host::IsWatched() && World::Get().HasTime()) FirstUse::DrawNext(FirstUse::When::Loading);
     if (!Game::instance) return loadingLabel->SetText(Localisation::Localise(loadingText));
     float progress = UIManager::instance->Loading01();
-    StringVariableParser::stringValue1 = Numbers::Format(progress, "P0");
+    StringVariableParser::stringValue1 = GameUtility::FormatPercent(progress);
     loadingLabel->SetText(Localisation::Localise(progressText));
     loadingSlider->SetShare(
         Maths::MoveTowards(loadingSlider->Share(), progress, Clock::UnscaledFrameSeconds()));
