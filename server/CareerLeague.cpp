@@ -153,7 +153,7 @@ void MoveToNextLeague(const FinalPlace& inPlace, const LeagueEntry& inLeague, Le
         HasWonPlayOffs(season, userKey))
         next = std::min(next + 1, leagues.back().ID);
     if (inPlace.zone == PointZone::Relegation) next = std::max(next - 1, leagues.front().ID);
-    // The player is told how many seasons are left until this begins anew.
+    // Begins anew after so many seasons.
     ioRecord.timesInSameLeague =
         next == inLeague.ID ? (ioRecord.timesInSameLeague + 1) % std::max(inLeague.resetCount, 1) : 0;
     if (next > inLeague.ID) ioRecord.leaguePromotionTimeUTC = ioCareer.now.UnixMilliseconds();

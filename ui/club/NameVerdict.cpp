@@ -9,9 +9,8 @@
 namespace {
 
 constexpr int32_t invalidName = 10001416;
-constexpr int32_t validName = 10001528;
 constexpr int32_t unknownSigns = 10018014;
-
+constexpr const char* tick = "<sprite=51>";
 }
 
 bool NameVerdict::IsAllowed(const std::string& inName) {
@@ -20,7 +19,7 @@ bool NameVerdict::IsAllowed(const std::string& inName) {
 }
 
 void NameVerdict::Show(const Ref<Label>& inLabel, const std::string& inName, bool inIsValid) {
-    std::string verdict = Localisation::Localise(inIsValid ? validName : invalidName);
+    std::string verdict = inIsValid ? tick : Localisation::Localise(invalidName);
     if (!ProfaneUtility::CanBeShown(inName)) verdict += " - " + Localisation::Localise(unknownSigns);
     GameUtility::SetTextOptional(inLabel, verdict);
     const UIColors& colours = UIColors::Instance();

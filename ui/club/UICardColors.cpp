@@ -1,5 +1,6 @@
 #include "ui/club/UICardColors.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "club/FootballerDatabase.h"
 #include "data/Databases.h"
 #include "data/FootballersDesignData.h"
@@ -20,8 +21,10 @@ namespace {
 constexpr float unlitPip = 0.3f;
 
 std::string FormatRange(float inLow, float inHigh) {
-    return fmt::format("{} {}-{}", Localisation::Localise(10001119), Numbers::ToText(inLow),
-                       Numbers::ToText(inHigh));
+    constexpr int32_t rangeText = 10040004;
+    StringVariableParser::stringValue1 = Numbers::ToText(inLow);
+    StringVariableParser::stringValue2 = Numbers::ToText(inHigh);
+    return Localisation::Localise(rangeText);
 }
 
 }

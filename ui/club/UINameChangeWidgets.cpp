@@ -117,7 +117,7 @@ void UIManagerNameChangeWidget::Created() {
     auto check = [this](const std::string& name, const std::string& old, bool& outIsValid,
                         const Ref<Object>& container, const Ref<Label>& label) {
         outIsValid = name != old && NameVerdict::IsAllowed(name);
-        GameUtility::SetActive(container, !name.empty());
+        GameUtility::SetActive(container, !name.empty() && name != old);
         NameVerdict::Show(label, name, outIsValid);
         UpdatePerformButtonInteractability();
     };

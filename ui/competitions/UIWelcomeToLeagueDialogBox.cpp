@@ -48,13 +48,11 @@ void UIWelcomeToLeagueDialogBox::Show(bool isSeasonStart, int32_t inLeagueID) {
         dialog->rivalReward->Setup(league->rivalReward.rewardType[0], league->rivalReward.rewardString.at(0));
     dialog->ShowFavourites();
     dialog->ShowGoal();
-    GameUtility::SetActive(dialog->leagueResetContainer, !isSeasonStart);
     if (isSeasonStart) {
         SetTextOptional(dialog->seasonStartHeader, Localisation::Localise(newSeasonText));
         GetManager().OnSeasonStart();
     } else {
-        dialog->ShowReset();
-        StringVariableParser::intValue1 = std::max(1, GetManager().GetLeagueData()->leaguesPlayed);
+        StringVariableParser::intValue1 = GetManager().GetLeagueData()->leaguesPlayed + 1;
         SetTextOptional(dialog->seasonStartHeader, Localisation::Localise(seasonText));
     }
     GameUtility::SetActive(dialog->seasonResetContainer, league->isSuperStarLeague);
@@ -94,15 +92,4 @@ void UIWelcomeToLeagueDialogBox::ShowGoal() {
     SetTextOptional(fanExpectationsLabel, target > 0 ? GameUtility::FormatPosition(target + 1) + " " +
                                                            Localisation::Localise(orBetterText)
                                                      : Localisation::Localise(championsText));
-}
-
-void UIWelcomeToLeagueDialogBox::ShowReset() {
-    constexpr int32_t oneSeasonText = 10001388, seasonsText = 10001389;
-    int32_t resetCount = std::max(1, GetManager().GetCurrentLeagueDatabaseEntry()->resetCount);
-    int32_t played = GetManager().GetLeagueData()->timesInSameLeague;
-    StringVariableParser::intValue1 = resetCount - played;
-    SetTextOptional(resetLabel,
-                    Localisation::Localise(resetCount - played == 1 ? oneSeasonText : seasonsText));
-    GameUtility::SetSliderShareOptional(resetSlider,
-                                        static_cast<float>(played) / static_cast<float>(resetCount));
 }

@@ -72,10 +72,12 @@ void WaitingForPlayersScreen::UpdateState() {
     SetActive(connectingContainer, !isCounting);
     if (isCounting) CountDown();
     mShownSeconds += Clock::FrameSeconds();
-    ShowCancel(Network().CanCancelLobby() || mShownSeconds > longestWithoutCancel);
+    bool canCancel = Network().CanCancelLobby() || mShownSeconds > longestWithoutCancel;
+    ShowCancel(canCancel);
     bool isInviting = state == State::WaitLobbyStart && !Network().GetLobbyCode().empty();
     SetActive(shareButton, isInviting);
     SetActive(codeContainer, isInviting);
+    SetActive(noteContainer, isInviting || !canCancel);
     GameUtility::SetTextOptional(codeLabel, Network().GetLobbyCode());
 }
 
@@ -93,10 +95,10 @@ void WaitingForPlayersScreen::CountDown() {
 }
 
 void WaitingForPlayersScreen::ShowCancel(bool inIsPossible) {
-    constexpr int32_t laterText = 10001580, possibleText = 10001584;
+    constexpr int32_t laterText = 10001580;
     SetActive(cancelButton, inIsPossible);
-    GameUtility::SetTextOptional(cancelButtonInfoLabel,
-                                 Localisation::Localise(inIsPossible ? possibleText : laterText));
+    SetActive(cancelButtonInfoLabel, !inIsPossible);
+    GameUtility::SetTextOptional(cancelButtonInfoLabel, Localisation::Localise(laterText));
 }
 
 void WaitingForPlayersScreen::ShowState(State inState) {

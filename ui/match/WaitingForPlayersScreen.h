@@ -16,7 +16,7 @@ public:
     COMPONENT(WaitingForPlayersScreen, UIScreen, teamData, competitionData, cancelButton, shareButton,
               informationlabel, cancelButtonInfoLabel, homePlayerContainers, awayPlayerContainers,
               homeOpponentContainers, awayOpponentContainers, fillSlider, connectingContainer, timeLabel,
-              codeLabel, codeContainer)
+              codeLabel, codeContainer, noteContainer)
 
     std::vector<Ref<UITeamData>> teamData; // home and away, in turns
     Ref<UICompetitionsData> competitionData;
@@ -32,6 +32,7 @@ public:
     Ref<Label> timeLabel;
     Ref<Label> codeLabel; // by which anybody can come who has been told it
     Ref<Object> codeContainer;
+    Ref<Object> noteContainer; // around the code and what there is to say about cancelling
 
     void OnStart() override;
     void OnEnter() override;

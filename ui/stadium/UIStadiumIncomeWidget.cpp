@@ -1,5 +1,6 @@
 #include "ui/stadium/UIStadiumIncomeWidget.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/TutorialManager.h"
 #include "backend/SaveData.h"
@@ -33,6 +34,8 @@ using PlayFabInterfaces::StadiumDesignData;
 
 namespace {
 
+constexpr int32_t incomeText = 10040002;
+
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 
 std::string Money(int32_t inAmount, GameUtility::Sign inSign) {
@@ -40,6 +43,10 @@ std::string Money(int32_t inAmount, GameUtility::Sign inSign) {
                                                     GameUtility::CurrencyMode::Full, Currency::Money, inSign);
 }
 
+TimeSpan GetPause() {
+    return TimeSpan::Seconds(
+        PlayFabInterfaces::FreeRewardDesignData::Instance().stadiumFreeMoneyCooldownSeconds);
+}
 }
 
 // A step
@@ -65,6 +72,9 @@ void UIStadiumIncomeWidget::Setup(bool inCanCollect, std::function<void()> inOnC
     mOnCompleteAction = std::move(inOnCompleteAction);
     collectButton->SetInteractable(inCanCollect);
     SetTextOptional(amountLabel, Money(Manager().GetStadiumCurrentIncome(), GameUtility::Sign::OnlyMinus));
+    StringVariableParser::stringValue1 =
+        GameUtility::GetSimpleTimeSpanString(GetPause(), GameUtility::SpanStyle::OneUnit);
+    SetTextOptional(headLabel, Localisation::Localise(incomeText));
     const StadiumUserData& data = Manager().GetData();
     const auto& rules = StadiumDesignData::Instance();
     size_t place = data.GetPosition();
@@ -130,9 +140,7 @@ void UIStadiumFreeCashWidget::Created() {
 
 TimeSpan UIStadiumFreeCashWidget::GetTimeLeft() const {
     DateTime last(BaseGameManager::GetTeam().data->freeRewardUserData->freeStadiumMoneyInteractionTimeUTC);
-    auto pause = TimeSpan::Seconds(
-        PlayFabInterfaces::FreeRewardDesignData::Instance().stadiumFreeMoneyCooldownSeconds);
-    return last + pause - TimeManager::UTCNow();
+    return last + GetPause() - TimeManager::UTCNow();
 }
 
 void UIStadiumFreeCashWidget::OnEnter() {

@@ -27,11 +27,12 @@ public:
 // All steps, the largest first, and the button that collects.
 class UIStadiumIncomeWidget : public Component {
 public:
-    COMPONENT(UIStadiumIncomeWidget, Component, collectButton, amountLabel, closeButtons, incomeGrid,
-              mainCanvasGroup, scrollBehaviour)
+    COMPONENT(UIStadiumIncomeWidget, Component, collectButton, amountLabel, headLabel, closeButtons,
+              incomeGrid, mainCanvasGroup, scrollBehaviour)
 
     Required<Button> collectButton;
     Ref<Label> amountLabel; // what it brings
+    Ref<Label> headLabel;   // how often
     std::vector<Ref<Button>> closeButtons;
     Required<GridList> incomeGrid;
     Ref<Object> mainCanvasGroup; // gone while the list is shown

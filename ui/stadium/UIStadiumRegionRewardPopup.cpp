@@ -1,5 +1,6 @@
 #include "ui/stadium/UIStadiumRegionRewardPopup.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "backend/SaveData.h"
 #include "club/PlayerUserData.h"
@@ -17,7 +18,7 @@ COMPONENT_TYPE(UIStadiumRegionRewardPopup)
 
 namespace {
 
-constexpr int32_t zoneText = 10002182;
+constexpr int32_t zoneText = 10002182, togetherText = 10040001;
 constexpr int32_t firstRows[] = {0, 2, 5}; // of each zone
 
 int32_t GetZone(int32_t inReached) {
@@ -43,11 +44,12 @@ void UIStadiumRegionRewardPopup::OnEnter() {
     int32_t zone = GetZone(reached);
     for (int32_t i = 0; i < std::ssize(zoneEntries); i++)
         zoneEntries[static_cast<size_t>(i)]->Setup(i, i > zone);
-    auto last = static_cast<float>(rules.stadiumUpgradeRewards.back().stadiumRewardIndex);
-    if (progressSlider)
-        progressSlider->SetShare(
-            static_cast<float>(BaseGameManager::GetTeam().data->playerUserData->cumulativeStadiumLevel) /
-            last);
+    int32_t level = std::max(0, BaseGameManager::GetTeam().data->playerUserData->cumulativeStadiumLevel);
+    StringVariableParser::intValue1 = level;
+    GameUtility::SetTextOptional(progressLabel, Localisation::Localise(togetherText));
+    GameUtility::SetSliderShareOptional(
+        progressSlider, static_cast<float>(level) /
+                            static_cast<float>(rules.stadiumUpgradeRewards.back().stadiumRewardIndex));
     GetObject().SetActive(true);
     rewards->HideAllEntries();
     Ref<Rectangle> firstOfZone;

@@ -31,9 +31,11 @@ public:
 // All of them, in three zones
 class UIStadiumRegionRewardPopup : public Component {
 public:
-    COMPONENT(UIStadiumRegionRewardPopup, Component, rewards, progressSlider, zoneEntries, scrollBehaviour)
+    COMPONENT(UIStadiumRegionRewardPopup, Component, rewards, progressLabel, progressSlider, zoneEntries,
+              scrollBehaviour)
 
     Required<GridList> rewards;
+    Ref<Label> progressLabel; // the level that counts
     Ref<Slider> progressSlider;
     std::vector<Ref<UIStadiumRegionRewardZoneEntry>> zoneEntries;
     Ref<ScrollToBehaviourVAV> scrollBehaviour;

@@ -35,7 +35,7 @@ using Region = StadiumRegionDatabase::StadiumRegionDatabaseEntry;
 
 namespace {
 
-constexpr int32_t zoneText = 10002182, completeZoneText = 10002202;
+constexpr int32_t zoneText = 10002182, completeZoneText = 10002202, buildText = 10001554;
 constexpr float shortestMove = 5; // of the map
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
@@ -100,7 +100,7 @@ void UIStadiumRegionSelectionEntry::Setup(const Region& inEntry, std::function<v
     selectButton->SetInteractable(isOwned);
     SetActive(unlockPresetButton, isReachable && !isOwned && !inIsTutorial);
     if (unlockPresetButton)
-        unlockPresetButton->Setup("",
+        unlockPresetButton->Setup(Localisation::Localise(buildText),
                                   {.stadiumBricks = StadiumDesignData::Instance().stadiumPresetUnlockCost},
                                   [id = mID, onUnlock = std::move(inOnUnlock)] { onUnlock(id); });
 

@@ -27,7 +27,8 @@ using PlayFabInterfaces::StadiumDesignData;
 
 namespace {
 
-constexpr int32_t zoneText = 10002182, nextRewardText = 10025802, earnedText = 10025803;
+constexpr int32_t zoneOpenText = 10040003, nextRewardText = 10025802, earnedText = 10025803,
+                  levelText = 10040000;
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 
@@ -59,7 +60,8 @@ void UIStadiumRegionRewardEntry::Setup(const PlayFabInterfaces::StadiumRegionRew
         SetActive(container, value > 0);
     };
     auto number = [](int32_t value) { return GameUtility::ConvertToNumberWithCommas(value); };
-    show(capacityTargetLabel, capacityTargetContainer, inRow.capacityTarget, number(inRow.capacityTarget));
+    StringVariableParser::intValue1 = inRow.stadiumRewardIndex;
+    SetTextOptional(levelLabel, Localisation::Localise(levelText));
     show(fansPerMatchLabel, fansPerMatchContainer, inRow.fansPerMatch,
          "+" + std::to_string(inRow.fansPerMatch));
     show(stadiumIncomeCashLabel, stadiumIncomeCashContainer, inRow.stadiumIncomeCash,
@@ -103,7 +105,8 @@ void UIStadiumUpgradeCompleteWidget::SetRewardState(bool inLevelIncreased) {
     if (hasRegion) ShowReward();
     const auto& rules = StadiumDesignData::Instance();
     int32_t zone = data.GetOpenedZone(*Databases::Get().stadiumRegionDatabase, rules.stadiumUpgradeMax);
-    SetTextOptional(zoneUnlockedLabel, fmt::format("{} {}", Localisation::Localise(zoneText), zone));
+    StringVariableParser::intValue1 = zone;
+    SetTextOptional(zoneUnlockedLabel, Localisation::Localise(zoneOpenText));
     SetActive(zoneContainer, hasRegion && zone > 0);
 }
 
@@ -122,7 +125,7 @@ void UIStadiumUpgradeCompleteWidget::ShowReward() {
     SetActive(rewardEntry, true);
     if (!rewardEntry) return;
     rewardEntry->Setup(reward);
-    SetActive(rewardEntry->capacityTargetContainer, false); // the line above says when it comes
+    SetActive(rewardEntry->levelLabel, false); // the line above says when it comes
 }
 
 void UIStadiumUpgradeCompleteWidget::SetContinueState(bool inCanContinue) {

@@ -17,15 +17,14 @@ struct StadiumRegionRewardData;
 // What a level of the stadium earns. Only what there is of it is shown.
 class UIStadiumRegionRewardEntry : public Component {
 public:
-    COMPONENT(UIStadiumRegionRewardEntry, Component, capacityTargetLabel, fansPerMatchLabel,
-              stadiumIncomeCashLabel, tokenlabel, stadiumBrickLabel, stadiumPieceImage,
-              capacityTargetContainer, fansPerMatchContainer, stadiumIncomeCashContainer, tokenContainer,
-              stadiumBrickContainer, stadiumPieceContainer)
+    COMPONENT(UIStadiumRegionRewardEntry, Component, levelLabel, fansPerMatchLabel, stadiumIncomeCashLabel,
+              tokenlabel, stadiumBrickLabel, stadiumPieceImage, fansPerMatchContainer,
+              stadiumIncomeCashContainer, tokenContainer, stadiumBrickContainer, stadiumPieceContainer)
 
-    Ref<Label> capacityTargetLabel, fansPerMatchLabel, stadiumIncomeCashLabel, tokenlabel, stadiumBrickLabel;
+    Ref<Label> levelLabel, fansPerMatchLabel, stadiumIncomeCashLabel, tokenlabel, stadiumBrickLabel;
     Ref<UIStandPicture> stadiumPieceImage; // wears the roof that comes with it
-    Ref<Object> capacityTargetContainer, fansPerMatchContainer, stadiumIncomeCashContainer, tokenContainer,
-        stadiumBrickContainer, stadiumPieceContainer;
+    Ref<Object> fansPerMatchContainer, stadiumIncomeCashContainer, tokenContainer, stadiumBrickContainer,
+        stadiumPieceContainer;
 
     void Setup(const PlayFabInterfaces::StadiumRegionRewardData& inRow);
 };
