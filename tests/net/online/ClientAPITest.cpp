@@ -410,6 +410,15 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     Pass(7000);
     EXPECT_EQ(bob.Take(), "HalfTimeReady ");
 
+    // He comes back, and both play to the end.
+    away.network.StartUpdates();
+    for (int i = 0; i < 1000 && std::min(home.time, away.time) < 90; i++) {
+        for (Game* game : {&home, &away})
+            game->time = std::min(90.0f, game->network.GetAllowedMaxSimulationTime());
+        Pass(500);
+    }
+    Pass(3000);
+
     home.Post(2);
     Pass(10'000);
     EXPECT_EQ(bob.Take(), "");
