@@ -41,6 +41,7 @@
 #include "platform/ui/SceneFile.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/management/StadiumUserData.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/competitions/TweetScreen.h"
 #include "ui/framework/AudioManager.h"
@@ -104,8 +105,6 @@ void MatchSimulationState::SetupMatchVsAI(const std::string& inOpponentID, bool 
                                           std::shared_ptr<SaveData> inOpponentSaveData,
                                           std::shared_ptr<SaveData> inSentClub) {
     mSeed = EngineRandom::Range(0, std::numeric_limits<int32_t>::max());
-    DebugUtility::useAI = true;
-    DebugUtility::isOnlineMatch = false;
 
     MatchManager& match = Match();
     bool isOnline = Network().IsPlayingOnlineMatch();
@@ -138,8 +137,6 @@ void MatchSimulationState::SetupMatchVsAI(const std::string& inOpponentID, bool 
 }
 
 void MatchSimulationState::SetupMatchOnline() {
-    DebugUtility::useAI = false;
-    DebugUtility::isOnlineMatch = true;
 }
 
 // The state
@@ -183,7 +180,6 @@ void MatchSimulationState::OnUpdate() {
 
 void MatchSimulationState::OnExit(const GameState* inNextState, Action inOnScreensUnloaded) {
     GameState::OnExit(inNextState, std::move(inOnScreensUnloaded));
-    DebugUtility::useAI = false;
     // After a cup match the next state shows what it has brought.
     if (!inNextState || inNextState->GetState() != State::PostMatchCompetitionState)
         mMatchEndResult = nullptr;
@@ -265,8 +261,8 @@ void MatchSimulationState::OnContinueButton() {
 
 void MatchSimulationState::Update3DPlayerUsage() {
     using PlayFabInterfaces::FeatureToggleDesignData;
-    if (DebugUtility::use3DPlayers) return;
-    DebugUtility::use3DPlayers =
+    if (GraphicsQualityManager::use3DPlayers) return;
+    GraphicsQualityManager::use3DPlayers =
         FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::Players3D) &&
         Preferences::GetInt("2DPlayers") == 0;
 }

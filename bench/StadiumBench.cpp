@@ -3,7 +3,6 @@
 
 #include "app/App.h"
 #include "app/Game.h"
-#include "data/DebugUtility.h"
 #include "match/session/MatchManager.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/VertexBuffer.h"
@@ -40,7 +39,7 @@ bool IsPlaying() {
 BENCH(stadium) {
     CareerOnScreen career;
     Bench::Print("ui.fill_ms", Frames::FillMilliseconds(), "ms");
-    DebugUtility::use3DPlayers = true;
+    GraphicsQualityManager::use3DPlayers = true;
     RunningMatch::Start();
     while (!IsPlaying())
         career.Frame();

@@ -96,11 +96,11 @@ Entries FootballerDatabase::GetFootballerDataOfRarity(Rarity inRarity) const {
     return Select(data, [&](const Entry& entry) { return entry.rarity == inRarity; });
 }
 
-Entries FootballerDatabase::GetFootballerDataOfPackTier(PackTier inTier) const {
+Entries FootballerDatabase::GetFootballerDataOfPackTier(PackTier inTier,
+                                                        const FootballerGlobalData& inMonth) const {
     Entries entries = Select(data, [&](const Entry& entry) { return entry.packTier == inTier; });
-    const std::vector<int32_t>& boosted = FootballerGlobalData::Instance().footballersBoosted;
     std::stable_partition(entries.begin(), entries.end(),
-                          [&](const Entry* entry) { return !ContainsElement(boosted, entry->id); });
+                          [&](const Entry* entry) { return !ContainsElement(inMonth.footballersBoosted, entry->id); });
     return entries;
 }
 

@@ -31,6 +31,10 @@ struct FootballerDatabaseEntry {
                             const FootballerUpgradeDatabase* inUpgrades) const;
 };
 
+namespace PlayFabInterfaces {
+struct FootballerGlobalData;
+}
+
 struct FootballerDatabase : DatabaseScriptableObject {
     std::vector<FootballerDatabaseEntry> data;
     DERIVED_RECORD(FootballerDatabase, DatabaseScriptableObject, data)
@@ -45,7 +49,9 @@ struct FootballerDatabase : DatabaseScriptableObject {
     Entries GetFootballerData(std::span<const int32_t> inIds) const;
 
     Entries GetFootballerDataOfRarity(Rarity inRarity) const;
-    Entries GetFootballerDataOfPackTier(PackTier inTier) const; // this month's boosted ones last
+    // This month's boosted ones last
+    Entries GetFootballerDataOfPackTier(PackTier inTier,
+                                        const PlayFabInterfaces::FootballerGlobalData& inMonth) const;
     Entries GetFootballerDataOfPosition(FootballerPosition inPosition) const;
     Entries GetFootballerDataOfOVRRange(float inMinOverall01, FootballerPosition inPosition) const;
 

@@ -18,27 +18,15 @@ inline bool skipMatches = false;     // a match ends as soon as it has started
 inline bool enableHighlights = true; // record replays
 inline bool enableCrowdBars = true;
 inline bool normalizedFormAndNoOutOfPositionPenalties = false;
-inline bool disableShotOverride = false;
-inline bool useMatchInputs = true;
 inline bool simulatingTutorial = false;  // the simulation treats the match as the tutorial's
-inline bool clearMemory = true;          // frames free their buffers when done
 inline bool matchTestingRunning = false; // an unattended test: missing design data are the built-in ones
 inline bool forcePlayHome = false;       // against the AI
-inline bool isOnlineMatch = false;
-inline bool useAI = false;
-inline bool use3DPlayers = false;
 inline bool allowReconnecting = true; // to an interrupted match
 
 // Screens and career
 inline bool showAllBundles = false; // in the store
-inline bool showTutorials = false;
-inline bool skipStartGameIntro = false;
-inline bool forceNewsEventsInLeague = false;
 inline bool disableStadiumGeneration = false;
-inline bool testingStadiumConversion = false;
-inline bool testingPrizeShot = false;
 inline bool testingPreRegisterUser = false; // every user counts as registered before the launch
-inline bool testingTwetSelection = false;
 inline bool testNotch = false;    // the screen no longer follows the device's safe area
 inline int32_t starsUnlocked = 0; // above 0: the stars on club emblems
 inline int32_t dspOverride = -1;
@@ -47,7 +35,6 @@ inline int32_t installDayOverride = -1;
 
 // Criteria outside a running app, as in tools
 inline bool runningCriteriaInEditor = false;
-inline int32_t editorCriteriaHighestLeagueID = 0;
 
 // From the root object's creation until the app quits.
 inline std::atomic<bool> isPlaying = false;

@@ -11,6 +11,7 @@
 #include "platform/text/Fonts.h"
 
 #include <algorithm>
+#include <tuple>
 
 namespace Localisation {
 namespace {
@@ -196,10 +197,7 @@ void OnStart() {
     LoadData();
 
     GameUtility::frontendText = [](int32_t number, const GameUtility::TextValues& values) {
-        if (values.intValue1) StringVariableParser::intValue1 = *values.intValue1;
-        if (values.stringValue1) StringVariableParser::stringValue1 = *values.stringValue1;
-        if (values.stringValue2) StringVariableParser::stringValue2 = *values.stringValue2;
-        return Localise(number);
+        return Localise(number, values);
     };
 }
 
@@ -244,6 +242,17 @@ std::string Localise(std::string_view inPrefix, int32_t inNumber) {
     if (!prefixTable) return std::string(inPrefix);
     auto entry = Find(inPrefix, inNumber);
     return Fill(inNumber, entry ? TextOf(*entry) : inPrefix, AppendValue);
+}
+
+std::string Localise(int32_t inFrontendNumber, const GameUtility::TextValues& inValues) {
+    using Values = StringVariableParser;
+    auto before = std::tuple(Values::intValue1, Values::stringValue1, Values::stringValue2);
+    if (inValues.intValue1) Values::intValue1 = *inValues.intValue1;
+    if (inValues.stringValue1) Values::stringValue1 = *inValues.stringValue1;
+    if (inValues.stringValue2) Values::stringValue2 = *inValues.stringValue2;
+    std::string text = Localise(inFrontendNumber);
+    std::tie(Values::intValue1, Values::stringValue1, Values::stringValue2) = std::move(before);
+    return text;
 }
 
 std::string Localise(int32_t inFrontendNumber) { return Localise(frontendPrefix, inFrontendNumber); }

@@ -1,14 +1,14 @@
 #pragma once
 // Every text that the player reads, by its id: a prefix and a number. Placeholders such as {String1} or
-// {PlayerTeam_Name} take their values from the running game and from StringVariableParser, which the caller
-// fills in just before.
+// {PlayerTeam_Name} take their values from the running game, from the call, and from StringVariableParser,
+// which many callers fill in just before.
 //
-//     StringVariableParser::intValue1 = 3;
-//     Localisation::Localise(10001656); // "3 points"
+//     Localisation::Localise(10001656, {.intValue1 = 3}); // "3 points"
 //
 // Texts are in reading order, in Arabic as well: who draws them shapes and orders the letters.
 
 #include "club/Nationality.h"
+#include "data/FrontendText.h"
 #include "data/LocalisationReader.h"
 #include "platform/base/EnumUtility.h"
 #include "platform/base/Event.h"
@@ -60,6 +60,8 @@ constexpr std::string_view frontendPrefix = "VAV_F_Frontend_";
 // The prefix where there is no such text.
 std::string Localise(std::string_view inPrefix, int32_t inNumber);
 std::string Localise(int32_t inFrontendNumber);
+// With values for this text alone: those of a text that it becomes a part of stay as they are.
+std::string Localise(int32_t inFrontendNumber, const GameUtility::TextValues& inValues);
 // With these values in the places of the placeholders, one after the other.
 std::string Localise(std::string_view inPrefix, int32_t inNumber,
                      std::span<const std::string> inSpecialStrings);

@@ -1,6 +1,7 @@
 #include "server/FootballerDraw.h"
 
 #include "club/FootballerDatabase.h"
+#include "data/FootballersDesignData.h"
 #include "platform/base/EngineRandom.h"
 #include "server/Rules.h"
 
@@ -9,8 +10,9 @@ FootballerDraw::Draw(const Rates& inRates, const std::function<bool(const Footba
                      const Rules& inRules) {
     std::vector<std::pair<float, FootballerDatabase::Entries>> tiers;
     float sum = 0;
+    const auto& month = inRules.Get<PlayFabInterfaces::FootballerGlobalData>();
     for (auto& [tier, rate] : inRates) {
-        auto candidates = inRules.databases.footballerDatabase->GetFootballerDataOfPackTier(tier);
+        auto candidates = inRules.databases.footballerDatabase->GetFootballerDataOfPackTier(tier, month);
         std::erase_if(candidates, [&](const auto* footballer) { return !inFits(*footballer); });
         if (rate <= 0 || candidates.empty()) continue;
         sum += rate;

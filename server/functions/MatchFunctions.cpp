@@ -313,7 +313,8 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
                       .goals = isHome ? result.y : result.x,
                       .goalsAgainst = isHome ? result.x : result.y,
                       .attendance = std::min(inRequest.fanAttendance,
-                                             ioCareer.Get<StadiumUserData>()->GetStadiumCapacity()),
+                                             ioCareer.Get<StadiumUserData>()->GetStadiumCapacity(
+                                                 *ioCareer.rules.databases.stadiumDatabase, ioCareer.now)),
                       .result = result.GetResult(isHome)};
 
     auto player = ioCareer.Change<PlayerUserData>();

@@ -28,8 +28,9 @@ TrainingJob* FindJob(int32_t inFootballerID, Career& ioCareer) {
 bool IsFree(int32_t inSlot, bool inIsVIP, Career& ioCareer) {
     const auto& capacities = ioCareer.rules.Get<DesignData>().trainingUnlockSlotCapacities;
     if (inSlot < 0 || inIsVIP != (inSlot >= std::ssize(capacities))) return false;
+    const StadiumDatabase& parts = *ioCareer.rules.databases.stadiumDatabase;
     bool isOpen = inIsVIP ? ioCareer.Get<StoreUserData>()->HasVIPPass(ioCareer.now)
-                          : ioCareer.Get<StadiumUserData>()->GetLargestCapacity() >=
+                          : ioCareer.Get<StadiumUserData>()->GetLargestCapacity(parts, ioCareer.now) >=
                                 capacities[static_cast<size_t>(inSlot)];
     return isOpen &&
            std::ranges::none_of(ioCareer.Get<TrainingUserData>()->trainingJobs, [&](const TrainingJob& job) {

@@ -103,18 +103,30 @@ int32_t StadiumUserData::CountSeats(const Stands& inStands, const StadiumDatabas
     return seats;
 }
 
+int32_t StadiumUserData::GetStadiumCapacity(const StadiumDatabase& inParts, DateTime inNow) const {
+    return CountSeats(sectionData, inParts, inNow);
+}
+
+int32_t StadiumUserData::GetCapacityElsewhere(const StadiumDatabase& inParts, DateTime inNow) const {
+    int32_t most = 0;
+    for (const StadiumPrestigeData& copy : prestigeData)
+        if (copy.prestigeIndex != currentPrestigeIndex)
+            most = std::max(most, CountSeats(copy.sectionData, inParts, inNow));
+    return most;
+}
+
+int32_t StadiumUserData::GetLargestCapacity(const StadiumDatabase& inParts, DateTime inNow) const {
+    return std::max(GetStadiumCapacity(inParts, inNow), GetCapacityElsewhere(inParts, inNow));
+}
+
 int32_t StadiumUserData::GetStadiumCapacity() const {
-    StadiumDatabase* database = Databases::Get().stadiumDatabase.Get();
-    return database ? CountSeats(sectionData, *database, TimeManager::UTCNow()) : 0;
+    StadiumDatabase* parts = Databases::Get().stadiumDatabase.Get();
+    return parts ? GetStadiumCapacity(*parts, TimeManager::UTCNow()) : 0;
 }
 
 int32_t StadiumUserData::GetCapacityElsewhere() const {
-    StadiumDatabase* database = Databases::Get().stadiumDatabase.Get();
-    int32_t most = 0;
-    for (const StadiumPrestigeData& copy : prestigeData)
-        if (database && copy.prestigeIndex != currentPrestigeIndex)
-            most = std::max(most, CountSeats(copy.sectionData, *database, TimeManager::UTCNow()));
-    return most;
+    StadiumDatabase* parts = Databases::Get().stadiumDatabase.Get();
+    return parts ? GetCapacityElsewhere(*parts, TimeManager::UTCNow()) : 0;
 }
 
 int32_t StadiumUserData::GetLargestCapacity() const {

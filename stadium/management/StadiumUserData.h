@@ -108,10 +108,14 @@ struct StadiumUserData : PlayfabData {
                               SeededRandom& ioRandom);
 
     // How many fans the stands hold. What is being built counts as it was before.
-    int32_t GetStadiumCapacity() const;
+    int32_t GetStadiumCapacity(const StadiumDatabase& inParts, DateTime inNow) const;
     // Of the largest of the club's other stadiums
-    int32_t GetCapacityElsewhere() const;
+    int32_t GetCapacityElsewhere(const StadiumDatabase& inParts, DateTime inNow) const;
     // Of the largest of all. It opens the training slots, wherever the club plays.
+    int32_t GetLargestCapacity(const StadiumDatabase& inParts, DateTime inNow) const;
+    // As the player's game sees it now
+    int32_t GetStadiumCapacity() const;
+    int32_t GetCapacityElsewhere() const;
     int32_t GetLargestCapacity() const;
     static int32_t CountSeats(const Stands& inStands, const StadiumDatabase& inParts, DateTime inNow);
     // What all stadiums of the club earn between two collections.

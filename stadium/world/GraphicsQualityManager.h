@@ -10,6 +10,9 @@ public:
     CLASS_ENUM(GraphicsQualitySetting, VeryLow, Low, Medium, High, VeryHigh, Count)
     static constexpr const char* QUALITY_SETTING_PREF = "GraphicsQuality";
 
+    // Whether a match is shown in the stadium, else from above; the player chooses.
+    static inline bool use3DPlayers = false;
+
     void Setup(); // once the content is there
     void ApplyQuality(GraphicsQualitySetting inQuality, bool inUserInput);
     GraphicsQualitySetting CurrentQuality() const { return mCurrentQuality; }

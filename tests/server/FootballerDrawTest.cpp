@@ -20,7 +20,7 @@ TEST(FootballerDrawTest, TwentyThousandFootballersAreAsTheTablesSay) {
         outShares["drawn look " + std::to_string(footballer.visualID < 0)] += share;
     };
     for (const auto& [tier, rate] : rates) {
-        auto all = rules.databases.footballerDatabase->GetFootballerDataOfPackTier(tier);
+        auto all = rules.databases.footballerDatabase->GetFootballerDataOfPackTier(tier, {});
         for (const auto* footballer : all)
             count(wanted, *footballer, rate / static_cast<float>(all.size()));
     }

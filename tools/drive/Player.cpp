@@ -31,6 +31,7 @@
 #include "platform/ui/Control.h"
 #include "platform/ui/TextInput.h"
 #include "server/Store.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
@@ -616,7 +617,7 @@ void Player::Quit() {
 
 void Player::StartMatch(const Command& inCommand) {
     std::string kind = inCommand.words.size() > 1 ? inCommand.At(1) : "";
-    DebugUtility::use3DPlayers = inCommand.At(static_cast<int>(inCommand.words.size()) - 1) == "stadium";
+    GraphicsQualityManager::use3DPlayers = inCommand.At(static_cast<int>(inCommand.words.size()) - 1) == "stadium";
     RunningMatch::Start(kind == "shootout"    ? RunningMatch::Kind::ShootOut
                         : kind == "incidents" ? RunningMatch::Kind::Incidents
                         : kind == "cup"       ? RunningMatch::Kind::Cup

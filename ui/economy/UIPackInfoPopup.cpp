@@ -4,6 +4,7 @@
 #include "club/FootballerDatabase.h"
 #include "club/FootballerPackDatabase.h"
 #include "data/Databases.h"
+#include "data/FootballersDesignData.h"
 #include "data/NumberFormat.h"
 #include "ui/club/UICardColors.h"
 #include "ui/club/UIPlayerData.h"
@@ -93,8 +94,8 @@ bool UIPackInfoPopup::ListGuaranteed(const FootballerPackEntry& inPack, GridList
                                        &FootballerPackGuaranteeEntry::category);
     if (guarantee == inPack.guarantees.end()) return false;
     outFootballers.HideAllEntries();
-    for (const auto* entry :
-         Databases::Get().footballerDatabase->GetFootballerDataOfPackTier(guarantee->packTier)) {
+    for (const auto* entry : Databases::Get().footballerDatabase->GetFootballerDataOfPackTier(
+             guarantee->packTier, FootballerGlobalData::Instance())) {
         auto* card = outFootballers.GetOrCreateNextItem<UIPlayerData>();
         card->GetObject().SetActive(true);
         card->Setup(*entry);

@@ -5,7 +5,6 @@
 #include "backend/LastLogin.h"
 #include "backend/TimeManager.h"
 #include "club/Team.h"
-#include "data/DebugUtility.h"
 #include "data/TimeFormat.h"
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchManager.h"
@@ -14,6 +13,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/draw/Camera.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/MatchPitchScene.h"
 #include "stadium/world/SceneryManager.h"
 #include "stadium/world/StadiumScene.h"
@@ -186,7 +186,7 @@ void FrontendHighlightScreen::ShowPitch() {
     if (!ArtSceneManager::instance) return;
     MatchSimulationState::Update3DPlayerUsage();
     auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
-    if (DebugUtility::use3DPlayers && stadium && stadium->CanShowMatch()) {
+    if (GraphicsQualityManager::use3DPlayers && stadium && stadium->CanShowMatch()) {
         mStadium = ArtSceneManager::instance->ChangeScene<StadiumScene>();
         mStadium->SetupReplay(Match());
         return mStadium->EnterMatch(Match());

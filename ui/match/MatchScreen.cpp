@@ -4,7 +4,6 @@
 #include "app/GameStateManager.h"
 #include "app/MatchSimulationState.h"
 #include "club/Team.h"
-#include "data/DebugUtility.h"
 #include "data/TimeFormat.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/RenderTarget.h"
@@ -12,6 +11,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Slider.h"
 #include "platform/ui/Toggle.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/MatchPitchScene.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/framework/UISetters.h"
@@ -86,8 +86,8 @@ void MatchScreen::FitScreen() {
     float pitch = std::min(plainPitch + extra, MatchPitchScene::GetNaturalHeight(size.x));
     // The stadium is worth more room than three figures, which stand behind the button too.
     constexpr float figures = 240;
-    matchStatsData->GetObject().SetActive(!DebugUtility::use3DPlayers);
-    if (DebugUtility::use3DPlayers) pitch = plainPitch + extra + (mIsCovered ? 0 : figures);
+    matchStatsData->GetObject().SetActive(!GraphicsQualityManager::use3DPlayers);
+    if (GraphicsQualityManager::use3DPlayers) pitch = plainPitch + extra + (mIsCovered ? 0 : figures);
     pitchArea->SetPreferredHeight(pitch);
     auto rows = static_cast<int>((extra - (pitch - plainPitch)) / row);
     for (int i = 0; i < std::ssize(tallScreenContainers); i++)
@@ -97,13 +97,13 @@ void MatchScreen::FitScreen() {
 void MatchScreen::ShowPitch() {
     const auto* stadium =
         ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
-    if (DebugUtility::use3DPlayers && stadium && !stadium->CanShowMatch()) DebugUtility::use3DPlayers = false;
+    if (GraphicsQualityManager::use3DPlayers && stadium && !stadium->CanShowMatch()) GraphicsQualityManager::use3DPlayers = false;
     FitScreen();
     LeavePitch();
     if (!ArtSceneManager::instance) return;
     MatchManager& match = Match();
-    match.gameTimer.isWatchedClosely = DebugUtility::use3DPlayers && !match.IsShowingLiveStatus();
-    if (DebugUtility::use3DPlayers) {
+    match.gameTimer.isWatchedClosely = GraphicsQualityManager::use3DPlayers && !match.IsShowingLiveStatus();
+    if (GraphicsQualityManager::use3DPlayers) {
         mStadium = ArtSceneManager::instance->ChangeScene<StadiumScene>();
         if (mStadium) return mStadium->EnterMatch(match);
     }

@@ -2,7 +2,6 @@
 
 #include "app/Game.h"
 #include "club/Team.h"
-#include "data/DebugUtility.h"
 #include "match/engine/SimDesignData.h"
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchManager.h"
@@ -10,6 +9,7 @@
 #include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Image.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "ui/match/HighlightsController.h"
 #include "ui/match/PitchPlayer.h"
 
@@ -45,7 +45,7 @@ void PitchPlayer3DController::GenerateTeamIcons(Team& inHome, Team& inAway) {
     mSubs = {};
     mWanted = {};
     mRendered = {};
-    SetEnabled(!DebugUtility::use3DPlayers);
+    SetEnabled(!GraphicsQualityManager::use3DPlayers);
 }
 
 glm::vec4 PitchPlayer3DController::CellRect(int inCell) {

@@ -1,11 +1,11 @@
 #include "ui/match/UIMatchMenuWidget.h"
 
 #include "club/Team.h"
-#include "data/DebugUtility.h"
 #include "data/FeatureToggleDesignData.h"
 #include "match/session/MatchManager.h"
 #include "platform/base/Preferences.h"
 #include "platform/ui/Animator.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/MatchCamera.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -37,7 +37,7 @@ void UIMatchMenuWidget::OnStart() {
     SetUpSwitch(players2D, players2DKey);
     if (players2D)
         players2D->onChange.ListenAlways([this](bool inValue) {
-            DebugUtility::use3DPlayers = !inValue;
+            GraphicsQualityManager::use3DPlayers = !inValue;
             if (auto* screen = GetObject().FindAbove<MatchScreen>()) screen->ShowPitch();
         });
     opponentMuted = false;
@@ -71,7 +71,7 @@ void UIMatchMenuWidget::OnEnter() {
     GameUtility::SetActive(skipToEndButton, !match.IsShowingLiveStatus() && !match.settings.isNewGame);
     GameUtility::SetActive(playbackSpeedContainer, canChoose && !match.settings.isNewGame);
     GameUtility::SetActive(players2DContainer, features.IsFeatureActive(Features::Players3D));
-    if (players2D) players2D->SetValueSilently(!DebugUtility::use3DPlayers);
+    if (players2D) players2D->SetValueSilently(!GraphicsQualityManager::use3DPlayers);
     if (cameraRotation) cameraRotation->SetValueSilently(Preferences::GetInt(cameraRotationKey) == 1); // an option, too
     GameUtility::SetActive(speeedAnimationIcons, false);
     Close();

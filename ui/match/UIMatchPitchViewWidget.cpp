@@ -9,6 +9,7 @@
 #include "platform/scene/Transform.h"
 #include "platform/ui/Rectangle.h"
 #include "stadium/world/DiagramCrowdController.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/MatchPitchScene.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
@@ -41,7 +42,7 @@ void UIMatchPitchViewWidget::OnEnter() {
 
 // The user can change between the pitch from above and the stadium at any time.
 void UIMatchPitchViewWidget::FollowScene() {
-    MatchPitchScene* scene = ArtSceneManager::instance && !DebugUtility::use3DPlayers
+    MatchPitchScene* scene = ArtSceneManager::instance && !GraphicsQualityManager::use3DPlayers
                                  ? ArtSceneManager::instance->GetScene<MatchPitchScene>()
                                  : nullptr;
     GameUtility::SetActive(pitchViewContainer, scene != nullptr);

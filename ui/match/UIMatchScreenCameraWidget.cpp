@@ -1,7 +1,7 @@
 #include "ui/match/UIMatchScreenCameraWidget.h"
 
-#include "data/DebugUtility.h"
 #include "platform/ui/Button.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/MatchCamera.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/framework/UISetters.h"
@@ -26,7 +26,7 @@ void UIMatchScreenCameraWidget::Step() {
 }
 
 MatchCamera* UIMatchScreenCameraWidget::FindCamera() {
-    if (!DebugUtility::use3DPlayers || !ArtSceneManager::instance) return nullptr;
+    if (!GraphicsQualityManager::use3DPlayers || !ArtSceneManager::instance) return nullptr;
     const auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
     return stadium ? stadium->highlightsController3D->matchCamera.Find() : nullptr;
 }

@@ -6,7 +6,6 @@
 #include "app/TutorialManager.h"
 #include "club/Team.h"
 #include "data/Databases.h"
-#include "data/DebugUtility.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchHistoryEntry.h"
@@ -14,6 +13,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/ui/Rectangle.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
@@ -88,8 +88,8 @@ void UIMatchScreenHalftimeWidget::SetState(State inState) {
     Screen().topBarWidget->OnPanelChange(Panel::HalfTime); // hidden, it has forgotten how it looked
     switch (inState) {
     case State::Regular:
-        stadiumArea->GetObject().SetActive(DebugUtility::use3DPlayers);
-        SetActive(noStadiumContainer, !DebugUtility::use3DPlayers);
+        stadiumArea->GetObject().SetActive(GraphicsQualityManager::use3DPlayers);
+        SetActive(noStadiumContainer, !GraphicsQualityManager::use3DPlayers);
         Bar().EnableBackButton(false);
         Bar().SetSquadButtonActive(false);
         Bar().SetContinueButtonInteractive(true);

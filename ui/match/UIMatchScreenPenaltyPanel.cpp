@@ -3,13 +3,13 @@
 #include "Code/Criteria/StringVariableParser.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"
-#include "data/DebugUtility.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchTexts.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/CanvasParticles.h"
 #include "platform/ui/Rectangle.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamData.h"
@@ -75,7 +75,7 @@ void UIMatchScreenPenaltyPanel::Setup() {
     GameUtility::SetActive(regularContainer, true);
     GameUtility::SetActive(shooterContainer, false);
     mStadium = nullptr;
-    if (DebugUtility::use3DPlayers && ArtSceneManager::instance)
+    if (GraphicsQualityManager::use3DPlayers && ArtSceneManager::instance)
         mStadium = ArtSceneManager::instance->GetScene<StadiumScene>();
     GameUtility::SetActive(goalView, !mStadium);
     resultsContainer->SetActive(false);

@@ -1,7 +1,6 @@
 #include "ui/match/UIMatchScreenTransitionGoal.h"
 
 #include "club/Team.h"
-#include "data/DebugUtility.h"
 #include "data/Localisation.h"
 #include "data/TimeFormat.h"
 #include "match/session/MatchManager.h"
@@ -12,6 +11,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/CanvasParticles.h"
 #include "platform/ui/Label.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/HapticManager.h"
@@ -83,7 +83,7 @@ void UIMatchScreenTransitionGoal::Setup(const SimulationData& inGoal) {
     ShowScore(inGoal.team);
 
     mHoldsClock = true;
-    if (!DebugUtility::use3DPlayers) CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
+    if (!GraphicsQualityManager::use3DPlayers) CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
     mCelebration.Stop();
     mCelebration = StartRoutine(Celebrate());
 }
@@ -119,7 +119,7 @@ void UIMatchScreenTransitionGoal::ShowScore(int inScoringTeam) {
 Routine UIMatchScreenTransitionGoal::Celebrate() {
     co_await Seconds(secondsInNet);
     ShowWord();
-    if (DebugUtility::use3DPlayers) co_await Seconds(secondsOfJoy);
+    if (GraphicsQualityManager::use3DPlayers) co_await Seconds(secondsOfJoy);
     CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
     GameUtility::SetActive(contents, true);
     goalScoreAnimators.at(static_cast<size_t>(mScoringTeam))->Play("Change");

@@ -12,6 +12,7 @@
 #include "club/ScoutingUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
+#include "data/FootballersDesignData.h"
 #include "data/NumberFormat.h"
 #include "data/ScoutingDesignData.h"
 #include "data/TimeFormat.h"
@@ -58,8 +59,9 @@ std::set<FootballerPosition> GetPositions() {
                           .row;
     if (!row) return positions;
     const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
+    const auto& month = FootballerGlobalData::Instance();
     for (auto& [tier, rate] : row->tierEntries)
-        for (const auto* footballer : databases.footballerDatabase->GetFootballerDataOfPackTier(tier))
+        for (const auto* footballer : databases.footballerDatabase->GetFootballerDataOfPackTier(tier, month))
             if (rate > 0 && !squad.HasFootballer(footballer->id))
                 positions.insert(footballer->preferedPosition.begin(), footballer->preferedPosition.end());
     return positions;

@@ -46,6 +46,7 @@
 #include "platform/ui/Canvas.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/ArtSceneManager.h"
+#include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/SceneryManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/dialogs/UIBlockDialogBox.h"
@@ -444,7 +445,7 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddSwitch(DebugUtility::forcePlayHome, "Disable always home", "Always play home");
     AddSwitch(DebugUtility::enableHighlights, "Disable replays", "Enable replays");
     AddSwitch(DebugUtility::forcePenalties, "Disable penalties", "Force penalties");
-    AddSwitch(DebugUtility::use3DPlayers, "Disable 3D Players", "Enable 3D Players");
+    AddSwitch(GraphicsQualityManager::use3DPlayers, "Disable 3D Players", "Enable 3D Players");
     AddSwitch(DebugUtility::enableCrowdBars, "Disable crowd bars", "Enable crowd bars");
     AddCommand([] { Injure(PlayerData::Injury::Minor, true); }, "Minor injury", "MatchSimulationState");
     AddCommand([] { Injure(PlayerData::Injury::Major, true); }, "Major injury", "MatchSimulationState");
