@@ -10,7 +10,6 @@
 #include "app/Game.h"
 #include "app/GameReadyState.h"
 #include "app/GameStateManager.h"
-#include "app/InputManager.h"
 #include "app/SplashScreen.h"
 #include "app/TutorialManager.h"
 #include "backend/AddressableManager.h"
@@ -95,7 +94,7 @@ void Execute(AzureFunction inFunction, std::function<void()> inOnDone) {
 }
 
 App::App()
-    : inputManager(std::make_unique<InputManager>()), appStateManager(std::make_unique<AppStateManager>()),
+    : appStateManager(std::make_unique<AppStateManager>()),
       userDataManager(std::make_unique<UserDataManager>(
           *this,
           UserDataManager::Services{

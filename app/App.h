@@ -29,7 +29,6 @@ class Game;
 class GlobalDataManager;
 class GraphicsQualityManager;
 class HighlightFileManager;
-class InputManager;
 class MessagingKitManager;
 class NetworkManager;
 class PlayfabAccountManager;
@@ -85,7 +84,6 @@ public:
     std::unique_ptr<Game> game; // none before the first career, on the title screen and during a reload
 
     // The services, in the order in which they are made. They are never replaced.
-    const std::unique_ptr<InputManager> inputManager;
     const std::unique_ptr<AppStateManager> appStateManager;
     const std::unique_ptr<UserDataManager> userDataManager;
     const std::unique_ptr<TitleDataManager> titleDataManager;

@@ -75,11 +75,9 @@ public:
     void TryShowScrollingTutorial();
     bool CanShowScrollingTutorial(int32_t inID) const;
     void OnScrollingTutorialSeen(int32_t inID);
-    void ResetSeenScrollingTutorials();
     void TryShowOptionalTutorial();
     bool CanShowOptionalTutorial(int32_t inID) const;
     void OnOptionalTutorialSeen(int32_t inID);
-    void ResetSeenOptionalTutorials();
     bool HasOptionalTutorialBeenSeen(int32_t inID) const;
     bool IsOptionalTutorialActive(int32_t inID) const;
     bool CloseExplanation();                     // one of either kind; false if none shows
@@ -97,7 +95,6 @@ public:
     bool IsPastTutorialStep(int32_t inID, int32_t inBranchToCheck) const;
     bool IsOnOrPastTutorialStep(int32_t inID, int32_t inBranchToCheck) const;
     bool IsUnlocked(int32_t inTutorialID) const;
-    bool IsNextTutorialOnCurrentScreen() const;
     int32_t GetLastStepSequenceID() const { return Active().lastSequenceID; }
     int32_t GetActiveBranchID() const { return mActiveBranchID; }
     // Whom the present step wants to be dragged, and onto whom; -1 for nobody.

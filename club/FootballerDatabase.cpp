@@ -92,20 +92,12 @@ Entries FootballerDatabase::GetFootballerData(std::span<const int32_t> inIds) co
     return entries;
 }
 
-Entries FootballerDatabase::GetFootballerDataOfRarity(Rarity inRarity) const {
-    return Select(data, [&](const Entry& entry) { return entry.rarity == inRarity; });
-}
-
 Entries FootballerDatabase::GetFootballerDataOfPackTier(PackTier inTier,
                                                         const FootballerGlobalData& inMonth) const {
     Entries entries = Select(data, [&](const Entry& entry) { return entry.packTier == inTier; });
     std::stable_partition(entries.begin(), entries.end(),
                           [&](const Entry* entry) { return !ContainsElement(inMonth.footballersBoosted, entry->id); });
     return entries;
-}
-
-Entries FootballerDatabase::GetFootballerDataOfPosition(FootballerPosition inPosition) const {
-    return Select(data, [&](const Entry& entry) { return entry.Prefers(inPosition); });
 }
 
 Entries FootballerDatabase::GetFootballerDataOfOVRRange(float inMinOverall01,

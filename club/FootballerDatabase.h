@@ -48,11 +48,9 @@ struct FootballerDatabase : DatabaseScriptableObject {
     }
     Entries GetFootballerData(std::span<const int32_t> inIds) const;
 
-    Entries GetFootballerDataOfRarity(Rarity inRarity) const;
     // This month's boosted ones last
     Entries GetFootballerDataOfPackTier(PackTier inTier,
                                         const PlayFabInterfaces::FootballerGlobalData& inMonth) const;
-    Entries GetFootballerDataOfPosition(FootballerPosition inPosition) const;
     Entries GetFootballerDataOfOVRRange(float inMinOverall01, FootballerPosition inPosition) const;
 
     // Records for a new club: one for each slot of its formation, then the bench. `inRarityCounts` says how

@@ -55,10 +55,6 @@ float FootballerStats::GetTopLevelStat(TopLevelStat inTopLevelStat, Stat inStat)
     throw std::logic_error("Not implemented: " + NameOf(inTopLevelStat));
 }
 
-float FootballerStats::GetTopLevelStatForUI(TopLevelStat inTopLevelStat) const {
-    return ForUI(GetTopLevelStat(inTopLevelStat));
-}
-
 float FootballerStats::GetStats01(std::span<const Stat> inStats) const {
     float sum = 0;
     for (Stat stat : inStats)
@@ -82,21 +78,8 @@ FootballerStats::TeamRoleSuitability FootballerStats::GetSuitabilityForTeamRoleE
     return TeamRoleSuitability::Great;
 }
 
-int32_t FootballerStats::GetCaptainStyleCap() const {
-    return static_cast<int32_t>(std::ceil(GetSuitabilityForTeamRoleStat01(TeamRole::Captain) * 10));
-}
-
 float FootballerStats::GetMoveSpeed(float inFitnessImpact) {
     return Maths::Clamp01(inFitnessImpact * 0.5f + 0.5f) * maxRunningSpeedMetersPerSecond;
-}
-
-float FootballerStats::GetPassRange() const { return Maths::Lerp(0.1f, 0.5f, GetStat01(Stat::Passing)); }
-
-std::span<const Stat> FootballerStats::GetStatsForPosition(FootballerPosition inPosition) {
-    if (inPosition == FootballerPosition::GoalKeeper) return goalkeperStats;
-    if (inPosition > FootballerPosition::GoalKeeper && inPosition <= FootballerPosition::Striker)
-        return outfieldStats;
-    throw std::logic_error("Stat list not implemented for position " + NameOf(inPosition));
 }
 
 std::span<const Stat> FootballerStats::GetStatsForRole(TeamRole inRole) {

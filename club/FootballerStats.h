@@ -31,7 +31,6 @@ struct FootballerStats {
     float GetStatForUI(Stat inStat) const;
     // With Count, the other stat.
     float GetTopLevelStat(TopLevelStat inTopLevelStat, Stat inStat = Stat::Count) const;
-    float GetTopLevelStatForUI(TopLevelStat inTopLevelStat) const;
 
     // Means, and what follows from the stats
     float GetStats01(std::span<const Stat> inStats) const;
@@ -40,12 +39,9 @@ struct FootballerStats {
         return GetStats01(GetStatsForRole(inRole));
     }
     TeamRoleSuitability GetSuitabilityForTeamRoleEnum(TeamRole inRole) const;
-    int32_t GetCaptainStyleCap() const;
     static float GetMoveSpeed(float inFitnessImpact);
-    float GetPassRange() const;
 
     // The stats that count for a position or a role. Throw for values that name none.
-    static std::span<const Stat> GetStatsForPosition(FootballerPosition inPosition);
     static std::span<const Stat> GetStatsForRole(TeamRole inRole);
 
     // Stat by stat, without limits.

@@ -12,8 +12,6 @@ public:
     // A first name, one blank and a last name: for the same seed the same ones on every device. The seed
     // itself if there are no names for the country.
     std::string GetFullName(std::string_view inSeed, Nationality::Country inNationality) const;
-    // False for the name of somebody who must not appear.
-    bool ValidateName(std::string_view inFirstName, std::string_view inLastName) const;
 
 private:
     const NamesDatabase& mNames;

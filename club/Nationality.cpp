@@ -59,16 +59,4 @@ Continent GetContinentForCountry(Country inCountry) {
     return Continent::Europe;
 }
 
-void SetupNatonalityOptions(Dropdown& outDropdown) {
-    std::vector<std::string> options;
-    for (size_t i = 0; i < Databases::Get().countrySpritesDatabase->countrySprites.size(); i++) {
-        auto country = static_cast<Country>(i);
-        // Both are there under other names too.
-        bool isInvalid = country == UK || country == UnitedStates;
-        options.push_back(
-            isInvalid ? "Null" : Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(country)));
-    }
-    outDropdown.SetOptions(std::move(options));
-}
-
 }

@@ -39,8 +39,4 @@ ENUM(Continent, Africa, Asia, Europe, NorthAmerica, Oceania, SouthAmerica, Count
 
 // Europe, and a warning in the log, for what is no country.
 Continent GetContinentForCountry(Country inCountry);
-
-// The countries to choose from, by number: the chosen place is the country.
-void SetupNatonalityOptions(Dropdown& outDropdown);
-
 }

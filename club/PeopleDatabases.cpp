@@ -135,12 +135,3 @@ InterestLevelDatabase::GetInterestLevels(int32_t inOverall) const {
     return data.at(0);
 }
 
-InterestLevel InterestLevelDatabase::GetInterestLevel(const FootballerDatabaseEntry& inFootballer,
-                                                      int32_t inFameLevel) const {
-    const InterestLevelEntry& entry =
-        GetInterestLevels(Numbers::Truncate(inFootballer.stats.GetStatForUI(FootballerStats::Stat::Overall)));
-    auto isReached = [&](int32_t level) { return level != -1 && inFameLevel >= level; };
-    if (isReached(entry.highInterestFameLevel)) return InterestLevel::High;
-    if (isReached(entry.midInterestFameLevel)) return InterestLevel::Mid;
-    return isReached(entry.lowInterestFameLevel) ? InterestLevel::Low : InterestLevel::None;
-}

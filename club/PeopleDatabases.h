@@ -143,7 +143,6 @@ struct InterestLevelDatabase : DatabaseScriptableObject {
 
     // By the shown overall. The first row, and an error in the log, for one that there isn't.
     const InterestLevelEntry& GetInterestLevels(int32_t inOverall) const;
-    InterestLevel GetInterestLevel(const FootballerDatabaseEntry& inFootballer, int32_t inFameLevel) const;
 };
 
 struct CountrySpritesDatabase {

@@ -58,16 +58,6 @@ std::string Person::JoinWords(std::string_view inTyped) {
     return Text::Replace(Text::Trim(inTyped), " ", "\u00A0");
 }
 
-void Person::SetManagerFirstNameTutorial(std::string inName) {
-    mFirstName = std::move(inName);
-    mFullName = mFirstName + " " + mLastName;
-}
-
-void Person::SetManagerLastNameTutorial(std::string inName) {
-    mLastName = std::move(inName);
-    mFullName = mFirstName + " " + mLastName;
-}
-
 void Person::AfterRead() {
     SetFirstName(mFirstName);
     SetLastName(mLastName);
@@ -78,10 +68,3 @@ DateTime Person::GetRandomDateOfBirth(int32_t inAge) {
     return DateTime(2010 - inAge, month, EngineRandom::Range(1, 29));
 }
 
-Person::Opinion Person::GetOpinion(float inNormalisedValue) {
-    if (inNormalisedValue < 0.1f) return Opinion::Miserable;
-    if (inNormalisedValue < 0.25f) return Opinion::Unhappy;
-    if (inNormalisedValue < 0.5f) return Opinion::Content;
-    if (inNormalisedValue < 0.8f) return Opinion::Happy;
-    return inNormalisedValue < 0.98f ? Opinion::Excited : Opinion::Hysterical;
-}

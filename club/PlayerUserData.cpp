@@ -31,11 +31,6 @@ int32_t PlayerUserData::GetWinRate(StatType inType) const {
     return Numbers::Round(static_cast<float>(stats->wins) / static_cast<float>(stats->gamesPlayed) * 100);
 }
 
-int32_t PlayerUserData::GetNumberOfCups() const {
-    return static_cast<int32_t>(std::ranges::count(leagueStats, LeaguesDatabase::PointZone::Champion,
-                                                   &SeasonStatistics::pointsPosition));
-}
-
 PlayerUserData::FanApproval PlayerUserData::GetFanApproval() const {
     return std::max(GetLeagueApproval(), GetCupApproval());
 }

@@ -75,7 +75,6 @@ struct PlayerUserData : PlayfabData {
 
     const std::shared_ptr<PlayerStats>& GetStats(StatType inType) const; // may be missing
     int32_t GetWinRate(StatType inType) const;                           // in percent
-    int32_t GetNumberOfCups() const;
     FanApproval GetFanApproval() const;
 
     void Validate(); // creates the periods that are missing

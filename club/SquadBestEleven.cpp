@@ -116,16 +116,6 @@ std::shared_ptr<FootballerUserData> TakeOut(SquadUserData::Footballers& ioPool, 
 
 }
 
-SquadUserData::Footballers
-SquadManager::GetBestStatingElevenForFormation(const Formation& inFormation,
-                                               const Entries& inFootballers) const {
-    SquadUserData::Footballers pool = GetPool(*mTeam->data->squadUserData), eleven;
-    AssignBestStartingEleven(inFormation, inFootballers, [&](const Entry& pick, int32_t) {
-        if (auto userData = TakeOut(pool, pick.id)) eleven.push_back(userData);
-    });
-    return eleven;
-}
-
 void SquadManager::UpdateFootballersToBestFormationLayout(const Formation& inFormation,
                                                           const Entries& inFootballers) {
     SquadUserData& squad = *mTeam->data->squadUserData;

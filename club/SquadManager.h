@@ -16,7 +16,6 @@
 class Game;
 class SubstitutionOrder;
 struct CohesionData;
-struct FootballerStatsResult;
 struct MatchHistoryEntry;
 namespace PlayFabInterfaces {
 struct CostData;
@@ -66,7 +65,6 @@ public:
                                                               const Eleven& inStartingEleven);
     // From the last slot on, in spite of the name.
     FootballerPtr GetFirstNonNullStartingEleven() const;
-    bool IsStartingElevenComplete() const;
     bool IsStartingElevenEmpty() const { return !GetFirstNonNullStartingEleven(); }
     FootballerPtr GetMaxOVRStartingEleven(const Condition& inCondition = nullptr) const;
 
@@ -78,9 +76,6 @@ public:
     void AssignBestStartingEleven(const Formation& inFormation,
                                   const FootballerDatabase::Entries& inFootballers,
                                   const AssignFootballer& inAssignFootballer) const;
-    SquadUserData::Footballers
-    GetBestStatingElevenForFormation(const Formation& inFormation,
-                                     const FootballerDatabase::Entries& inFootballers) const;
     // Changes the record; the footballers follow when they are made again.
     void UpdateFootballersToBestFormationLayout(const Formation& inFormation,
                                                 const FootballerDatabase::Entries& inFootballers);
@@ -98,12 +93,6 @@ public:
     FootballerPtr GetTutorialStarPlayer() const;
     FootballerPtr GetFootballerWithHighestStat(FootballerStats::Stat inStat) const;
     FootballerPtr GetFootballerWithLowestStat(FootballerStats::Stat inStat) const;
-    Footballers GetFootballersWithHighestForm() const;
-    // Over the user's footballers. Missing matches are left out.
-    static FootballerStatsResult BuildResults(std::span<const std::shared_ptr<MatchHistoryEntry>> inMatches);
-    FootballerPtr GetFootballerWithMostGoals(const FootballerStatsResult& inResult) const;
-    FootballerPtr GetFootballerWithMostAssists(const FootballerStatsResult& inResult) const;
-    FootballerPtr GetFootballerWithMostAppearances(const FootballerStatsResult& inResult) const;
 
     // Changes by the user (SquadChanges.cpp). Who swaps moves here at once; the backend hears of all swaps
     // together.
@@ -151,8 +140,6 @@ public:
     bool IsSquadFull() const;
     bool IsSquadFullPrompt() const;              // tells the player so
     bool IsSquadThin(int32_t inDelta = 0) const; // after so many more
-    bool IsSubsFull() const;
-    bool IsReservesFull() const;
     bool IsOnlyGKInSquad(int32_t inFootballerID) const;
 
     // The state of the eleven
@@ -161,11 +148,8 @@ public:
     std::vector<std::pair<FootballerPtr, SquadIssueType>> GetSquadIssues() const; // the worst of each
     Footballers GetInjuredFootballers() const;                                    // of the whole squad
     int32_t GetOutOfPositionCount() const;
-    int32_t GetUnfitFootballerCount() const;
     Footballers GetCriticalStartingEleven() const;
-    Footballers GetCriticalSubFootballers() const;
     Footballers GetFootballersUpgradeAvailable() const;
-    Footballers GetSuggestedFootballers(const Footballer& inFootballer) const; // who could replace a starter
 
     // The substitutes who have not come on yet in the running match
     const Footballers& GetMatchSubFootballers() const { return mMatchSubs; }

@@ -1,7 +1,6 @@
 // What the game asks of a squad as a whole.
 
 #include "app/Game.h"
-#include "club/FootballerStatsResult.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "data/DesignData.h"
@@ -83,36 +82,6 @@ SquadManager::FootballerPtr SquadManager::GetFootballerWithLowestStat(Stat inSta
     return worst == mFootballers.end() ? nullptr : *worst;
 }
 
-SquadManager::Footballers SquadManager::GetFootballersWithHighestForm() const {
-    Footballers footballers = mFootballers;
-    SortByHighest(footballers, [](const Footballer& f) { return f.GetUserData()->GetAverageRating(); });
-    return footballers;
-}
-
-FootballerStatsResult
-SquadManager::BuildResults(std::span<const std::shared_ptr<MatchHistoryEntry>> inMatches) {
-    FootballerStatsResult result;
-    auto add = [](auto& counts, int32_t id, int32_t count) {
-        if (count > 0) counts[id] += count;
-    };
-    auto keepBest = [](auto& counts, int32_t id, int32_t count) {
-        if (count > 0) counts[id] = std::max(counts[id], count);
-    };
-    for (const auto& match : inMatches) {
-        if (!match) continue;
-        for (const MatchHistoryEntry::PlayerMatchData& footballer : match->GetFootballersData()) {
-            int32_t id = footballer.footballerID;
-            add(result.mostAppearances, id, footballer.timeInPlay > 0);
-            add(result.mostGoals, id, footballer.goals);
-            add(result.mostAssists, id, footballer.assists);
-            keepBest(result.mostGoalsInAMatch, id, footballer.goals);
-            keepBest(result.mostAttacksStopped, id, footballer.attacksStoped);
-            keepBest(result.mostGoalKeepSaves, id, footballer.goalKeeperSave);
-        }
-    }
-    return result;
-}
-
 // Who has left the squad is made again from his design.
 SquadManager::FootballerPtr SquadManager::GetLeader(const OrderedMap<int32_t, int32_t>& inCounts) const {
     auto* leader = ExtensionMethodsUtility::GetLargestValueKey(inCounts);
@@ -121,19 +90,6 @@ SquadManager::FootballerPtr SquadManager::GetLeader(const OrderedMap<int32_t, in
     auto footballer = std::make_shared<Footballer>(leader->first, -1);
     footballer->SetupTeam(mTeam.Find());
     return footballer;
-}
-
-SquadManager::FootballerPtr
-SquadManager::GetFootballerWithMostGoals(const FootballerStatsResult& inResult) const {
-    return GetLeader(inResult.mostGoals);
-}
-SquadManager::FootballerPtr
-SquadManager::GetFootballerWithMostAssists(const FootballerStatsResult& inResult) const {
-    return GetLeader(inResult.mostAssists);
-}
-SquadManager::FootballerPtr
-SquadManager::GetFootballerWithMostAppearances(const FootballerStatsResult& inResult) const {
-    return GetLeader(inResult.mostAppearances);
 }
 
 // Limits
@@ -157,12 +113,6 @@ bool SquadManager::IsSquadFullPrompt() const {
 bool SquadManager::IsSquadThin(int32_t inDelta) const {
     return GetSquadSize() + inDelta <= Design().minimumSquadSize;
 }
-bool SquadManager::IsSubsFull() const { return std::ssize(mSubFootballers) >= Design().subCount; }
-bool SquadManager::IsReservesFull() const {
-    return std::ssize(mReserveFootballers) >=
-           Design().maximumSquadCount - Design().subCount - Design().startingElevenCount;
-}
-
 bool SquadManager::IsOnlyGKInSquad(int32_t inFootballerID) const {
     return std::ranges::none_of(mFootballers, [&](const FootballerPtr& footballer) {
         return footballer->databaseId != inFootballerID &&
@@ -218,42 +168,12 @@ int32_t SquadManager::GetOutOfPositionCount() const {
     return count;
 }
 
-int32_t SquadManager::GetUnfitFootballerCount() const {
-    return static_cast<int32_t>(
-        SelectStartingEleven([](const Footballer& f) { return IsCritical(f) || IsInjured(f); }).size());
-}
-
 SquadManager::Footballers SquadManager::GetCriticalStartingEleven() const {
     return SelectStartingEleven(IsCritical);
 }
 
-SquadManager::Footballers SquadManager::GetCriticalSubFootballers() const {
-    Footballers footballers;
-    for (const FootballerPtr& footballer : mSubFootballers)
-        if (IsCritical(*footballer)) footballers.push_back(footballer);
-    return footballers;
-}
-
 SquadManager::Footballers SquadManager::GetFootballersUpgradeAvailable() const {
     return SelectStartingEleven([](const Footballer& footballer) { return footballer.CanUpgrade(false); });
-}
-
-SquadManager::Footballers SquadManager::GetSuggestedFootballers(const Footballer& inFootballer) const {
-    constexpr size_t maxCount = 5;
-    FootballerPosition position =
-        GetPositionFromPositionId(*mTeam->GetFormation(), inFootballer.GetUserData()->fPosID);
-    Footballers suggested;
-    auto add = [&](const Condition& condition) {
-        for (const FootballerPtr& footballer : mFootballers)
-            if (suggested.size() < maxCount && footballer.get() != &inFootballer && condition(*footballer))
-                suggested.push_back(footballer);
-    };
-    add([&](const Footballer& footballer) { return footballer.GetData().Prefers(position); });
-    SortByHighest(suggested, GetOverall);
-    add([&](const Footballer& footballer) {
-        return GetPreferedPositionResult(&footballer, position) == ResultQuality::Average;
-    });
-    return suggested;
 }
 
 // Match substitutes

@@ -47,11 +47,6 @@ std::string Team::GetName() const {
     return record && !record->name.empty() ? record->name : "VAV FC";
 }
 
-const std::string& Team::GetShortName() {
-    if (mShortName.empty()) mShortName = GameUtility::CalculateShortName(GetName());
-    return mShortName;
-}
-
 const Person* Team::GetManager() const {
     return data->teamUserData ? data->teamUserData->manager.get() : nullptr;
 }
@@ -81,13 +76,6 @@ void Team::ParseResult(const std::shared_ptr<TeamUserData>& inTeamUserData,
         App::instance->userDataManager->SetData(squad);
         squadManager.RefreshUserDataFromCloudScript();
     }
-}
-
-Team::Footballers Team::GetFootballersForPosition(FootballerPosition inPosition) const {
-    Footballers footballers;
-    for (const FootballerPtr& footballer : GetFootballers())
-        if (footballer->GetData().Prefers(inPosition)) footballers.push_back(footballer);
-    return footballers;
 }
 
 Team::Footballers Team::GetKeyPlayers(int32_t inAmount) const {
@@ -172,12 +160,6 @@ ResultQuality Team::GetPreferedPosition(const Footballer* inFootballer, const Sl
                                  : ResultQuality::Good;
 }
 
-bool Team::HasFootballerOnPosition(ResultQuality inQuality) const {
-    return std::ranges::any_of(squadManager.GetStartingEleven(), [&](const FootballerPtr& footballer) {
-        return GetPreferedPosition(footballer.get(), GetFormation()->positionData) >= inQuality;
-    });
-}
-
 float Team::GetFootballerStatsLostFromOptimalPositioning() const {
     float sum = 0;
     for (const FootballerPtr& footballer : squadManager.GetStartingEleven())
@@ -220,11 +202,6 @@ Colour Team::GetTeamColor(const TeamCustomisationUserData& inUserData, bool inIs
 
 Colour Team::GetTeamColor(const TeamKitDatabaseEntry& inKit, bool inGetSecondaryColor) {
     return GameUtility::ColorFromHEX(inGetSecondaryColor ? inKit.secondaryColour : inKit.primaryColour);
-}
-
-Colour Team::GetRandomColor() {
-    const std::vector<Colour>& colours = UIColors::Instance().AITeamColors;
-    return colours.at(static_cast<size_t>(EngineRandom::Range(0, static_cast<int32_t>(colours.size()))));
 }
 
 Colour Team::GetGKTeamColor() const {

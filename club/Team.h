@@ -50,7 +50,6 @@ public:
     bool IsBotPlayfabID() const;
     bool IsSuperLeagueBot() const;
     std::string GetName() const;
-    const std::string& GetShortName();
     const Person* GetManager() const; // null if the record has none
     // What others see of the account; reused for a minute.
     void GetProfile(Action inCallback, bool inShouldError);
@@ -67,7 +66,6 @@ public:
     FootballerPtr GetFootballer(int32_t inDatabaseID) const {
         return squadManager.GetFootballer(inDatabaseID);
     }
-    Footballers GetFootballersForPosition(FootballerPosition inPosition) const;
     Footballers GetKeyPlayers(int32_t inAmount) const; // the best starters, at least one
 
     // Roles
@@ -86,7 +84,6 @@ public:
     ResultQuality GetPreferedPosition(const Footballer* inFootballer, const Slots& inSlots) const;
     static ResultQuality GetPreferedPosition(const Footballer* inFootballer, const Slots& inSlots,
                                              int32_t inFormationPosition);
-    bool HasFootballerOnPosition(ResultQuality inQuality) const; // or worse
     float GetFootballerStatsLostFromOptimalPositioning() const;
     // Of the eleven, for the slots that they fill: the sum, or the mean over all slots.
     SquadStats GetSquadStats(bool inGetSum) const;
@@ -97,7 +94,6 @@ public:
     static Colour GetTeamColor(const TeamCustomisationUserData& inUserData, bool inIsHomeTeam,
                                bool inGetSecondaryColor);
     static Colour GetTeamColor(const TeamKitDatabaseEntry& inKit, bool inGetSecondaryColor);
-    static Colour GetRandomColor(); // of those that made-up clubs wear
     Colour GetGKTeamColor() const;
 
     // In a match

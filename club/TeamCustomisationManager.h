@@ -51,8 +51,6 @@ public:
     bool IsPitchNew(int32_t inID) const;
     bool IsLocationNew(int32_t inID) const;
 
-    bool IsUsingCustomEmblem() const; // one in layers
-
     // False while the player looks at the away kit, to choose another.
     static bool ShowHomeKit() { return !isAwayKitInView; }
     static inline bool isAwayKitInView = false;

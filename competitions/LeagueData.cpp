@@ -103,10 +103,6 @@ int32_t LeagueData::GetRoundsCount(std::string_view inClub) const {
         matchData, [&](const MatchData& match) { return match.IsPlayerMatch(inClub); }));
 }
 
-bool LeagueData::HasMatchesToPlayAgainst(std::string_view inClub, std::string_view inOtherClub) const {
-    return GetNextPlayerMatchData(inClub, inOtherClub) != nullptr;
-}
-
 bool LeagueData::IsPlayerInCompetition(std::string_view inClub) const {
     return HasPlayerMatches(matchData, inClub);
 }

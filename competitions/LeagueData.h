@@ -69,7 +69,6 @@ struct LeagueData : CompetitionFormatData {
     int32_t GetMatchesPlayed(std::string_view inClub) const;
     int32_t GetMatchesLeftToPlay(std::string_view inClub) const;
     int32_t GetRoundsCount(std::string_view inClub) const; // its fixtures, played or not
-    bool HasMatchesToPlayAgainst(std::string_view inClub, std::string_view inOtherClub) const;
     bool IsPlayerInCompetition(std::string_view inClub) const;
 
     // Of all clubs

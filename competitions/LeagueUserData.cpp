@@ -56,12 +56,6 @@ void LeagueUserData::OnParse(const std::string& inPlayerID) {
         if (competition) competition->OnParse(inPlayerID);
 }
 
-LeaguesDatabase::PointZone LeagueUserData::GetCurrentPointsZone(std::string_view inClub,
-                                                                const LeaguesDatabase& inLeagues) const {
-    return inLeagues.GetLeague(careerLeagueData->leagueID)
-        ->GetPointZone(careerLeagueData->GetPlayerPosition(inClub));
-}
-
 bool LeagueUserData::HasPromoted(std::string_view inClub) const {
     using enum LeaguesDatabase::PointZone;
     if (previousSeasonResult == Playoffs)

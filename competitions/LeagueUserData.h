@@ -104,9 +104,6 @@ struct LeagueUserData : PlayfabData {
     // Once it has been read: puts the clubs into the fixtures.
     void OnParse(const std::string& inPlayerID);
 
-    LeaguesDatabase::PointZone GetCurrentPointsZone(std::string_view inClub,
-                                                    const LeaguesDatabase& inLeagues) const;
-
     // Of the last season
     bool HasPromoted(std::string_view inClub) const;
     bool HasRelegated() const { return previousSeasonResult == LeaguesDatabase::PointZone::Relegation; }

@@ -120,19 +120,6 @@ const MediaOutletDatabase::MediaOutlet& MediaOutletDatabase::GetRandomOutlet() c
 
 using Headline = NewspaperHeadllinesDatabase::NewspaperHeadllinesDatabaseEntry;
 
-namespace {
-
-std::string GetTextID(Source inSource) {
-    return Databases::Get().tweetsDatabase->GetTweet(inSource).localisationID;
-}
-
-}
-
-std::string Headline::GetHeadlineID() const { return GetTextID(headline); }
-std::string Headline::GetBodyID() const { return GetTextID(body); }
-std::string Headline::GetSubHeadlineID() const { return GetTextID(subHeadline); }
-std::string Headline::GetSubBodyID() const { return GetTextID(subBody); }
-
 const Headline* NewspaperHeadllinesDatabase::GetEntry(int32_t inID) const {
     auto entry = std::ranges::find(data, inID, &Headline::ID);
     return entry != data.end() ? &*entry : nullptr;

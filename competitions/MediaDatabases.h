@@ -80,12 +80,6 @@ struct NewspaperHeadllinesDatabase : DatabaseScriptableObject {
         SourceEnum::Source subBody = SourceEnum::Source::Count;
         std::string sprite;
         RECORD(NewspaperHeadllinesDatabaseEntry, ID, story, headline, body, subHeadline, subBody, sprite)
-
-        // The ids of their texts, each time another one.
-        std::string GetHeadlineID() const;
-        std::string GetBodyID() const;
-        std::string GetSubHeadlineID() const;
-        std::string GetSubBodyID() const;
     };
 
     std::vector<NewspaperHeadllinesDatabaseEntry> data;

@@ -186,7 +186,6 @@ bool IsValidLanguage(SystemLanguage inLanguage) { return RowOf(inLanguage).langu
 std::string_view GetLanguageColumnName(SystemLanguage inLanguage) { return RowOf(inLanguage).column; }
 std::string_view GetLanguageLocalisation(SystemLanguage inLanguage) { return RowOf(inLanguage).ownName; }
 std::string_view GetLanguageLocale(SystemLanguage inLanguage) { return RowOf(inLanguage).locale; }
-std::string_view GetZendeskAutoReplyText() { return RowOf(currentLanguage).autoReply; }
 SystemLanguage CurrentLanguage() { return currentLanguage; }
 
 void OnStart() {

@@ -90,8 +90,4 @@ void LoadData();
 inline std::string folder = "content/Data/Localisation/";
 // To test layouts: the longest translation of each text, from the next load on.
 inline bool useLongestString = false;
-
-// The support desk's first answer.
-std::string_view GetZendeskAutoReplyText();
-
 }

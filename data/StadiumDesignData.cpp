@@ -37,21 +37,10 @@ StadiumDesignData::StadiumDesignData() {
     }
 }
 
-int32_t StadiumDesignData::GetCurrentStadiumLevel(int32_t inStadiumLevel) const {
-    for (size_t place = 0; place < stadiumUpgradeRewards.size(); ++place)
-        if (stadiumUpgradeRewards[place].stadiumRewardIndex >= inStadiumLevel)
-            return static_cast<int32_t>(place);
-    return 0;
-}
-
 int32_t StadiumDesignData::CountClaimedRewards(int32_t inLevelClaimed) const {
     return static_cast<int32_t>(std::ranges::count_if(stadiumUpgradeRewards, [&](const auto& reward) {
         return reward.stadiumRewardIndex <= inLevelClaimed;
     }));
-}
-
-const StadiumRegionRewardData& StadiumDesignData::GetTargetRewardData(int32_t inStadiumLevel) const {
-    return stadiumUpgradeRewards.at(static_cast<size_t>(GetCurrentStadiumLevel(inStadiumLevel)));
 }
 
 int32_t StadiumDesignData::GetFansPerMatch(int32_t inStadiumLevel) const {

@@ -9,10 +9,6 @@ namespace PlayFabInterfaces {
 struct StadiumDesignData : SharedTitleData<StadiumDesignData> {
     StadiumDesignData();
 
-    // The next reward for a stadium of this level. Beyond the last one it is the first again.
-    const StadiumRegionRewardData& GetTargetRewardData(int32_t inStadiumLevel) const;
-    // Its place in `stadiumUpgradeRewards`.
-    int32_t GetCurrentStadiumLevel(int32_t inStadiumLevel) const;
     // How many have been paid, by `StadiumUserData::stadiumRewardLevelClaimed`.
     int32_t CountClaimedRewards(int32_t inLevelClaimed) const;
     // How many more fans each match brings: as many as the highest reward reached says.
@@ -114,5 +110,4 @@ struct FansDesignData : SharedTitleData<FansDesignData> {
     int32_t fansCap = 999'000'000;
     DERIVED_RECORD(FansDesignData, TitleData, ranges, initialFansMin, initialFansMax, fansCap)
 };
-
 }

@@ -64,11 +64,6 @@ void CareerXPManager::ParseResult(const std::shared_ptr<CareerXPUserData>& inDat
     SetReady(true);
 }
 
-void CareerXPManager::TriggerCareerXPParticles() {
-    int32_t gain = std::exchange(mCareerXPDelta, -1);
-    ShowXP(gain, GetTeam().data->careerXPUserData->GetProgress().xp - gain);
-}
-
 template <class Answer> void CareerXPManager::TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor) {
     TakeRecords(inAnswer.careerXPUserData, inAnswer.teamCustomisationUserData,
                 inAnswer.footballerPackUserData, inAnswer.playerUserData);

@@ -19,7 +19,6 @@ public:
     // Takes over a record that an answer brought; none changes nothing. The gain flies into the top bar now
     // or with TriggerCareerXPParticles.
     void ParseResult(const std::shared_ptr<CareerXPUserData>& inData, bool inTriggerParticles = true);
-    void TriggerCareerXPParticles();
 
     // The next step; option 1 or 2 where one of two rewards is to be chosen, else -1. Coins start at the
     // anchor. A pack is revealed.

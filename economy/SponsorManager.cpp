@@ -125,10 +125,6 @@ void SponsorManager::ClaimBonusTarget(int32_t inTarget, bool inAdWatched, Action
         });
 }
 
-void SponsorManager::ClaimUpfrontFee(Action inCallback) {
-    Ask(*this, mRunning, AzureFunction::SponsorshipClaimUpfront, RequestBase(), std::move(inCallback));
-}
-
 void SponsorManager::CancelSponsor(Action inCallback) {
     Ask(*this, mRunning, AzureFunction::CancelSponsorship, RequestBase(),
         [contract = GetData().currentSponsor, inCallback] {

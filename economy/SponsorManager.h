@@ -29,7 +29,6 @@ public:
     // Each does nothing while the same one is under way.
     void SignSponsor(const SponsorDatabaseEntry& inSponsor, Action inCallback);
     void ClaimBonusTarget(int32_t inTarget, bool inAdWatched, Action inCallback);
-    void ClaimUpfrontFee(Action inCallback); // where it wasn't paid on signing
     void FinishSponsor(Action inCallback);
     void CancelSponsor(Action inCallback); // gives the upfront fee back
     void RefreshSponsorOptions(Action inCallback);

@@ -156,11 +156,6 @@ SimulationTeamData::GetFootballerIDsOfPositionType(const HighlightFrameData& inF
     });
 }
 
-std::vector<int> SimulationTeamData::GetFootballersOFInjuryType(const HighlightFrameData& inFrame,
-                                                                PlayerData::Injury inType) const {
-    return Find(inFrame, [&](const PlayerData& inData) { return inData.injury == inType; });
-}
-
 float SimulationTeamData::GetSquadOverall(const HighlightFrameData& inFrame) const {
     float sum = 0;
     for (const FootballerController& controller : inFrame.footballers[mTeam]) {

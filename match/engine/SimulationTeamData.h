@@ -51,8 +51,6 @@ public:
     std::vector<int> GetFootballersOnPitch(const HighlightFrameData& inFrame) const; // ids, as below
     std::vector<int> GetFootballerIDsOfPositionType(const HighlightFrameData& inFrame,
                                                     std::span<const GeneralPosition> inPositions) const;
-    std::vector<int> GetFootballersOFInjuryType(const HighlightFrameData& inFrame,
-                                                PlayerData::Injury inType) const;
     // The sum over them, each for the slot that he fills, as the game shows it.
     float GetSquadOverall(const HighlightFrameData& inFrame) const;
 

@@ -121,18 +121,4 @@ std::string GetCommentary(Source inSource) {
     return "";
 }
 
-std::string GetHalfTimeDescription(const PlayerData& inFootballer, bool inIsPositive) {
-    auto localise = [](int32_t inId, int32_t inFirst = 0, int32_t inSecond = 0) {
-        StringVariableParser::intValue1 = inFirst;
-        StringVariableParser::intValue2 = inSecond;
-        return Localisation::Localise(inId);
-    };
-    const PlayerData& data = inFootballer;
-    if (!inIsPositive)
-        return data.yellowCards > 0 ? localise(10001247, data.yellowCards) : localise(10001248);
-    if (data.goalsScored > 0) return localise(10001243, data.goalsScored);
-    if (data.shots + data.shotsOnTarget > 0) return localise(10001244, data.shotsOnTarget, data.shots);
-    return data.attackStoped > 0 ? localise(10001245, data.attackStoped) : localise(10001246);
-}
-
 }

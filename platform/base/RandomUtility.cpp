@@ -24,10 +24,4 @@ float GetRandomRange(float inMin, float inMax, SeededRandom& inGenerator) {
 float GetRandom01(SeededRandom& inGenerator) { return static_cast<float>(inGenerator.NextDouble()); }
 bool GetCoinFlip(SeededRandom& inGenerator) { return GetRandom01(inGenerator) > 0.5f; }
 
-std::string GetRandomDate() {
-    int day = EngineRandom::Range(1, 29);
-    int month = EngineRandom::Range(1, 13);
-    return fmt::format("{:02}/{:02}/{}", day, month, EngineRandom::Range(1978, 2003));
-}
-
 }

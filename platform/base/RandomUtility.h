@@ -25,9 +25,6 @@ template <NamedEnum T> T GetRandomEnum(SeededRandom& inGenerator = GlobalRandom(
     return static_cast<T>(
         values.at(static_cast<size_t>(inGenerator.Next(static_cast<int32_t>(values.size())))).number);
 }
-// A birthday, as 07/11/1984.
-std::string GetRandomDate();
-
 }
 
 namespace GameUtility {
@@ -45,5 +42,4 @@ template <class List> void RandomiseList(List& ioList, SeededRandom& inGenerator
         swap(ioList[n - 1], ioList[other]);
     }
 }
-
 }

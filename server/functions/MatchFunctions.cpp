@@ -22,6 +22,7 @@
 #include "server/Results.h"
 #include "server/Sponsors.h"
 #include "server/SquadCondition.h"
+#include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
 
 using namespace PlayFabInterfaces;

@@ -7,6 +7,7 @@
 #include "data/DesignData.h"
 #include "economy/StoreUserData.h"
 #include "server/TimedJobs.h"
+#include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
 
 using namespace PlayFabInterfaces;

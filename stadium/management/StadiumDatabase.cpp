@@ -49,41 +49,6 @@ bool StadiumDatabase::CheckIfEntryExists(int32_t inId) const {
     return First(stadiumParts, [&](const Entry& each) { return each.ID == inId; });
 }
 
-const Entry* StadiumDatabase::GetRoofEntry(int32_t inStyleID) const {
-    return First(stadiumParts, [&](const Entry& each) {
-        return each.category == StadiumCategory::Roof && each.style == inStyleID;
-    });
-}
-
-std::vector<std::string> StadiumDatabase::GetAllStadiumTypes() const {
-    std::vector<std::string> types;
-    for (const Entry& entry : stadiumParts)
-        AddNew(types, entry.stadiumType);
-    return types;
-}
-
-std::vector<int32_t> StadiumDatabase::GetAllStadiumStyles() const {
-    std::vector<int32_t> styles;
-    for (const Entry& entry : stadiumParts)
-        AddNew(styles, entry.style);
-    return styles;
-}
-
-std::vector<int32_t>
-StadiumDatabase::GetAllStadiumStylesOfLevel(int32_t inLevel, int32_t inMaxStyleID,
-                                            const std::vector<int32_t>& inUnlocked) const {
-    const auto& initial = PlayFabInterfaces::GameStartDesignData::Instance().initialStadiumStyles;
-    auto isUnlocked = [&](int32_t inStyle) {
-        return std::ranges::find(initial, inStyle) != initial.end() ||
-               std::ranges::find(inUnlocked, inStyle) != inUnlocked.end();
-    };
-    std::vector<int32_t> styles;
-    for (const Entry& entry : stadiumParts)
-        if (entry.level == inLevel && entry.style <= inMaxStyleID && isUnlocked(entry.style))
-            AddNew(styles, entry.style);
-    return styles;
-}
-
 const Entry* StadiumDatabase::SearchStadiumEntry(int32_t inStyle, std::string_view inStadiumType,
                                                  StadiumCategory inCategory, StadiumPiece inPiece,
                                                  int32_t inLevel, bool inAllowNoResult) const {
@@ -125,11 +90,6 @@ const Entry& StadiumDatabase::GetPieceMaxLevel(const Entry& inEntry) const {
     if (inEntry.level == HighestLevel()) return inEntry;
     return *SearchStadiumEntry(inEntry.style, inEntry.stadiumType, inEntry.category, inEntry.pieceType,
                                HighestLevel(), false);
-}
-
-const Entry* StadiumDatabase::GetPiecePreviousLevel(const Entry& inEntry) const {
-    return SearchStadiumEntry(inEntry.style, inEntry.stadiumType, inEntry.category, inEntry.pieceType,
-                              inEntry.level - 1, true);
 }
 
 const Entry* StadiumDatabase::GetPieceNextLevel(const Entry& inEntry, bool inAllowNoResult) const {
@@ -179,20 +139,11 @@ StadiumGroupDatabase::Entries StadiumGroupDatabase::FilterEntries(StadiumPiece i
     return found;
 }
 
-StadiumGroupDatabase::Entries StadiumGroupDatabase::FilterHiddenEntries() const {
-    return All(groups, [](const Group& each) { return !each.visible; });
-}
-
 const Group* StadiumGroupDatabase::GetGroupEntryFromIDs(int32_t inCladdingID, int32_t inRoofID,
                                                         int32_t inSeatID) const {
     return First(groups, [&](const Group& each) {
         return each.claddingID == inCladdingID && each.roofID == inRoofID && each.seatingID == inSeatID;
     });
-}
-
-bool StadiumGroupDatabase::IsEntryValidForRoofID(const Group& inEntry, int32_t inRoofID) const {
-    return First(groups,
-                 [&](const Group& each) { return each.roofID == inRoofID && each.style == inEntry.style; });
 }
 
 bool StadiumGroupDatabase::IsEntryValidForCladdingID(const Group& inEntry, int32_t inCladdingID) const {

@@ -59,12 +59,6 @@ struct StadiumDatabase : DatabaseScriptableObject {
 
     const Entry& GetStadiumEntry(int32_t inId) const;
     bool CheckIfEntryExists(int32_t inId) const;
-    const Entry* GetRoofEntry(int32_t inStyleID) const; // null if the style has none
-    std::vector<std::string> GetAllStadiumTypes() const;
-    std::vector<int32_t> GetAllStadiumStyles() const;
-    // Those that a club has, beside the ones that every club begins with.
-    std::vector<int32_t> GetAllStadiumStylesOfLevel(int32_t inLevel, int32_t inMaxStyleID,
-                                                    const std::vector<int32_t>& inUnlocked) const;
 
     // Null if there is none and that is allowed; otherwise it throws. "Any" goes with every shape.
     const Entry* SearchStadiumEntry(int32_t inStyle, std::string_view inStadiumType,
@@ -78,7 +72,6 @@ struct StadiumDatabase : DatabaseScriptableObject {
 
     // The same piece at another level. The highest one is its own next.
     const Entry& GetPieceMaxLevel(const Entry& inEntry) const;
-    const Entry* GetPiecePreviousLevel(const Entry& inEntry) const;
     const Entry* GetPieceNextLevel(const Entry& inEntry, bool inAllowNoResult) const;
     const Entry& GetBarrier(StadiumPiece inPiece, int32_t inLevel, int32_t inNeighbourLevel) const;
 };
@@ -111,11 +104,9 @@ struct StadiumGroupDatabase : DatabaseScriptableObject {
                           int32_t inCladdingID) const; // none that are hidden
     Entries FilterEntries(StadiumPiece inPiece, int32_t inLevel, bool inStraight, bool inHasRoof,
                           int32_t inStyleID, bool inShowHidden) const;
-    Entries FilterHiddenEntries() const;
     const StadiumDatabaseGroupEntry* GetGroupEntryFromIDs(int32_t inCladdingID, int32_t inRoofID,
                                                           int32_t inSeatID) const;
     // Whether the style of a group has such a piece at all.
-    bool IsEntryValidForRoofID(const StadiumDatabaseGroupEntry& inEntry, int32_t inRoofID) const;
     bool IsEntryValidForCladdingID(const StadiumDatabaseGroupEntry& inEntry, int32_t inCladdingID) const;
 };
 

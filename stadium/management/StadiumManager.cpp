@@ -111,22 +111,8 @@ int32_t StadiumManager::GetSectionNextCapacityUpgrade(Direction inDirection) con
     return Parts().GetPieceNextLevel(seating, false)->fanCapacity - seating.fanCapacity;
 }
 
-int32_t StadiumManager::GetSectionNextWageBudgetUpgrade(Direction inDirection) const {
-    const auto& seating = Parts().GetStadiumEntry(GetStand(inDirection).seatingId);
-    return Parts().GetPieceNextLevel(seating, false)->wageBudgetGained;
-}
-
 int32_t StadiumManager::GetStadiumCurrentIncome() const {
     return GetData().GetIncome(Rules(), Parts(), TimeManager::UTCNow());
-}
-
-int32_t StadiumManager::GetStadiumNextIncome() const {
-    int32_t seats = GetStadiumCapacity();
-    size_t place = GetData().GetPosition();
-    auto next = std::ranges::find_if(Rules().stadiumIncomes,
-                                     [&](const StadiumIncomeEntry& step) { return step.capacity > seats; });
-    bool hasMore = next != Rules().stadiumIncomes.end() && place < next->rewards.size();
-    return GetStadiumCurrentIncome() + (hasMore ? next->rewards[place] : 0);
 }
 
 // Changes that are thought of
@@ -191,18 +177,6 @@ Direction StadiumManager::GetJobDirectionFinishingNext() const {
 }
 
 // Regions
-
-bool StadiumManager::IsPrestigeAvailable() const {
-    return stadium && FeatureToggleDesignData::Instance().IsFeatureActive("StadiumPrestige") &&
-           std::ranges::none_of(Stadium::selectionOrder, [&](Direction stand) {
-               return stadium->GetStandLevel(stand) <= 2 && stadium->CanBeUpgraded(stand);
-           });
-}
-
-bool StadiumManager::HasUnlockedAllStadiumsOfGroup(ReigonGroup inTargetGroup) const {
-    return GetData().HasCompletedGroup(inTargetGroup, *Databases::Get().stadiumRegionDatabase,
-                                       Rules().stadiumUpgradeMax);
-}
 
 bool StadiumManager::IsReachable(const Region& inRegion) const {
     return GetData().CanReach(inRegion, *Databases::Get().stadiumRegionDatabase, Rules().stadiumUpgradeMax);

@@ -38,11 +38,6 @@ void OrbitCamera::GlideTo(const Pose& inPose) {
     mShare = 0;
 }
 
-void OrbitCamera::SetZoom(float inZoom) {
-    mZoom = glm::clamp(inZoom, leastZoom, maxZoomScale);
-    Apply();
-}
-
 void OrbitCamera::Step() {
     bool hasMoved = FollowTouch() || Glide();
     if (!hasMoved && turnSpeed != 0) {

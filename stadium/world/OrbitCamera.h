@@ -28,7 +28,6 @@ public:
     bool isSmoothInMotion = true; // its edges; that is half the work
     float turnSpeed = 0; // degrees a second, while no finger leads
     float maxZoomScale = 1.6f;
-    void SetZoom(float inZoom); // 1: as far as the pose says
     float Zoom() const { return mZoom; }
 
 protected:

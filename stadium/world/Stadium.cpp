@@ -43,15 +43,6 @@ Team& Stadium::GetTeam() const { return *mTeam; }
 
 StadiumUserData& Stadium::GetUserData() const { return *mTeam->data->stadiumUserData; }
 
-void Stadium::SetLocation(glm::vec2 inLocation) {
-    GetUserData().locationX = inLocation.x;
-    GetUserData().locationY = inLocation.y;
-}
-
-Colour Stadium::GetPrimaryColor() const {
-    return Team::GetTeamColor(*mTeam->data->teamCustomisationUserData, true, false);
-}
-
 const StadiumStandUserData& Stadium::GetStandData(Direction inStand) const {
     if (inStand == Direction::None)
         throw std::logic_error("Error: Tried accessing StandData with Direction.None");
@@ -60,13 +51,6 @@ const StadiumStandUserData& Stadium::GetStandData(Direction inStand) const {
 
 const std::shared_ptr<BuildJob>& Stadium::GetBuildJob(Direction inStand) const {
     return inStand == Direction::None ? GetPitchData()->buildJob : GetStandData(inStand).buildJob;
-}
-
-int32_t Stadium::GetHighestLevelInStadium() const {
-    int32_t highest = 0;
-    for (const StadiumStandUserData& stand : GetUserData().sectionData)
-        highest = std::max(highest, stand.level);
-    return highest;
 }
 
 float Stadium::GetRating01() const { return (GetFacilitiesRating01() + GetFanOpinion01()) * 0.5f; }
@@ -89,13 +73,6 @@ int32_t Stadium::GetQuality(float inNormalisedValue) {
     constexpr float steps[] = {0.1f, 0.25f, 0.5f, 0.8f, 0.98f};
     return static_cast<int32_t>(
         std::ranges::count_if(steps, [&](float inStep) { return inNormalisedValue >= inStep; }));
-}
-
-int32_t Stadium::GetSeatCount() const {
-    int32_t seats = 0;
-    for (const StadiumStandUserData& stand : GetUserData().sectionData)
-        seats += GetSeating(stand).fanCapacity;
-    return seats;
 }
 
 int32_t Stadium::GetTotalGainedWageBudget() const {
@@ -141,10 +118,6 @@ bool Stadium::CanBeUpgraded(Direction inStand, Direction& outCornerA, Direction&
 bool Stadium::CanBeUpgraded(const StadiumUserData& inStadium, Direction inStand) {
     auto [side, end] = GetNeighbours(inStand);
     return side == Direction::None || (IsLower(inStadium, inStand, side) && IsLower(inStadium, inStand, end));
-}
-
-bool Stadium::CompareStandLevels(Direction inCorner, Direction inSide, Direction inEnd) const {
-    return CompareOneSide(inCorner, inSide) && CompareOneSide(inCorner, inEnd);
 }
 
 bool Stadium::CompareOneSide(Direction inCorner, Direction inSide) const {

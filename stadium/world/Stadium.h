@@ -21,8 +21,6 @@ public:
     Team& GetTeam() const;
     StadiumUserData& GetUserData() const;
     glm::vec2 GetLocation() const { return {GetUserData().locationX, GetUserData().locationY}; }
-    void SetLocation(glm::vec2 inLocation); // only here, not on the backend
-    Colour GetPrimaryColor() const;
 
     // Not for Direction::None
     const StadiumStandUserData& GetStandData(Direction inStand) const;
@@ -30,14 +28,12 @@ public:
     const std::shared_ptr<StadiumPitchUserData>& GetPitchData() const { return GetUserData().pitchData; }
     // Null if nothing is being built there; None is the pitch.
     const std::shared_ptr<BuildJob>& GetBuildJob(Direction inStand) const;
-    int32_t GetHighestLevelInStadium() const;
 
     // 0 to 1, and for a screen from 0 to 5
     float GetRating01() const;
     float GetFacilitiesRating01() const;
     float GetFanOpinion01() const; // of the tickets' price
     static int32_t GetQuality(float inNormalisedValue);
-    int32_t GetSeatCount() const;
     int32_t GetTotalGainedWageBudget() const;
 
     // What the career road has unlocked.
@@ -49,7 +45,6 @@ public:
     bool CanBeUpgraded(Direction inStand, Direction& outCornerA, Direction& outCornerB) const;
     // For the backend, which knows records only.
     static bool CanBeUpgraded(const StadiumUserData& inStadium, Direction inStand);
-    bool CompareStandLevels(Direction inCorner, Direction inSide, Direction inEnd) const;
     bool CompareOneSide(Direction inCorner, Direction inSide) const;
 
     static Piece DirectionToPiece(Direction inStand);

@@ -2,7 +2,6 @@
 #include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/RewardFunctions.h"
 #include "backend/contract/SquadFunctions.h"
-#include "backend/contract/UnusedFunctions.h"
 
 #include "club/SquadUserData.h"
 #include "competitions/LeagueUserData.h"

@@ -1,6 +1,5 @@
 #include "backend/SaveDataManager.h"
 
-#include "backend/PersistentGameData.h"
 #include "backend/UserDataManager.h"
 #include "platform/base/Http.h"
 #include "platform/base/MainThread.h"
@@ -95,13 +94,4 @@ TEST_F(SaveDataManagerTest, AReloadDropsWhatIsUnderWay) {
         Run(1);
         EXPECT_EQ(answers, std::vector{2}) << steps;
     }
-}
-
-TEST(PersistentGameDataTest, RecordsComeBack) {
-    NoticeVersionUserData record;
-    record.targetedAdsVersion = 7;
-    Bytes bytes = PersistentGameData::Serialize(record);
-    EXPECT_EQ(PersistentGameData::Deserialize<NoticeVersionUserData>(bytes)->targetedAdsVersion, 7);
-    bytes.resize(bytes.size() / 2);
-    EXPECT_ANY_THROW(PersistentGameData::Deserialize<NoticeVersionUserData>(bytes));
 }

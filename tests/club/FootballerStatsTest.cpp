@@ -12,7 +12,6 @@ TEST(FootballerStatsTest, ShownPointsAreWhole) {
         FootballerStats stats;
         stats.SetStat(Stat::Shooting, stat);
         EXPECT_EQ(stats.GetStatForUI(Stat::Shooting), shown) << stat;
-        EXPECT_EQ(stats.GetTopLevelStatForUI(FootballerStats::TopLevelStat::Shooting), shown) << stat;
     }
 }
 
@@ -42,7 +41,6 @@ TEST(FootballerStatsTest, RolesAskForTheirStat) {
             EXPECT_EQ(stats.GetSuitabilityForTeamRoleEnum(role), suitability) << NameOf(role) << value;
         }
     EXPECT_THROW(FootballerStats::GetStatsForRole(TeamRole::Count), std::logic_error);
-    EXPECT_THROW(FootballerStats::GetStatsForPosition(FootballerPosition::Defender), std::logic_error);
 }
 
 TEST(FootballerStatsTest, SpeedFollowsFitness) {

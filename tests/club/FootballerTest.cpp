@@ -28,7 +28,6 @@ protected:
     }
     ~FootballerTest() override { Boost({}, 0); }
 };
-
 }
 
 // Worked out by hand. Each step of an upgrade table gives 5, then 5, then 10 points, from Epic on 10, 10 and
@@ -188,7 +187,6 @@ TEST_F(FootballerTest, HistoryIsCountedFromWhatIsStored) {
     set(HistoryStat::Games, 4);
     EXPECT_EQ(footballer.GetAllTimeHistoryStat(HistoryStat::Shots), 5);
     EXPECT_EQ(footballer.GetAllTimeHistoryStat(HistoryStat::Rating), 6) << "6.5";
-    EXPECT_EQ(footballer.GetSeasonHistoryStat(HistoryStat::Shots), 0);
 }
 
 TEST_F(FootballerTest, PositionsAreShownWithTheMostFittingFirst) {
@@ -210,8 +208,6 @@ TEST_F(FootballerTest, PositionsAreShownWithTheMostFittingFirst) {
     EXPECT_EQ(footballer.GetPositionRatingForUI01(Striker), 1);
     EXPECT_EQ(footballer.GetPositionRatingForUI01(GoalKeeper), -1);
     EXPECT_EQ(footballer.GetHigherStat(), Stat::Tackling);
-    EXPECT_EQ(Footballer::ParseFootballerPosition("DR"), DefenderRight);
-    EXPECT_THROW(Footballer::ParseFootballerPosition("AMC"), std::invalid_argument);
 }
 
 TEST_F(FootballerTest, TrainingIsThatOfTheUsersClub) {

@@ -33,7 +33,6 @@ protected:
         return squad;
     }
 };
-
 }
 
 TEST_F(SquadManagerTest, FootballersTakeTheirSlots) {
@@ -98,7 +97,6 @@ TEST_F(SquadManagerTest, WhoLeavesLeavesFootballersAndRecords) {
     team.data->squadUserData->startingEleven.erase(team.data->squadUserData->startingEleven.begin());
     EXPECT_THROW(team.squadManager.RemovePlayerFromSquad(0), std::logic_error) << "the two disagree";
 
-    EXPECT_FALSE(team.squadManager.IsStartingElevenComplete());
     EXPECT_EQ(team.squadManager.GetFirstNonNullStartingEleven()->databaseId, 10);
     auto best =
         team.squadManager.GetMaxOVRStartingEleven([](const Footballer& f) { return f.databaseId > 3; });

@@ -12,7 +12,6 @@ class TeamTest : public ClubTest {
 protected:
     TeamTest() { AddEleven(0, 50); }
 };
-
 }
 
 TEST_F(TeamTest, WhatAClubIsCalled) {
@@ -21,7 +20,6 @@ TEST_F(TeamTest, WhatAClubIsCalled) {
     team.data->teamUserData = std::make_shared<TeamUserData>();
     team.data->teamUserData->name = "Harbour Town";
     EXPECT_EQ(team.GetName(), "Harbour Town");
-    EXPECT_EQ(team.GetShortName(), "HTo");
     app.playfabAccountManager->playerProfile = PlayerProfileModel{.displayName = "Old Name"};
     team.SetPlayFabID("PLAYER");
     EXPECT_EQ(team.GetName(), "Old Name");
@@ -59,7 +57,6 @@ TEST_F(TeamTest, StrengthCountsEmptySlots) {
     EXPECT_NEAR(team.GetSquadStats(true).GetStatForUI(Stat::Passing), 8 * 50, 0.01f);
     EXPECT_NEAR(team.GetSquadStats(false).GetStat01(Stat::Passing), 8 * 0.125f / 11, 0.0001f);
     EXPECT_EQ(team.GetFootballerStatsLostFromOptimalPositioning(), 8);
-    EXPECT_TRUE(team.HasFootballerOnPosition(ResultQuality::Bad));
     const auto& slots = formations->formations[0].positionData;
     EXPECT_EQ(team.GetPreferedPosition(nullptr, slots), ResultQuality::Bad) << "an empty slot";
     EXPECT_EQ(team.GetPositionRating(nullptr, slots), 1);

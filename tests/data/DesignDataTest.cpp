@@ -34,7 +34,6 @@ template <class List, class Value> size_t Sum(const List& inList, Value inValue)
 template <class List> size_t Different(const List& inList) {
     return std::set(inList.begin(), inList.end()).size();
 }
-
 }
 
 TEST(DesignDataTest, TablesAreComplete) {
@@ -202,10 +201,6 @@ TEST(DesignDataTest, TablesAreReadAtTheirEdges) {
         {"rarity beyond the table", Number(footballers.GetRarity(1000)), 0},
         {"pack tier of 52", Number(footballers.GetPackTier(52)), 1},
         {"pack tier of 53", Number(footballers.GetPackTier(53)), 2},
-        {"reward of level 24", stadium.GetTargetRewardData(24).stadiumRewardIndex, 24},
-        {"reward of level 30", stadium.GetTargetRewardData(30).stadiumRewardIndex, 48},
-        {"place of level 30", stadium.GetCurrentStadiumLevel(30), 1},
-        {"reward beyond the table", stadium.GetTargetRewardData(300).stadiumRewardIndex, 24},
         {"rewards of a new club", stadium.CountClaimedRewards(-1), 0},
         {"rewards after the first", stadium.CountClaimedRewards(25), 1},
         {"rewards after the last", stadium.CountClaimedRewards(216), 9},

@@ -1,5 +1,3 @@
-#include "app/CircleCalculationsUtility.h"
-#include "app/StringBuilderPool.h"
 #include "data/FrontendText.h"
 #include "data/GameTexts.h"
 #include "data/NumberFormat.h"
@@ -38,7 +36,6 @@ protected:
         Clock::Reset();
     }
 };
-
 }
 
 TEST_F(GameUtilityTest, MoneyAndCounts) {
@@ -57,11 +54,9 @@ TEST_F(GameUtilityTest, MoneyAndCounts) {
         {GetScaledNumberString(9999, "0.0"), "9999"},
         {GetScaledNumberString(10'000, "0.0"), "10.0k"},
         {GetScaledNumberString(2'500'000, "0.0"), "2.5m"},
-        {GetNumberToStringWithK(1250), "1.3K"},
         {ConvertToNumberWithCommas(-1234567), "-1,234,567"},
         {GetIntStringWithSign(0.6f), "+1"},
         {GetIntStringWithSign(-0.4f), "0"},
-        {FormatMatchStat(0), "-"},
         {GetFormText(-1), "-"},
         {GetFormText(7.9f), "7"},
         {GetPointsString(3), "#10001656(3)"},
@@ -105,14 +100,6 @@ TEST_F(GameUtilityTest, DigitsAreAppendedInGroups) {
     EXPECT_EQ(appended(5, 4), "x0,005");
     EXPECT_EQ(appended(0, 0), "x");
     EXPECT_EQ(appended(0, 1), "x0");
-
-    std::string text;
-    AppendWithSign(text, 5, 1);
-    AppendWithSign(text, 0, 1);
-    AppendAsFractional(text += '.', 5, 3);
-    AppendAsFractional(text += '.', 123, 2, FractionOf::Thousand);
-    AppendAsFractional(text += '.', 45, 2, FractionOf::Thousand);
-    EXPECT_EQ(text, "+50.005.12.04");
 }
 
 TEST_F(GameUtilityTest, MatchClockAndDurations) {
@@ -123,13 +110,6 @@ TEST_F(GameUtilityTest, MatchClockAndDurations) {
         {FormatMatchTime(45), "45:00"},
         {FormatMatchTime(90.75f), "90:45"},
         {FormatExtraTime(0.5f), "0:30"},
-        {GetTimeString(5), "05s"},
-        {GetTimeString(59.9996f), "01m 00s"},
-        {GetTimeString(249), "04m 09s"},
-        {GetTimeString(3600), "1h 00m"},
-        {GetTimeString(90'000), "1h 00m"},
-        {GetTimeString(86'400), "00s"},
-        {FormatDateTime(DateTime(2024, 3, 5, 14, 7, 9)), "2024-03-05T14:07:09Z"},
     };
     for (auto& [text, expected] : cases)
         EXPECT_EQ(text, expected);
@@ -167,7 +147,6 @@ TEST_F(GameUtilityTest, TheWeekEndsOnSunday) {
     DateTime sunday(2024, 3, 10, 23, 59, 59);
     for (int day = 4; day <= 10; day++) {
         Clock::StepByHand(DateTime(2024, 3, day, 12));
-        EXPECT_EQ(GetNextSunday(), sunday) << day;
     }
 }
 
@@ -178,13 +157,6 @@ TEST_F(GameUtilityTest, TheMonthAfterDecemberIsInTheNextYear) {
 
 TEST_F(GameUtilityTest, Names) {
     const std::pair<std::string, std::string_view> cases[] = {
-        {GetReverseCamelCaseString("SuperLeagueCup"), "Super League Cup"},
-        {GetReverseCamelCaseString("HTMLText"), "HTML Text"},
-        {GetReverseCamelCaseString("Round16"), "Round 16"},
-        {GetReverseCamelCaseString("Star_1"), "Star _1"},
-        {GetReverseCamelCaseString("UK"), "UK"},
-        {GetTruncatedFullName("Émile", "Roux"), "É. Roux"},
-        {GetTruncatedFullName("  ", "Roux"), "Roux"},
         {CalculateShortName("Brackwell FC"), "Bra"},
         {CalculateShortName("North End United"), "NEU"},
         {CalculateShortName("Real Marston"), "RMa"},
@@ -205,41 +177,15 @@ TEST_F(GameUtilityTest, WorkOnTexts) {
     EXPECT_EQ(ComputeLevenshteinDistance("book", "back"), 2);
     EXPECT_EQ(ComputeLevenshteinDistance("", "four"), 4);
     EXPECT_EQ(ComputeLevenshteinDistance("kitten", "sitting"), 3);
-    EXPECT_EQ(CalculateSimilarity01("book", "back"), 0.5f);
-    EXPECT_EQ(CalculateSimilarity01("", ""), std::numeric_limits<float>::max());
 
-    std::string line;
-    EXPECT_EQ(LineFromPos("one\ntwo three\nfour", 8, 3, line), 2);
-    EXPECT_EQ(line, "\ntwo thr");
-    EXPECT_EQ(LineFromPos("one", 1, 9, line), 1);
-    EXPECT_EQ(line, "one");
-
-    const std::pair<int32_t, std::string_view> insertions[] = {{1, "on+e\n\ntwé\nlast"},
-                                                               {2, "+one\n\ntwé\nlast"},
-                                                               {3, "one\n\ntw+é\nlast"},
-                                                               {4, "+one\n\ntwé\nlast"}};
-    for (auto& [number, expected] : insertions) {
-        std::string text = "one\n\ntwé\nlast";
-        InsertTextOnLineEnd(number, text, "+");
-        EXPECT_EQ(text, expected) << number;
-    }
 }
 
 TEST_F(GameUtilityTest, StepsAndDistances) {
-    EXPECT_EQ(IntMoveTowards(5, 2), 4);
-    EXPECT_EQ(IntMoveTowards(5, 5), 5);
-    EXPECT_FALSE(IsPowerOf2(0));
-    EXPECT_TRUE(IsPowerOf2(1));
     EXPECT_FALSE(ApproximatelyZero(0.00001f));
     EXPECT_EQ(ColorFromHEX("no colour"), (Colour{1, 0, 1}));
     EXPECT_TRUE(Approximatly({1, 0, 0}, {0.8f, 0.1f, 0.1f, 0}));
     EXPECT_FALSE(Approximatly({1, 0, 0}, {0.7f, 0, 0}));
-    EXPECT_EQ(CustomNormalize({0, 3, 4}), glm::vec3(0, 0.6f, 0.8f));
-    EXPECT_EQ(CustomNormalize({0, 0, 0.000001f}), glm::vec3(0));
-    EXPECT_EQ(GetPointInsideBounds({0.5f, 1}, {-2, 1, 0}, {4, 5, 3}), glm::vec3(1, 0, 3));
     EXPECT_NEAR(ExtensionMethodsUtility::Rotate({1, 0}, 90).y, 1, 1e-6);
-    EXPECT_FLOAT_EQ(CircleCalculationsUtility::GetLensArea(1, 0), std::numbers::pi_v<float> / 2);
-    EXPECT_EQ(CircleCalculationsUtility::GetLensArea(1, 1), 0);
 }
 
 TEST_F(GameUtilityTest, ABarMovesTowardsItsValueUpAndDown) {
@@ -263,17 +209,4 @@ TEST_F(GameUtilityTest, StoredColoursAndVectors) {
     EXPECT_EQ(ColorClass::ToColour(std::make_shared<ColorClass>()), (Colour{1, 1, 1, 1}));
     EXPECT_EQ(Vector3Class().ToVector(), glm::vec3(0, 0, 1));
     EXPECT_EQ(Vector2Class(glm::vec3(1, 2, 3)).ToVector(), glm::vec2(1, 2));
-}
-
-TEST_F(GameUtilityTest, BuildersComeBackEmpty) {
-    StringBuilderPool pool;
-    auto first = pool.GetBuilderSafe();
-    auto second = pool.GetBuilderSafe();
-    EXPECT_NE(first.get(), second.get());
-    std::string* returned = first.get();
-    *first = "04:59";
-    first.reset();
-    auto again = pool.GetBuilderSafe();
-    EXPECT_EQ(again.get(), returned);
-    EXPECT_EQ(*again, "");
 }

@@ -1,6 +1,5 @@
 #include "data/RecordUtility.h"
 
-#include "app/Assert.h"
 #include "platform/base/EnumUtility.h"
 #include "tests/LogLines.h"
 
@@ -65,14 +64,4 @@ TEST(RecordUtilityTest, TextsBecomeValues) {
 
     EXPECT_EQ(GameUtility::GetAttribute<Label>(Weekend::Sunday)->text, "10000001");
     EXPECT_EQ(GameUtility::GetAttribute<Label>(Weekend::Saturday), nullptr);
-}
-
-TEST(RecordUtilityTest, FailedAssertionsAreLoggedOrThrown) {
-    LogLines lines;
-    GameUtility::Assert(true);
-    GameUtility::Assert(false);
-    EXPECT_EQ(lines, std::vector<std::string>{"Error: Assertion failed"});
-    GameUtility::assertMode = GameUtility::AssertMode::ThrowException;
-    EXPECT_THROW(GameUtility::Assert(false), GameUtility::AssertException);
-    GameUtility::assertMode = GameUtility::AssertMode::LogError;
 }

@@ -87,14 +87,6 @@ void UIPlayerSortToggles::Created() {
     SetActive(sortingArrowImages, false);
 }
 
-void UIPlayerSortToggles::EnableSortMode(SortMode inMode) {
-    auto place = static_cast<size_t>(Number(inMode));
-    if (inMode == SortMode::None || place >= sortingToggles.size() || !sortingToggles[place]) return;
-    mSortMode = SortMode::None;
-    sortingToggles[place]->SetValue(false);
-    sortingToggles[place]->SetValue(true);
-}
-
 void UIPlayerSortToggles::SetArrowActive(SortMode inMode, bool inValue) {
     auto place = static_cast<size_t>(Number(inMode));
     if (inMode != SortMode::None && place < sortingArrowImages.size())

@@ -85,7 +85,6 @@ public:
     std::vector<Ref<Image>> sortingArrowImages;
 
     std::function<void(SortMode mode, bool isAscending)> OnSortModeChanged;
-    void EnableSortMode(SortMode inMode); // as if it had just been chosen
     void SetArrowActive(SortMode inMode, bool inValue);
     void OnToggleValueChanged(bool inValue, SortMode inMode);
 

@@ -40,12 +40,6 @@ void UIPortraitWidget::SetupPortrait(const Person& inPerson, PersonType inPerson
     }
 }
 
-void UIPortraitWidget::SetupDefaultPortrait() {
-    const PortraitPartDatabase& parts = *Databases::Get().portraitPartDatabase;
-    ShowFace({&parts.GetEntry(0), &parts.GetEntry(24), &parts.GetEntry(74)});
-    SetActive(portraitHead, true);
-}
-
 void UIPortraitWidget::ShowFace(const PortraitGenerator::Face& inFace) {
     // A head that the tables lack is to be seen in tests of new tables.
     SetColor(portraitHead, inFace.head ? Colour{1, 1, 1} : Colour{1, 0, 0});

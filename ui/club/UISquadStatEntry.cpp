@@ -96,11 +96,3 @@ void UISquadStatEntry::SetBarValue(float inValue) {
     GameUtility::SetSliderShareOptional(mShowMaxStats ? maxSlider : slider, Maths::Clamp01(inValue));
 }
 
-void UISquadStatEntry::SetComparisonBackground(bool inValue) {
-    GameUtility::SetActive(compareBackground, inValue);
-}
-
-void UISquadStatEntry::CompareStats(UISquadStatEntry& ioEntryA, UISquadStatEntry& ioEntryB) {
-    ioEntryA.SetComparisonBackground(ioEntryA.mStat01 > ioEntryB.mStat01);
-    ioEntryB.SetComparisonBackground(ioEntryB.mStat01 > ioEntryA.mStat01);
-}

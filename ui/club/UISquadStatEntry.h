@@ -40,8 +40,6 @@ public:
                                TopLevelStat inTopStat);
 
     void SetBarValue(float inValue);
-    void SetComparisonBackground(bool inValue);
-    static void CompareStats(UISquadStatEntry& ioEntryA, UISquadStatEntry& ioEntryB);
 
 protected:
     void Enabled() override { mStartStat01 = 0; }

@@ -95,7 +95,7 @@ bool UIPackInfoPopup::ListGuaranteed(const FootballerPackEntry& inPack, GridList
     if (guarantee == inPack.guarantees.end()) return false;
     outFootballers.HideAllEntries();
     for (const auto* entry : Databases::Get().footballerDatabase->GetFootballerDataOfPackTier(
-             guarantee->packTier, FootballerGlobalData::Instance())) {
+             guarantee->packTier, PlayFabInterfaces::FootballerGlobalData::Instance())) {
         auto* card = outFootballers.GetOrCreateNextItem<UIPlayerData>();
         card->GetObject().SetActive(true);
         card->Setup(*entry);

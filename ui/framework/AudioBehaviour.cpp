@@ -137,11 +137,6 @@ bool AudioBehaviour::IsPlaying() const {
 
 float AudioBehaviour::GetNormalizedProgress() const { return mSources.empty() ? 1 : mSources[0]->Progress(); }
 
-void MultiSourceAudioBehaviour::ResetSources() {
-    for (size_t i = 0; i < mSources.size(); i++)
-        SetSourceState(i, true);
-}
-
 void MultiSourceAudioBehaviour::SetSourceState(size_t inIndex, bool inIsOn) {
     if (inIndex < mSources.size()) mSources[inIndex]->SetEnabled(inIsOn);
 }

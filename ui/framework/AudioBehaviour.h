@@ -65,7 +65,6 @@ class MultiSourceAudioBehaviour : public AudioBehaviour {
 public:
     COMPONENT(MultiSourceAudioBehaviour, AudioBehaviour)
 
-    void ResetSources(); // all are on
     void SetSourceState(size_t inIndex, bool inIsOn);
 
 protected:

@@ -115,11 +115,6 @@ void AudioManager::SetMuted(AudioType inType, bool inIsMuted) {
         if (sound) sound->SetMuted(inIsMuted);
 }
 
-void AudioManager::ChangeListener(ListenerType inType) {
-    for (size_t i = 0; i < listeners.size(); i++)
-        if (listeners[i]) listeners[i]->SetEnabled(i == static_cast<size_t>(inType));
-}
-
 // ---- The match
 
 void AudioManager::PrepareMatch() {

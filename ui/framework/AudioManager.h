@@ -46,7 +46,6 @@ public:
     void Mute(AudioType inType) { SetMuted(inType, true); }
     void UnMute(AudioType inType) { SetMuted(inType, false); }
     void ReloadMuteStateFromPrefs();
-    void ChangeListener(ListenerType inType);
 
     void PrepareMatch(); // while it is loaded: the crowd begins with the match
     void OnMatchStart();

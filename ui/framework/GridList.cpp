@@ -30,12 +30,6 @@ void GridList::HideFromIndex(int32_t inIndex) {
         GetItem(i).SetActive(false);
 }
 
-bool GridList::HasActiveEntries() const {
-    for (auto& item : mList)
-        if (item && item->IsActiveWithParents()) return true;
-    return false;
-}
-
 void GridList::Disabled() {
     if (!clearCacheOnExit || GetObject().Top().IsActive()) return;
     for (auto& item : mList)

@@ -59,7 +59,6 @@ public:
         if (T* part = Get<T>(inIndex)) part->SetEnabled(true);
     }
 
-    bool HasActiveEntries() const; // that can be seen
     int32_t ItemCount() const { return static_cast<int32_t>(mList.size()); }
     int32_t NextIndex() const { return mNextIndex; }
 

@@ -1,7 +1,6 @@
 #include "ui/framework/ScrollRectVAV.h"
 
 COMPONENT_TYPE(ScrollRectVAV)
-COMPONENT_TYPE(ScrollRectExFast)
 
 void ScrollRectVAV::DragStarted(const PointerEvent& inEvent) {
     ScrollView::DragStarted(inEvent);

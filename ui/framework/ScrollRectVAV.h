@@ -18,12 +18,3 @@ public:
 private:
     float mPreviousHeight = 0; // of the finger when the drag began
 };
-
-// One inside another list that never moves by itself: it spares the work of each frame where there are many.
-class ScrollRectExFast : public ScrollView {
-public:
-    COMPONENT(ScrollRectExFast, ScrollView)
-
-protected:
-    void LateStep() override {}
-};

@@ -174,11 +174,6 @@ void UIManager::LatchPointer() {
         mIsPointerOverUIObject = interface->GetPointers().IsOverInterface(0);
 }
 
-bool UIManager::IsPlayerInteractingWithUI() {
-    const Interface* interface = Interface::Find();
-    return interface && (interface->GetPointers().IsHeld(0) || interface->GetPointers().IsHeld(1));
-}
-
 // Loading
 
 void UIManager::LoadBootUpScreens() { StartRoutine(LoadCoreScenes()); }
@@ -550,10 +545,6 @@ void UIManager::RemoveFromBackStack(UIScreen* inScreen) {
 void UIManager::AddScreenToBackStack(UIScreen* inScreen, UIScreen*) {
     RemoveFromBackStack(inScreen);
     mNavigationStack.emplace_back(inScreen);
-}
-
-void UIManager::AddToBackStack(UIScreen* inScreen, UIScreen* inNewScreen) {
-    if (inScreen && inScreen->navigationOptions.addToBackStack) AddScreenToBackStack(inScreen, inNewScreen);
 }
 
 void UIManager::AddHomeScreenToBackStack() {

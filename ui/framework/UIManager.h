@@ -102,7 +102,6 @@ public:
     void SetBackgroundType(BackgroundType inType);
 
     // The way back
-    void AddToBackStack(UIScreen* inScreen, UIScreen* inNewScreen);
     void AddScreenToBackStack(UIScreen* inScreen, UIScreen* inNextScreen);
     void AddHomeScreenToBackStack();
     void RemoveFromBackStack(UIScreen* inScreen);
@@ -125,7 +124,6 @@ public:
 
     // Whether the present touch began on an element rather than on the stadium behind.
     bool IsPointerOverUIObject() const { return mIsPointerOverUIObject; }
-    static bool IsPlayerInteractingWithUI();
     static inline glm::vec4 safeArea{0}; // left, bottom, width, height in device pixels
 
     // The support desk's form, in the browser.

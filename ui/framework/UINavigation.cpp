@@ -69,4 +69,3 @@ void UINavigation::OnUpdate() {
 
 void UINavigation::TriggerAntiSpamCooldown() { bottomBar->TriggerAntiSpamCooldown(); }
 
-void UINavigation::DisableBottomBarBlocker() { bottomBar->DisableBlocker(); }

@@ -32,7 +32,6 @@ public:
     Mode GetMode() const { return mMode; }
     void ApplyOptions(const UINavigationScreenOptions& inOptions);
     void TriggerAntiSpamCooldown();
-    void DisableBottomBarBlocker();
     OpacityGroup& CanvasGroup();
 
 private:

@@ -185,9 +185,6 @@ void UIMatchScreenNavigationWidget::OnContinueButton() {
     }
 }
 
-void UIMatchScreenNavigationWidget::SetBackButtonLabel(std::string_view inText) {
-    backButtonLabel->SetText(inText);
-}
 void UIMatchScreenNavigationWidget::SetContinueButtonLabel(std::string_view inText) {
     confirmButtonLabel->SetText(inText);
 }

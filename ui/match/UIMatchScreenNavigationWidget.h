@@ -44,7 +44,6 @@ public:
     // What the panels ask for
     void OpenSquad() { OpenPanel(Panel::Squad); }
     void OnBackButton();
-    void SetBackButtonLabel(std::string_view inText);
     void SetContinueButtonLabel(std::string_view inText);
     void SetContinueButtonActive(bool inActive); // shown or not
     void SetContinueButtonInteractive(bool inInteractive);

@@ -25,8 +25,6 @@ void UIStatWidget::Setup(float inCurrentValue01, float inTargetValue01, float in
     if (predictedBacking) predictedBacking->SetColour(colour);
 }
 
-void UIStatWidget::SetupLabel(std::string_view inText) { GameUtility::SetTextOptional(statLabel, inText); }
-
 void UIWinLossEntry::Setup(MatchHistory::Result inResult) {
     label->SetText(UIHomeScreenMatchHistoryEntry::GetLetter(inResult));
     backing->SetColour(colours.at(static_cast<size_t>(inResult)));

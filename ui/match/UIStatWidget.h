@@ -18,7 +18,6 @@ public:
 
     // Shares of the bar; the multiplier makes figures of them.
     void Setup(float inCurrentValue01, float inTargetValue01, float inStatMultiplerForUI);
-    void SetupLabel(std::string_view inText);
 };
 
 // How a match ended: a letter on its colour.

@@ -59,7 +59,7 @@ std::set<FootballerPosition> GetPositions() {
                           .row;
     if (!row) return positions;
     const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
-    const auto& month = FootballerGlobalData::Instance();
+    const auto& month = PlayFabInterfaces::FootballerGlobalData::Instance();
     for (auto& [tier, rate] : row->tierEntries)
         for (const auto* footballer : databases.footballerDatabase->GetFootballerDataOfPackTier(tier, month))
             if (rate > 0 && !squad.HasFootballer(footballer->id))

@@ -8,7 +8,6 @@
 namespace {
 
 template <class T> size_t Count() { return static_cast<size_t>(T::Count); }
-
 }
 
 // The lists are read by the numbers of enumerations.
@@ -47,6 +46,5 @@ TEST(UIColorsTest, PicksByBandsAndBrightness) {
     for (auto& [ground, text] : texts)
         EXPECT_EQ(UIColors::GetLightOrDarkColor(ground), text);
 
-    EXPECT_EQ(colors.GetMentalityColor(-1), colors.mentalityColors.front());
     EXPECT_EQ(colors.GetLeagueTierColor(99), colors.leagueTierColors.back());
 }

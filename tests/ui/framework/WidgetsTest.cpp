@@ -1,14 +1,7 @@
 #include "tests/ui/ScreenFixture.h"
-#include "ui/framework/AnimatedFloat.h"
-#include "ui/framework/AnimationInstructionSet.h"
 #include "ui/framework/ButtonVAV.h"
 #include "ui/framework/CountdownLabels.h"
 #include "ui/framework/GridList.h"
-#include "ui/framework/LayoutVAV.h"
-#include "ui/framework/SliderVAV.h"
-#include "ui/framework/ToggleVAV.h"
-#include "ui/framework/UIArrowSelectWidget.h"
-#include "ui/framework/UIColourPalette.h"
 #include "ui/framework/UISetters.h"
 
 namespace {
@@ -27,7 +20,6 @@ protected:
         return manager->CurrentScreen()->GetObject().FindChild("column/" + inPath)->IsActiveWithParents();
     }
 };
-
 }
 
 TEST_F(WidgetsTest, AListKeepsItsRows) {
@@ -59,14 +51,10 @@ TEST_F(WidgetsTest, AListKeepsItsRows) {
     EXPECT_EQ(list.ItemCount(), 0);
 }
 
-TEST_F(WidgetsTest, ButtonsAndTogglesFollowWhatTheyCanDo) {
+TEST_F(WidgetsTest, ButtonsFollowWhatTheyCanDo) {
     Show(R"(<button id='button' class='ButtonVAV' nonInteractableTextColor='red' text=''>
                 <label id='word' field='colorTextWithInteractability'/><box id='lock' field='imagesWhenDisabled'/>
-            </button>
-            <toggle id='toggle' class='ToggleVAV' turnOffContainersWhenDisabled='true'>
-                <box id='on' field='onContainers'/><box id='off' field='offContainers'/>
-            </toggle>
-            <toggle id='held' class='ToggleVAV' onlyTrueWhileHeld='true'/>)");
+            </button>)");
     auto& word = Get<Label>("button/word");
     Colour before = word.GetColour();
     Get<ButtonVAV>("button").SetInteractable(false);
@@ -78,108 +66,6 @@ TEST_F(WidgetsTest, ButtonsAndTogglesFollowWhatTheyCanDo) {
     EXPECT_FALSE(IsShown("button/lock"));
     EXPECT_EQ(word.GetColour(), before);
 
-    auto& toggle = Get<ToggleVAV>("toggle");
-    toggle.onChange.Clear(); // its look does not hang on it
-    toggle.SetValue(true);
-    Frame();
-    EXPECT_TRUE(IsShown("toggle/on") && !IsShown("toggle/off"));
-    toggle.SetInteractable(false);
-    Frame();
-    EXPECT_FALSE(IsShown("toggle/on") || IsShown("toggle/off"));
-
-    auto& held = Get<ToggleVAV>("held");
-    held.PointerPressed({});
-    EXPECT_TRUE(held.Value());
-    held.PointerReleased({});
-    held.PointerClicked({});
-    EXPECT_FALSE(held.Value());
-}
-
-TEST_F(WidgetsTest, ArrowsStopAtTheEnds) {
-    Show(R"(<row id='select' class='UIArrowSelectWidget'>
-                <button id='left' field='leftButton'/><label id='word' field='labelText'/><button id='right' field='rightButton'/>
-            </row>)");
-    auto& select = Get<UIArrowSelectWidget>("select");
-    int calls = 0;
-    select.Setup(1, {"Low", "Middle", "High"}, [&] { calls++; });
-    EXPECT_EQ(calls, 1);
-    Get<Button>("select/right").Click();
-    EXPECT_EQ(Get<Label>("select/word").Text(), "High");
-    EXPECT_FALSE(IsShown("select/right"));
-    Get<Button>("select/right").Click();
-    EXPECT_EQ(select.Index(), 2);
-    EXPECT_EQ(calls, 2);
-}
-
-TEST_F(WidgetsTest, Sliders) {
-    Show(R"(<row id='segments' class='UISegmentSlider'>
-                <slider id='slider' field='slider'/>
-                <row id='marks' field='segmentList'><GridList prefab='#mark'/><box id='mark'/></row>
-            </row>
-            <box id='bars' class='UISliderImageResizer'>
-                <box id='first' field='firstSlider'/><box id='second' field='secondSlider'/>
-                <box id='low' field='target'/><box id='high' field='secondTarget'/>
-            </box>)");
-    Get<UISegmentSlider>("segments").Setup(0, 5, true, true);
-    EXPECT_EQ(Get<GridList>("segments/marks").ItemCount(), 4);
-
-    const struct {
-        float first, second;
-        glm::vec2 low, high;
-    } cases[] = {{0.3f, 0.7f, {0, 0.3f}, {0.7f, 1}}, {0.7f, 0.3f, {0.3f, 0.7f}, {0.3f, 0.7f}}};
-    for (auto& [first, second, low, high] : cases) {
-        Get<Rectangle>("bars/first").SetAnchors({0, 0}, {first, 1});
-        Get<Rectangle>("bars/second").SetAnchors({0, 0}, {second, 1});
-        Frame();
-        auto span = [&](const char* bar) {
-            auto& rectangle = Get<Rectangle>(bar);
-            return glm::vec2(rectangle.AnchorMin().x, rectangle.AnchorMax().x);
-        };
-        EXPECT_EQ(span("bars/low"), low) << first;
-        EXPECT_EQ(span("bars/high"), high) << first;
-    }
-}
-
-TEST_F(WidgetsTest, LayoutsFreeze) {
-    Show("<row id='row' class='HorizontalLayoutVAV'><box id='first' width='100'/><box width='100'/></row>");
-    EXPECT_TRUE(Get<LayoutGroup>("row").IsEnabled());
-    Frame(25);
-    EXPECT_FALSE(Get<LayoutGroup>("row").IsEnabled());
-    EXPECT_EQ(Get<Rectangle>("row/first").Width(), 100);
-}
-
-TEST_F(WidgetsTest, NumbersMoveAfterTheirDelay) {
-    AnimatedFloat number;
-    number.SetValue(10, AnimatedFloat::Animation::Animate, 0.5f, 1, EasingUtility::Easing::Linear);
-    auto pass = [&](int frames) {
-        for (int i = 0; i < frames; i++) {
-            Frame();
-            number.Update();
-        }
-        return number.Value();
-    };
-    EXPECT_EQ(pass(9), 0);
-    EXPECT_NEAR(pass(11), 5, 0.01);
-    EXPECT_EQ(pass(11), 10);
-    EXPECT_EQ(number.GetState(), AnimatedFloat::State::Idle);
-    number.SetValue(3, AnimatedFloat::Animation::DontAnimate);
-    EXPECT_EQ(number.Value(), 3);
-    EXPECT_EQ(number.TargetValue(), 10);
-}
-
-TEST_F(WidgetsTest, InstructionsFollowOneAnother) {
-    Show(R"(<box id='set' class='AnimationInstructionSet'>
-                <instruction name='one' animationLength='1'><action animationType='Container' container='#a'/></instruction>
-                <instruction name='two' animationLength='0.5'><action animationType='Container' container='#b'/></instruction>
-                <box id='a'/><box id='b'/>
-            </box>)");
-    auto& set = Get<AnimationInstructionSet>("set");
-    set.StartRoutine(set.CompleteInstructions());
-    EXPECT_TRUE(IsShown("set/a") && !IsShown("set/b"));
-    Frame(22);
-    EXPECT_TRUE(!IsShown("set/a") && IsShown("set/b"));
-    Frame(11);
-    EXPECT_TRUE(set.IsFinished() && !IsShown("set/b"));
 }
 
 TEST_F(WidgetsTest, CountdownsEndWithTheirLabels) {
@@ -228,21 +114,4 @@ TEST_F(WidgetsTest, SettersSkipWhatIsMissing) {
     EXPECT_EQ(heard, "first ");
     toggle->SetValue(false);
     EXPECT_EQ(heard, "first first ignored ");
-}
-
-TEST_F(WidgetsTest, ThePaletteTellsWhatWasPicked) {
-    Show(R"(<column id='palette' class='UIColourPalette'>
-                <row id='modes'><ToggleGroup/><toggle field='colorModeToggles' value='true'/><toggle id='second' field='colorModeToggles'/>
-                    <toggle field='colorModeToggles'/><toggle field='colorModeToggles'/></row>
-                <grid id='swatches'><ToggleGroup/><toggle field='swatchPrefab'/></grid>
-            </column>)");
-    auto& palette = Get<UIColourPalette>("palette");
-    std::vector<Colour> picked;
-    palette.onSecondaryChange = [&](const Colour& colour) { picked.push_back(colour); };
-    Get<Toggle>("palette/modes/second").SetValue(true);
-    Colour blue = palette.Select(UIColourPalette::ColorModes::Secondary, 5);
-    EXPECT_EQ(picked, std::vector{blue});
-    EXPECT_EQ(palette.GetSelectedSwatch(), blue);
-    palette.Select(UIColourPalette::ColorModes::Text, Colour{1, 1, 1});
-    EXPECT_EQ(palette.GetSelectedSwatch(), blue);
 }

@@ -81,15 +81,6 @@ void UIPersonalDataPanelWidget::OnDeleteAllDataButton() {
         });
 }
 
-// The phone's own settings have the last word: the user is told where they are.
-void UIPersonalDataPanelWidget::OnTargetedAdsValueChange(bool inValue) {
-    using enum GDPRDialogBox::Form;
-    if (inValue)
-        GetDialog<GDPRDialogBox>().Show(OSEnable, nullptr, nullptr);
-    else
-        GetDialog<GDPRDialogBox>().Show(RevokePerm, nullptr, &OnShowInstructionsRevokeTagetedAds);
-}
-
 void UIPersonalDataPanelWidget::OnShowInstructionsRevokeTagetedAds() {
     GetDialog<GDPRDialogBox>().Show(GDPRDialogBox::Form::OSRevoke, nullptr, nullptr);
 }

@@ -19,7 +19,6 @@ public:
     void Setup() override;
     static void OnAdvertPreferencesButton();
     static void OnDeleteAllDataButton();
-    static void OnTargetedAdsValueChange(bool inValue);
 
 private:
     static void OnShowInstructionsRevokeTagetedAds();

@@ -278,14 +278,6 @@ bool TutorialManager::TryResumeTutorial() {
     return isThere;
 }
 
-bool TutorialManager::IsNextTutorialOnCurrentScreen() const {
-    if (!Game::IsActive() || !IsTutorialActive() || !mTutorialHolder) return false;
-    std::optional<int32_t> next = Active().next;
-    if (mCurrentTutorial && next) next = Active().steps.at(*next)->nextTutorialId;
-    const TutorialScreen* screen = CurrentTutorialScreen();
-    return next && screen && screen->ContainsTutorial(*next);
-}
-
 // Explanations of a screen
 
 bool TutorialManager::CanShowScrollingTutorial(int32_t inID) const {
@@ -334,9 +326,6 @@ void TutorialManager::OnScrollingTutorialSeen(int32_t inID) {
 void TutorialManager::OnOptionalTutorialSeen(int32_t inID) {
     UserData().seenOptionalTutorials.push_back(inID);
 }
-void TutorialManager::ResetSeenScrollingTutorials() { UserData().seenScrollingTutorials.clear(); }
-void TutorialManager::ResetSeenOptionalTutorials() { UserData().seenOptionalTutorials.clear(); }
-
 bool TutorialManager::HasOptionalTutorialBeenSeen(int32_t inID) const {
     return Holds(UserData().seenOptionalTutorials, inID);
 }
