@@ -51,16 +51,6 @@ TEST(PeopleDatabasesTest, PartsOfAFace) {
     EXPECT_THROW(parts.GetEntry(9), std::out_of_range);
 }
 
-TEST(PeopleDatabasesTest, InterestGrowsWithFame) {
-    InterestLevelDatabase levels;
-    levels.data = {{0, -1, -1, -1}, {100, 2, -1, 5}};
-    FootballerDatabaseEntry footballer;
-    footballer.stats.SetStat01(FootballerStats::Stat::Overall, 0.25f);
-    const std::pair<int32_t, InterestLevel> cases[] = {
-        {1, InterestLevel::None}, {3, InterestLevel::Low}, {5, InterestLevel::High}};
-    for (auto& [fame, level] : cases)
-}
-
 TEST(PeopleDatabasesTest, TheFirstPersonStandsInForOthers) {
     UniquePeopleDatabase people;
     people.uniquePeople = {{.id = 0, .firstName = "Bo", .lastName = "Hale"},

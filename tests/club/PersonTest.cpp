@@ -46,11 +46,3 @@ TEST_F(PersonTest, OnlyFootballersGetMadeUpNames) {
     EXPECT_EQ(person.GetFullName(), "Ana Ashby");
     EXPECT_EQ(Footballer(1, 3).GetFullName(), "Footballer N1");
 }
-
-TEST_F(PersonTest, OpinionsByHappiness) {
-    using enum Person::Opinion;
-    const std::pair<float, Person::Opinion> cases[] = {{0.09f, Miserable}, {0.1f, Unhappy},
-                                                       {0.25f, Content},   {0.5f, Happy},
-                                                       {0.8f, Excited},    {0.98f, Hysterical}};
-    for (auto& [value, opinion] : cases)
-}

@@ -1,6 +1,7 @@
 #include "server/FootballerDraw.h"
 
 #include "club/FootballerDatabase.h"
+#include "data/FootballersDesignData.h"
 #include "server/Rules.h"
 
 #include <gtest/gtest.h>
