@@ -315,6 +315,9 @@ void NetworkManager::OnJoinLobbyComplete(const LobbyData& inLobby) {
 }
 
 void NetworkManager::QueueJoinMatch(const MatchInvite& inInvite) {
+    // Who has come by its code is there already.
+    auto lobby = IsInSession() ? GetLobbyManager().GetLobbyData() : nullptr;
+    if (lobby && lobby->lobbyUniqueCode == inInvite.lobbyCode) return;
     if (!mJoining.IsRunning()) mJoining = App::instance->StartRoutine(JoinWhenFree(inInvite));
 }
 
