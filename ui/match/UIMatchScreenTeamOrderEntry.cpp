@@ -96,6 +96,7 @@ void UIMatchScreenTeamOrderEntry::Step() {
         mHasFailed = true;
         mTimer = 0;
         GameUtility::SetTextOptional(description, Localisation::Localise(tooLateText));
+        GameUtility::SetActive(title, false); // there is no room for both
     }
     if (mIsBrief ? mTimer < briefTimeInSeconds : mTimer < timeAliveInSeconds || GetProgress() < 1) {
         mTimer += Clock::FrameSeconds();

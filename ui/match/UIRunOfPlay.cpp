@@ -166,7 +166,7 @@ const Team* UIPossessionPipsWidget::FindTeamForPip(int inPip) {
 // Thirds
 
 std::string UIMatchBarEntry::GetName(PitchPosition inPosition) {
-    constexpr int32_t ownThirdText = 10037000, otherThirdText = 10037001, midfieldText = 10017551;
+    constexpr int32_t ownThirdText = 10037000, otherThirdText = 10037001, midfieldText = 10037002;
     if (inPosition == PitchPosition::Midfield) return Localisation::Localise(midfieldText);
     return Localisation::Localise(IsOwnEnd(inPosition) ? ownThirdText : otherThirdText);
 }

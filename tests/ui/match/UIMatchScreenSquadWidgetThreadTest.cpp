@@ -177,8 +177,13 @@ protected:
             screen->SetPanel(MatchScreen::Panel::Squad);
     }
     void LeavePanel() {
-        squad.OnApplyChanges();
-        if (Match().GetMatchState() != MatchState::HalfTime) return;
+        bool isBreak = Match().GetMatchState() == MatchState::HalfTime;
+        if (isBreak && Random(2))
+            screen->halfTimeWidget->SetState(
+                UIMatchScreenHalftimeWidget::State::HalfTimeAction); // no time left
+        else
+            squad.OnApplyChanges();
+        if (!isBreak) return;
         screen->halfTimeWidget->OnReadyButton(); // the talk
         PlayUntil(MatchState::SecondHalf);
     }
