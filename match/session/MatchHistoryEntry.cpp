@@ -26,10 +26,10 @@ RECORD_TYPE(MatchHistoryEntry)
 MatchHistoryEntry::TeamData::TeamData(const Team& inTeam)
     : name(inTeam.GetName()), isPlayerTeam(inTeam.isPlayerTeam), isVirtualManager(inTeam.IsVirtualManager()),
       teamCustomisationUserData(inTeam.data->teamCustomisationUserData), playfabID(inTeam.GetPlayfabID()) {
-    // What it wore as a guest.
-    if (!inTeam.IsHomeTeam() && inTeam.WearsHomeKit() && teamCustomisationUserData) {
+    // What it wore, if that was the kit for elsewhere.
+    if (inTeam.IsHomeTeam() != inTeam.WearsHomeKit() && teamCustomisationUserData) {
         auto looks = std::make_shared<TeamCustomisationUserData>(*teamCustomisationUserData);
-        looks->selectedAwayKitStyleID = looks->selectedKitStyleID;
+        std::swap(looks->selectedAwayKitStyleID, looks->selectedKitStyleID);
         teamCustomisationUserData = std::move(looks);
     }
     const SaveData& data = *inTeam.data;

@@ -54,15 +54,28 @@ void ShortenWayToTunnel(MatchManager& ioMatch, float& ioSecondsLeft) {
 
 constexpr float isSeenWell = 0.3f; // the distance of two colours
 
-// Guests who look like the home team wear what they wear at home, unless that makes it worse.
-void ChooseAwayKit(const Team& inHome, Team& ioAway) {
-    auto getDistance = [&] {
-        return GameUtility::GetColorDistance(inHome.GetTeamColor(false), ioAway.GetTeamColor(false));
+// Guests who look like the home team wear what they wear at home. Who has two such kits leaves it to the home
+// team to change. The first choice in which both are seen well is taken, or else the best.
+void ChooseKits(Team& ioHome, Team& ioAway) {
+    struct Choice {
+        bool isHomeInHomeKit, isAwayInHomeKit;
     };
-    float distance = getDistance();
-    if (distance >= isSeenWell) return;
-    ioAway.SetWearsHomeKit(true);
-    if (getDistance() <= distance) ioAway.SetWearsHomeKit(false);
+    constexpr Choice choices[] = {{true, false}, {true, true}, {false, false}, {false, true}};
+    auto wear = [&](const Choice& inChoice) {
+        ioHome.SetWearsHomeKit(inChoice.isHomeInHomeKit);
+        ioAway.SetWearsHomeKit(inChoice.isAwayInHomeKit);
+    };
+    Choice best = choices[0];
+    float bestDistance = -1;
+    for (const Choice& choice : choices) {
+        wear(choice);
+        float distance = std::min(isSeenWell, GameUtility::GetColorDistance(ioHome.GetTeamColor(false),
+                                                                            ioAway.GetTeamColor(false)));
+        if (distance <= bestDistance) continue;
+        bestDistance = distance;
+        best = choice;
+    }
+    wear(best);
 }
 
 // Each goalkeeper has two kits. The first pair is worn in which both stand out from the teams and each other.
@@ -116,7 +129,7 @@ void MatchManager::CalculateHomeTeam(Team& ioHome, Team& ioAway) {
     // First of all, as the colours depend on it.
     ioHome.SetIsHomeTeam(true);
     ioAway.SetIsHomeTeam(false);
-    ChooseAwayKit(ioHome, ioAway);
+    ChooseKits(ioHome, ioAway);
     ChooseKeeperKits(ioHome, ioAway);
 }
 

@@ -65,6 +65,10 @@ TEST_F(MatchManagerThreadTest, GuestsDontLookLikeTheHomeTeam) {
     away.selectedKitStyleID = 0;
     MatchManager::CalculateHomeTeam(*player, *opponent);
     EXPECT_FALSE(opponent->WearsHomeKit()) << "that would be worse";
+    home.selectedAwayKitStyleID = 2;
+    MatchManager::CalculateHomeTeam(*player, *opponent);
+    EXPECT_FALSE(player->WearsHomeKit()) << "both kits of the guests look like its own";
+    EXPECT_TRUE(player->IsHomeTeam());
 }
 
 TEST_F(MatchManagerThreadTest, PlaysToTheEndAtAnySpeed) {
