@@ -27,6 +27,7 @@ std::string ReadScene(const std::string& inName) {
         size_t start = at + use.size();
         parts.insert(text.substr(start, text.find('"', start) - start));
     }
+    parts.erase(inName); // its example of use
     for (const std::string& part : parts)
         text += ReadScene(part);
     return text;
