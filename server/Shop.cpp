@@ -15,6 +15,7 @@
 #include "server/Packs.h"
 #include "server/Rewards.h"
 #include "server/SquadCondition.h"
+#include "server/functions/LegendFunctions.h"
 
 RECORD_TYPE(CatalogueEntry)
 RECORD_TYPE(OrdersUserData)
@@ -173,6 +174,17 @@ void GiveContents(Career& ioCareer, const StoreBundleCustomData& inContents) {
     if (inContents.vipPassLength > 0) StartVIPPass(ioCareer, inContents.vipPassLength);
 }
 
+// They are paid for: those that weren't fetched in time come by themselves.
+void GiveLegendGifts(Career& ioCareer) {
+    auto legends = ioCareer.Get<LegendsUserData>();
+    if (!legends->bundlePurchased || legends->bundleUpsellTimer > ioCareer.now.ticks) return;
+    PlayFabInterfaces::ClaimLegendBundleRewardsRequest gift;
+    for (size_t i = 0; i < LegendsUserData::bundleGifts; i++) {
+        gift.rewardIndex = static_cast<int32_t>(i);
+        CloudFunctions::ClaimLegendBundleRewards(ioCareer, gift); // refuses those that he has
+    }
+}
+
 }
 
 std::vector<CatalogItem> Shop::GetCatalogue(const Rules& inRules) {
@@ -280,6 +292,7 @@ void Shop::Refresh(Career& ioCareer) {
     if (legends->bundleUpsellTimer == 0 && legends->legendPoints > 0)
         ioCareer.Change<LegendsUserData>()->bundleUpsellTimer =
             (ioCareer.now + GetLegendOfferTime(ioCareer.rules)).ticks;
+    GiveLegendGifts(ioCareer);
     auto store = ioCareer.Get<StoreUserData>();
     if (store->isVIPpassActive && !store->HasVIPPass(ioCareer.now))
         ioCareer.Change<StoreUserData>()->isVIPpassActive = false;

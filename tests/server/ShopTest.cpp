@@ -173,12 +173,14 @@ TEST_F(ShopTest, TheLegendBundleOpensItsGiftsOneByOne) {
     Buy(bundle, "IN");
     EXPECT_THROW(Order(bundle), PlayFabError) << "only once";
     EXPECT_FALSE(collect(1)) << "the first one comes first";
-    for (int32_t index : {0, 1}) {
-        int32_t money = Balance("MN");
-        EXPECT_TRUE(collect(index));
-        EXPECT_FALSE(collect(index));
-        EXPECT_EQ(Balance("MN"), money + 20'000);
-    }
+    int32_t money = Balance("MN");
+    EXPECT_TRUE(collect(0));
+    EXPECT_FALSE(collect(0));
+    EXPECT_EQ(Balance("MN"), money + 20'000);
+    backend->PassTime(TimeSpan::Days(4));
+    LogIn();
+    EXPECT_FALSE(collect(1)) << "it came by itself when its time was over";
+    EXPECT_EQ(Balance("MN"), money + 40'000);
     EXPECT_EQ(GetCareer().legendsUserData->legendPoints, 5 + 40 + 2 * 10);
 }
 
