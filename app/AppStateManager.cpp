@@ -41,7 +41,9 @@ bool CloseDialog() {
     for (auto& dialog : ui->dialogBoxManager->Dialogs()) // in the order in which they are drawn
         if (dialog && dialog->IsShown() && !dynamic_cast<UILoadingDialogBox*>(dialog.Find())) {
             isAnyShown = true;
-            if (dialog->CanBeClosed()) top = dialog.Find();
+            // A word that goes by itself is in nobody's way.
+            bool isWord = dynamic_cast<UISmallInfoDialogBox*>(dialog.Find()) != nullptr;
+            if (dialog->CanBeClosed() && !(top && isWord)) top = dialog.Find();
         }
     if (top) top->OnCloseButton();
     return isAnyShown;
