@@ -130,6 +130,7 @@ void SquadGestures::ForgetDrag() {
 }
 
 void SquadGestures::Forget() {
+    if (!mSquad.inHand) return; // nobody has looked at the squad yet
     DropPicked();
     EndReturn();
     ForgetDrag();
