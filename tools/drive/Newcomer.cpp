@@ -46,6 +46,7 @@ const Command::Word waysOn[] = {
     {"PackRevealScreen.revealSequenceButtons[1]", false},
     {"PackRevealScreen.skipButton", false},
     {"MatchScreen.navigationWidget.confirmButton", false},
+    {"MatchScreen.navigationWidget.backButton", false},
     {"UINavigation.bottomBar.buttonContinue", false},
 };
 const Command::Word waysOutOfMatch[] = {
