@@ -150,7 +150,9 @@ App::App()
       snapshotCache(std::make_unique<StadiumSnapshotCache>()),
       anrSupervisor(std::make_unique<PreemptANRs>()) {}
 
-App::~App() = default;
+App::~App() {
+    if (Databases::ofTheApp == databases.get()) Databases::ofTheApp = nullptr;
+}
 
 void App::Destroyed() {
     if (game) game->Destroy();
@@ -166,6 +168,7 @@ void App::Created() {
     isQuitting = false;
     DebugUtility::isPlaying = true;
     instance = *this;
+    Databases::ofTheApp = databases.get();
     UILoadingDialogBox::ResetAndHide(); // the process may be that of a game which was ended in a wait
     SetUpServices();
     analytics->OnAwake();

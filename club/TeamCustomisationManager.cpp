@@ -6,6 +6,7 @@
 #include "backend/PlayfabUtilities.h"
 #include "backend/contract/TeamFunctions.h"
 #include "club/Person.h"
+#include "club/Shown.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamLooksDatabases.h"
@@ -14,7 +15,7 @@
 #include "data/Localisation.h"
 #include "data/RecordUtility.h"
 #include "economy/FinancesManager.h"
-#include "stadium/world/StadiumScene.h"
+#include "ui/framework/Shown.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
@@ -52,11 +53,6 @@ void Finish(const TeamCustomisationManager::Action& inCallback) {
 
 void TakeFinances(const std::shared_ptr<FinanceModifyResult>& inResult) {
     if (inResult) Game::instance->financesManager->ParseResult(*inResult);
-}
-
-void RefreshStadiumColours() {
-    auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
-    if (stadium && stadium->IsPlayerStadium()) stadium->SetupOwnStadium(nullptr);
 }
 
 // The backend has the last word on names.
@@ -126,7 +122,7 @@ void TeamCustomisationManager::SetNewEmblemSelection(int32_t inNewEmblemID, Acti
         *this, AzureFunction::RequestSetNewEmblemSelection, request,
         [this, inCallback](SetNewEmblemSelectionResult& result) {
             ParseResult(result.teamCustomisationUserData);
-            RefreshStadiumColours();
+            Show(NewColours());
             Finish(inCallback);
         },
         inOnFailure);
@@ -141,7 +137,7 @@ void TeamCustomisationManager::SetNewKitSelection(int32_t inNewKitID, int32_t in
         *this, AzureFunction::RequestSetNewKitSelection, request,
         [this, inCallback](SetNewKitSelectionResult& result) {
             ParseResult(result.teamCustomisationUserData);
-            RefreshStadiumColours();
+            Show(NewColours());
             Finish(inCallback);
         },
         inOnFailure);
@@ -154,7 +150,7 @@ void TeamCustomisationManager::PurchaseKit(int32_t inKitID, bool inIsHome) {
     Change<PurchaseKitResult>(*this, AzureFunction::RequestPurchaseKit, request,
                               [this](PurchaseKitResult& result) {
                                   ParseResult(result.teamCustomisationUserData);
-                                  if (result.teamCustomisationUserData) RefreshStadiumColours();
+                                  if (result.teamCustomisationUserData) Show(NewColours());
                                   TrevastManager::OnVirtualCurrencyPurchaseEvent(
                                       TrevastManager::VCPEvent::KitPurchase, result.financesResult);
                                   TakeFinances(result.financesResult);

@@ -1,10 +1,9 @@
 #include "data/Databases.h"
 
-#include "app/App.h"
 #include "match/session/TacticsDatabases.h"
 
 Databases& Databases::Get() {
-    if (App::instance) return *App::instance->databases;
+    if (ofTheApp) return *ofTheApp;
     static Databases own;
     return own;
 }

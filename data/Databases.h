@@ -65,6 +65,7 @@ struct Databases {
     // The app's; without one, as in tools, some of their own. The embedded backend has others: rules for both
     // sides take them as an argument.
     static Databases& Get();
+    static inline Databases* ofTheApp = nullptr;
 
     // Those that are needed from the start; the others come when they are first asked for.
     void LoadDatabases();

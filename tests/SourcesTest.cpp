@@ -176,34 +176,60 @@ TEST(SourcesTest, IncludesPointDownwards) {
     });
 }
 
-// Screens know managers; managers know the frame of the screens, ui/framework/, and leave to `Show` who shows
-// something. Of the app they know what the career is at.
-TEST(SourcesTest, OnlyScreensKnowScreens) {
+// The house has floors, and nobody knows who lives above him: what is read and counted with, the frame of the
+// screens, the subjects of the game, what is seen of them, and the app, which makes them all. Two things are
+// known on every floor: the plain records and names of the subjects, and the few doors that are named here.
+TEST(SourcesTest, NobodyKnowsWhoLivesAbove) {
+    const std::pair<std::string, int> floors[] = {{"platform/", 0},
+                                                  {"match/base/", 0},
+                                                  {"match/engine/", 0},
+                                                  {"match/simulation/", 0},
+                                                  {"net/framework/", 0},
+                                                  {"Code/", 1},
+                                                  {"data/", 1},
+                                                  {"ui/framework/", 2},
+                                                  {"analytics/", 3},
+                                                  {"backend/", 3},
+                                                  {"club/", 3},
+                                                  {"competitions/", 3},
+                                                  {"economy/", 3},
+                                                  {"match/session/", 3},
+                                                  {"net/", 3},
+                                                  {"server/", 3},
+                                                  {"stadium/", 4},
+                                                  {"ui/", 4},
+                                                  {"stadium/management/", 3},
+                                                  {"app/", 5}};
+    constexpr int subjects = 3, app = 5;
+    // To the subjects: what the career is at, what the device can draw, and how a stadium is described.
     const std::set<std::string> doors = {"app/App.h",
                                          "app/BaseGameManager.h",
                                          "app/Game.h",
                                          "app/GameStateManager.h",
                                          "app/MatchSimulationState.h",
                                          "app/NotificationsManager.h",
-                                         "app/TutorialManager.h"};
+                                         "app/TutorialManager.h",
+                                         "stadium/world/BenchmarkManager.h",
+                                         "stadium/world/GraphicsQualityManager.h",
+                                         "stadium/world/Stadium.h",
+                                         "stadium/world/WorldTypes.h",
+                                         "stadium/world/scenery/LandDraw.h"};
+    auto floorOf = [&](const std::string& path) {
+        size_t longest = 0;
+        int floor = -1;
+        for (auto& [folder, number] : floors)
+            if (path.starts_with(folder) && folder.size() > longest) longest = folder.size(), floor = number;
+        return floor;
+    };
     EachInclude([&](const std::string& path, const std::string& target) {
-        bool isSeen = path.starts_with("stadium/world/"); // as the screens are
-        bool isAbove = isSeen || (path.starts_with("ui/") && !path.starts_with("ui/framework/")) ||
-                       (path.starts_with("app/") && path.ends_with(".cpp"));
-        if (isAbove) return;
-        EXPECT_FALSE(target.starts_with("ui/") && !target.starts_with("ui/framework/"))
-            << path << " includes " << target;
-        EXPECT_FALSE(target.starts_with("app/") && !path.starts_with("app/") && !doors.contains(target))
-            << path << " includes " << target;
-    });
-}
-
-// What a career is and by which rules it changes can be used without a screen: by the backend, by tools.
-TEST(SourcesTest, BackendKnowsNoScreen) {
-    EachInclude([](const std::string& path, const std::string& target) {
-        bool isBackend =
-            path.starts_with("server/") || path.starts_with("backend/contract/") || path.starts_with("data/");
-        bool isRecord = path.ends_with("UserData.h");
-        EXPECT_FALSE((isBackend || isRecord) && target.starts_with("ui/")) << path << " includes " << target;
+        int from = floorOf(path), to = floorOf(target);
+        ASSERT_GE(from, 0) << path << " lies on no floor";
+        if (to <= from) return;
+        bool isPlain = to == subjects && from > 0 &&
+                       (!target.ends_with("Manager.h") || target == "backend/TimeManager.h");
+        bool isDoor = from >= subjects && doors.contains(target);
+        bool isStep =
+            path.starts_with("ui/") && to == app; // screens lead the career from one state to the next
+        EXPECT_TRUE(isPlain || isDoor || isStep) << path << " includes " << target;
     });
 }

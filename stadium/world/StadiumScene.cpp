@@ -9,6 +9,7 @@
 #include "backend/FriendsManager.h"
 #include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
+#include "club/Shown.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "competitions/EventsManager.h"
@@ -49,6 +50,7 @@
 #include "stadium/world/WeatherController.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "stadium/world/scenery/SceneryVehiclesController.h"
+#include "ui/framework/Shown.h"
 #include "ui/match/HighlightsController3D.h"
 #include "ui/match/LineUpView3D.h"
 #include "ui/match/PenaltyView3D.h"
@@ -59,6 +61,10 @@
 #include <glm/trigonometric.hpp>
 
 COMPONENT_TYPE(StadiumScene)
+SHOWS(NewColours, inColours) {
+    auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    if (stadium && stadium->IsPlayerStadium()) stadium->SetupOwnStadium(nullptr);
+}
 
 namespace {
 

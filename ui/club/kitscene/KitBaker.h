@@ -6,7 +6,7 @@
 class Camera;
 class Label;
 
-// Bakes what lies on a kit into its texture: each piece is thrown at the meshes from its anchor, and drawn where
+// Bakes what lies on a kit into its texture; nothing uses it yet. Each piece is thrown at the meshes from its anchor, and drawn where
 // it meets them.
 class KitBaker : public Component {
 public:
