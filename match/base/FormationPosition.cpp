@@ -48,7 +48,9 @@ Fix GetMentalityFactor(int inMentality, bool inIsAttacking, Fix inBallX) {
     if (inMentality >= 5) return 0.5;
     // Who parks the bus plays a normal formation as long as he has the ball, or it is far away.
     if (inMentality == 4 && (inIsAttacking || inBallX > 0.6)) inMentality = 2;
-    return LerpFast(0.3, 1, 1 - Clamp01(Fix(inMentality) / 4));
+    // Who is cautious stays back by half a step: with a whole one he hardly gets to shoot.
+    Fix mentality = inMentality == 3 ? Fix(2.5) : Fix(inMentality);
+    return LerpFast(0.3, 1, 1 - Clamp01(mentality / 4));
 }
 
 Fix GetDepth(FootballerPosition inPosition, Fix inPlaceX, Fix inBallX, bool inIsAttacking, int inMentality) {

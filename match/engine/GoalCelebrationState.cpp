@@ -21,11 +21,14 @@ void CelebrateAsGoalkeeper(FootballerController& ioKeeper, HighlightFrameData& i
     }
 }
 
-// To the ball, else to the nearer corner flag at the opponent's goal, now and then to the bench.
+// Before the goal in which the ball lies, for in there is no room for a team. Else to the nearer corner flag
+// beside it, now and then to the bench.
 void CelebrateAsScorer(FootballerController& ioScorer, HighlightFrameData& ioFrame) {
     TargetSteeringBehaviour& target = ioScorer.steeringController.target;
     if (ioFrame.GetRandom01() > 0.2) {
-        target.SetTargetBall();
+        constexpr Fix distance = 0.07; // a good seven metres from the line
+        Fix x = ioFrame.IsInvertedPitchPosition(ioScorer.team) ? distance : 1 - distance;
+        target.SetTargetPosition({x, ioFrame.ballController.position.y});
     } else if (ioFrame.GetRandom01() > 0.1) {
         Fix x = ioFrame.GetRandom01() * 0.06;
         if (!ioFrame.IsInvertedPitchPosition(ioScorer.team)) x += 0.95;

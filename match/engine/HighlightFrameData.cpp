@@ -36,6 +36,20 @@ Fix GetStoppage(MatchEvent inEvent) {
     }
 }
 
+// How a team presses who has the ball: from how far, and what it makes of the pressure.
+struct Pressing {
+    Fix reach = 1;
+    Fix strength = 1;
+    Fix extra = 0;
+};
+
+// By mentality. Who attacks leaves gaps, who defends is close to his man.
+const Pressing& GetPressing(int inMentality) {
+    static constexpr Pressing pressings[] = {{0.4, 0.4}, {0.6, 0.75}, {}, {2, 2, 0.1}, {2, 2, 0.1}};
+    constexpr int balanced = 2;
+    return pressings[inMentality < std::ssize(pressings) ? inMentality : balanced];
+}
+
 }
 
 void HighlightFrameData::SetupFirstFrame(MatchHighlightSaveData& ioSaveData) {
@@ -284,8 +298,7 @@ HighlightFrameData::GetClosestOpponent(const FootballerController& inController)
 
 bool HighlightFrameData::IsMarkedForSubstitution(FootballerHandle inFootballer) const {
     // Whatever comes later has to be unknown: a match that is played again has all its orders from the start.
-    auto orders =
-        GetSaveData().strategyOrderController.GetPendingOrders<SubstitutionOrder>(timeStamp);
+    auto orders = GetSaveData().strategyOrderController.GetPendingOrders<SubstitutionOrder>(timeStamp);
     return std::ranges::any_of(orders, [&](const auto& inOrder) {
         return inOrder->teamID == inFootballer.team && inOrder->targetDatabaseID == inFootballer.id;
     });
@@ -327,7 +340,7 @@ void HighlightFrameData::CalculateDistances() {
 void HighlightFrameData::CalculateFootballersCache(int inTeam) {
     const Team& team = footballers[inTeam];
     const Team& opponents = footballers[1 - inTeam];
-    bool isParkingTheBus = teamData[1 - inTeam]->GetMentalityID() == 4;
+    const Pressing& pressing = GetPressing(teamData[1 - inTeam]->GetMentalityID());
     for (int i = 0; i < teamSize; i++) {
         FootballerDataCache cache;
         cache.distanceToBall = FixVec2::PitchDistance(ballController.position, team[i].position);
@@ -339,13 +352,12 @@ void HighlightFrameData::CalculateFootballersCache(int inTeam) {
                 cache.distanceToClosestOpponent = distance;
                 cache.closestOpponentIndex = j;
             }
-            Fix range = opponent.modifiedPressuringDistance;
-            if (isParkingTheBus) range *= 2;
+            Fix range = opponent.modifiedPressuringDistance * pressing.reach;
             if (distance >= range) continue;
             Fix stat = opponent.GetStat01();
             pressure += stat - stat * (distance / range);
         }
-        if (isParkingTheBus) pressure = (pressure + 0.1) * 2;
+        pressure = (pressure + pressing.extra) * pressing.strength;
         cache.opponentPressure01 = FixMath::Min(pressure, 1);
         mFootballersCache[inTeam][i] = cache;
     }

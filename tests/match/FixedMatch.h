@@ -57,7 +57,7 @@ inline std::vector<std::shared_ptr<BaseStrategyOrder>> MakeOrders() {
     strategy->teamStrategy = TeamStrategy::DefensiveLine;
     strategy->strategyOption = 2;
     orders.push_back(strategy);
-    substitute(1, 58, 102, 121);
+    substitute(1, 58, 108, 121);
     return orders;
 }
 

@@ -22,6 +22,7 @@ constexpr Case cases[] = {
     {"attacking centre back", {0.5, 0.5}, true, 0.3f, 0.2f, DefenderCentre, 2, 23364, 13107},
     {"defending centre back", {0.5, 0.5}, false, 0.3f, 0.2f, DefenderCentre, 2, 21127, 13107},
     {"parked bus with the ball", {0.5, 0.5}, true, 0.7f, 0.5f, Striker, 4, 46531, 32768},
+    {"cautious centre back", {0.5, 0.5}, false, 0.3f, 0.2f, DefenderCentre, 3, 20224, 13107},
     {"ball deep on the other wing", {0.25, 0.75}, false, 0.15f, 0.8f, DefenderLeft, 0, 18472, 54110},
     {"goalkeeper", {0.5, 0.5}, false, 0.05f, 0.5f, GoalKeeper, 2, 410, 32768},
     {"goalkeeper far from the ball", {1, 0.5}, false, 0.05f, 0.5f, GoalKeeper, 2, 13107, 32768},

@@ -7,6 +7,7 @@ using GoalCelebrationStateTest = FrameTest;
 TEST_F(GoalCelebrationStateTest, TheScorerIsCelebrated) {
     using Mode = TargetSteeringBehaviour::Mode;
     frame.ballController.lastTouchFootballer = Home(9).GetHandle();
+    frame.ballController.SetPosition({1.01, 0.52}, true);
     Home(9).position = {0.9, 0.6};
     int cornerRuns = 0, followers = 0;
     for (int i = 0; i < 200; i++) {
@@ -16,7 +17,10 @@ TEST_F(GoalCelebrationStateTest, TheScorerIsCelebrated) {
         EXPECT_LT(state.timer, 7);
         const TargetSteeringBehaviour& scorer = Home(9).steeringController.target;
         EXPECT_TRUE(scorer.isActive);
-        if (scorer.mode == Mode::FollowTarget && scorer.targetPosition != Pitch::benches[0]) {
+        EXPECT_EQ(scorer.mode, Mode::FollowTarget);
+        if (scorer.targetPosition.y == Fix(0.52)) {
+            EXPECT_LT(scorer.targetPosition.x, Fix(0.95)) << "with room for all, not in the net";
+        } else if (scorer.targetPosition != Pitch::benches[0]) {
             cornerRuns++;
             EXPECT_GE(scorer.targetPosition.x, Fix(0.95)) << "at the goal he scored in";
             EXPECT_GE(scorer.targetPosition.y, Fix(0.9)) << "on his side of the pitch";

@@ -47,6 +47,19 @@ TEST_F(HighlightFrameDataTest, OrdersComeInTheFrameAfterTheirTime) {
     EXPECT_EQ(order->count, 2) << "rewound";
 }
 
+TEST_F(HighlightFrameDataTest, WhoRisksMorePressesLess) {
+    Home(9).position = {0.5, 0.5};
+    Away(4).position = {0.52, 0.5};
+    Fix last;
+    for (int mentality : {0, 1, 2, 3}) {
+        frame.ChangeTeamData(1).SetMentality(frame, mentality);
+        NextFrame();
+        Fix pressure = frame.GetDataCache(Home(9)).opponentPressure01;
+        EXPECT_GT(pressure, last) << mentality;
+        last = pressure;
+    }
+}
+
 TEST_F(HighlightFrameDataTest, OffsideLine) {
     auto place = [&](Fix inX) {
         for (FootballerController& controller : frame.footballers[0])
