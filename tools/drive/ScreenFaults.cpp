@@ -14,6 +14,7 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UITopBar.h"
+#include "ui/match/UIMatchScreenCommentaryWidget.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -167,8 +168,15 @@ std::string FaultOfText(const Object& inObject) {
     return "";
 }
 
+// Goals and cards are told over the line about the play, and are gone again soon.
+bool IsToldOver(const Object& inLower, const Object& inUpper) {
+    for (const Object* place = &inLower; place; place = place->Parent())
+        if (place->Find<UIMatchScreenCommentaryWidget>()) return IsIn(inUpper, *place);
+    return false;
+}
+
 bool Covers(const Item& inLower, const Item& inUpper) {
-    if (inLower.kind == Item::Kind::Surface) return false;
+    if (inLower.kind == Item::Kind::Surface || IsToldOver(*inLower.object, *inUpper.object)) return false;
     if (inLower.kind == Item::Kind::Control && !HasLook(*inLower.object)) return false;
     // Two bars that share one track, for a figure of both clubs
     if (inLower.object->Parent() == inUpper.object->Parent() && inLower.object->Find<Slider>() &&

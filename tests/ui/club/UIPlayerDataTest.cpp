@@ -12,6 +12,7 @@
 namespace {
 
 TEST(UIPlayerDataRulesTest, WhatAnOverallIsWorth) {
+    Localisation::LoadData();
     PlayFabInterfaces::TitleData::holder = nullptr;
     const struct {
         float overall;
@@ -20,14 +21,14 @@ TEST(UIPlayerDataRulesTest, WhatAnOverallIsWorth) {
         int32_t step;
         const char* range; // of the tier
     } cases[] = {
-        {49, Rarity::Common, PackTier::Common, 0, "30-49"},
-        {50, Rarity::Good, PackTier::Good_1, 1, "49-52"},
-        {70, Rarity::Great, PackTier::Great_3, 3, "66-70"},
-        {71, Rarity::Great, PackTier::Rare_1, 1, "70-84"},
-        {169, Rarity::Epic, PackTier::Legendary_1, 1, "150-177"},
-        {170, Rarity::Legendary, PackTier::Legendary_1, 1, "150-177"},
-        {999, Rarity::Legendary, PackTier::Legendary_3, 3, "188-400"},
-        {1000, Rarity::Common, PackTier::Common, 0, "30-49"},
+        {49, Rarity::Common, PackTier::Common, 0, "30–49"},
+        {50, Rarity::Good, PackTier::Good_1, 1, "49–52"},
+        {70, Rarity::Great, PackTier::Great_3, 3, "66–70"},
+        {71, Rarity::Great, PackTier::Rare_1, 1, "70–84"},
+        {169, Rarity::Epic, PackTier::Legendary_1, 1, "150–177"},
+        {170, Rarity::Legendary, PackTier::Legendary_1, 1, "150–177"},
+        {999, Rarity::Legendary, PackTier::Legendary_3, 3, "188–400"},
+        {1000, Rarity::Common, PackTier::Common, 0, "30–49"},
     };
     for (auto& each : cases) {
         EXPECT_EQ(UIPlayerData::GetRarityForOvr(each.overall), each.rarity) << each.overall;

@@ -264,6 +264,7 @@ bool TutorialManager::TryResumeTutorial() {
     if (!IsTutorialActive() || !mTutorialHolder) return false;
     const TutorialStep* step = GetTutorialByID(NextTutorialId());
     if (!step || step->dontResumeThisStep) return false;
+    if (step->Has(TutorialStep::StepAction::ShowInNewGameStateOnly)) return false; // the club is run already
     auto screen = ValueOf<UIManager::Screen>(mTutorialHolder->GetScreenNameForTutorial(step->ID));
     if (!screen) return false;
     auto holds = [&](const UIManager::ScreenSet& set) {
