@@ -99,8 +99,9 @@ void UITweetEntry::ShowPerson(const Person& inPerson, CriteriaEnum::Criteria inW
 
 void UITweetEntry::ShowFollowers(int32_t inCount) {
     GameUtility::SetActive(followersContainer, inCount > 0);
-    senderFollowers->SetText(GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inCount),
-                                                                      GameUtility::CurrencyMode::Thousands));
+    using enum GameUtility::CurrencyMode;
+    senderFollowers->SetText(GameUtility::GetAutoScaledCurrencyString(
+        static_cast<float>(inCount), inCount < 1'000'000 ? Thousands : Millions));
 }
 
 void UITweetEntry::SetupForJoinCompetition() {
