@@ -1,6 +1,7 @@
 #include "tools/drive/Elements.h"
 
 #include "data/Localisation.h"
+#include "data/NumberFormat.h"
 #include "platform/base/ContentFile.h"
 #include "platform/base/Text.h"
 #include "platform/scene/World.h"
@@ -19,6 +20,7 @@
 #include <algorithm>
 #include <charconv>
 #include <fmt/format.h>
+#include <regex>
 
 namespace {
 
@@ -73,9 +75,15 @@ Object* FindByText(std::string_view inText) {
     return found;
 }
 
-// What stands for an English text without placeholders in the language of the game. Some have several translations.
+// What stands for an English text without placeholders, or for a figure, in the language of the game. Some have
+// several translations.
 std::vector<std::string> Translate(std::string_view inEnglish) {
     if (inEnglish.find('{') != inEnglish.npos) return {};
+    static const std::regex figure("[0-9]{1,3}(,[0-9]{3})+");
+    if (std::string text(inEnglish); std::regex_match(text, figure)) {
+        std::string own = GameUtility::ConvertToNumberWithCommas(std::stoi(Text::Replace(text, ",", "")));
+        return own == text ? std::vector<std::string>() : std::vector{own};
+    }
     static const PrefixTable table = [] {
         PrefixTable english;
         for (const char* name : {"Boot", "Frontend", "Nationalities", "Tutorial"})
