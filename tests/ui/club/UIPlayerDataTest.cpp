@@ -11,8 +11,19 @@
 
 namespace {
 
-TEST(UIPlayerDataRulesTest, WhatAnOverallIsWorth) {
-    Localisation::LoadData();
+class UIPlayerDataTest : public SessionTest {
+protected:
+    Interface ui{world};
+    UIPlayerData& card = MakeCard();
+
+private:
+    UIPlayerData& MakeCard() {
+        Localisation::LoadData();
+        return SceneFile::Create("FootballerCard", host.GetObject()).Get<UIPlayerData>();
+    }
+};
+
+TEST_F(UIPlayerDataTest, WhatAnOverallIsWorth) {
     PlayFabInterfaces::TitleData::holder = nullptr;
     const struct {
         float overall;
@@ -38,18 +49,6 @@ TEST(UIPlayerDataRulesTest, WhatAnOverallIsWorth) {
     }
     EXPECT_EQ(UICardColors::GetTierNumber(PackTier::Legend_1), 0);
 }
-
-class UIPlayerDataTest : public SessionTest {
-protected:
-    Interface ui{world};
-    UIPlayerData& card = MakeCard();
-
-private:
-    UIPlayerData& MakeCard() {
-        Localisation::LoadData();
-        return SceneFile::Create("FootballerCard", host.GetObject()).Get<UIPlayerData>();
-    }
-};
 
 TEST_F(UIPlayerDataTest, OneCardShowsOneAfterTheOther) {
     EXPECT_THROW(card.Setup(nullptr), std::invalid_argument);
