@@ -230,7 +230,9 @@ void MatchCamera::LateStep() {
     place.SetAngles({view.pitch, view.yaw, 0});
 
     // A ball near the picture's edge takes the camera along. Before a penalty it may still lie anywhere.
-    constexpr glm::vec2 inner{0.74f, 0.62f};
+    // At the touchline there is room for who throws it in, some steps behind.
+    glm::vec2 inner(0.74f, 0.62f);
+    if (IsUpright()) inner.x -= 0.3f * glm::smoothstep(0.85f, 1.0f, std::abs(mBall.z) / (pitchSize.y / 2));
     glm::vec3 ball = glm::inverse(place.rotation) * (mBall - view.target) + glm::vec3(0, 0, distance);
     glm::vec2 besides(0);
     if (mScene != Scene::Penalty && ball.z > 0) {

@@ -521,7 +521,8 @@ void StadiumScene::ThrowScraps(const Team& inHome, bool inIsSouth) {
 }
 
 void StadiumScene::OnKickOff(const MatchManager& inMatch) {
-    badges->Show(inMatch, {.middle = {0, 8, 0}});
+    // Above both teams, who run out of the tunnel.
+    badges->Show(inMatch, {.middle = {0, 4.6f, -33}, .yaw = 180, .apart = 8, .size = 2.5f});
     badges->PlayOutro();
 }
 

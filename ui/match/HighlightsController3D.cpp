@@ -56,6 +56,15 @@ bool IsForThrowIn(const BallController& inBall) {
            inBall.height == SimDesignData::footballerMaxHeight;
 }
 
+// Out of the tunnel. From afar that looks like an empty pitch.
+bool AreRunningOut(const HighlightFrameData& inFrame) {
+    constexpr Fix nearTunnel = 0.8;
+    Fix sum = 0;
+    for (const FootballerController* each : inFrame.allFootballers)
+        sum += each->position.y;
+    return sum > nearTunnel * static_cast<int>(inFrame.allFootballers.size());
+}
+
 // What the ball was put there for, if nobody has touched it since; else None.
 MatchEvent FindRestart(const SimulatedMatch& inMatch, int inFrame) {
     const HighlightFrameData* last = FindFrame(inMatch, inFrame);
@@ -265,6 +274,7 @@ MatchCamera::Scene HighlightsController3D::ChooseScene(const HighlightFrameData&
          mTime > ToSecond(inFrame.halfTimeStamps.firstHalfEnd) + secondsAfterWhistle) ||
         (state >= MatchState::HalfTime && state < MatchState::SecondHalf))
         return Break;
+    if (play != MatchEvent::MatchStart && kickOffs.Contains(play) && AreRunningOut(inFrame)) return Break;
     return IsPenalty(inFrame) ? Penalty : kickOffs.Contains(play) ? KickOff : Play;
 }
 
