@@ -323,9 +323,12 @@ void UIMatchScreenSquadWidget::AutoSwapPlayers() {
         for (size_t slot = 0; slot < slotCount; slot++) {
             const FootballerPtr& footballer = mCurrentSquad[i];
             if (!footballer) continue;
-            fits[i][slot] = GetFit(*footballer, slots.at(slot).slotPosition) -
-                            shortWays * GetWay(before.at(i), slots.at(slot));
-            if (i == slot && IsOutOfTheMatch(*footballer)) fits[i][slot] = cannotMove;
+            fits[i][slot] = -shortWays * GetWay(before.at(i), slots.at(slot));
+            // The gap of who was sent off is where it hurts least, only never in goal.
+            if (!IsOutOfTheMatch(*footballer))
+                fits[i][slot] += GetFit(*footballer, slots.at(slot).slotPosition);
+            else if (i == 0 || slot == 0)
+                fits[i][slot] = i == slot ? cannotMove : -cannotMove;
         }
     Eleven wanted;
     std::array<size_t, slotCount> places = FindBestPlaces(fits);
