@@ -195,6 +195,7 @@ Routine PrizeShotScreen::ShowPotentialRewards() {
 
 void PrizeShotScreen::Shoot(size_t inTarget) {
     if (!std::exchange(mCanShoot, false)) return;
+    if (GetKind() != mKind) return SetupShot(); // midnight has brought another one, at other prizes
     SetActive(selectTargetContainer, false);
     const PrizeShot::Prize* prize = PrizeShot::Draw(
         mWall, App::instance->playfabAccountManager->clientPlayfabID, *GetClub().freeRewardUserData);
