@@ -221,12 +221,21 @@ TEST(SourcesTest, NobodyKnowsWhoLivesAbove) {
             if (path.starts_with(folder) && folder.size() > longest) longest = folder.size(), floor = number;
         return floor;
     };
+    // What holds a manager, such as Team, is no plain record.
+    std::set<std::string> withManager;
+    EachInclude([&](const std::string& path, const std::string& target) {
+        if (target.ends_with("Manager.h")) withManager.insert(path);
+    });
     EachInclude([&](const std::string& path, const std::string& target) {
         int from = floorOf(path), to = floorOf(target);
         ASSERT_GE(from, 0) << path << " lies on no floor";
+        // The backend stands beside the house.
+        EXPECT_TRUE(!target.starts_with("server/") || path.starts_with("server/"))
+            << path << " includes " << target;
         if (to <= from) return;
         bool isPlain = to == subjects && from > 0 &&
-                       (!target.ends_with("Manager.h") || target == "backend/TimeManager.h");
+                       ((!target.ends_with("Manager.h") && !withManager.contains(target)) ||
+                        target == "backend/TimeManager.h");
         bool isDoor = from >= subjects && doors.contains(target);
         bool isStep =
             path.starts_with("ui/") && to == app; // screens lead the career from one state to the next
