@@ -9,16 +9,16 @@ LandDraw::Land LandDraw::Draw(const Place& inPlace, const SceneryTileDatabase& i
 }
 
 // What a landscape has is known once it is made, which takes a fraction of a millisecond. Every tenth or so
-// has a coast.
+// has a coast, and every fortieth one in sight from the stadium's screens.
 int32_t LandDraw::DrawSeed(const Place& inPlace, float inUrbanValue, const SceneryTileDatabase& inTiles) {
-    constexpr int mostTries = 300;
+    constexpr int mostTries = 600;
     SceneryPipeline pipeline(inTiles);
     int32_t seed = 0;
     for (int i = 0; i < mostTries; i++) {
         seed = EngineRandom::Range(1, INT32_MAX);
         if (!inPlace.hasCoast) break;
         auto land = pipeline.Generate({.seed = seed, .urbanValue = inUrbanValue, .biome = inPlace.biome});
-        if (land.feature == GeographicFeature::Coast) break;
+        if (land.feature == GeographicFeature::Coast && land.featureSide == OrientationMask::North) break;
     }
     return seed;
 }

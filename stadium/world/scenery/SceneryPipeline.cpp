@@ -297,7 +297,8 @@ void SceneryPipeline::LayFeature(Landscape& ioLandscape) const {
     OrientationMask side = map.GetRandomCardinalOrientation();
     const auto* chosen = fitting[static_cast<size_t>(map.random.Next(static_cast<int32_t>(fitting.size())))];
     ioLandscape.feature = chosen->feature;
-    LayHeroTile(map, Opposite(chosen->Generate(map, side)));
+    ioLandscape.featureSide = chosen->Generate(map, side);
+    LayHeroTile(map, Opposite(ioLandscape.featureSide));
 }
 
 // The sight of the place, on the side of the stadium where there is room for it.

@@ -22,6 +22,7 @@ public:
         GeneratorMapData map;
         const BiomeTint* tint = nullptr;
         std::optional<GeographicFeature> feature;
+        OrientationMask featureSide{}; // of the stadium
         std::vector<SectorRect> lots;
         std::array<const StadiumBaseTileDatabaseEntry*, 8> baseTiles{}; // by Direction
     };

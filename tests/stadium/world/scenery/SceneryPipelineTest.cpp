@@ -204,7 +204,7 @@ TEST_F(SceneryPipelineTest, EveryLandscapeCanBeLivedIn) {
     }
 }
 
-// "Coast town" lies by the sea.
+// "Seaside town" lies by the sea, on the side that the stadium's screens look at.
 TEST_F(SceneryPipelineTest, PlacesKeepWhatTheyPromise) {
     Database<UIGenerationPresets> places{"GenerationPresets"};
     for (const LandDraw::Place& place : places->presets)
@@ -213,6 +213,7 @@ TEST_F(SceneryPipelineTest, PlacesKeepWhatTheyPromise) {
             auto made =
                 mPipeline.Generate({.seed = land.seed, .urbanValue = land.urbanValue, .biome = place.biome});
             EXPECT_EQ(made.feature, GeographicFeature::Coast) << place.id << ", seed " << land.seed;
+            EXPECT_EQ(made.featureSide, OrientationMask::North) << place.id << ", seed " << land.seed;
         }
 }
 
