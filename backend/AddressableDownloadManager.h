@@ -14,7 +14,6 @@ public:
     void DownloadAddressables(const std::vector<std::string>& inMarkers, Action inOnComplete,
                               OnError inOnError);
     void ClearDownload(); // what still runs is not answered
-    bool DownloadCompleted() const { return mHasDownloadCompleted; }
 
     // 0 to 1, and below 1 until everything is there.
     float GetAddressableDownloadProgress(int64_t inTotalBytes) const;

@@ -41,7 +41,6 @@ public:
     // What the club has got and the player has not looked at. The ids are -1 where nothing is new.
     bool HasNewBadge() const { return mNewBadge.isNew; }
     bool HasNewKit() const { return mNewKit.isNew; }
-    bool HasNewCosmetics() const { return mNewCosmetic.isNew; }
     int32_t GetNewBadgeID() const { return mNewBadge.id; }
     int32_t GetNewKitID() const { return mNewKit.id; }
     int32_t GetNewCosmeticsID() const { return mNewCosmetic.id; }
@@ -50,10 +49,6 @@ public:
     // By the last record.
     bool IsPitchNew(int32_t inID) const;
     bool IsLocationNew(int32_t inID) const;
-
-    // False while the player looks at the away kit, to choose another.
-    static bool ShowHomeKit() { return !isAwayKitInView; }
-    static inline bool isAwayKitInView = false;
 
 private:
     using IDs = std::vector<int32_t>;

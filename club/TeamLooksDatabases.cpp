@@ -75,14 +75,6 @@ std::vector<const Entry*> TeamLooksTable<Entry>::GetEntriesForQualityLevel(int32
     return Select(data, [&](const Entry& entry) { return entry.qualityLevel == inLevel; });
 }
 
-template <class Entry>
-std::vector<int32_t> TeamLooksTable<Entry>::GetIDsForQualityLevel(int32_t inLevel) const {
-    std::vector<int32_t> ids;
-    for (const Entry* entry : GetEntriesForQualityLevel(inLevel))
-        ids.push_back(entry->ID);
-    return ids;
-}
-
 template <class Entry> int32_t TeamLooksTable<Entry>::GetHighestQualityLevel() const {
     return Highest(data, &Entry::qualityLevel);
 }

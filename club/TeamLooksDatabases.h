@@ -20,7 +20,6 @@ template <class Entry> struct TeamLooksTable {
     const Entry* GetEntry(int32_t inId) const;
     Entries GetEntries(std::span<const int32_t> inIds) const;
     Entries GetEntriesForQualityLevel(int32_t inLevel) const;
-    std::vector<int32_t> GetIDsForQualityLevel(int32_t inLevel) const;
     int32_t GetHighestQualityLevel() const;
     int32_t GetHighestID() const;
     // What a club may still get as a random reward.

@@ -14,7 +14,6 @@ public:
     std::string GetTwitterName() const override { return mData.twittterHandle; }
     Nationality::Country GetCountry() const override { return mData.country; }
 
-    const UniquePersonDatabaseEntry& GetPersonData() const { return mData; }
     std::string GetIcon() const { return mData.GetIcon(); }
 
 private:

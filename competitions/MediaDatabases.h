@@ -108,8 +108,6 @@ struct ChatMessagesDatabase : DatabaseScriptableObject {
         std::string spriteName; // of an emoji; else there is a text
         std::string messageText;
         RECORD(ChatMessageDatabaseEntry, ID, groupID, spriteName, messageText)
-
-        bool IsEmoji() const { return !spriteName.empty(); }
     };
 
     std::vector<ChatMessageDatabaseEntry> data;

@@ -41,8 +41,7 @@ public:
     const std::vector<NewsItem>& GetNews() const { return mNews; } // the newest first
     const NewsItem* Find(std::string_view inNewsID) const;         // null if there is none
     int32_t GetLatestNewsCount() const;                            // not read yet
-    bool HasLatestNews() const { return GetLatestNewsCount() > 0; }
-    const NewsItem* GetLatestUrgentNews() const; // not read yet; null if there is none
+    const NewsItem* GetLatestUrgentNews() const;                   // not read yet; null if there is none
     bool HasUrgentNews() const { return GetLatestUrgentNews(); }
 
     void ReadNews(const std::string& inNewsID);

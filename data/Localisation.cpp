@@ -22,43 +22,27 @@ struct LanguageRow {
     std::string_view ownName;
     std::string_view locale;
     GameUtility::FigureStyle figures;
-    std::string_view autoReply;
 };
 
 constexpr std::string_view noBreak = "\u00A0";
 constexpr GameUtility::FigureStyle points = {".", ","};
 constexpr GameUtility::FigureStyle yearFirst = {",", ".", "0%", "yyyy/MM/dd", "MM/dd"};
 
-// clang-format off
 constexpr LanguageRow languages[] = {
-    {SystemLanguage::English, "English", "English", "en-gb", {},
-     "Thank you for your message. We’ll get back to you within 2 working days (Monday to Friday, 9 am to 5 pm GMT)."},
-    {SystemLanguage::French, "French", "Français", "fr", {noBreak, ",", "0\u00A0%"},
-     "Merci pour votre message. Nous vous répondrons sous 2 jours ouvrés (du lundi au vendredi, de 9 h à 17 h GMT)."},
-    {SystemLanguage::Italian, "Italian", "Italiano", "it", points,
-     "Grazie per il tuo messaggio. Ti risponderemo entro 2 giorni lavorativi (da lunedì a venerdì, ore 9–17 GMT)."},
-    {SystemLanguage::German, "German", "Deutsch", "de", {".", ",", "0\u00A0%", "dd.MM.yyyy", "dd.MM."},
-     "Danke für deine Nachricht. Wir melden uns innerhalb von 2 Werktagen (Montag bis Freitag, 9 bis 17 Uhr GMT)."},
-    {SystemLanguage::Spanish, "Spanish", "Español", "es", points,
-     "Gracias por tu mensaje. Te responderemos en 2 días laborables (de lunes a viernes, de 9 a 17 h GMT)."},
-    {SystemLanguage::Portuguese, "Brasilian", "Português", "pt-br", points,
-     "Obrigado pela sua mensagem. Responderemos em até 2 dias úteis (de segunda a sexta, das 9h às 17h GMT)."},
-    {SystemLanguage::Polish, "Polish", "Polski", "pl", {noBreak, ",", "0%", "dd.MM.yyyy", "dd.MM"},
-     "Dziękujemy za wiadomość. Odpowiemy w ciągu 2 dni roboczych (od poniedziałku do piątku, 9–17 GMT)."},
-    {SystemLanguage::Turkish, "Turkish", "Türkçe", "tr", {".", ",", "%0", "dd.MM.yyyy", "dd.MM"},
-     "Mesajın için teşekkürler. 2 iş günü içinde yanıt vereceğiz (pazartesi–cuma, 09.00–17.00 GMT)."},
-    {SystemLanguage::Russian, "Russian", "Русский", "ru", {noBreak, ",", "0%", "dd.MM.yyyy", "dd.MM"},
-     "Спасибо за сообщение. Мы ответим в течение 2 рабочих дней (с понедельника по пятницу, 9:00–17:00 по Гринвичу)."},
-    {SystemLanguage::Japanese, "Japanese", "日本語", "ja", yearFirst,
-     "お問い合わせありがとうございます。2営業日以内にご返信いたします（月～金、9時～17時、GMT）。"},
-    {SystemLanguage::Korean, "Korean", "한국어", "ko", yearFirst,
-     "문의해 주셔서 감사합니다. 영업일 기준 2일 이내에 답변드리겠습니다(월~금, 9시~17시 GMT)."},
-    {SystemLanguage::Arabic, "Arabic", "عربي", "ar", {},
-     "شكرًا لرسالتك. سنرد عليك خلال يومي عمل (من الاثنين إلى الجمعة، من 9 صباحًا إلى 5 مساءً بتوقيت غرينتش)."},
-    {SystemLanguage::ChineseSimplified, "Chinese", "简体中文", "zh-cn", yearFirst,
-     "感谢您的来信。我们会在2个工作日内回复（周一至周五，格林威治时间9:00–17:00）。"},
+    {SystemLanguage::English, "English", "English", "en-gb", {}},
+    {SystemLanguage::French, "French", "Français", "fr", {noBreak, ",", "0\u00A0%"}},
+    {SystemLanguage::Italian, "Italian", "Italiano", "it", points},
+    {SystemLanguage::German, "German", "Deutsch", "de", {".", ",", "0\u00A0%", "dd.MM.yyyy", "dd.MM."}},
+    {SystemLanguage::Spanish, "Spanish", "Español", "es", points},
+    {SystemLanguage::Portuguese, "Brasilian", "Português", "pt-br", points},
+    {SystemLanguage::Polish, "Polish", "Polski", "pl", {noBreak, ",", "0%", "dd.MM.yyyy", "dd.MM"}},
+    {SystemLanguage::Turkish, "Turkish", "Türkçe", "tr", {".", ",", "%0", "dd.MM.yyyy", "dd.MM"}},
+    {SystemLanguage::Russian, "Russian", "Русский", "ru", {noBreak, ",", "0%", "dd.MM.yyyy", "dd.MM"}},
+    {SystemLanguage::Japanese, "Japanese", "日本語", "ja", yearFirst},
+    {SystemLanguage::Korean, "Korean", "한국어", "ko", yearFirst},
+    {SystemLanguage::Arabic, "Arabic", "عربي", "ar", {}},
+    {SystemLanguage::ChineseSimplified, "Chinese", "简体中文", "zh-cn", yearFirst},
 };
-// clang-format on
 
 constexpr std::string_view tables[] = {"Boot",          "Commentary", "Dilemmas", "Frontend",
                                        "Nationalities", "Tutorial",   "Tweets",   "TwitterHandles"};

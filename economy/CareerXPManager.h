@@ -16,8 +16,8 @@ class CareerXPManager : public BaseGameManager {
 public:
     void OnStart() override;
 
-    // Takes over a record that an answer brought; none changes nothing. The gain flies into the top bar now
-    // or with TriggerCareerXPParticles.
+    // Takes over a record that an answer brought; none changes nothing. The gain flies into the top bar
+    // if it is asked to.
     void ParseResult(const std::shared_ptr<CareerXPUserData>& inData, bool inTriggerParticles = true);
 
     // The next step; option 1 or 2 where one of two rewards is to be chosen, else -1. Coins start at the
@@ -34,5 +34,4 @@ private:
     template <class Answer> void TakeAnswer(const Answer& inAnswer, Ref<Rectangle> inAnchor);
 
     RunningCalls mRunning;
-    int32_t mCareerXPDelta = -1; // a gain that is held back
 };

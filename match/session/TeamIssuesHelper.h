@@ -23,7 +23,6 @@ struct TeamIssue {
     float staminaValue = -1; // 0 to 1
 
     Area GetArea() const;
-    bool IsPositive() const { return !IsAboutFootballer(); }
     std::string GetDescription(const Team& inTeam) const;
     // The remedy; empty for an issue without one.
     std::string GetSolutionHeader() const;

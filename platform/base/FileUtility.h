@@ -12,9 +12,4 @@ namespace FileUtility {
 // Of the first file in a zip archive; none if it is empty. Throws for what is no archive.
 inline std::optional<Bytes> DecompressBytes(ByteView inArchive) { return FirstZipEntry(inArchive); }
 
-// As they are, in spite of the name: whoever shows the pictures reads plain files.
-inline void CompressBytesToFile(ByteView inBytes, const std::string& inPath) {
-    if (!Files::Replace(inPath, inBytes)) throw std::runtime_error("Could not write " + inPath);
-}
-
 }

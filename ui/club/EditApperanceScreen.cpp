@@ -106,11 +106,6 @@ void EditApperanceScreen::OnEnter() {
     manager.ResetNewKitNotification();
 }
 
-void EditApperanceScreen::OnExit() {
-    UIScreen::OnExit();
-    TeamCustomisationManager::isAwayKitInView = false;
-}
-
 // A new career
 
 void EditApperanceScreen::SetupNewCareer() {
@@ -179,7 +174,6 @@ void EditApperanceScreen::ChangeKitsMode(KitsMode inMode) {
     if (isAway) navigationToggles.at(Number(Mode::Kits))->SetValue(true);
     navigationToggles.at(Number(Mode::Emblems))->SetInteractable(!isAway);
     if (std::exchange(mKitsMode, inMode) == inMode) return;
-    TeamCustomisationManager::isAwayKitInView = isAway;
     ShowSide();
     GetCurrentSelection();
     SetupPips();

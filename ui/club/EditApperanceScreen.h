@@ -51,8 +51,8 @@ public:
     std::vector<Ref<UIEmblemSelectionEntry>> emblems;
 
     // In a new career
-    Ref<Object> homeAwayContainer;              // not there
-    std::vector<Ref<Object>> objectsToDisable;  // neither these
+    Ref<Object> homeAwayContainer;             // not there
+    std::vector<Ref<Object>> objectsToDisable; // neither these
     Ref<Object> tutorialPanel, teamNameEntryWidget;
     Required<Button> tutorialConfirmButton;
     Required<TextInput> teamName;
@@ -67,7 +67,6 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
-    void OnExit() override;
     UIManager::NavigationResult OnBackButton() override;
 
     void SelectKit(int32_t inID); // for the side that is shown

@@ -91,7 +91,6 @@ public:
 
     // Starts to store the next edit, and calls back once that is done. False if there is none.
     bool SyncingUserData(Action inCallback);
-    void SetDataDirty() { mIsDataDirty = true; }
     void RefreshData();
     void SetSquadCanvas(bool inEnabled); // with the bars
 

@@ -29,7 +29,6 @@ public:
     // Without a club's colours the outfit has the theme's.
     void SetupPortrait(const Person& inPerson, PersonType inPersonType, bool inUseTeamColors,
                        Colour inPrimaryColor, Colour inSecondaryColor);
-    void ResetPerson() { mPerson = nullptr; } // the next set-up makes the face anew
 
 private:
     void ShowFace(const PortraitGenerator::Face& inFace);

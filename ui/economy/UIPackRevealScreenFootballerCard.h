@@ -46,7 +46,6 @@ public:
 
     const FootballerPtr& BeforeFootballer() const { return mBeforeFootballer; }
     const FootballerPtr& AfterFootballer() const { return mAfterFootballer; }
-    bool ShouldUpgradePro() const { return mShouldUpgradePro; }
 
     // For the animation: "seconds;seconds to wait at its end"
     void StartAnimateUpgradeBar(const std::string& inText);

@@ -1,11 +1,12 @@
 #pragma once
 
 #include "match/base/MatchEvent.h"
-#include "platform/audio/AudioListener.h"
+#include "platform/scene/Component.h"
 
 class AudioBehaviour;
 
-// Plays the sounds and the music, which Sounds.xml lists. Where there is none, as in most tests, all is silent.
+// Plays the sounds and the music, which Sounds.xml lists. Where there is none, as in most tests, all is
+// silent.
 class AudioManager : public Component {
 public:
     CLASS_ENUM(Sound, CameraTransition, ScreenTransition, ConfirmClick, TutorialClick, TutorialHighlight,
@@ -22,8 +23,7 @@ public:
                NewsPopup, Promotion, RushClock, NewsAnim, GoalScoredAnim, LogoSting, MentalityAttack,
                MentalityDefend, Count)
     CLASS_ENUM(AudioType, Sfx, Music)
-    CLASS_ENUM(ListenerType, All, Camera)
-    COMPONENT(AudioManager, Component, listeners)
+    COMPONENT(AudioManager, Component)
 
     // Of the player's settings: 1 for on.
     static constexpr const char* PREF_AUDIO_MUSIC = "Audio_MusicOn";
@@ -31,7 +31,7 @@ public:
 
     static AudioManager& Get();
 
-    void Add(AudioBehaviour& inBehaviour); // by itself
+    void Add(AudioBehaviour& inBehaviour);       // by itself
     void Setup() { ReloadMuteStateFromPrefs(); } // until then nothing is heard
     void StartMusic();
     void PlayNextMusicTrack();
@@ -52,8 +52,6 @@ public:
     void OnMatchEnd();
     void MatchEffects(MatchEvent inEvent); // of whatever is commented on
     void SetRain(bool inIsRaining);        // heard during matches
-
-    std::vector<Ref<AudioListener>> listeners; // by ListenerType
 
 protected:
     void Created() override;

@@ -7,8 +7,6 @@
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
 
-#include <utility>
-
 COMPONENT_TYPE(UIAudioTrigger)
 COMPONENT_METHOD(UIAudioTrigger, PlaySound)
 
@@ -36,6 +34,5 @@ void UIAudioTrigger::Disabled() {
 }
 
 void UIAudioTrigger::PlaySound() {
-    if (std::exchange(mIgnoreNextPlayCall, false) || IsLoading()) return;
-    AudioManager::Get().Play(sound);
+    if (!IsLoading()) AudioManager::Get().Play(sound);
 }

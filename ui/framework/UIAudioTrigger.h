@@ -15,13 +15,11 @@ public:
     AudioManager::Sound sound = AudioManager::Sound::AchievementGained;
 
     void PlaySound(); // silent during the boot and on loading screens
-    void IgnoreNextPlayCall() { mIgnoreNextPlayCall = true; }
 
 protected:
     void Enabled() override;
     void Disabled() override;
 
 private:
-    bool mIgnoreNextPlayCall = false;
     Subscription mClick;
 };

@@ -18,9 +18,6 @@ void SetSizeAndLocalPosition(Rectangle& outRectangle, glm::vec2 inPosition, glm:
 
 // The tree
 std::string GetPath(const Object& inObject); // "HomeScreen/column/play"
-template <class T> T* FindInParents(const Object* inObject) {
-    return inObject ? inObject->FindAbove<T>() : nullptr;
-}
 
 // Lists
 

@@ -6,8 +6,8 @@
 class Camera;
 class Label;
 
-// Bakes what lies on a kit into its texture; nothing uses it yet. Each piece is thrown at the meshes from its anchor, and drawn where
-// it meets them.
+// Bakes what lies on a kit into its texture; nothing uses it yet. Each piece is thrown at the meshes from its
+// anchor, and drawn where it meets them.
 class KitBaker : public Component {
 public:
     static constexpr int DECAL_TARGET_SIZE = 2048, TEXT_TARGET_SIZE = 1024;
