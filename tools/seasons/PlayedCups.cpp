@@ -198,7 +198,8 @@ void PlayedCups::Claim(Edition& ioEdition) {
 
 void PlayedCups::Enter(Competition inCompetition) {
     if (inCompetition == EliteLeague) return; // its places are earned
-    if (inCompetition == VIPLeague && !mUser.GetRecord<StoreUserData>()->isVIPpassActive) return;
+    if (inCompetition == VIPLeague && !mUser.GetRecord<StoreUserData>()->HasVIPPass(mUser.backend.GetNow()))
+        return;
     auto last = mEditions.find(inCompetition);
     if (last != mEditions.end()) {
         const MixedCompetitionDataBase& part = *last->second.part;
@@ -340,8 +341,7 @@ void PlayedCups::AddFriendsMatches(std::vector<Fixture>& ioMatches) {
 void PlayedCups::ClaimEvent(const EventUserData& inRun) {
     const EventsDatabaseEntry& event = *mUser.rules.databases.eventsDatabase->GetEntry(inRun.eventID);
     auto store = mUser.GetRecord<StoreUserData>();
-    bool hasVIPPass =
-        store->isVIPpassActive && mUser.backend.GetNow().ticks < store->vipPassExpirationTimeUTC;
+    bool hasVIPPass = store->HasVIPPass(mUser.backend.GetNow());
     for (int32_t match = 1; match <= inRun.currentWins; match++) {
         auto prizes = inRun.GetUnclaimedRewards(event, match, hasVIPPass);
         bool isLast = match == event.GetMatchCount() && std::ranges::count(inRun.claimedRewards, match) == 0;
