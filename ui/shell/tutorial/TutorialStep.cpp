@@ -119,7 +119,10 @@ void TutorialStep::Finish() {
     if (ID == TutorialManager::freeToExploreTutorialStep)
         App::instance->analytics->attribution.SendMainTutorialCompletedEvent();
     Hide();
-    if (isLast) manager.SetActiveBranch(TutorialManager::mainTutorialFlow);
+    if (isLast) {
+        manager.SetActiveBranch(TutorialManager::mainTutorialFlow);
+        Game::instance->notificationsManager->RefreshSoon(); // badges are hidden while a branch shows
+    }
     if (!self || Has(StepAction::DontMoveToNextTutorialStep)) return;
     if (!manager.TryShowTutorial() && !isLast) manager.TryShowTutorialBranch();
 }
