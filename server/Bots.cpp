@@ -235,6 +235,7 @@ SaveData Bots::GetFirstRival(int32_t inSeed) const {
     const Formation& formation = mRules.databases.formationsDatabase->formations.at(0);
     auto squad =
         std::make_shared<SquadUserData>(MakeSquad(formation, bot.overall, bot.club->country, mRules, random));
+    if (auto twin = squad->GetFootballer(FirstMatch::starFootballer)) twin->visualID = FirstMatch::twinLook;
     return MakeClub(*bot.club, formation, std::move(squad), random);
 }
 

@@ -46,10 +46,11 @@ void Begin(SquadUserData& outSquad, Career& ioCareer) {
         squad.push_back(ClubRecords::MakeFootballer(start.initialSquadIDs[i],
                                                     start.initialSquadVisualIDsSeeds.at(i), ioCareer.rules));
     auto eleven = ioCareer.rules.Get<DesignData>().startingElevenCount;
-    // A striker of another class. He takes the place of the last of the eleven.
-    squad.insert(squad.begin() + eleven - 1,
-                 ClubRecords::MakeFootballer(FirstMatch::starFootballer, EngineRandom::Range(0, INT32_MAX),
-                                             ioCareer.rules));
+    // The striker of the first match, of another class. He takes the place of the last of the eleven.
+    auto star = ClubRecords::MakeFootballer(FirstMatch::starFootballer, EngineRandom::Range(0, INT32_MAX),
+                                            ioCareer.rules);
+    star->visualID = FirstMatch::starLook;
+    squad.insert(squad.begin() + eleven - 1, std::move(star));
     ClubRecords::FillSquad(outSquad, std::move(squad), ioCareer.rules);
 }
 
