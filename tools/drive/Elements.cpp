@@ -20,7 +20,6 @@
 #include <algorithm>
 #include <charconv>
 #include <fmt/format.h>
-#include <regex>
 
 namespace {
 
@@ -79,10 +78,12 @@ Object* FindByText(std::string_view inText) {
 // several translations.
 std::vector<std::string> Translate(std::string_view inEnglish) {
     if (inEnglish.find('{') != inEnglish.npos) return {};
-    static const std::regex figure("[0-9]{1,3}(,[0-9]{3})+");
-    if (std::string text(inEnglish); std::regex_match(text, figure)) {
-        std::string own = GameUtility::ConvertToNumberWithCommas(std::stoi(Text::Replace(text, ",", "")));
-        return own == text ? std::vector<std::string>() : std::vector{own};
+    constexpr size_t mostDigits = 9;
+    std::string digits = Text::Replace(inEnglish, ",", "");
+    bool hasGroups = digits.size() < inEnglish.size() && digits.size() <= mostDigits;
+    if (hasGroups && digits.find_first_not_of("0123456789") == digits.npos) {
+        std::string own = GameUtility::ConvertToNumberWithCommas(std::stoi(digits));
+        return own == inEnglish ? std::vector<std::string>() : std::vector{own};
     }
     static const PrefixTable table = [] {
         PrefixTable english;
