@@ -51,7 +51,6 @@ public:
     void LoginWithCustomID();
     void ReportLogin(); // and the download, once; only to makers to whom the player lets it be told
     void OnLogout();
-    void SetLoginType(LoginType inType) { mLoginType = inType; }
     bool IsLoggedIn() const { return mIsLoggedIn; }
 
     // Signing in there; each ends in one of the slots below.
@@ -106,7 +105,6 @@ public:
     // This device has played before, but the backend knows nothing of it. Until the user has read it.
     static bool IsCareerMissing();
     static void ForgetMissingCareer();
-    void OnAccountReset() { mIsFirstLogin = true; }
     static std::string GetCustomID();
     // Providers whose accounts lead here.
     bool IsAccountTypeLinked(AccountType inType) const;

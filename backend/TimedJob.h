@@ -30,11 +30,6 @@ struct TimedJob : PlayfabData {
     // Complete from now on, until the backend sends the record again.
     void Skip();
 
-    // Set by the screen that asks the backend to clear a completed job, so that it asks only once.
-    void CheckingForClear() { mCheckingForClear = true; }
-    bool IsCheckingForClear() const { return mCheckingForClear; }
-
 private:
     bool mIsSkipped = false;
-    bool mCheckingForClear = false;
 };

@@ -65,7 +65,6 @@ public:
                                                               const Eleven& inStartingEleven);
     // From the last slot on, in spite of the name.
     FootballerPtr GetFirstNonNullStartingEleven() const;
-    bool IsStartingElevenEmpty() const { return !GetFirstNonNullStartingEleven(); }
     FootballerPtr GetMaxOVRStartingEleven(const Condition& inCondition = nullptr) const;
 
     // Both the footballers and their records

@@ -126,10 +126,6 @@ struct MatchHistoryEntry {
     Result GetResult(const TeamData& inSide) const;
     Result GetResultForPlayer() const { return GetResult(*GetPlayerTeamData()); }
     std::shared_ptr<TeamData> GetTeamWithResult(Result inResult) const; // the home team of two; may be none
-    // Of the user's team.
-    const std::vector<PlayerMatchData>& GetFootballersData() const {
-        return homeTeam && homeTeam->isPlayerTeam ? homeTeamPlayerData : awayTeamPlayerData;
-    }
 
     const GoalData*
     GetWinningGoal() const;             // the winner's last one, else the home team's; null if there is none

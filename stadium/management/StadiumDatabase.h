@@ -43,9 +43,6 @@ struct StadiumDatabaseEntry {
     std::string GetRightHandedModelString(bool inBuildState) const {
         return GetModelString(inBuildState) + "_R";
     }
-    std::string GetEntranceVarientModelString(bool inBuildState) const {
-        return inBuildState ? buildStateModel : model + "_E";
-    }
 };
 
 // The first part stands for each id that there isn't. "The same piece" is one of the same style, shape,

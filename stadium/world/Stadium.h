@@ -20,7 +20,6 @@ public:
 
     Team& GetTeam() const;
     StadiumUserData& GetUserData() const;
-    glm::vec2 GetLocation() const { return {GetUserData().locationX, GetUserData().locationY}; }
 
     // Not for Direction::None
     const StadiumStandUserData& GetStandData(Direction inStand) const;

@@ -11,7 +11,6 @@ public:
     virtual void OnEnter() {}
     virtual void OnExit() {}
     virtual void OnUpdate() {} // each frame while the screen is the current one
-    virtual void OnConstantUpdate() {}
 };
 
 // What locks a control for as long as the tutorial wants it.

@@ -148,7 +148,6 @@ void UIManager::Step() {
         if (current) current->OnUpdate();
     });
     if (!uiServices.isNotchTested()) RefreshSafeArea();
-    LatchPointer();
 }
 
 void UIManager::LateStep() {
@@ -164,14 +163,6 @@ void UIManager::RefreshSafeArea() {
     if (area.z == 0) area.z = size.x;
     if (area.w == 0) area.w = size.y;
     safeArea = area;
-}
-
-void UIManager::LatchPointer() {
-    const Interface* interface = Interface::Find();
-    if (!interface || !interface->GetPointers().IsHeld(0))
-        mIsPointerOverUIObject = false;
-    else if (interface->GetPointers().WasPressedNow(0))
-        mIsPointerOverUIObject = interface->GetPointers().IsOverInterface(0);
 }
 
 // Loading
@@ -436,7 +427,6 @@ bool UIManager::Change(Ref<UIScreen> inScreen, bool inAddToBackStack, std::strin
     } else {
         Log::Error(fmt::format("Could not find screen {}", inClassName));
     }
-    mIsPointerOverUIObject = false;
     OnScreenChanged(CurrentScreen());
     return true;
 }

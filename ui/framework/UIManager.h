@@ -122,8 +122,6 @@ public:
     void SetCurrentScreen(UIScreen* inScreen); // and nothing else
     Screen PreviousScreen() const { return mPreviousScreen; }
 
-    // Whether the present touch began on an element rather than on the stadium behind.
-    bool IsPointerOverUIObject() const { return mIsPointerOverUIObject; }
     static inline glm::vec4 safeArea{0}; // left, bottom, width, height in device pixels
 
     // The support desk's form, in the browser.
@@ -173,7 +171,6 @@ private:
     void UnloadScreen(Screen inScreen, std::vector<Ref<Scene>>& outUnloading);
 
     static void RefreshSafeArea();
-    void LatchPointer();
 
     std::vector<Ref<UIScreen>> screens;                       // loaded and started, in that order
     std::vector<std::pair<std::string, Completion>> mAwaited; // who waits for a scene
@@ -187,6 +184,5 @@ private:
     int mUnloadingCount = 0;
     int mWaitingCount = 0; // of those that unload: for the player
     float mLoadingProgress = 0;
-    bool mIsPointerOverUIObject = false;
     bool mRefreshScreenOnSetVisible = false;
 };

@@ -443,7 +443,6 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { App::instance->StartRoutine(SkipMatches(5)); }, "Skip 5 matches", "FrontendState");
     AddSwitch(DebugUtility::skipMatches, "Disable Skip Matches", "Enable Skip Matches");
     AddSwitch(DebugUtility::forcePlayHome, "Disable always home", "Always play home");
-    AddSwitch(DebugUtility::enableHighlights, "Disable replays", "Enable replays");
     AddSwitch(DebugUtility::forcePenalties, "Disable penalties", "Force penalties");
     AddSwitch(GraphicsQualityManager::use3DPlayers, "Disable 3D Players", "Enable 3D Players");
     AddSwitch(DebugUtility::enableCrowdBars, "Disable crowd bars", "Enable crowd bars");
@@ -550,7 +549,4 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand(&EndBundleOfTheDay, "The bundle of the day ends", "FrontendState");
     AddCommand(&ShowAnyBundle, "Some bundle", "FrontendState");
     AddSwitch(DebugUtility::showAllBundles, "Hide store bundles", "Show all store bundles");
-    AddStepper(DebugUtility::dspOverride, 1, 5, "DSP");
-    AddStepper(DebugUtility::totalValueOverride, 5, 150, "TotalValue");
-    AddStepper(DebugUtility::installDayOverride, 1, 8, "InstallDay");
 }
