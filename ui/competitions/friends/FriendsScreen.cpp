@@ -42,11 +42,10 @@ void UITournamentToggleEntry::Setup(const FriendsLeagueData* inData, int32_t inI
 
 void FriendsScreen::OnStart() {
     UIScreen::OnStart();
-    for (Button* button : {&*challengeFriendButton, &*collectRewardButton})
-        button->onClick.ListenAlways([] {
-            UIManager::instance->dialogBoxManager->GetDialog<UIInviteFriendsToLeagueDialogBox>()->Show(
-                UIInviteFriendsToLeagueDialogBox::Mode::ChallengeToMatch);
-        });
+    challengeFriendButton->onClick.ListenAlways([] {
+        UIManager::instance->dialogBoxManager->GetDialog<UIInviteFriendsToLeagueDialogBox>()->Show(
+            UIInviteFriendsToLeagueDialogBox::Mode::ChallengeToMatch);
+    });
     addFriendButton->onClick.ListenAlways(
         [] { UIManager::instance->dialogBoxManager->GetDialog<UIAddFriendsDialogBox>()->Show(); });
     joinButton->onClick.ListenAlways(

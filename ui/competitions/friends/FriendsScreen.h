@@ -27,8 +27,7 @@ class FriendsScreen : public UIScreen {
 public:
     COMPONENT(FriendsScreen, UIScreen, tournamentsContainer, toggleGrid, tournamentEntryGrid, scrollRect,
               friendsGrid, friendsContainer, noFriendsContainer, fewFriendsContainer, onlineLabel,
-              challengeFriendButton, addFriendButton, codeInputField, joinButton, collectRewardContainer,
-              collectRewardButton)
+              challengeFriendButton, addFriendButton, codeInputField, joinButton, collectRewardContainer)
 
     Required<Object> tournamentsContainer;              // below the friends until there is a tournament
     Required<GridList> toggleGrid, tournamentEntryGrid; // of UITournamentToggleEntry and UILeagueWidgetFriends
@@ -43,7 +42,6 @@ public:
     Required<TextInput> codeInputField;     // of a match that somebody has opened
     Required<Button> joinButton;
     Ref<Object> collectRewardContainer; // for a friend who has come by the user's link
-    Required<Button> collectRewardButton;
 
     void OnStart() override;
     void OnEnter() override;
