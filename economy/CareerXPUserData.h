@@ -54,13 +54,15 @@ struct CareerXPUserData : PlayfabData {
     StepState GetState(const Step& inStep, const CareerXPDatabase& inRoad) const;
     bool IsAnyRewardsAvailable(const CareerXPDatabase& inRoad) const;
 
-    // Of the step that the club is at, written or generated: what it has for it, and what it takes.
+    // Of the step that the club is at, written or generated: what it has for it, and what it takes. Steps
+    // whose rewards still wait are behind it.
     struct Progress {
         int32_t xp, needed;
     };
     Progress GetProgress() const {
-        return generatedContentActive ? Progress{generatedUserXP, generateTargetXP}
-                                      : Progress{userXP, amountOfXPToNextLevel};
+        return generatedContentActive
+                   ? Progress{generatedUserXP % std::max(1, generateTargetXP), generateTargetXP}
+                   : Progress{userXP, amountOfXPToNextLevel};
     }
 
     // Since the start of the road, and since the start of its generated part.

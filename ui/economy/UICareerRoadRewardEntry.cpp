@@ -138,13 +138,14 @@ void UICareerRoadRewardEntry::ShowExperience(StepState inState) {
                                      Localisation::Localise(xpText));
 
     auto [xp, needed] = data.GetProgress();
-    float share = static_cast<float>(xp) / static_cast<float>(std::max(1, needed));
+    float share =
+        inState == StepState::Ready ? 1 : static_cast<float>(xp) / static_cast<float>(std::max(1, needed));
     bool isCurrent = mEntry.IsGenerated() ? mEntry.GeneratedID == data.generatedLevelRewardClaimed
                                           : mEntry.ID == data.currentXPLevel && !data.generatedContentActive;
     bool isBehind =
         inState == StepState::Claimed ||
         (!mEntry.IsGenerated() && road.GetEntryIndex(mEntry.ID) < data.GetIndexOfCurrentLevel(road));
-    GameUtility::SetActive(currentXPLabelContainer, isCurrent);
+    GameUtility::SetActive(currentXPLabelContainer, isCurrent && !mEntry.IsGenerated());
     GameUtility::SetTextOptional(currentXPLabel, GameUtility::ConvertToNumberWithCommas(total));
     StopRoutines();
     xpBar->SetFill(isBehind && !isCurrent ? 1.0f : 0.0f);

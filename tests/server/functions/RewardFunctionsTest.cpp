@@ -182,6 +182,7 @@ TEST_F(RewardFunctionsTest, TheRoadGivesWhatItShowsAndGoesOnBehindItsEnd) {
                                         .rewardLevel = CareerXPRewardLevel::TopLevel,
                                         .rewardEntries = {{CareerXPRewardType::Cash, 5000}}}};
     });
+    EXPECT_EQ(GetCareer().careerXPUserData->GetProgress().xp, 30) << "the next step has begun";
     RequestClaimCareerXPRewards claim;
     for (size_t i = 1; i < steps.size(); i++) {
         SCOPED_TRACE(steps[i].ID);
