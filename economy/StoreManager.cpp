@@ -38,6 +38,7 @@ namespace {
 constexpr int32_t notBoughtText = 10005680, moneyLimitText = 10001207;
 constexpr int32_t givenBackText = 10005685;  // at the next login
 constexpr auto loginCountKey = "LoginCount"; // of this device's sessions with an offer
+constexpr auto lastOfferKey = "LastOffer";
 constexpr float vipUpsellChance = 0.33f;
 
 }
@@ -405,13 +406,26 @@ void StoreManager::RefreshActiveCohortBundle() {
     if (hasChanged) UpdateBundlesData();
 }
 
+// Nobody is offered what he can't pay, nor at once again what he was offered last.
 bool StoreManager::PickPopup(std::vector<std::string> inIDs) {
     const auto& owned = GetUserData().ownedBundles;
+    const std::string last = Preferences::GetText(lastOfferKey);
+    auto canPay = [&](const std::string& id) {
+        const StoreProduct* product = GetStoreProductById(id);
+        return product &&
+               std::ranges::all_of(std::array{Currency::Money, Currency::Influence}, [&](auto currency) {
+                   return Game::instance->financesManager->CanAffordTransaction(
+                       product->GetCurrencyCost(currency), currency);
+               });
+    };
     std::erase_if(inIDs, [&](const std::string& id) {
-        return std::ranges::find(owned, id, &StoreBundleUserData::key) != owned.end();
+        return id == last || !canPay(id) ||
+               std::ranges::find(owned, id, &StoreBundleUserData::key) != owned.end();
     });
-    if (!inIDs.empty()) mStoreBundlePopup = GameUtility::GetRandomElement(inIDs);
-    return !inIDs.empty();
+    if (inIDs.empty()) return false;
+    mStoreBundlePopup = GameUtility::GetRandomElement(inIDs);
+    Preferences::SetText(lastOfferKey, mStoreBundlePopup);
+    return true;
 }
 
 bool StoreManager::SelectRotationalBundle() {
