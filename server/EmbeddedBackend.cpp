@@ -28,6 +28,7 @@
 #include "server/News.h"
 #include "server/PersonalData.h"
 #include "server/PlayerMessages.h"
+#include "server/Rewards.h"
 #include "server/Shop.h"
 #include "server/SignInTokens.h"
 
@@ -291,7 +292,10 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
         Shop::Refresh(career);
         Events::Refresh(career);
         News::Refresh(career);
-        if (career.account.HasCareer()) Cups::Refresh(career);
+        if (career.account.HasCareer()) {
+            Cups::Refresh(career);
+            Rewards::SettleMatchMoney(career);
+        }
         result.userData = career.GetAllRecords();
         result.virtualCurrency = career.wallet.GetBalances();
         result.playfabID = mAccountID = account.id;

@@ -2,10 +2,15 @@
 
 #include "club/FootballerPackUserData.h"
 #include "club/TeamCustomisationUserData.h"
+#include "data/FreeRewardDesignData.h"
 #include "economy/CareerXPUserData.h"
+#include "economy/FreeRewardUserData.h"
+#include "economy/StoreUserData.h"
 #include "platform/base/Numbers.h"
 #include "server/Career.h"
 #include "server/CareerRoad.h"
+
+using PlayFabInterfaces::FreeRewardDesignData;
 
 void Rewards::GivePacks(Career& ioCareer, const std::string& inKey, int32_t inAmount) {
     if (inAmount <= 0) return;
@@ -15,6 +20,24 @@ void Rewards::GivePacks(Career& ioCareer, const std::string& inKey, int32_t inAm
         pack->amount += inAmount;
     else
         packs.push_back({.key = inKey, .amount = inAmount});
+}
+
+void Rewards::PayMatchMoney(Career& ioCareer, int32_t inCount) {
+    bool isVIP = ioCareer.Get<StoreUserData>()->HasVIPPass(ioCareer.now);
+    int32_t amount = ioCareer.rules.Get<FreeRewardDesignData>().matchCashAmount * (isVIP ? 2 : 1);
+    ioCareer.wallet.Earn(Currency::Money, inCount * amount);
+}
+
+bool Rewards::SettleMatchMoney(Career& ioCareer) {
+    auto rewards = ioCareer.Get<FreeRewardUserData>();
+    if (ioCareer.now - DateTime(rewards->matchCashInteractionTimeUTC) <=
+        TimeSpan::Hours(ioCareer.rules.Get<FreeRewardDesignData>().matchCashCooldownHours))
+        return false;
+    int32_t count = rewards->matchCashBonusCounter - rewards->matchCashClaimCounter;
+    if (count > 0) PayMatchMoney(ioCareer, count);
+    rewards = ioCareer.Change<FreeRewardUserData>();
+    rewards->matchCashBonusCounter = rewards->matchCashClaimCounter = 0;
+    return true;
 }
 
 void Rewards::Unlock(std::optional<std::vector<int32_t>>& ioOwned, int32_t inID) {

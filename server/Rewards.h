@@ -17,6 +17,11 @@ void Give(Career& ioCareer, const RewardItemData& inReward);
 void Give(Career& ioCareer, const CompetitionsDatabase::CompetitionReward& inReward);
 void GivePacks(Career& ioCareer, const std::string& inKey, int32_t inAmount);
 
+// The extra money of so many matches. It is collected by the user, and what he leaves is paid to him once the
+// hours in which it was earned are over: true then, until the next match begins new ones.
+void PayMatchMoney(Career& ioCareer, int32_t inCount);
+bool SettleMatchMoney(Career& ioCareer);
+
 // Of a fee or a reward of competitions. Throws for what is no money.
 Currency GetCurrency(CompetitionsDatabase::ItemType inType);
 

@@ -20,6 +20,7 @@
 #include "server/FriendLeagues.h"
 #include "server/LeagueDraw.h"
 #include "server/Results.h"
+#include "server/Rewards.h"
 #include "server/Sponsors.h"
 #include "server/SquadCondition.h"
 #include "stadium/management/StadiumDatabase.h"
@@ -225,12 +226,7 @@ void PayForMatch(Career& ioCareer, Result inResult, bool inIsLeague) {
     auto rewards = ioCareer.Change<FreeRewardUserData>();
     rewards->matchPrizeCount++;
     const auto& free = ioCareer.rules.Get<FreeRewardDesignData>();
-    // The first ones of some hours bring more, which the user collects himself.
-    if (ioCareer.now - DateTime(rewards->matchCashInteractionTimeUTC) >
-        TimeSpan::Hours(free.matchCashCooldownHours)) {
-        rewards->matchCashInteractionTimeUTC = ioCareer.now.ticks;
-        rewards->matchCashBonusCounter = rewards->matchCashClaimCounter = 0;
-    }
+    if (Rewards::SettleMatchMoney(ioCareer)) rewards->matchCashInteractionTimeUTC = ioCareer.now.ticks;
     rewards->matchCashBonusCounter =
         std::min(rewards->matchCashBonusCounter + 1, free.maxMatchCashBonusPerSession);
     if (!inIsLeague) return;

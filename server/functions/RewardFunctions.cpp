@@ -245,8 +245,7 @@ CloudFunctions::RequestClaimMatchReward(Career& ioCareer,
     for (int32_t i = rewards->matchCashClaimCounter; i < rewards->matchCashBonusCounter; i++)
         count += isMarked(inRequest.collected, i) || isMarked(inRequest.collectedVIP, i);
     rewards->matchCashClaimCounter += count;
-    int32_t amount = ioCareer.rules.Get<FreeRewardDesignData>().matchCashAmount * (IsVIP(ioCareer) ? 2 : 1);
-    if (count > 0) ioCareer.wallet.Earn(Currency::Money, count * amount);
+    if (count > 0) Rewards::PayMatchMoney(ioCareer, count);
     return {.leagueUserData = ioCareer.Get<LeagueUserData>(),
             .financeResult = ioCareer.wallet.GetResult(count > 0)};
 }

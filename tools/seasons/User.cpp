@@ -1,12 +1,14 @@
 #include "tools/seasons/User.h"
 
 #include "backend/contract/CompetitionFunctions.h"
+#include "backend/contract/RewardFunctions.h"
 #include "club/FootballerStats.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "data/DesignData.h"
 #include "data/FreeRewardDesignData.h"
 #include "economy/FreeRewardUserData.h"
+#include "economy/StoreUserData.h"
 #include "match/base/MatchClub.h"
 #include "server/Rewards.h"
 #include "server/Wallet.h"
@@ -139,4 +141,12 @@ void User::ReportCareerMatch(MatchType inType, std::shared_ptr<MatchHistoryEntry
     if (inType == MatchType::CareerLeagueMatch && tier < tiers.size())
         gain[tiers[tier].currency] += tiers[tier].amount;
     Book("matches", gain);
+
+    RequestDailyMatchReward extra;
+    extra.collected = {true, true, true, true};
+    bool isPaid =
+        Call<DailyMatchRewardResult>(AzureFunction::RequestClaimMatchReward, extra).financeResult->success;
+    int32_t share = GetRecord<StoreUserData>()->HasVIPPass(backend.GetNow()) ? 2 : 1;
+    Book("match money",
+         {{Currency::Money, isPaid ? share * rules.Get<FreeRewardDesignData>().matchCashAmount : 0}});
 }

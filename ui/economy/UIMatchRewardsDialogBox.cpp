@@ -40,7 +40,7 @@ UIMatchRewardEntry::State GetState(int32_t inIndex) {
                                                           : None;
 }
 
-// What isn't collected in time is lost.
+// When the time is up, the backend pays what is left.
 void CountDown(Label& outLabel, std::function<void()> inOnEnd) {
     GameUtility::AutoUpdateTimer(
         Game::instance->freeRewardManager->GetTimeToMatchCashBonusUnlock(), std::move(inOnEnd),

@@ -98,11 +98,12 @@ TEST_F(MatchFunctionsTest, ASeasonLeavesTheBooksInBalance) {
     int32_t money = 25000, influence = 60, fans = GetCareer().playerUserData->totalFans, experience = 0;
     for (int32_t round = 0; round < 14; round++) {
         SCOPED_TRACE(round);
-        // Won, lost and drawn in turn, five hours after one another: each is the first of a period.
+        // Won, lost and drawn in turn, five hours after one another: each is the first of a period. Its extra
+        // money is never collected, and comes after it.
         int32_t goals = round % 3 == 0 ? 2 : 0, goalsAgainst = round % 3 == 1 ? 1 : 0;
         OnMatchEndResult answer = Report(MakeReport(MatchType::CareerLeagueMatch, goals, goalsAgainst));
         ASSERT_TRUE(answer.financeResult->success);
-        money += 5000 + (round % 3 == 0 ? 200 : round % 3 == 2 ? 100 : 0);
+        money += (round > 0 ? 3750 : 0) + 5000 + (round % 3 == 0 ? 200 : round % 3 == 2 ? 100 : 0);
         fans += answer.fansVariation;
         experience += round % 3 == 0 ? 30 : 10;
         EXPECT_EQ(answer.financeResult->moneyAmount, money);
@@ -121,7 +122,7 @@ TEST_F(MatchFunctionsTest, ASeasonLeavesTheBooksInBalance) {
     EXPECT_EQ(season.gamesPlayedAtHome, 7);
     EXPECT_EQ(season.averageAttendance, 400);
     EXPECT_EQ(career.squadUserData->startingEleven[0]->aTHist->at(Number(HistoryStat::Games)), 14);
-    EXPECT_EQ(LogIn().virtualCurrency["MN"], money);
+    EXPECT_EQ(LogIn().virtualCurrency["MN"], money + 3750);
 }
 
 TEST_F(MatchFunctionsTest, ALeagueMatchTakesATicketWhereTheyAreOn) {
