@@ -86,11 +86,6 @@ BackendGameServer::BackendGameServer(const std::string& inBackendFile, const Soc
 
 BackendGameServer::~BackendGameServer() {
     if (TitleData::holder == mTitleData.get()) TitleData::holder = nullptr;
-    try {
-        GameServerEntry::Set(mStore, {});
-    } catch (const std::exception&) {
-        // Who looks for it finds nobody there.
-    }
 }
 
 bool BackendGameServer::IsTicketValid(const std::string& inAccount, const std::string& inTicket) {
