@@ -188,6 +188,7 @@ bool ReconnectionManager::TryLoadFile() {
     if (isOwn && data->matchType == MatchType::FriendLeagueMatch)
         Game::instance->friendsManager->SetActiveCompetition(data->activeFriendCompetitionIndex);
     constexpr int32_t endedText = 10026003, lifeLostText = 10035000, fullTimeText = 10004449;
+    constexpr int32_t leftText = 10060000, underWayText = 10060001;
     if (!isOwn || IsResultKnown(*data)) {
         bool hasSeenEnd = !data || data->networkState >= NetworkManager::State::MatchComplete;
         if (isOwn && !hasSeenEnd) TellOfLostMatch(endedText, fullTimeText);
@@ -213,7 +214,8 @@ bool ReconnectionManager::TryLoadFile() {
     } else if (isInProgress && data->isOfflineMatch) {
         Settle(*data);
     } else {
-        TellOfLostMatch(endedText, fullTimeText);
+        // The opponent may play on, where the way back has failed too often.
+        hasOpponent ? TellOfLostMatch(leftText, underWayText) : TellOfLostMatch(endedText, fullTimeText);
         RemoveLocalData();
     }
     SetState(State::Ready);
