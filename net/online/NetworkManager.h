@@ -72,6 +72,8 @@ public:
     Competition GetCompetition() const;
     static Competition FindCompetition(MatchType inMatchType); // whatever league the user is in
     static MatchType GetNetworkMatchType(Competition inCompetition);
+    // Against another user, by the game server. A bot is always there.
+    static bool IsPlayedLive(MatchType inMatchType, const std::string& inOpponentID);
     std::string GetSharedGroupID() const; // of the competition; empty if it has none
     bool RequiresPenalties() const;       // a draw is no result
     // For the session, before it starts.
@@ -129,7 +131,7 @@ private:
     }
 
     // Lobbies
-    bool UsesGameServer() const;
+    static bool UsesGameServer(MatchType inMatchType);
     void CreateLobby();
     void OnCreateLobbyComplete(const LobbyData& inLobby);
     void SendInvitation(SystemLanguage inLanguage);

@@ -119,9 +119,9 @@ void NetworkManager::Reset(bool inResetMatchType) {
 // ---- Invitations
 
 // Matches of the career are between the user and the backend.
-bool NetworkManager::UsesGameServer() const {
+bool NetworkManager::UsesGameServer(MatchType inMatchType) {
     using PlayFabInterfaces::FeatureToggleDesignData;
-    switch (mMatchType) {
+    switch (inMatchType) {
     case MatchType::FriendlyMatch:
     case MatchType::FriendLeagueMatch:
         return true;
@@ -141,7 +141,7 @@ void NetworkManager::InvitePlayerToMatch(MatchType inMatchType, const std::strin
     SetState(State::LogingIn);
     SetMatchType(inMatchType, inOpponentID);
     UIManager::instance->ChangeScreen(Screen::WaitingForPlayersScreen, true);
-    mRunApiTasks = UsesGameServer();
+    mRunApiTasks = UsesGameServer(mMatchType);
     if (mRunApiTasks)
         Connect([this] { CreateLobby(); }, ErrorAction());
     else

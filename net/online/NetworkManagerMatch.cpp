@@ -352,16 +352,19 @@ bool NetworkManager::OnFrontendContinue() {
     }
 }
 
-// A bot is always there.
+bool NetworkManager::IsPlayedLive(MatchType inMatchType, const std::string& inOpponentID) {
+    return UsesGameServer(inMatchType) && !IsBot(inOpponentID);
+}
+
 void NetworkManager::InviteToMatch() {
     mMatchData = GetNextMatchData();
     if (!mMatchData) return;
     std::string opponent = mMatchData->GetOpponentID(GetOwnID());
     isPlayingBot = IsBot(opponent);
-    if (isPlayingBot || !UsesGameServer())
-        GoToMatch();
-    else
+    if (IsPlayedLive(mMatchType, opponent))
         InvitePlayerToMatch(mMatchType, opponent);
+    else
+        GoToMatch();
 }
 
 void NetworkManager::ResumeMatch(MatchType inMatchType, const std::string& inOpponentID,

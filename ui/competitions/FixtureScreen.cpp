@@ -43,22 +43,21 @@ bool FixtureScreen::CostsTicket() const {
 void FixtureScreen::OnEnter() {
     UIScreen::OnEnter();
     UIMissedResultsDialogBox::TryShow(UIMissedResultsDialogBox::Mode::CareerLeague);
-    constexpr int32_t playLiveText = 10001392, playText = 10001420;
-    bool isOffline =
-        IsLeague() || mCompetition == Competition::Cup || mCompetition == Competition::SuperLeagueCup;
-    UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
-    bar.SetContinueButtonLabel(Localisation::Localise(isOffline ? playText : playLiveText) +
-                                   (CostsTicket() ? " <sprite=15>1" : ""),
-                               false);
-    bar.SetContinueButtonLiveMode(App::instance->networkManager->IsPlayingOnlineMatch());
     SetActive(leagueContainers, IsLeague());
     SetActive(competitionsContainers, !IsLeague());
-    SetActive(liveMatchContainer, !isOffline);
     if (competitionsData) competitionsData->Setup(mCompetition);
     if (IsLeague())
         ShowLeagueRound();
     else
         ShowCupRound();
+    constexpr int32_t playLiveText = 10001392, playText = 10001420;
+    bool isLive = NetworkManager::IsPlayedLive(NetworkManager::GetNetworkMatchType(mCompetition), mOpponentID);
+    UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
+    bar.SetContinueButtonLabel(Localisation::Localise(isLive ? playLiveText : playText) +
+                                   (CostsTicket() ? " <sprite=15>1" : ""),
+                               false);
+    bar.SetContinueButtonLiveMode(App::instance->networkManager->IsPlayingOnlineMatch());
+    SetActive(liveMatchContainer, isLive);
     ShowSquadIssues();
     SetActive(matchTicketContainer, CostsTicket());
     if (matchTicketContainer && CostsTicket()) matchTicketContainer->OnEnter();

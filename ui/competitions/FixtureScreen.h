@@ -34,7 +34,7 @@ public:
     std::vector<Ref<Object>> leagueContainers, competitionsContainers;
     Ref<UILeagueMatchRewardWidget> leagueMatchRewardWidget;
     Ref<UICompetitionsData> competitionsData;
-    Ref<Object> liveMatchContainer; // where users meet
+    Ref<Object> liveMatchContainer; // against another user
 
     // What is wrong with the squad. Nobody injured may start.
     Ref<Object> injuredContainer, contractEndingContainer, outOfPositionContainer;

@@ -54,10 +54,6 @@ namespace {
 
 LeagueManager& GetManager() { return *Game::instance->leagueManager; }
 
-bool IsPlayedOnline(CompetitionsDatabase::Competition inCompetition) {
-    return inCompetition != Cup && inCompetition != SuperLeagueCup;
-}
-
 }
 
 void UILeagueWidgetBase::Created() {
@@ -258,10 +254,11 @@ void UILeagueWidgetBase::SetPlayStatus(PlayStatus inStatus) {
 void UILeagueWidgetBase::ShowPlayWindow() {
     constexpr int32_t playLiveText = 10001392, playText = 10001420;
     constexpr int32_t todayText = 10001408, tomorrowText = 10001409, minutesText = 10001463;
-    SetTextOptional(playButtonLabels,
-                    Localisation::Localise(IsPlayedOnline(competition) ? playLiveText : playText));
     const CompetitionDataBase& data = *mCompetitionData;
     const MatchData* next = data.GetNextPlayerMatchData();
+    bool isLive = next && NetworkManager::IsPlayedLive(NetworkManager::GetNetworkMatchType(competition),
+                                                       next->GetOpponentID(data.playerID));
+    SetTextOptional(playButtonLabels, Localisation::Localise(isLive ? playLiveText : playText));
     TimeSpan toStart = data.GetTimeSpanToMatchStart(next);
     if (data.IsNextFixtureToday() && toStart <= TimeSpan()) {
         bool isDrawn = !next->GetOpponentID(data.playerID).empty();
