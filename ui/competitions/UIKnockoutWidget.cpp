@@ -81,7 +81,7 @@ void UIKnockoutWidget::CenterOnPlayerWidget() {
     Rectangle::LayOutAll();
     mPage = std::min(mData->matchData[own].r, GetLastPage());
     Rectangle& content = scrollRect->Content();
-    content.SetOffset({-static_cast<float>(mPage) * GetColumnPitch(), 0});
+    content.SetOffset({GetPageStart(), 0});
     mHeight = 0;
     Place();
     float view = scrollRect->Viewport().Height();
@@ -97,6 +97,12 @@ int32_t UIKnockoutWidget::GetLastPage() const {
     return static_cast<int32_t>(std::max(0.0f, columns - inView));
 }
 
+float UIKnockoutWidget::GetPageStart() const {
+    float width = static_cast<float>(mMatchesOfRound.size() + 1) * GetColumnPitch() - columnGap;
+    float end = std::max(0.0f, width - scrollRect->Viewport().Width());
+    return -std::min(static_cast<float>(mPage) * GetColumnPitch(), end);
+}
+
 void UIKnockoutWidget::OnEndDrag() {
     constexpr float swipe = 50;
     float way = scrollRect->Content().Offset().x - mDragStart.x;
@@ -110,7 +116,7 @@ void UIKnockoutWidget::LateStep() {
     Rectangle& content = scrollRect->Content();
     if (!scrollRect->IsDragged()) {
         constexpr float slideSeconds = 0.07f;
-        float way = -static_cast<float>(mPage) * GetColumnPitch() - content.Offset().x;
+        float way = GetPageStart() - content.Offset().x;
         if (std::abs(way) > 0.5f)
             way = Maths::SmoothDamp(0, way, mSpeed, slideSeconds, Clock::UnscaledFrameSeconds());
         if (way != 0) content.SetOffset({content.Offset().x + way, content.Offset().y});

@@ -57,6 +57,7 @@ private:
     Area GetPlace(size_t inMatch, float inHeight) const; // from the content's upper left corner
     float GetColumnPitch() const { return columnWidth + columnGap; }
     int32_t GetLastPage() const; // the champion is in view
+    float GetPageStart() const;  // where the content lies for it; the last page ends with the content
 
     std::shared_ptr<const KnockoutData> mData;
     std::vector<size_t> mMatchesOfRound; // how many
