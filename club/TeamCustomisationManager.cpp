@@ -96,6 +96,12 @@ std::vector<int32_t> GetUnlockedItemIDs(const TeamCustomisationUserData::Ids& in
     return items;
 }
 
+std::optional<int32_t> GetLastIfNew(const TeamCustomisationUserData::Ids& inOld,
+                                    const TeamCustomisationUserData::Ids& inNew) {
+    bool isNew = inOld && inNew && !inNew->empty() && inOld->size() != inNew->size();
+    return isNew ? std::optional(inNew->back()) : std::nullopt;
+}
+
 }
 
 void TeamCustomisationManager::OnStart() {
@@ -201,21 +207,16 @@ void TeamCustomisationManager::ParseResult(const std::shared_ptr<TeamCustomisati
     if (!inResult) return;
     auto& looks = GetTeam().data->teamCustomisationUserData;
     if (looks) {
-        NoteNewItem(mNewBadge, looks->unlockedEmblemIDs, inResult->unlockedEmblemIDs);
-        NoteNewItem(mNewKit, looks->unlockedKitStyleIDs, inResult->unlockedKitStyleIDs);
-        NoteNewItem(mNewCosmetic, looks->unlockedCosmeticsIDs, inResult->unlockedCosmeticsIDs);
+        if (auto id = GetLastIfNew(looks->unlockedEmblemIDs, inResult->unlockedEmblemIDs))
+            mNewBadge.Note(*id);
+        if (auto id = GetLastIfNew(looks->unlockedKitStyleIDs, inResult->unlockedKitStyleIDs))
+            mNewKit.Note(*id);
+        if (auto id = GetLastIfNew(looks->unlockedCosmeticsIDs, inResult->unlockedCosmeticsIDs))
+            mNewCosmeticsID = *id;
         mNewPitchEntries = GetUnlockedItemIDs(looks->unlockedPitchIDs, inResult->unlockedPitchIDs);
         mNewLocationEntries = GetUnlockedItemIDs(looks->unlockedLocationIDs, inResult->unlockedLocationIDs);
     }
     looks = inResult;
-}
-
-// Once noted, it stays new until the player has seen it; another one takes its place.
-void TeamCustomisationManager::NoteNewItem(NewItem& ioItem, const std::optional<IDs>& inOld,
-                                           const std::optional<IDs>& inNew) {
-    if (!inOld || !inNew) return;
-    if (inOld->size() != inNew->size()) ioItem.isNew = true;
-    ioItem.id = ioItem.isNew && !inNew->empty() ? inNew->back() : -1;
 }
 
 bool TeamCustomisationManager::IsPitchNew(int32_t inID) const {
@@ -225,4 +226,3 @@ bool TeamCustomisationManager::IsPitchNew(int32_t inID) const {
 bool TeamCustomisationManager::IsLocationNew(int32_t inID) const {
     return std::ranges::find(mNewLocationEntries, inID) != mNewLocationEntries.end();
 }
-

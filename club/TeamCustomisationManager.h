@@ -2,6 +2,7 @@
 
 #include "app/BaseGameManager.h"
 #include "club/Nationality.h"
+#include "club/UnseenItem.h"
 
 #include <functional>
 #include <memory>
@@ -39,26 +40,21 @@ public:
     void ParseResult(const std::shared_ptr<TeamCustomisationUserData>& inResult);
 
     // What the club has got and the player has not looked at. The ids are -1 where nothing is new.
-    bool HasNewBadge() const { return mNewBadge.isNew; }
-    bool HasNewKit() const { return mNewKit.isNew; }
-    int32_t GetNewBadgeID() const { return mNewBadge.id; }
-    int32_t GetNewKitID() const { return mNewKit.id; }
-    int32_t GetNewCosmeticsID() const { return mNewCosmetic.id; }
-    void ResetNewBadgeNotification() { mNewBadge.isNew = false; }
-    void ResetNewKitNotification() { mNewKit.isNew = false; }
+    bool HasNewBadge() const { return mNewBadge.Exists(); }
+    bool HasNewKit() const { return mNewKit.Exists(); }
+    int32_t GetNewBadgeID() const { return mNewBadge.GetID(); }
+    int32_t GetNewKitID() const { return mNewKit.GetID(); }
+    int32_t GetNewCosmeticsID() const { return mNewCosmeticsID; }
+    void ResetNewBadgeNotification() { mNewBadge.Forget(); }
+    void ResetNewKitNotification() { mNewKit.Forget(); }
     // By the last record.
     bool IsPitchNew(int32_t inID) const;
     bool IsLocationNew(int32_t inID) const;
 
 private:
     using IDs = std::vector<int32_t>;
-    struct NewItem {
-        bool isNew = false;
-        int32_t id = -1;
-    };
-    static void NoteNewItem(NewItem& ioItem, const std::optional<IDs>& inOld,
-                            const std::optional<IDs>& inNew);
 
-    NewItem mNewBadge, mNewKit, mNewCosmetic;
+    UnseenItem mNewBadge{"NewBadge"}, mNewKit{"NewKit"};
+    int32_t mNewCosmeticsID = -1;
     IDs mNewPitchEntries, mNewLocationEntries;
 };

@@ -7,6 +7,7 @@
 #include "backend/contract/SquadFunctions.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
+#include "club/TeamCustomisationManager.h"
 #include "club/TeamRoles.h"
 #include "club/TeamUserData.h"
 #include "club/UnsavedSquad.h"
@@ -39,6 +40,11 @@ void TeamManager::OnStart() {
 }
 
 void TeamManager::SetInitialSquad() {
+    // Of the career before
+    ResetNewTeamTalkNotification();
+    ResetNewPlaystyleNotification();
+    Game::instance->teamCustomisationManager->ResetNewBadgeNotification();
+    Game::instance->teamCustomisationManager->ResetNewKitNotification();
     PlayfabFunctionUtilities::Execute(
         AzureFunction::GetInitialSquad, [self = Ref(*this)](const ExecuteFunctionResult& inResult) {
             if (!self) return;
@@ -226,13 +232,9 @@ void TeamManager::SetTutorialSquad(Action inCallback) {
 }
 
 void TeamManager::SetNewTeamTalk(int32_t inTeamTalkID) {
-    if (inTeamTalkID < 0) return;
-    mHasNewTeamTalk = true;
-    mNewTeamTalkID = inTeamTalkID;
+    if (inTeamTalkID >= 0) mNewTeamTalk.Note(inTeamTalkID);
 }
 
 void TeamManager::SetNewPlaystyle(int32_t inPlaystyleID) {
-    if (inPlaystyleID < 0) return;
-    mHasNewPlaystyle = true;
-    mNewPlaystyleID = inPlaystyleID;
+    if (inPlaystyleID >= 0) mNewPlaystyle.Note(inPlaystyleID);
 }

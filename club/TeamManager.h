@@ -3,6 +3,7 @@
 // with a starter, and has changes stored.
 
 #include "app/BaseGameManager.h"
+#include "club/UnseenItem.h"
 #include "match/base/TeamRole.h"
 
 #include <functional>
@@ -47,12 +48,12 @@ public:
     // What a result has unlocked and the user has not seen yet.
     void SetNewTeamTalk(int32_t inTeamTalkID);
     void SetNewPlaystyle(int32_t inPlaystyleID);
-    void ResetNewTeamTalkNotification() { mHasNewTeamTalk = false; }
-    void ResetNewPlaystyleNotification() { mHasNewPlaystyle = false; }
-    bool HasNewTeamTalk() const { return mHasNewTeamTalk; }
-    int32_t NewTeamTalkID() const { return mNewTeamTalkID; }
-    bool HasNewPlaystyle() const { return mHasNewPlaystyle; }
-    int32_t NewPlaystyleID() const { return mNewPlaystyleID; }
+    void ResetNewTeamTalkNotification() { mNewTeamTalk.Forget(); }
+    void ResetNewPlaystyleNotification() { mNewPlaystyle.Forget(); }
+    bool HasNewTeamTalk() const { return mNewTeamTalk.Exists(); }
+    int32_t NewTeamTalkID() const { return mNewTeamTalk.GetID(); }
+    bool HasNewPlaystyle() const { return mNewPlaystyle.Exists(); }
+    int32_t NewPlaystyleID() const { return mNewPlaystyle.GetID(); }
 
 private:
     void OnFinishSetupSquad();
@@ -62,8 +63,5 @@ private:
     void Finish();
 
     bool mHasTeamRoleChanges = false;
-    bool mHasNewTeamTalk = false;
-    bool mHasNewPlaystyle = false;
-    int32_t mNewTeamTalkID = -1;
-    int32_t mNewPlaystyleID = -1;
+    UnseenItem mNewTeamTalk{"NewTeamTalk"}, mNewPlaystyle{"NewPlaystyle"};
 };

@@ -98,6 +98,7 @@ TEST_F(TeamTest, NewTalksAndStylesAreAnnounced) {
     EXPECT_EQ(game.teamManager->NewTeamTalkID(), 7) << "until it has been seen";
     game.teamManager->SetNewTeamTalk(-1);
     EXPECT_TRUE(game.teamManager->HasNewTeamTalk());
+    EXPECT_EQ(TeamManager().NewPlaystyleID(), 4) << "after a restart";
 }
 
 TEST_F(TeamTest, AMatchStartsFromTheRecords) {

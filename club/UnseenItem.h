@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// What the club has got last of a kind, such as kits, until the player has looked at it. Kept on this device,
+// so that it is still new after a restart.
+class UnseenItem {
+public:
+    explicit UnseenItem(std::string inKind) : mKind(std::move(inKind)) {}
+
+    bool Exists() const { return GetID() >= 0; }
+    int32_t GetID() const; // -1 for none
+    void Note(int32_t inID) const;
+    void Forget() const;
+
+private:
+    std::string Key() const; // another user of the device has his own
+
+    std::string mKind;
+};
