@@ -10,6 +10,7 @@
 #include "backend/TutorialUserData.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/CareerFunctions.h"
+#include "club/PlayerUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -206,11 +207,13 @@ void TutorialManager::ResetTutorialDataLocal() {
     mActiveBranchID = mainTutorialFlow;
 }
 
-// The club stays founded: the way begins at its first match.
+// The club stays founded: the way begins at its first match, or behind its first signings if it has played.
 void TutorialManager::ResetTutorial() {
     ResetTutorialDataLocal();
     UserData().isFinished = true; // once before
-    UserData().checkpointID = newGameTutorialStep;
+    const auto& stats = GetTeam().data->playerUserData->allTimeStats;
+    UserData().checkpointID =
+        stats && stats->gamesPlayed > 0 ? firstSigningsTutorialStep : newGameTutorialStep;
     UpdateTutorialSeen();
     UpdateTutorialUserData(nullptr);
 }

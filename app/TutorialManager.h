@@ -27,7 +27,8 @@ public:
     // How much the team risks is told behind these two.
     static constexpr int32_t matchOfOldTutorialStep = 1304271492;
     static constexpr int32_t firstChangeTutorialStep = 1332141319;
-    static constexpr int32_t newGameTutorialStep = 572626432;     // the last one before the club is run
+    static constexpr int32_t newGameTutorialStep = 572626432; // the last one before the club is run
+    static constexpr int32_t firstSigningsTutorialStep = 1020;
     static constexpr int32_t prizeShotTutorialStep =
         -1342027753;                                        // from here on there are daily gifts and news
     static constexpr int32_t cupTutorialStep = -1322635719; // then the career cup begins

@@ -24,8 +24,10 @@ void UITutorialPanelWidget::OnResetTutorialButton() {
         UIConfirmDialogBox::Icon::None, Localisation::Localise("VAV_F_Tutorial_10000143"),
         Localisation::Localise(questionText),
         [] {
-            Game::instance->tutorialManager->ResetTutorial();
-            UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
+            TutorialManager& tutorial = *Game::instance->tutorialManager;
+            tutorial.ResetTutorial();
+            if (!tutorial.TryResumeTutorial())
+                UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
         },
         nullptr);
     dialog->NameDeed(startText);

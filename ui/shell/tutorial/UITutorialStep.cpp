@@ -55,6 +55,7 @@ constexpr double secondsBeforeSkipOffer = 10;
 constexpr float frameToSpeech = 60; // layout units
 constexpr float screenToSpeech = 28;
 constexpr float frameWidth = 10;
+constexpr float cardCorner = 5;
 constexpr float clockStep = 0.1f; // match minutes
 const std::string outro = "RunOutroAnim";
 
@@ -116,9 +117,9 @@ void TutorialScrim::PaintAround(Brush& ioBrush, Area inArea, size_t inHole) cons
     glm::vec2 low = glm::clamp(holes[inHole].min, inArea.min, inArea.max),
               high = glm::clamp(holes[inHole].max, inArea.min, inArea.max);
     if (low.x >= high.x || low.y >= high.y) return PaintAround(ioBrush, inArea, inHole + 1);
-    for (const Area& side : {Area{{inArea.min.x, high.y}, inArea.max}, Area{inArea.min, {inArea.max.x, low.y}},
-                             Area{{inArea.min.x, low.y}, {low.x, high.y}},
-                             Area{{high.x, low.y}, {inArea.max.x, high.y}}})
+    for (const Area& side :
+         {Area{{inArea.min.x, high.y}, inArea.max}, Area{inArea.min, {inArea.max.x, low.y}},
+          Area{{inArea.min.x, low.y}, {low.x, high.y}}, Area{{high.x, low.y}, {inArea.max.x, high.y}}})
         PaintAround(ioBrush, side, inHole + 1);
 }
 
@@ -265,8 +266,8 @@ void UITutorialStep::Step() {
 void UITutorialStep::OfferSkip() {
     auto& dialogs = *UIManager::instance->dialogBoxManager;
     // Whoever reads, is busy with a dialog or with the club's name is not in want of help.
-    if (gotItButton->GetObject().IsActive() || Has(StepAction::SetTeamName) || mEnterTime == 0 || dialogs.IsShowingAnyDialog(false) ||
-        Clock::GameSeconds() - mEnterTime <= secondsBeforeSkipOffer)
+    if (gotItButton->GetObject().IsActive() || Has(StepAction::SetTeamName) || mEnterTime == 0 ||
+        dialogs.IsShowingAnyDialog(false) || Clock::GameSeconds() - mEnterTime <= secondsBeforeSkipOffer)
         return;
     mEnterTime = 0;
     mShowingSkip = true;
@@ -362,9 +363,10 @@ void UITutorialStep::PlaceSpeech() {
     if (Has(StepAction::SetTeamName)) centre = top - half; // room for the keyboard
     if (backgroundMask) {
         backgroundMask->holes = {};
-        // Its corners lie under those of the frame, which are round.
+        // Its corners lie under those of the frame, which are round; a card that is to be dragged has none.
+        float inset = dragCard ? frameWidth + cardCorner : frameWidth;
         for (size_t i = 0; i < std::min(holes.size(), backgroundMask->holes.size()); i++)
-            backgroundMask->holes[i] = {holes[i].min + frameWidth, holes[i].max - frameWidth};
+            backgroundMask->holes[i] = {holes[i].min + inset, holes[i].max - inset};
     }
     speech->SetOffset({0, centre - all.Centre().y});
     GameUtility::SetActive(pointerUp, pointedAt && isBelow);
