@@ -41,6 +41,7 @@ const Command::Word waysOn[] = {
     {"UITutorialStep.gotItButton", false},
     {"CreateTeamScreen.continueButton", false},
     {"StadiumUpgradeScreen.reigonSelectionWidget.tutorialConfirmButton", false},
+    {"StadiumUpgradeScreen.completePanel.continueButton", false},
     {"PreMatchScreen.kickOffbutton", false},
     {"PackRevealScreen.revealSequenceButtons[0]", false},
     {"PackRevealScreen.revealSequenceButtons[1]", false},
