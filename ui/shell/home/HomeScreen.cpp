@@ -36,6 +36,7 @@
 #include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
 #include "ui/competitions/events/UIEventClaimPrizesDialogBox.h"
 #include "ui/competitions/friends/UIPlayerStatusDialogBox.h"
+#include "ui/dialogs/PersonalDataRequestDialogBox.h"
 #include "ui/economy/LegendsScreen.h"
 #include "ui/economy/PrizeShotScreen.h"
 #include "ui/economy/SponsorScreen.h"
@@ -100,6 +101,7 @@ void HomeScreen::OnStart() {
     GameUtility::AddOnClickListener(stadiumJobFinishedButton, &UIHomeScreenStadiumWidget::OnStadiumButton);
     GameUtility::AddOnClickListener(scoutingCompleteButton, &ScoutingScreen::TryEnterScreen);
     GameUtility::AddOnClickListener(friendsButtons, [] { uiServices.openFriends(); });
+    GameUtility::AddOnClickListener(deletionButton, &PersonalDataRequestDialogBox::ShowDeletionBlocker);
     GameUtility::AddOnClickListener(inviteButton, [] {
         Game::instance->freeRewardManager->RequestReferralCode(
             [] { UIManager::instance->RefreshCurrentScreen(true); });
@@ -150,7 +152,8 @@ void HomeScreen::OnUpdate() {
 void HomeScreen::ShowWhatWaits() {
     const Game& game = *Game::instance;
     bool mayTell = game.tutorialManager->IsBranchCompleted(TutorialManager::badgesBranch);
-    bool isQuiet = true;
+    bool isQuiet = PlayfabAccountManager::GetDeletion() == PlayfabAccountManager::Deletion::None;
+    GameUtility::SetActive(deletionButton, !isQuiet);
     auto offer = [&](const Ref<Object>& line, bool isWaiting) {
         bool isShown = mayTell && isQuiet && isWaiting;
         GameUtility::SetActive(line, isShown);

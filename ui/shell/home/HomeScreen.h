@@ -39,9 +39,9 @@ public:
               matchPrizePackWidget, matchRewardsWidget, videoRewardEntry, topRewardEntry, legendBundleButton,
               legendBundleTimerLabel, competitionButton, eventsWidget, matchPreparationWidget, notifications,
               friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, friendsButtons, inviteButton,
-              stadiumLikesContainer, stadiumWidget, storeButton, inboxWidget, trainingCompleteButton,
-              scoutingCompleteButton, vipRewardAvailableButton, stadiumJobFinishedButton,
-              stadiumCollectionAvailableButton)
+              deletionButton, stadiumLikesContainer, stadiumWidget, storeButton, inboxWidget,
+              trainingCompleteButton, scoutingCompleteButton, vipRewardAvailableButton,
+              stadiumJobFinishedButton, stadiumCollectionAvailableButton)
 
     std::vector<Ref<UITeamStatisticWidget>> teamStatisticsWidgets; // by TeamStatisticsHelper::Statistic
     Required<UITeamData> teamData;
@@ -69,8 +69,9 @@ public:
     Ref<UIHomeScreenEventsWidget> eventsWidget;
     Ref<UIHomeScreenMatchPreparationWidget> matchPreparationWidget;
 
-    // What waits: a match against a friend, which has its time, or the first of these that there is, else a friends'
-    // tournament that is over, new likes of the stadium, what is being built there, or the last post.
+    // What waits: a match against a friend, which has its time, or the first of these that there is, else a
+    // friends' tournament that is over, new likes of the stadium, what is being built there, or the last
+    // post.
     struct HomeScreenNotificationData {
         NotificationsManager::Notification notification = NotificationsManager::Notification::Count;
         Ref<Object> container;
@@ -80,6 +81,7 @@ public:
     Ref<Object> friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, stadiumLikesContainer;
     std::vector<Ref<Button>> friendsButtons;
     Ref<Button> inviteButton;
+    Ref<Button> deletionButton; // before all others: where the user can still keep his club
     Ref<UIHomeScreenStadiumWidget> stadiumWidget;
     Ref<UIHomeScreenInboxWidget> inboxWidget;
     Ref<UIHomeScreenStoreButton> storeButton;
@@ -89,7 +91,8 @@ public:
     Ref<Button> legendBundleButton;
     Ref<Label> legendBundleTimerLabel;
 
-    // Whoever comes from a match hears of a superstar's last matches first, and of injuries at the next visit.
+    // Whoever comes from a match hears of a superstar's last matches first, and of injuries at the next
+    // visit.
     static void CheckExpiredContracts();
 
     void OnStart() override;
@@ -119,6 +122,6 @@ private:
     // When it was entered
     bool mHasNewLikes = false;
     bool mHasFootballersOnSale = false;
-    double mEnterTime = 0; // game seconds
+    double mEnterTime = 0;                         // game seconds
     SquadManager::Footballers mInjuredFootballers; // that the user was told of
 };

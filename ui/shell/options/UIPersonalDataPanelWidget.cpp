@@ -53,11 +53,16 @@ void UIPersonalDataPanelWidget::Setup() {
     GameUtility::SetActive(targetedAdsGameObject, false);
 }
 
+void UIPersonalDataPanelWidget::Step() {
+    GameUtility::SetActive(deletionNotice,
+                           PlayfabAccountManager::GetDeletion() != PlayfabAccountManager::Deletion::None);
+}
+
 // What the game tells its makers is the one thing that is gathered. The user can end that, and allow it
 // again.
 void UIPersonalDataPanelWidget::OnAdvertPreferencesButton() {
-    constexpr int32_t titleText = 10023204, stopQuestion = 10023208, allowQuestion = 10023209, stopText = 10039005,
-                      allowText = 10001323;
+    constexpr int32_t titleText = 10023204, stopQuestion = 10023208, allowQuestion = 10023209,
+                      stopText = 10039005, allowText = 10001323;
     bool isOn = AnalyticsManager::HasConsent();
     Ask(Icon::None, titleText, isOn ? stopQuestion : allowQuestion, isOn ? stopText : allowText, [isOn] {
         constexpr int32_t stoppedText = 10023216, allowedText = 10023217;
