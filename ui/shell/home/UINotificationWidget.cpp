@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "app/TutorialManager.h"
+#include "platform/ui/Toggle.h"
 #include "ui/framework/UISetters.h"
 
 #include <algorithm>
@@ -55,8 +56,10 @@ void UINotificationWidget::ListenToCareer() {
 // The tutorial points at one thing at a time.
 void UINotificationWidget::Step() {
     if (!mManager) ListenToCareer();
-    if (Game::instance && mCanvasGroup)
-        mCanvasGroup->SetOpacity(Game::instance->tutorialManager->IsAnyTutorialShowing() ? 0 : 1);
+    if (!Game::instance || !mCanvasGroup) return;
+    bool isQuiet =
+        Game::instance->tutorialManager->IsAnyTutorialShowing() || (quietWhile && quietWhile->Value());
+    mCanvasGroup->SetOpacity(isQuiet ? 0 : 1);
 }
 
 std::string UINotificationWidget::GetNotificationLabel(Notification inNotification) {

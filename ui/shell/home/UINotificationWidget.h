@@ -6,6 +6,7 @@
 
 class Label;
 class OpacityGroup;
+class Toggle;
 
 // A badge on a button or tab: how many of the things that it watches wait for the user, and perhaps a bubble
 // that names the most important one.
@@ -14,12 +15,14 @@ public:
     using Notification = NotificationsManager::Notification;
 
     COMPONENT(UINotificationWidget, UIBase, notifications, counterLabel, yellowNotificationContainer,
-              gameObjectsToHideCounter, notificationBubble, notificationLabel, notificationBubbleCounter)
+              gameObjectsToHideCounter, quietWhile, notificationBubble, notificationLabel,
+              notificationBubbleCounter)
 
     std::vector<Notification> notifications;
     Ref<Label> counterLabel;
     Ref<Object> yellowNotificationContainer;           // the plain badge
     std::vector<Ref<Object>> gameObjectsToHideCounter; // it gives way to these
+    Ref<Toggle> quietWhile;                            // lit, the screen itself says what waits
     Ref<Object> notificationBubble;
     Ref<Label> notificationLabel, notificationBubbleCounter;
 
