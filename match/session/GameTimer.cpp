@@ -49,7 +49,9 @@ float GameTimer::GetDeltaTime() const {
             Maths::Lerp(multipliers.atLowAction, multipliers.atHighAction, mTimeToNextMatchEvent.ToFloat());
 
     constexpr float closePace = 0.4f; // nearly as fast as football is
-    if (isWatchedClosely && !isSkipToEnd && speed != Speed::Skip) step *= closePace;
+    constexpr float slowMotion = 0.3f;
+    if (isWatchedClosely && !isSkipToEnd && speed != Speed::Skip)
+        step *= isInSlowMotion ? closePace * slowMotion : closePace;
     if (onlineLag > 3)
         step *= 10;
     else if (onlineLag > 1)

@@ -52,6 +52,26 @@ void ShortenWayToTunnel(MatchManager& ioMatch, float& ioSecondsLeft) {
     if (!ready.empty()) ioMatch.SetCurrentTime((ready.front().timeStamp + Fix::Epsilon).ToFloat());
 }
 
+// Before a kick-off all walk to their places. Worth watching are only the teams that come out of the tunnel, and
+// the last moment.
+void ShortenWalkToKickOff(MatchManager& ioMatch) {
+    constexpr int entrance = 100, lastMoment = 60; // frames
+    const auto frames = ioMatch.GetSimulationManager().GetMatch().frames;
+    auto getPlay = [&](int frame) {
+        bool isThere = frame >= 0 && frame < frames.Size() && frames[frame].data;
+        return isThere ? frames[frame].data->playState->playType : MatchEvent::None;
+    };
+    int now = SimulatedMatch::GetIndexBefore(Fix::FromFloat(ioMatch.GetCurrentTime()));
+    MatchEvent play = getPlay(now);
+    bool isEntrance = play == MatchEvent::FirstHalfStart || play == MatchEvent::SecondHalfStart;
+    if (isEntrance ? getPlay(now - entrance) != play : play != MatchEvent::MatchStart) return;
+    int kickOff = now;
+    while (getPlay(kickOff) == play)
+        kickOff++;
+    if (getPlay(kickOff) != MatchEvent::None && kickOff - now > lastMoment)
+        ioMatch.SetCurrentTime(SimulatedMatch::GetTimeStamp(kickOff - lastMoment).ToFloat());
+}
+
 constexpr float isSeenWell = 0.3f; // the distance of two colours
 
 // Guests who look like the home team wear what they wear at home. Who has two such kits leaves it to the home
@@ -244,6 +264,7 @@ void MatchManager::OnUpdate() {
         team->OnUpdate();
     if (!gameTimer.IsPaused()) {
         AdvanceClock();
+        if (gameTimer.isWatchedClosely) ShortenWalkToKickOff(*this);
         mSimulationManager->Calculate();
         UpdateSkipSpeed();
         ShowNextFrame();

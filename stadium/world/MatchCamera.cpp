@@ -74,8 +74,8 @@ void MatchCamera::Follow(glm::vec3 inPlay, glm::vec3 inBall) {
 }
 
 void MatchCamera::ShowScene(Scene inScene) {
-    bool wasInPlay = IsInPlay();
-    if (std::exchange(mScene, inScene) == inScene || (wasInPlay && IsInPlay())) return;
+    bool wasKickOff = mScene == Scene::KickOff;
+    if (std::exchange(mScene, inScene) == inScene || (wasKickOff && inScene == Scene::Play)) return;
     mSide = mPoint.x < 0 ? -1 : 1; // the ball lies in that goal
     mHasCut = true;
 }
@@ -103,7 +103,7 @@ void MatchCamera::FollowTouch(float inSeconds) {
 // both in sight: also at a corner. Before the own one that is late, as who plays out of defence looks ahead.
 MatchCamera::Aim MatchCamera::AimAlongPitch() const {
     constexpr glm::vec3 ground(1, 0, 1);
-    if (mScene == Scene::KickOff) return {{-12 * mUp, 0, 0}, 0, 2};
+    if (mScene == Scene::KickOff) return {{0, 0, 0}, 0, 0.85f};
     constexpr float ahead = 5, behindGoal = 6, turn = 0.75f;
     glm::vec3 point = mPoint * ground;
     float side = point.x < 0 ? -1.0f : 1.0f;
@@ -138,6 +138,7 @@ void MatchCamera::FollowPlay(float inSeconds) {
     Aim aim = isOnSomebody ? Aim{mPoint} : IsInPlay() && IsUpright() ? AimAlongPitch() : AimAcrossPitch();
     if (std::exchange(mHasCut, false) || isOnSomebody) {
         mAim = aim;
+        if (mScene == Scene::KickOff) mAim.room = 1.6f; // it comes nearer while they wait for the whistle
         mHead = aim.target;
         mBesides = {};
         return;

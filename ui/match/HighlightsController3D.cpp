@@ -58,7 +58,7 @@ bool IsForThrowIn(const BallController& inBall) {
 
 // Out of the tunnel. From afar that looks like an empty pitch.
 bool AreRunningOut(const HighlightFrameData& inFrame) {
-    constexpr Fix nearTunnel = 0.8;
+    constexpr Fix nearTunnel = 0.65;
     Fix sum = 0;
     for (const FootballerController* each : inFrame.allFootballers)
         sum += each->position.y;
@@ -249,6 +249,10 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
     Scene scene = ChooseScene(now);
     matchCamera->ShowScene(scene);
     if (scene == Scene::Joy) {
+        // They would stand large before the lens, and there is nothing to see of them.
+        auto other = static_cast<size_t>(1 - mScorer.team), size = mPlayers[other].size();
+        for (size_t i = 0; i < size; i++)
+            figures->figures[other * size + i].isShown = false;
         glm::vec3 scorer = Find(mScorer)->GetPosition();
         matchCamera->Follow(scorer, scorer);
     } else if (scene == Scene::Break) {

@@ -120,7 +120,9 @@ Routine UIMatchScreenTransitionGoal::Celebrate() {
     co_await Seconds(secondsInNet);
     ShowWord();
     if (GraphicsQualityManager::use3DPlayers) co_await Seconds(secondsOfJoy);
-    CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
+    GameTimer& timer = CurrentMatch::Get().gameTimer;
+    timer.isInSlowMotion = timer.isWatchedClosely;
+    if (!timer.isInSlowMotion) timer.Pause(InputSource::UIEvent);
     GameUtility::SetActive(contents, true);
     goalScoreAnimators.at(static_cast<size_t>(mScoringTeam))->Play("Change");
     co_await Seconds(secondsShown / 2);
@@ -129,6 +131,7 @@ Routine UIMatchScreenTransitionGoal::Celebrate() {
     if (HasTimeForReplay()) {
         word->SetActive(false);
         GameUtility::SetActive(contents, false);
+        CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
         co_await PlayAgain();
     }
     Close();
@@ -181,7 +184,10 @@ void UIMatchScreenTransitionGoal::Close() {
     word->SetActive(false);
     GameUtility::SetActive(contents, false);
     EndReplay();
-    if (CurrentMatch::IsActive()) CurrentMatch::Get().gameTimer.Play(InputSource::UIEvent);
+    if (CurrentMatch::IsActive()) {
+        CurrentMatch::Get().gameTimer.isInSlowMotion = false;
+        CurrentMatch::Get().gameTimer.Play(InputSource::UIEvent);
+    }
     mCelebration.Stop();
 }
 

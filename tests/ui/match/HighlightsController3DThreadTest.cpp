@@ -47,7 +47,12 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     int compared = 0, thrown = 0, inside = 0;
     bool wasHeld = false;
     while (Match().GetMatchState() != HalfTime) {
+        float before = Match().GetCurrentTime();
         Frame(1 / 60.0);
+        if (Match().GetCurrentTime() > before + 0.5f) { // to a kick-off; the next picture shows it
+            stances.clear();
+            continue;
+        }
         // It was drawn before the clock's last step.
         const SimulatedMatch simulated = Match().GetSimulationManager().GetMatch();
         int number = SimulatedMatch::GetIndexBefore(Fix::FromFloat(Match().GetCurrentTime()) + Fix::Epsilon);
