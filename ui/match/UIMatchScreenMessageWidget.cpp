@@ -66,7 +66,6 @@ void UIMatchScreenMessageWidget::OnMatchPauseEvent(const SimulationData& inEvent
         return;
     GameUtility::SetActive(messageContainers, true, static_cast<int32_t>(message));
     SetupTeamData(CurrentMatch::FindTeam(inEvent.team));
-    if (inEvent.matchEvent == MatchEvent::RedCard) ShowRedCard(inEvent);
     if (inEvent.matchEvent == MatchEvent::ExtraTime) {
         const SimulatedMatch& match = CurrentMatch::GetSimulated();
         Fix minutes = inEvent.timeStamp > firstHalfEnd ? match.GetSecondHalfExtraTime()
@@ -115,15 +114,6 @@ void UIMatchScreenMessageWidget::LookForTopForm() {
 void UIMatchScreenMessageWidget::SetupTeamData(const Team* inTeam) {
     GameUtility::SetColor(colouredBackings, inTeam ? inTeam->GetTeamColor(false) : neutralColor);
     GameUtility::SetName(teamName, inTeam ? inTeam->GetName() : "");
-}
-
-void UIMatchScreenMessageWidget::ShowRedCard(const SimulationData& inEvent) {
-    constexpr int32_t sentOffText = 10001503;
-    auto footballer = CurrentMatch::FindFootballer(inEvent.footballer);
-    if (!footballer) return;
-    GameUtility::ForEach(redCardPlayerData, [&](UIPlayerData& data) { data.Setup(footballer); });
-    StringVariableParser::stringValue1 = footballer->GetLastName();
-    GameUtility::SetTextOptional(redCardDescriptionLabel, Localisation::Localise(sentOffText));
 }
 
 void UIMatchScreenMessageWidget::OnUpdate() {

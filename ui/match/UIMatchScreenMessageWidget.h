@@ -16,15 +16,15 @@ class Team;
 class UIPlayerData;
 struct SimulationData;
 
-// What else stops the eye in a match, such as a red card: shown for some seconds below the pitch.
+// What else stops the eye in a match, such as a shot against the post: shown for some seconds below the pitch.
 class UIMatchScreenMessageWidget : public UIBase {
 public:
     CLASS_ENUM(MatchMessage, Goal, Substitution, TacticalChange, HalfTimeAction, KickOff, HalfTime, FullTime,
                StoppageTime, HitWoodwork, RedCard, Penalty, OutOfPhysical, None)
 
     COMPONENT(UIMatchScreenMessageWidget, UIBase, contents, messageContainers, teamName, colouredBackings,
-              neutralColor, duration, stoppageTimeLabel, redCardDescriptionLabel, redCardPlayerData,
-              topFormContainer, topFormDescription, topFormPlayerData)
+              neutralColor, duration, stoppageTimeLabel, topFormContainer, topFormDescription,
+              topFormPlayerData)
 
     Required<Object> contents;
     std::vector<Ref<Object>> messageContainers; // by MatchMessage; an empty one is shown elsewhere
@@ -32,8 +32,7 @@ public:
     std::vector<Ref<Image>> colouredBackings; // in the club's colour
     Colour neutralColor{1, 1, 1};
     float duration = 4; // seconds
-    Ref<Label> stoppageTimeLabel, redCardDescriptionLabel;
-    Ref<UIPlayerData> redCardPlayerData;
+    Ref<Label> stoppageTimeLabel;
     Ref<Object> topFormContainer;
     Ref<Label> topFormDescription;
     Ref<UIPlayerData> topFormPlayerData;
@@ -47,7 +46,6 @@ public:
 
 private:
     void SetupTeamData(const Team* inTeam);
-    void ShowRedCard(const SimulationData& inEvent);
     void Show();
     void LookForTopForm();
 
