@@ -7,6 +7,7 @@
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulationManager.h"
+#include "platform/ui/Rectangle.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UISetters.h"
@@ -89,11 +90,19 @@ void UIMatchScreenTeamHeader::ShowMatchEvents(const SimulatedMatch& inMatch, Fix
         sentOff.insert(card.footballer.id);
         show(card);
     }
+    FitEventArea();
     for (const SimulationData& card : getEvents(MatchEvent::YellowCard))
         if (!sentOff.contains(card.footballer.id)) show(card);
     if (!inIsMatchEnd) return;
     for (const SimulationData& injury : getEvents(MatchEvent::MajorInjury))
         show(injury);
+}
+
+void UIMatchScreenTeamHeader::FitEventArea() {
+    constexpr float threeLines = 116, fiveLines = 192;
+    if (!eventArea) return;
+    float height = Rectangle::Of(matchEventList->GetObject()).Wish(Axis::Vertical).preferred;
+    eventArea->SetPreferredHeight(std::clamp(height, threeLines, fiveLines));
 }
 
 void UIMatchScreenTeamHeader::ShowGoal(const SimulatedMatch& inMatch, const SimulationData& inGoal,

@@ -14,6 +14,7 @@
 class GradientEffect;
 class GridList;
 class Label;
+class Rectangle;
 class SimulatedMatch;
 class Slider;
 class Team;
@@ -26,14 +27,14 @@ struct SimulationData;
 
 class UIMatchScreenTeamHeader : public Component {
 public:
-    COMPONENT(UIMatchScreenTeamHeader, Component, teamData, scoreLabel, matchEventList, teamOrdersList,
-              offlineContainer, formationLabel, subsRemainingLabel, playstyleName, halfTimeOptionEntry,
-              chatEntry, timerContainer,
-              timerLabel, timerSlider, sliderGradient, timerNormalColor, timerCriticalColor)
+    COMPONENT(UIMatchScreenTeamHeader, Component, teamData, scoreLabel, matchEventList, eventArea,
+              teamOrdersList, offlineContainer, formationLabel, subsRemainingLabel, playstyleName,
+              halfTimeOptionEntry, chatEntry, timerContainer, timerLabel, timerSlider, sliderGradient, timerNormalColor, timerCriticalColor)
 
     Required<UITeamData> teamData;
     std::vector<Ref<Label>> scoreLabel;
     Required<GridList> matchEventList; // of UIPostMatchEventEntry
+    Ref<Rectangle> eventArea;          // as high as the scorers and those sent off need
     Ref<GridList> teamOrdersList;      // of UIMatchScreenTeamOrderEntry
     Ref<Object> offlineContainer;
     Ref<Label> formationLabel, subsRemainingLabel, playstyleName;
@@ -61,6 +62,7 @@ private:
 
     bool UpdateCounts(const SimulatedMatch& inMatch, Fix inCurrentTime);
     void ShowMatchEvents(const SimulatedMatch& inMatch, Fix inCurrentTime, bool inIsMatchEnd);
+    void FitEventArea();
     void ShowGoal(const SimulatedMatch& inMatch, const SimulationData& inGoal,
                   std::map<int, UIPostMatchEventEntry*>& ioLines);
     void ShowNewOrders();
