@@ -24,6 +24,8 @@
 #include "ui/match/UIMatchScreenSuggestedSubsWidget.h"
 #include "ui/match/UIQueuedOrderEntry.h"
 
+#include <ranges>
+
 using GameUtility::ForEach;
 using GameUtility::SetActive;
 using GameUtility::SetTextOptional;
@@ -107,7 +109,7 @@ void UIMatchScreenSquadWidget::UpdateQueuedOrders() {
     SetActive(executionTimeLabel, !mQueuedOrders.empty());
     if (!queuedOrdersList) return;
     queuedOrdersList->HideAllEntries();
-    for (const OrderPtr& order : mQueuedOrders) {
+    for (const OrderPtr& order : std::views::reverse(mQueuedOrders)) { // the newest one is surely in sight
         auto& entry = *queuedOrdersList->GetOrCreateNextItem<UIQueuedOrderEntry>();
         entry.Setup(order);
         entry.GetObject().SetActive(true);

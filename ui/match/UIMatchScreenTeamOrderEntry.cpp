@@ -53,7 +53,9 @@ void UIHighlightMatchOrderEntry::Setup(OrderPtr inOrder) {
     std::string text = OrderTexts::GetTitle(*mOrder, databases);
     GameUtility::SetTextOptional(description, details);
     GameUtility::SetTextOptional(title, text);
-    GameUtility::SetActive(title, text != details); // a tactic has nothing but its name
+    // A tactic has nothing but its name, and two names say by themselves that they change places.
+    GameUtility::SetActive(title,
+                           text != details && mOrder->GetOrderType() != OrderType::SwapPlayersOrder);
     GameUtility::SetTextOptional(titles, text);
 }
 

@@ -129,6 +129,10 @@ void UIPossessionPipsWidget::OnEnter() {
     for (auto& pip : possessionPips)
         pip->GetObject().Destroy();
     possessionPips.clear();
+    // Those to come are seen empty, or early in a match there would be nothing.
+    constexpr int matchMinutes = 90;
+    for (int time = 0; time < matchMinutes; time += minutesPerPip)
+        AddPip();
     mCurrentTime = 0;
     GameUtility::SetImageFillAmount(currentFill, 0);
 }

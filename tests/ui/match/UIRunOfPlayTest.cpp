@@ -41,14 +41,18 @@ TEST_F(UIRunOfPlayTest, EachFiveMinutesGoToWhoHadMoreChances) {
     shown.Add(MatchEvent::Shot, {1, 30}, 12);
     shown.Add(MatchEvent::Goal, {0, 9}, 13);
     UpdateAt(pips, 4.9f);
-    EXPECT_TRUE(pips.possessionPips.empty());
+    auto isEmpty = [&](size_t pip) {
+        const Animator& shown = *pips.possessionPips.at(pip)->animator;
+        return !shown.IsIn("Activate") && !shown.IsIn("ActivateDraw");
+    };
+    EXPECT_TRUE(isEmpty(0));
     UpdateAt(pips, 15.1f); // a fast match passes several at once
-    ASSERT_EQ(pips.possessionPips.size(), 3u);
+    EXPECT_TRUE(isEmpty(3));
     EXPECT_EQ(pips.possessionPips[0]->fill->GetColour(), Match().GetTeamByID(0).GetTeamColor(false));
     EXPECT_EQ(pips.possessionPips[1]->fill->GetColour(), Match().GetTeamByID(1).GetTeamColor(false));
     EXPECT_TRUE(pips.possessionPips[2]->animator->IsIn("ActivateDraw"));
     pips.OnEnter();
-    EXPECT_TRUE(pips.possessionPips.empty()) << "the next match has its own";
+    EXPECT_TRUE(isEmpty(0)) << "the next match has its own";
 }
 
 TEST_F(UIRunOfPlayTest, AGoalWeighsTenTimesInItsThird) {
