@@ -32,7 +32,9 @@ void StadiumUserData::Validate(SaveData& ioData) {
     }
     StadiumUserData& stadium = *ioData.stadiumUserData;
     for (size_t i = 0; parts && i < stadium.sectionData.size(); i++) {
-        const StadiumStandUserData& stand = stadium.sectionData[i];
+        StadiumStandUserData& stand = stadium.sectionData[i];
+        stand.level =
+            std::clamp(stand.level, 0, PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax);
         bool isKnown = parts->CheckIfEntryExists(stand.seatingId) &&
                        parts->CheckIfEntryExists(stand.roofId) && parts->CheckIfEntryExists(stand.claddingId);
         if (!isKnown)
