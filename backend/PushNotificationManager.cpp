@@ -109,7 +109,8 @@ void PushNotificationManager::Send(PushType inType, const std::string& inHeader,
         [=](const PlayFabError& error) {
             Log::Warning("Network Error: " + error.message);
             inCallback("");
-        });
+        },
+        PlayfabFunctionUtilities::Priority::High); // somebody is waiting for it
 }
 
 void PushNotificationManager::AddFriend(const std::string& inPlayfabID, std::function<void()> inOnAdded) {
@@ -191,12 +192,15 @@ Routine PushNotificationManager::Process(NotificationPtr inNotification, bool hi
     auto getTournament = [](const ReceivedNotification& inAny) {
         return inAny.GetLeagueInvite() ? inAny.GetLeagueInvite()->tournamentID : "";
     };
-    std::erase_if(mNotifications, [&](const NotificationPtr& each) {
+    auto isSameQuestion = [&](const NotificationPtr& each) {
         const ReceivedNotification& other = *each;
         return typeid(other) == typeid(*inNotification) &&
                other.GetData().senderPlayfabID == inNotification->GetData().senderPlayfabID &&
                getTournament(other) == getTournament(*inNotification);
-    });
+    };
+    std::erase_if(mNotifications, isSameQuestion);
+    // The lobby of the last invitation is closed.
+    if (mShown && mShown->GetMatchInvite() && isSameQuestion(mShown)) Cancel(std::exchange(mShown, nullptr));
     mNotifications.insert(highPriority ? mNotifications.begin() : mNotifications.end(), inNotification);
 }
 
