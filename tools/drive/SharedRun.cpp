@@ -36,7 +36,7 @@ void SharedRun::Leave(int inPlayer) {
 void SharedRun::Skip(double inSeconds) {
     mLastTime = mLastTime + inSeconds;
     for (auto& time : mTimes)
-        if (time != gone) time = time + inSeconds;
+        if (time != gone) time += inSeconds; // the game server may be at a step
 }
 
 bool SharedRun::IsEmptyBut(int inPlayer) const {
@@ -54,5 +54,5 @@ void SharedRun::Step(int inPlayer, double inSeconds) {
         else
             std::this_thread::sleep_for(std::chrono::microseconds(50));
     }
-    mTimes[inPlayer] = mTimes[inPlayer] + inSeconds;
+    mTimes[inPlayer] += inSeconds;
 }
