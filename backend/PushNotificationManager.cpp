@@ -103,6 +103,8 @@ void PushNotificationManager::Send(PushType inType, const std::string& inHeader,
     request.description = inNotification.description;
     request.targetPlayfabID = inNotification.targetPlayfabID;
     request.contentJson = std::move(inContent);
+    // Somebody sits before the screen that waits for the opponent.
+    bool isAwaited = inType == PushType::MatchInvite || inType == PushType::RejectMatchInvite;
     PlayfabFunctionUtilities::Execute(
         AzureFunction::SendPushNotification, request,
         [=](const ExecuteFunctionResult& result) { inCallback(result.functionResult); },
@@ -110,7 +112,7 @@ void PushNotificationManager::Send(PushType inType, const std::string& inHeader,
             Log::Warning("Network Error: " + error.message);
             inCallback("");
         },
-        PlayfabFunctionUtilities::Priority::High); // somebody is waiting for it
+        isAwaited ? PlayfabFunctionUtilities::Priority::High : PlayfabFunctionUtilities::Priority::Normal);
 }
 
 void PushNotificationManager::AddFriend(const std::string& inPlayfabID, std::function<void()> inOnAdded) {
