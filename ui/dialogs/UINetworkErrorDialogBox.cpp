@@ -12,7 +12,10 @@ COMPONENT_TYPE(UINetworkErrorDialogBox)
 COMPONENT_TYPE(UINoInternetDialogBox)
 SHOWS(ConnectionState, inState) {
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
-    inState.isLost ? dialog->ShowNoConnectionError() : dialog->HideNoConnectionError();
+    if (!inState.isLost)
+        dialog->HideNoConnectionError();
+    else if (!dialog->IsShown()) // a failure that he reads says more
+        dialog->ShowNoConnectionError();
 }
 SHOWS(MatchError, inError) {
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
