@@ -50,9 +50,9 @@ void TutorialStagedScroll::Step() {
 
 void TutorialExplanation::Show() {
     mIsClosing = false;
+    if (auto* animator = GetObject().Find<Animator>()) animator->SetBool("RunOutroAnim", false);
     GetObject().SetActive(showDelay <= 0);
     if (showDelay > 0) App::instance->StartRoutine(ShowLater(*this));
-    if (auto* animator = GetObject().Find<Animator>()) animator->SetBool("RunOutroAnim", false);
 }
 
 Routine TutorialExplanation::ShowLater(Ref<TutorialExplanation> inSelf) {

@@ -169,7 +169,10 @@ void UITutorialStep::Appear() {
     ShowSpeech(true);
     mEnableBackgroundQueued = true;
     if (portraitShirt) portraitShirt->SetColour(BaseGameManager::GetTeam().GetTeamColor(false));
-    if (auto* animator = GetObject().Find<Animator>()) animator->SetBool(outro, false);
+    if (auto* animator = GetObject().Find<Animator>()) {
+        animator->SetBool(outro, false);
+        animator->Reset(); // a step that shows again has gone before
+    }
 
     if (highlightMask && highlightMask->TrySetupTarget(ID)) highlightMask->Show(ID);
     bool hasButton = buttonMask && usesButtonTarget;
