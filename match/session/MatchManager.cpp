@@ -52,10 +52,15 @@ void ShortenWayToTunnel(MatchManager& ioMatch, float& ioSecondsLeft) {
     if (!ready.empty()) ioMatch.SetCurrentTime((ready.front().timeStamp + Fix::Epsilon).ToFloat());
 }
 
-// Before a kick-off all walk to their places. Worth watching are only the teams that come out of the tunnel, and
-// the last moment.
-void ShortenWalkToKickOff(MatchManager& ioMatch) {
-    constexpr int entrance = 100, lastMoment = 60; // frames
+// While the ball is dead all walk to their places. Worth watching are only how play stops, or the teams come out
+// of the tunnel, and the last moment before it goes on.
+void ShortenStoppage(MatchManager& ioMatch) {
+    constexpr int beginning = 75, entrance = 100, lastMoment = 60; // frames
+    constexpr MatchEventSet entrances = {MatchEvent::FirstHalfStart, MatchEvent::SecondHalfStart};
+    constexpr MatchEventSet stoppages = {
+        MatchEvent::MatchStart, MatchEvent::FirstHalfStart,  MatchEvent::SecondHalfStart, MatchEvent::Foul,
+        MatchEvent::Offside,    MatchEvent::FreeKick,        MatchEvent::Penalty,         MatchEvent::ThrowIn,
+        MatchEvent::BallOutCorner, MatchEvent::BallOutGoalKick};
     const auto frames = ioMatch.GetSimulationManager().GetMatch().frames;
     auto getPlay = [&](int frame) {
         bool isThere = frame >= 0 && frame < frames.Size() && frames[frame].data;
@@ -63,13 +68,14 @@ void ShortenWalkToKickOff(MatchManager& ioMatch) {
     };
     int now = SimulatedMatch::GetIndexBefore(Fix::FromFloat(ioMatch.GetCurrentTime()));
     MatchEvent play = getPlay(now);
-    bool isEntrance = play == MatchEvent::FirstHalfStart || play == MatchEvent::SecondHalfStart;
-    if (isEntrance ? getPlay(now - entrance) != play : play != MatchEvent::MatchStart) return;
-    int kickOff = now;
-    while (getPlay(kickOff) == play)
-        kickOff++;
-    if (getPlay(kickOff) != MatchEvent::None && kickOff - now > lastMoment)
-        ioMatch.SetCurrentTime(SimulatedMatch::GetTimeStamp(kickOff - lastMoment).ToFloat());
+    if (!stoppages.Contains(play)) return;
+    int seen = entrances.Contains(play) ? entrance : play == MatchEvent::MatchStart ? 0 : beginning;
+    if (!stoppages.Contains(getPlay(now - seen))) return;
+    int end = now;
+    while (stoppages.Contains(getPlay(end)))
+        end++;
+    if (getPlay(end) != MatchEvent::None && end - now > 2 * lastMoment)
+        ioMatch.SetCurrentTime(SimulatedMatch::GetTimeStamp(end - lastMoment).ToFloat());
 }
 
 constexpr float isSeenWell = 0.3f; // the distance of two colours
@@ -264,7 +270,7 @@ void MatchManager::OnUpdate() {
         team->OnUpdate();
     if (!gameTimer.IsPaused()) {
         AdvanceClock();
-        if (gameTimer.isWatchedClosely) ShortenWalkToKickOff(*this);
+        if (gameTimer.isWatchedClosely) ShortenStoppage(*this);
         mSimulationManager->Calculate();
         UpdateSkipSpeed();
         ShowNextFrame();

@@ -74,8 +74,8 @@ void MatchCamera::Follow(glm::vec3 inPlay, glm::vec3 inBall) {
 }
 
 void MatchCamera::ShowScene(Scene inScene) {
-    bool wasKickOff = mScene == Scene::KickOff;
-    if (std::exchange(mScene, inScene) == inScene || (wasKickOff && inScene == Scene::Play)) return;
+    bool wasInPlay = IsInPlay();
+    if (std::exchange(mScene, inScene) == inScene || (wasInPlay && IsInPlay())) return;
     mSide = mPoint.x < 0 ? -1 : 1; // the ball lies in that goal
     mHasCut = true;
 }

@@ -36,7 +36,8 @@ public:
     void ToggleStaticCamera() { ToggleStaticCamera(!mIsStatic); }
     void ToggleStaticCamera(bool inValue);
     bool IsStaticCameraEnabled() const { return mIsStatic; }
-    void Shake(); // at a goal
+    void Cut() { mHasCut = true; } // it doesn't glide to the next picture
+    void Shake();                  // at a goal
     // A goal that is seen again is seen from near, behind the attack; a penalty from behind who takes it; and
     // who has scored before the stand behind the goal. Before a kick-off both teams are in sight. Call this
     // before Follow. At half-time the play is where the team leaves the pitch.
@@ -85,7 +86,7 @@ private:
     float mStaticShare = 0; // of the way between the two views
     float mShake = 0;       // seconds left
     bool mIsStatic = false;
-    bool mHasCut = false; // it doesn't glide to the next picture
+    bool mHasCut = false;
     Scene mScene = Scene::Play;
     float mSide = 1; // where the goal is: 1 in the east, -1 in the west
 };

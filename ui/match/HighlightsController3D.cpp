@@ -218,6 +218,7 @@ void HighlightsController3D::Draw() {
     double time = frame / framesPerSecond;
     constexpr double leap = 1.5;
     bool isLeap = std::abs(time - mTime) > leap;
+    if (isLeap) matchCamera->Cut();
     mPassed = isLeap ? 0 : std::max(0.0f, static_cast<float>(time - mTime));
     mTime = time;
     for (auto& team : mPlayers)

@@ -49,7 +49,7 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     while (Match().GetMatchState() != HalfTime) {
         float before = Match().GetCurrentTime();
         Frame(1 / 60.0);
-        if (Match().GetCurrentTime() > before + 0.5f) { // to a kick-off; the next picture shows it
+        if (Match().GetCurrentTime() > before + 0.2f) { // over a stoppage; the next picture shows it
             stances.clear();
             continue;
         }
