@@ -1,6 +1,5 @@
 #include "backend/LastLogin.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "backend/TimeManager.h"
 #include "data/Localisation.h"
 
@@ -25,15 +24,13 @@ std::string GetTimeAgoText(TimeSpan inSpan) {
                       minutesAgo = 10001602;
     auto hours = static_cast<int32_t>(inSpan.TotalHours());
     if (inSpan > TimeSpan::Days(2)) {
-        StringVariableParser::intValue1 = hours / 24;
-        return Localisation::Localise(daysAgo);
+        return Localisation::Localise(daysAgo, {.intValue1 = hours / 24});
     }
     if (inSpan > TimeSpan::Days(1)) return Localisation::Localise(yesterday);
     if (hours == 1) return Localisation::Localise(anHourAgo);
     if (hours == 0) {
-        StringVariableParser::intValue1 = std::max(1, static_cast<int32_t>(inSpan.TotalSeconds() / 60));
-        return Localisation::Localise(minutesAgo);
+        return Localisation::Localise(
+            minutesAgo, {.intValue1 = std::max(1, static_cast<int32_t>(inSpan.TotalSeconds() / 60))});
     }
-    StringVariableParser::intValue1 = hours;
-    return Localisation::Localise(hoursAgo);
+    return Localisation::Localise(hoursAgo, {.intValue1 = hours});
 }

@@ -1,7 +1,6 @@
 #include "bench/Bench.h"
 
 #include "Code/Criteria/CriteriaManager.h"
-#include "Code/Criteria/StringVariableParser.h"
 #include "data/Databases.h"
 #include "data/DebugUtility.h"
 #include "data/Localisation.h"
@@ -29,8 +28,8 @@ BENCH(text) {
     DebugUtility::isPlaying = true;
     Databases databases;
     CriteriaManager manager(databases);
-    StringVariableParser::stringValue1 = "Riverside";
     // "{String1} win {number}–{Number2} on penalties"
-    Bench::Print("text.localise_us", Bench::Measure([] { return Localisation::Localise(10001242); }) / 1e3,
-                 "us");
+    GameUtility::TextValues values{.intValue1 = 4, .intValue2 = 3, .stringValue1 = "Riverside"};
+    Bench::Print("text.localise_us",
+                 Bench::Measure([&] { return Localisation::Localise(10001242, values); }) / 1e3, "us");
 }

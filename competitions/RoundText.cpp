@@ -1,6 +1,5 @@
 #include "competitions/RoundText.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "competitions/FriendsUserData.h"
 #include "data/Localisation.h"
 
@@ -41,15 +40,12 @@ std::string GetRoundText(int32_t inRound, int32_t inMaxRound) {
 
 std::string GetRoundText(int32_t inRound) {
     constexpr int32_t roundText = 10031003;
-    StringVariableParser::intValue1 = inRound + 1;
-    return Localisation::Localise(roundText);
+    return Localisation::Localise(roundText, {.intValue1 = inRound + 1});
 }
 
 std::string GetMatchdayText(int32_t inRound, int32_t inRoundsCount) {
     constexpr int32_t matchdayText = 10001438;
-    StringVariableParser::intValue1 = inRound + 1;
-    StringVariableParser::intValue2 = inRoundsCount;
-    return Localisation::Localise(matchdayText);
+    return Localisation::Localise(matchdayText, {.intValue1 = inRound + 1, .intValue2 = inRoundsCount});
 }
 
 std::string GetPlayOffText(int32_t inRound) {

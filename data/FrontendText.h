@@ -13,8 +13,11 @@ namespace GameUtility {
 // What the text shows beside its words, by the names under which texts ask for it.
 struct TextValues {
     std::optional<int32_t> intValue1;
+    std::optional<int32_t> intValue2;
     std::optional<std::string> stringValue1;
     std::optional<std::string> stringValue2;
+    std::optional<std::string> stringValue3;
+    std::optional<std::string> stringValue4;
 };
 
 inline std::function<std::string(int32_t inNumber, const TextValues& inValues)> frontendText;

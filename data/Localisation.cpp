@@ -157,6 +157,22 @@ std::string Fill(int32_t inNumber, std::string_view inText, OnPlaceholder inAppe
     return currentLanguage == SystemLanguage::Arabic ? PlainArabic(result) : result;
 }
 
+template <class Localise>
+std::string LocaliseWith(const GameUtility::TextValues& inValues, const Localise& inLocalise) {
+    using Values = StringVariableParser;
+    std::tuple before(Values::intValue1, Values::intValue2, Values::stringValue1, Values::stringValue2,
+                      Values::stringValue3, Values::stringValue4);
+    if (inValues.intValue1) Values::intValue1 = *inValues.intValue1;
+    if (inValues.intValue2) Values::intValue2 = *inValues.intValue2;
+    if (inValues.stringValue1) Values::stringValue1 = *inValues.stringValue1;
+    if (inValues.stringValue2) Values::stringValue2 = *inValues.stringValue2;
+    if (inValues.stringValue3) Values::stringValue3 = *inValues.stringValue3;
+    if (inValues.stringValue4) Values::stringValue4 = *inValues.stringValue4;
+    std::string text = inLocalise();
+    std::tie(Values::intValue1, Values::intValue2, Values::stringValue1, Values::stringValue2,
+             Values::stringValue3, Values::stringValue4) = std::move(before);
+    return text;
+}
 }
 
 const std::array<SystemLanguage, 13> supportedLanguages = [] {
@@ -228,14 +244,11 @@ std::string Localise(std::string_view inPrefix, int32_t inNumber) {
 }
 
 std::string Localise(int32_t inFrontendNumber, const GameUtility::TextValues& inValues) {
-    using Values = StringVariableParser;
-    auto before = std::tuple(Values::intValue1, Values::stringValue1, Values::stringValue2);
-    if (inValues.intValue1) Values::intValue1 = *inValues.intValue1;
-    if (inValues.stringValue1) Values::stringValue1 = *inValues.stringValue1;
-    if (inValues.stringValue2) Values::stringValue2 = *inValues.stringValue2;
-    std::string text = Localise(inFrontendNumber);
-    std::tie(Values::intValue1, Values::stringValue1, Values::stringValue2) = std::move(before);
-    return text;
+    return LocaliseWith(inValues, [&] { return Localise(inFrontendNumber); });
+}
+
+std::string Localise(std::string_view inFullID, const GameUtility::TextValues& inValues) {
+    return LocaliseWith(inValues, [&] { return Localise(inFullID); });
 }
 
 std::string Localise(int32_t inFrontendNumber) { return Localise(frontendPrefix, inFrontendNumber); }

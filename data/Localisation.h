@@ -1,7 +1,7 @@
 #pragma once
 // Every text that the player reads, by its id: a prefix and a number. Placeholders such as {String1} or
-// {PlayerTeam_Name} take their values from the running game, from the call, and from StringVariableParser,
-// which many callers fill in just before.
+// {PlayerTeam_Name} take their values from the call and from the running game; what a post or a comment is
+// about stands in StringVariableParser.
 //
 //     Localisation::Localise(10001656, {.intValue1 = 3}); // "3 points"
 //
@@ -69,6 +69,7 @@ std::string Localise(std::string_view inPrefix, int32_t inNumber,
 std::string Localise(std::string_view inPrefix, int32_t inNumber, SystemLanguage inLanguage);
 // By the full id, which comes back if it is none: plain texts pass through.
 std::string Localise(std::string_view inFullID);
+std::string Localise(std::string_view inFullID, const GameUtility::TextValues& inValues);
 
 std::string Localise(const EnumType& inType, int64_t inNumber);
 template <NamedEnum T> std::string Localise(T inValue) {

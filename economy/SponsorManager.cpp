@@ -1,6 +1,5 @@
 #include "economy/SponsorManager.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/Game.h"
@@ -153,9 +152,7 @@ std::string SponsorManager::GetDescription(SponsorBonusType inType, int32_t inTa
     constexpr int32_t texts[] = {10001218, 10001221, 10001216, 10001220, 10001217, 10001222, 10001223,
                                  10001224, 10001225, 10001226, 10001227, 10001228, 10001229, 10001230,
                                  10001231, 10001233, 10001234, 10001235, 10001236, 10001237, 10001232};
-    StringVariableParser::intValue1 = inTarget;
-    StringVariableParser::intValue2 = inLength;
     if (inTarget == 1 && inType == SponsorBonusType::MaxLosses) return Localisation::Localise(10001219);
     if (inTarget == 1 && inType == SponsorBonusType::CleanSheets) return Localisation::Localise(10028503);
-    return Localisation::Localise(texts[Number(inType)]);
+    return Localisation::Localise(texts[Number(inType)], {.intValue1 = inTarget, .intValue2 = inLength});
 }

@@ -1,6 +1,5 @@
 #include "match/session/MatchData.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "data/Localisation.h"
 #include "platform/base/SeededRandom.h"
 #include "platform/text/RichText.h"
@@ -64,10 +63,10 @@ int PenaltiesData::GetPoints(bool inIsHome) const {
 
 std::string PenaltiesData::GetResultText(const std::string& inHomeName, const std::string& inAwayName) const {
     int home = GetGoals(true), away = GetGoals(false);
-    StringVariableParser::stringValue1 = RichText::Escape(away < home ? inHomeName : inAwayName);
-    StringVariableParser::intValue1 = std::max(home, away);
-    StringVariableParser::intValue2 = std::min(home, away);
-    return Localisation::Localise(10001242);
+    return Localisation::Localise(10001242,
+                                  {.intValue1 = std::max(home, away),
+                                   .intValue2 = std::min(home, away),
+                                   .stringValue1 = RichText::Escape(away < home ? inHomeName : inAwayName)});
 }
 
 int MatchHistory::GetPoints(bool inIsHome) const {

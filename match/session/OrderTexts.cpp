@@ -1,6 +1,5 @@
 #include "match/session/OrderTexts.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
 #include "match/engine/StrategyOrders.h"
@@ -43,9 +42,8 @@ const std::string& GetOption(const Strategy& inStrategy, int32_t inOption) {
 }
 
 std::string JoinNames(std::string inFirst, std::string inSecond) {
-    StringVariableParser::stringValue1 = std::move(inFirst);
-    StringVariableParser::stringValue2 = std::move(inSecond);
-    return Localisation::Localise(10001259);
+    return Localisation::Localise(10001259,
+                                  {.stringValue1 = std::move(inFirst), .stringValue2 = std::move(inSecond)});
 }
 
 bool IsPauseEnd(const BaseStrategyOrder& inOrder) {

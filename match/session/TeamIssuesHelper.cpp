@@ -1,6 +1,5 @@
 #include "match/session/TeamIssuesHelper.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
@@ -49,9 +48,9 @@ std::string GetMentalityName(int inID) {
 Area TeamIssue::GetArea() const { return GetKind(category).area; }
 
 std::string TeamIssue::GetDescription(const Team& inTeam) const {
-    if (IsAboutFootballer())
-        StringVariableParser::stringValue1 = inTeam.GetFootballer(footballerID)->GetFullName();
-    return Localisation::Localise(GetKind(category).description);
+    int32_t text = GetKind(category).description;
+    if (!IsAboutFootballer()) return Localisation::Localise(text);
+    return Localisation::Localise(text, {.stringValue1 = inTeam.GetFootballer(footballerID)->GetFullName()});
 }
 
 std::string TeamIssue::GetSolutionHeader() const {

@@ -1,6 +1,5 @@
 // The game server: how it is found, how two users meet in a lobby, and how it all ends.
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
@@ -447,8 +446,7 @@ void NetworkManager::ShowError(Error inError) {
 
 std::string NetworkManager::GetErrorText(Error inError) {
     constexpr int32_t networkErrorText = 10001303, unreachableText = 10035003;
-    StringVariableParser::stringValue1 = NameOf(inError);
-    std::string code = Localisation::Localise(networkErrorText);
+    std::string code = Localisation::Localise(networkErrorText, {.stringValue1 = NameOf(inError)});
     bool isUnreachable = inError == Error::ResolverAPI_NoAvailableEndPoints ||
                          Text::Lower(NameOf(inError)).find("timeout") != std::string::npos ||
                          inError == Error::AuthAPI_TimedOut;

@@ -90,6 +90,8 @@ TEST_F(LocalisationTest, TextsWithTheirValues) {
     const std::pair<std::string, std::string> cases[] = {
         {Localise(frontendPrefix, 1), "Home"},
         {Localise(2), "Ana, 3 goals, full time"},
+        {Localise(2, {.intValue1 = 4, .stringValue1 = "Ben"}), "Ben, 4 goals, full time"},
+        {Localise("VAV_F_Frontend_2", {.stringValue2 = "half time"}), "Ana, 3 goals, half time"},
         {Localise(3), std::string(noLoc) + "3</b></color>"},
         {Localise(frontendPrefix, 99), "VAV_F_Frontend_"},
         {Localise("VAV_Tweet_", 1), "VAV_Tweet_"}, // only in French

@@ -1,6 +1,5 @@
 #include "ui/club/EditApperanceScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
@@ -222,8 +221,7 @@ void EditApperanceScreen::RefreshList() {
 
 void EditApperanceScreen::ShowCounts() {
     auto show = [](const auto& labels, int32_t count, int32_t text) {
-        StringVariableParser::intValue1 = count;
-        GameUtility::SetTextOptional(labels, Localisation::Localise(text));
+        GameUtility::SetTextOptional(labels, Localisation::Localise(text, {.intValue1 = count}));
     };
     show(kitsAvailableLabel, mUnlockedKitCount, 10001414);
     show(emblemsAvailableLabel, mUnlockedBadgeCount, 10001415);

@@ -1,6 +1,5 @@
 #include "ui/club/UICardColors.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "club/FootballerDatabase.h"
 #include "data/Databases.h"
 #include "data/FootballersDesignData.h"
@@ -22,9 +21,8 @@ constexpr float unlitPip = 0.3f;
 
 std::string FormatRange(float inLow, float inHigh) {
     constexpr int32_t rangeText = 10040004;
-    StringVariableParser::stringValue1 = Numbers::ToText(inLow);
-    StringVariableParser::stringValue2 = Numbers::ToText(inHigh);
-    return Localisation::Localise(rangeText);
+    return Localisation::Localise(
+        rangeText, {.stringValue1 = Numbers::ToText(inLow), .stringValue2 = Numbers::ToText(inHigh)});
 }
 
 }

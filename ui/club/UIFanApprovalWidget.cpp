@@ -1,6 +1,5 @@
 #include "ui/club/UIFanApprovalWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "club/PlayerUserData.h"
 #include "competitions/LeagueManager.h"
@@ -32,8 +31,9 @@ void UIFanApprovalWidget::Setup(const PlayerUserData& inPlayerUserData) {
     const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
     GameUtility::SetActive(leagueTargetPositionLabel, league != nullptr);
     if (!league) return;
-    StringVariableParser::stringValue1 =
-        GameUtility::GetOrdinalText(inPlayerUserData.leagueTargetPosition + 1);
-    StringVariableParser::stringValue2 = Localisation::Localise(league->nameID);
-    GameUtility::SetTextOptional(leagueTargetPositionLabel, Localisation::Localise(target));
+    GameUtility::SetTextOptional(
+        leagueTargetPositionLabel,
+        Localisation::Localise(
+            target, {.stringValue1 = GameUtility::GetOrdinalText(inPlayerUserData.leagueTargetPosition + 1),
+                     .stringValue2 = Localisation::Localise(league->nameID)}));
 }

@@ -1,6 +1,5 @@
 #include "ui/club/UIPlayerPositionsDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UISetters.h"
@@ -9,8 +8,9 @@ COMPONENT_TYPE(UIPlayerPositionsDialogBox)
 
 void UIPlayerPositionsDialogBox::Show(const UIPlayerData::FootballerPtr& inFootballer) {
     Show();
-    StringVariableParser::stringValue1 = RichText::Escape(inFootballer->GetFullName());
-    GameUtility::SetTextOptional(nameAndDescriptionLabel, Localisation::Localise(10001366));
+    GameUtility::SetTextOptional(
+        nameAndDescriptionLabel,
+        Localisation::Localise(10001366, {.stringValue1 = RichText::Escape(inFootballer->GetFullName())}));
     if (playerData) playerData->Setup(inFootballer);
 
     auto natural = inFootballer->GetPlayerPositions();

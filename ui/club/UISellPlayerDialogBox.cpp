@@ -1,6 +1,5 @@
 #include "ui/club/UISellPlayerDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/BaseGameManager.h"
 #include "club/FootballerSortUtility.h"
 #include "club/Team.h"
@@ -98,8 +97,10 @@ bool UISellPlayerDialogBox::IsSquadThin() const {
 void UISellPlayerDialogBox::RefreshEntries() {
     for (auto& entry : entries)
         entry->SetSelectable(CanSelect(*entry->GetFootballer()));
-    StringVariableParser::intValue1 = PlayFabInterfaces::DesignData::Instance().minimumSquadSize;
-    SetTextOptional(squadThinLabel, Localisation::Localise(smallestSquadText));
+    SetTextOptional(
+        squadThinLabel,
+        Localisation::Localise(smallestSquadText,
+                               {.intValue1 = PlayFabInterfaces::DesignData::Instance().minimumSquadSize}));
     SetActive(squadThinContainer, IsSquadThin());
 }
 
@@ -112,8 +113,8 @@ void UISellPlayerDialogBox::SelectFootballer(int32_t inFootballerID, bool inIsOn
 
 void UISellPlayerDialogBox::RefreshSelectedPlayers() {
     sellButton->SetInteractable(!mSelectedFootballers.empty());
-    StringVariableParser::intValue1 = static_cast<int32_t>(mSelectedFootballers.size());
-    selectedPlayersLabel->SetText(Localisation::Localise(selectedText));
+    selectedPlayersLabel->SetText(Localisation::Localise(
+        selectedText, {.intValue1 = static_cast<int32_t>(mSelectedFootballers.size())}));
 
     sellReward->SetText(GetReward(mSelectedFootballers));
 }

@@ -1,6 +1,5 @@
 #include "ui/club/UIStartingElevenPlaystylePopup.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/NotificationsManager.h"
 #include "club/TeamManager.h"
@@ -48,8 +47,9 @@ void UIStartingElevenPlaystylePopup::Refresh() {
     if (isUnlocked) return;
     int32_t missing = Game::instance->careerXPManager->GetXPRequiredToNextRewardOfType(
         CareerXPRewardType::Playstyle, shown.id);
-    StringVariableParser::stringValue1 = GameUtility::ConvertToNumberWithCommas(missing);
-    SetTextOptional(lockedXPRequiredLabel, Localisation::Localise(lockedText));
+    SetTextOptional(lockedXPRequiredLabel,
+                    Localisation::Localise(
+                        lockedText, {.stringValue1 = GameUtility::ConvertToNumberWithCommas(missing)}));
     SetActive(lockedLabelContainer, missing > 0);
     SetActive(uncollectedContainer, missing <= 0);
 }

@@ -1,6 +1,5 @@
 #include "ui/competitions/EndSeasonRewardsScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/EndSeasonState.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
@@ -50,9 +49,9 @@ bool HasTicket() {
 
 void UIEndSeasonRewardsLeagueResultsWidget::OnEnter() {
     const LeagueUserData& league = League();
-    StringVariableParser::stringValue1 = Localisation::Localise(GetLeague(league.previousLeagueID).nameID);
-    StringVariableParser::stringValue2 = GameUtility::FormatPosition(league.previousSeasonPlayerPosition + 1);
-    positionLabel->SetText(Localisation::Localise(placeText));
+    positionLabel->SetText(Localisation::Localise(
+        placeText, {.stringValue1 = Localisation::Localise(GetLeague(league.previousLeagueID).nameID),
+                    .stringValue2 = GameUtility::FormatPosition(league.previousSeasonPlayerPosition + 1)}));
     leagueData->Setup(league.previousLeagueID);
     nextLeagueData->Setup(league.careerLeagueData->leagueID);
     ShowOutcome();

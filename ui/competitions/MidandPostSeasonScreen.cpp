@@ -1,6 +1,5 @@
 #include "ui/competitions/MidandPostSeasonScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/EndSeasonState.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
@@ -64,8 +63,8 @@ void UIMidAndPostSeasonSelectionEntry::Setup(const FootballerPtr& inFootballer, 
     if (statsData) statsData->Setup(inFootballer);
     GameUtility::SetActive(upgradeWidget, inCardAmount > 0);
     if (upgradeWidget && inCardAmount > 0) upgradeWidget->Setup(inFootballer, false);
-    StringVariableParser::intValue1 = inCardAmount;
-    GameUtility::SetTextOptional(amountOfCards, Localisation::Localise(cardsText));
+    GameUtility::SetTextOptional(amountOfCards,
+                                 Localisation::Localise(cardsText, {.intValue1 = inCardAmount}));
 }
 
 void MidandPostSeasonScreen::OnStart() {
@@ -111,10 +110,10 @@ void MidandPostSeasonScreen::ShowPackTier() {
     const auto* basic =
         databases.footballerPackDatabase->GetFootballerPack(NameOf(FootballerPackType::Basic));
     if (!isShown || !basic) return;
-    StringVariableParser::stringValue1 =
-        std::to_string(databases.footballerPackDropRateDatabase->GetFootballerPackTier(
-            basic->dropTable, Game::instance->leagueManager->GetLeagueData()->highestLeagueReached));
-    GameUtility::SetTextOptional(packTierLabel, Localisation::Localise(tierText));
+    int32_t tier = databases.footballerPackDropRateDatabase->GetFootballerPackTier(
+        basic->dropTable, Game::instance->leagueManager->GetLeagueData()->highestLeagueReached);
+    GameUtility::SetTextOptional(packTierLabel,
+                                 Localisation::Localise(tierText, {.stringValue1 = std::to_string(tier)}));
     auto show = [](const Ref<Image>& image, FootballerPackType type) {
         if (image) image->SetPicture(GameUtility::GetFootballerPackSprite(NameOf(type)));
     };
@@ -129,9 +128,10 @@ void MidandPostSeasonScreen::SetState(InternalState inState) {
 }
 
 void MidandPostSeasonScreen::ShowSquadSize() {
-    StringVariableParser::intValue1 = Squad().GetSquadSize();
-    StringVariableParser::intValue2 = DesignData::Instance().maximumSquadCount;
-    GameUtility::SetTextOptional(squadSizeLabel, Localisation::Localise(squadSizeText));
+    GameUtility::SetTextOptional(
+        squadSizeLabel,
+        Localisation::Localise(squadSizeText, {.intValue1 = Squad().GetSquadSize(),
+                                               .intValue2 = DesignData::Instance().maximumSquadCount}));
 }
 
 void MidandPostSeasonScreen::OnPlayersSelected(const SetupMidSeasonFootballersResult& inResult) {

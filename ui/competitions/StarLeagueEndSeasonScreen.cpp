@@ -1,6 +1,5 @@
 #include "ui/competitions/StarLeagueEndSeasonScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "club/PlayerUserData.h"
@@ -77,8 +76,8 @@ void StarLeagueEndSeasonScreen::TakeResult() {
         if (self) self->SetContinue(true);
     });
     newLeague->Setup(League().GetCurrentLeagueDatabaseEntry()->ID);
-    StringVariableParser::stringValue1 = League().GetCurrentLeagueDatabaseEntry()->GetName();
-    newLeagueLabel->SetText(Localisation::Localise(newLeagueText));
+    newLeagueLabel->SetText(Localisation::Localise(
+        newLeagueText, {.stringValue1 = League().GetCurrentLeagueDatabaseEntry()->GetName()}));
 }
 
 void StarLeagueEndSeasonScreen::SetContinue(bool inIsReady) {

@@ -1,6 +1,5 @@
 #include "ui/competitions/TrophyCabinetScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "app/TutorialManager.h"
@@ -77,8 +76,7 @@ void TrophyCabinetScreen::ShowLeague(int32_t inLeagueID) {
 
 void TrophyCabinetScreen::ShowWins(int32_t inWins) {
     constexpr int32_t wonText = 10011032;
-    StringVariableParser::intValue1 = inWins;
-    winLabel->SetText(Localisation::Localise(wonText));
+    winLabel->SetText(Localisation::Localise(wonText, {.intValue1 = inWins}));
     GameUtility::SetActive(wonContainers, inWins > 0);
     // Who hasn't met the cups yet is not told that he has won none.
     bool knowsCups = Game::instance->tutorialManager->IsPastTutorialStep(TutorialManager::cupTutorialStep,

@@ -1,6 +1,5 @@
 #include "ui/competitions/UICareerLeagueWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "backend/PlayfabAccountManager.h"
@@ -36,12 +35,11 @@ void UICareerLeagueWidget::Setup(const LeagueUserData& inUserData, const std::st
     GetObject().SetActive(row != table.end());
     if (row == table.end()) return;
 
-    StringVariableParser::intValue1 = row->matchesPlayed;
-    StringVariableParser::intValue2 = league->GetMatchCountPerTeam();
-    GameUtility::SetTextOptional(matchesPlayedFixtureLabel, Localisation::Localise(matchText));
-    GameUtility::SetTextOptional(matchesPlayedLabel, Localisation::Localise(matchdayText));
-    StringVariableParser::stringValue1 =
-        GameUtility::FormatPosition(static_cast<int32_t>(row - table.begin()) + 1);
-    GameUtility::SetTextOptional(positionLabel, Localisation::Localise(placeText));
+    GameUtility::TextValues matches{.intValue1 = row->matchesPlayed,
+                                    .intValue2 = league->GetMatchCountPerTeam()};
+    GameUtility::SetTextOptional(matchesPlayedFixtureLabel, Localisation::Localise(matchText, matches));
+    GameUtility::SetTextOptional(matchesPlayedLabel, Localisation::Localise(matchdayText, matches));
+    std::string place = GameUtility::FormatPosition(static_cast<int32_t>(row - table.begin()) + 1);
+    GameUtility::SetTextOptional(positionLabel, Localisation::Localise(placeText, {.stringValue1 = place}));
     if (scoreResultGrid) scoreResultGrid->Setup(row->resultsList);
 }

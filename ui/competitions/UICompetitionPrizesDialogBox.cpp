@@ -1,6 +1,5 @@
 #include "ui/competitions/UICompetitionPrizesDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "competitions/LeaguesDatabase.h"
 #include "data/CompetitionsDesignData.h"
 #include "data/Databases.h"
@@ -24,8 +23,8 @@ std::string GetOpeningText(CompetitionsDatabase::Competition inCompetition) {
     case Cup:
         return Localisation::Localise(roundADayText);
     case SuperCup:
-        StringVariableParser::intValue1 = PlayFabInterfaces::SuperCupGlobalData::Instance().dayInterval;
-        return Localisation::Localise(daysText);
+        return Localisation::Localise(
+            daysText, {.intValue1 = PlayFabInterfaces::SuperCupGlobalData::Instance().dayInterval});
     case ChampionsCup:
     case VIPLeague:
         return Localisation::Localise(weekText);

@@ -1,6 +1,5 @@
 #include "ui/competitions/UIKnockoutWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "backend/TimeManager.h"
 #include "club/Team.h"
@@ -24,8 +23,8 @@ void UIKnockoutHeaderEntry::Setup(int32_t inRound, int32_t inMaxRound, DateTime 
     roundLabel->SetText(GetRoundText(inRound, inMaxRound));
     auto days = static_cast<int32_t>((inDate.Date() - TimeManager::UTCNow().Date()).TotalDays());
     GameUtility::SetActive(timeContainer, days >= 0);
-    StringVariableParser::intValue1 = days;
-    dateLabel->SetText(Localisation::Localise(days == 0 ? todayText : days == 1 ? tomorrowText : daysText));
+    int32_t text = days == 0 ? todayText : days == 1 ? tomorrowText : daysText;
+    dateLabel->SetText(Localisation::Localise(text, {.intValue1 = days}));
 }
 
 void UIKnockoutWidget::Created() {
@@ -66,10 +65,10 @@ void UIKnockoutWidget::ShowHeaders(Competition inCompetition) {
         headerGrid->GetOrCreateNextItem<UIKnockoutHeaderEntry>()->Setup(round, last,
                                                                         TimeManager::UTCNow() + toStart);
     }
-    StringVariableParser::intValue1 = current < 0 ? last + 1 : current + 1;
-    StringVariableParser::intValue2 = last + 1;
-    GameUtility::SetTextOptional(currentRoundLabel,
-                                 Localisation::Localise(current < 0 ? roundsText : roundText));
+    GameUtility::SetTextOptional(
+        currentRoundLabel,
+        Localisation::Localise(current < 0 ? roundsText : roundText,
+                               {.intValue1 = current < 0 ? last + 1 : current + 1, .intValue2 = last + 1}));
 }
 
 void UIKnockoutWidget::CenterOnPlayerWidget() {

@@ -1,6 +1,5 @@
 #include "ui/competitions/UILeagueStandingsWIdget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
@@ -101,9 +100,9 @@ void UILeagueStandingsWIdget::SetupUnlocks(bool isActiveLeague) {
     SetActive(unlocksContainer, hasChanged && !isActiveLeague);
     if (!hasChanged) return;
     bool areAll = mLeagueID == leagueOfAllPacks;
-    StringVariableParser::stringValue1 = std::to_string(tier);
     GameUtility::SetTextOptional(unlockedLabel,
-                                 Localisation::Localise(areAll ? allPacksText : somePacksText));
+                                 Localisation::Localise(areAll ? allPacksText : somePacksText,
+                                                        {.stringValue1 = std::to_string(tier)}));
     for (size_t i = 0; i < unlockedPackImages.size(); i++) {
         bool isShown = i < std::size(packs) && (areAll || i < somePacks);
         SetActive(unlockedPackImages[i], isShown);
@@ -114,9 +113,10 @@ void UILeagueStandingsWIdget::SetupUnlocks(bool isActiveLeague) {
 
 void UILeagueStandingsWIdget::ShowPlayed(const LeagueData& inSeason) {
     constexpr int32_t playedText = 10001484;
-    StringVariableParser::intValue1 = inSeason.GetMatchesPlayed(GetUser());
-    StringVariableParser::intValue2 = inSeason.GetMatchCountPerTeam();
-    GameUtility::SetTextOptional(gamesPlayedLabel, Localisation::Localise(playedText));
+    GameUtility::SetTextOptional(
+        gamesPlayedLabel,
+        Localisation::Localise(playedText, {.intValue1 = inSeason.GetMatchesPlayed(GetUser()),
+                                            .intValue2 = inSeason.GetMatchCountPerTeam()}));
 }
 
 int32_t UILeagueStandingsWIdget::GetPlaceBefore(const LeagueData& inSeason) const {

@@ -1,6 +1,5 @@
 #include "ui/competitions/UILeagueWidgetBase.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/FrontendState.h"
 #include "app/Game.h"
@@ -100,8 +99,9 @@ void UILeagueWidgetBase::ShowQualification() {
     SetActive(notQualifyingContainer, !isIn && !isAmongBest);
     SetActive(currentQualificationLabel, !isIn && own.has_value());
     if (!own) return;
-    StringVariableParser::stringValue1 = GameUtility::FormatPosition(own->position + 1);
-    SetTextOptional(currentQualificationLabel, Localisation::Localise(placeText));
+    SetTextOptional(
+        currentQualificationLabel,
+        Localisation::Localise(placeText, {.stringValue1 = GameUtility::FormatPosition(own->position + 1)}));
 }
 
 // What the card is at
@@ -238,8 +238,10 @@ void UILeagueWidgetBase::SetupEntryFee() {
     SetActive(entryRewardSprite, !pack.empty());
     if (pack.empty()) return;
     const auto* packEntry = Databases::Get().footballerPackDatabase->GetFootballerPack(pack);
-    StringVariableParser::stringValue1 = packEntry ? Localisation::Localise(packEntry->nameID) : pack;
-    SetTextOptional(entryRewardText, Localisation::Localise(packText));
+    SetTextOptional(
+        entryRewardText,
+        Localisation::Localise(
+            packText, {.stringValue1 = packEntry ? Localisation::Localise(packEntry->nameID) : pack}));
     GameUtility::SetSpriteOptional(entryRewardSprite, GameUtility::GetFootballerPackSprite(pack));
 }
 
@@ -269,11 +271,11 @@ void UILeagueWidgetBase::ShowPlayWindow() {
     DateTime now = Clock::DeviceUtcNow() + Clock::DeviceOffsetFromUtc(); // his own day
     constexpr TimeSpan clockError = TimeSpan::Seconds(60); // what opens at midnight is tomorrow's
     bool isByTheDay = PlayFabInterfaces::CompetitionsDesignData::Instance().matchPlayWindowInDays == 1;
-    StringVariableParser::intValue1 = static_cast<int32_t>(toStart.TotalMinutes());
-    SetTextOptional(tomorrowLabel, Localisation::Localise(!isByTheDay ? minutesText
-                                                          : (now + toStart + clockError).Date() == now.Date()
-                                                              ? todayText
-                                                              : tomorrowText));
+    int32_t text = !isByTheDay                                         ? minutesText
+                   : (now + toStart + clockError).Date() == now.Date() ? todayText
+                                                                       : tomorrowText;
+    auto minutes = static_cast<int32_t>(toStart.TotalMinutes());
+    SetTextOptional(tomorrowLabel, Localisation::Localise(text, {.intValue1 = minutes}));
     CountDown(toStart, timeToNextMatchLabel);
 }
 

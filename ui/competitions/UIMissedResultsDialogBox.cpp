@@ -1,6 +1,5 @@
 #include "ui/competitions/UIMissedResultsDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "backend/FriendsManager.h"
@@ -209,8 +208,8 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
     int32_t groupRound = 0, knockoutRound = 0;
     for (const MatchData& match : inResults) {
         bool isGroupMatch = isInGroup(match), isFirst = list.NextIndex() == 0;
-        StringVariableParser::intValue1 = match.r + 1;
-        std::string round = FindFriendsLeague(inCup)   ? Localisation::Localise(matchText)
+        std::string round = FindFriendsLeague(inCup)
+                                ? Localisation::Localise(matchText, {.intValue1 = match.r + 1})
                             : isGroupMatch && !isFirst ? ""
                                                        : GetRoundText(inCup, match);
         list.GetOrCreateNextItem<UIMissedResultsFixtureEntry>()->Setup(match, round);

@@ -1,6 +1,5 @@
 #include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "backend/SaveData.h"
 #include "club/PlayerUserData.h"
@@ -52,8 +51,9 @@ void UIWelcomeToLeagueDialogBox::Show(bool isSeasonStart, int32_t inLeagueID) {
         SetTextOptional(dialog->seasonStartHeader, Localisation::Localise(newSeasonText));
         GetManager().OnSeasonStart();
     } else {
-        StringVariableParser::intValue1 = GetManager().GetLeagueData()->leaguesPlayed + 1;
-        SetTextOptional(dialog->seasonStartHeader, Localisation::Localise(seasonText));
+        SetTextOptional(dialog->seasonStartHeader,
+                        Localisation::Localise(
+                            seasonText, {.intValue1 = GetManager().GetLeagueData()->leaguesPlayed + 1}));
     }
     GameUtility::SetActive(dialog->seasonResetContainer, league->isSuperStarLeague);
     dialog->Show();

@@ -1,6 +1,5 @@
 #include "ui/dialogs/PersonalDataRequestDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
@@ -68,8 +67,7 @@ void ShowNotice(Icon inIcon, int32_t inTitle, const std::string& inContent) {
 std::string GetReceivedText() {
     constexpr int32_t letterText = 10023212;
     if (Letters::folder.empty()) return Localisation::Localise(receivedText);
-    StringVariableParser::stringValue1 = Letters::folder;
-    return Localisation::Localise(letterText);
+    return Localisation::Localise(letterText, {.stringValue1 = Letters::folder});
 }
 
 }

@@ -1,6 +1,5 @@
 #include "ui/dialogs/UIAccountMigrationDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/Localisation.h"
 #include "platform/ui/Button.h"
@@ -24,9 +23,9 @@ void UIAccountMigrationDialogBox::OnStart() {
 
 void UIAccountMigrationDialogBox::Setup(const std::string& inSourcePlayfabID, OnChoice inOnComplete) {
     constexpr int32_t stayText = 10001336;
-    StringVariableParser::intValue1 =
-        PlayFabInterfaces::FreeRewardDesignData::Instance().migrationDeniedInfluenceReward;
-    RewardText->SetText(Localisation::Localise(stayText));
+    RewardText->SetText(Localisation::Localise(
+        stayText,
+        {.intValue1 = PlayFabInterfaces::FreeRewardDesignData::Instance().migrationDeniedInfluenceReward}));
     mSourcePlayfabId = inSourcePlayfabID;
     mOnComplete = std::move(inOnComplete);
 }

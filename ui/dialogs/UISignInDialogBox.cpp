@@ -1,6 +1,5 @@
 #include "ui/dialogs/UISignInDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "data/Localisation.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -14,11 +13,10 @@ void UISignInDialogBox::OnStart() {
 
 void UISignInDialogBox::Show(const std::string& inService, const std::string& inUser, OnAnswer inOnAnswer) {
     constexpr int32_t explanationText = 10023214, continueText = 10023215;
-    StringVariableParser::stringValue1 = inService;
-    StringVariableParser::stringValue2 = inUser;
     titleText->SetText(inService);
-    contentText->SetText(Localisation::Localise(explanationText));
-    confirmLabel->SetText(Localisation::Localise(continueText));
+    contentText->SetText(
+        Localisation::Localise(explanationText, {.stringValue1 = inService, .stringValue2 = inUser}));
+    confirmLabel->SetText(Localisation::Localise(continueText, {.stringValue2 = inUser}));
     mOnAnswer = std::move(inOnAnswer);
     UIDialogBox::Show();
 }

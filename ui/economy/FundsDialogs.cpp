@@ -1,6 +1,5 @@
 #include "ui/economy/FundsDialogs.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "data/NumberFormat.h"
 #include "economy/FinancesManager.h"
@@ -64,8 +63,10 @@ void CurrencyConversionDialogBox::Show(int32_t inSuperstarTokenCost, std::functi
                                  "<sprite=4>" + GameUtility::ConvertToNumberWithCommas(influence));
     GameUtility::SetTextOptional(superstarTokensRecievedLabel,
                                  GameUtility::ConvertToNumberWithCommas(tokens));
-    StringVariableParser::stringValue1 = GameUtility::ConvertToNumberWithCommas(influence);
-    GameUtility::SetTextOptional(influenceToConvertLabel, Localisation::Localise(convertText));
+    GameUtility::SetTextOptional(
+        influenceToConvertLabel,
+        Localisation::Localise(convertText,
+                               {.stringValue1 = GameUtility::ConvertToNumberWithCommas(influence)}));
 }
 
 void CurrencyConversionDialogBox::OnConfirmButton() {

@@ -199,8 +199,8 @@ void PackRevealScreen::SetupCards() {
         SetActive(revealAllPlayerData[i], cards.size() > 1 && i < cards.size());
     for (size_t i = 0; i < cards.size(); i++)
         SetupCard(GetCard(i), cards[i]);
-    StringVariableParser::intValue1 = static_cast<int32_t>(mOpenPackResult->adlockPackResult.size());
-    SetTextOptional(adlockFootballer, Localisation::Localise(10001534));
+    auto adlocked = static_cast<int32_t>(mOpenPackResult->adlockPackResult.size());
+    SetTextOptional(adlockFootballer, Localisation::Localise(10001534, {.intValue1 = adlocked}));
     SetTextOptional(superstarTokenEarned,
                     "+" + GameUtility::ConvertToNumberWithCommas(mOpenPackResult->superstarTokenEarned));
     SetActive(superstarTokenContainers, mOpenPackResult->superstarTokenEarned > 0);
@@ -282,10 +282,11 @@ void PackRevealScreen::Reveal(size_t inCard) {
 
 void PackRevealScreen::ShowRemaining() {
     const auto& cards = mOpenPackResult->packResult;
-    StringVariableParser::intValue1 = static_cast<int32_t>(mCurrentCard + 1);
-    StringVariableParser::intValue2 = static_cast<int32_t>(cards.size());
     SetActive(cardNumberText, true);
-    SetTextOptional(cardNumberText, Localisation::Localise(cardNumberTextID));
+    SetTextOptional(
+        cardNumberText,
+        Localisation::Localise(cardNumberTextID, {.intValue1 = static_cast<int32_t>(mCurrentCard + 1),
+                                                  .intValue2 = static_cast<int32_t>(cards.size())}));
     bool isLegendaryComing = false;
     if (cardsRemaining) cardsRemaining->HideAllEntries();
     for (size_t i = mCurrentCard + 1; i < cards.size(); i++) {

@@ -1,6 +1,5 @@
 #include "ui/economy/PrizeShotScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "backend/PlayfabAccountManager.h"
@@ -82,8 +81,7 @@ void UIPrizeShotEntry::SetFaceUp(bool inIsFaceUp) {
 }
 
 void UIPrizeShotDayData::Setup(int32_t inDay, int32_t inDaysDone, bool inHasShot, bool inIsPremium) {
-    StringVariableParser::intValue1 = inDay + 1;
-    SetTextOptional(dayLabel, Localisation::Localise(dayText));
+    SetTextOptional(dayLabel, Localisation::Localise(dayText, {.intValue1 = inDay + 1}));
     SetActive(premiumContainers, inIsPremium);
     bool isNext = inHasShot && inDay == inDaysDone;
     SetActive(completedContainers, !inIsPremium && inDay < inDaysDone);

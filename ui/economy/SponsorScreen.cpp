@@ -1,6 +1,5 @@
 #include "ui/economy/SponsorScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "backend/SaveData.h"
@@ -60,11 +59,11 @@ std::string GetDescription(const SponsorDatabaseEntry& inSponsor) {
                                                               {SponsorBonusType::Goals, 10001625},
                                                               {SponsorBonusType::CleanSheets, 10001626},
                                                               {SponsorBonusType::ConsecutiveWins, 10001629}};
-    std::string target =
-        SponsorManager::GetDescription(inSponsor.bonusType, inSponsor.bonusTarget, inSponsor.length);
     for (auto& [type, text] : texts)
-        if (type == inSponsor.bonusType) return Localisation::Localise(text); // with the same numbers
-    return target;
+        if (type == inSponsor.bonusType)
+            return Localisation::Localise(
+                text, {.intValue1 = inSponsor.bonusTarget, .intValue2 = inSponsor.length});
+    return SponsorManager::GetDescription(inSponsor.bonusType, inSponsor.bonusTarget, inSponsor.length);
 }
 
 }
@@ -85,8 +84,7 @@ void UISponsorData::Setup(const SponsorDatabaseEntry& inSponsor) {
         kitMakerWidget->SetPotentialSponsor(inSponsor, looks->selectedKitStyleID);
     }
     SetTextOptional(descriptionLabel, GetDescription(inSponsor));
-    StringVariableParser::intValue1 = inSponsor.length;
-    SetTextOptional(lengthLabel, Localisation::Localise(10001624));
+    SetTextOptional(lengthLabel, Localisation::Localise(10001624, {.intValue1 = inSponsor.length}));
     ShowFee(upfrontContainer, upfrontPile, upfrontMoneyLabel, inSponsor.upfrontFee);
     ShowFee(bonusContainer, bonusPile, bonusMoneyLabel, inSponsor.bonusFee);
     bool isEasy = inSponsor.difficulty == SponsorDifficulty::Easy;
@@ -145,10 +143,11 @@ void UISponsorTarget::Setup(const SponsorDatabaseEntry& inSponsor, const Current
     if (GetManager().CheckTargetSeen(inTarget) && state == Active && revealAnimation)
         revealAnimation->Play("Pulse");
     if (state == Locked) {
-        StringVariableParser::intValue1 =
-            inContract.bonusSecondaryTargetsMatchesToReveal.at(static_cast<size_t>(inTarget - 1)) -
-            inContract.matchesPlayed;
-        return SetTextOptional(matchesToUnlockLabel, Localisation::Localise(10013052));
+        int32_t opensAt =
+            inContract.bonusSecondaryTargetsMatchesToReveal.at(static_cast<size_t>(inTarget - 1));
+        return SetTextOptional(
+            matchesToUnlockLabel,
+            Localisation::Localise(10013052, {.intValue1 = opensAt - inContract.matchesPlayed}));
     }
     int32_t progress = inContract.GetProgress(inTarget), goal = inSponsor.GetTarget(inTarget);
     SetTextOptional(targetDescriptionLabels,

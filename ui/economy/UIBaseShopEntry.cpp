@@ -1,6 +1,5 @@
 #include "ui/economy/UIBaseShopEntry.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "backend/ClientVersionManager.h"
@@ -156,12 +155,13 @@ void UIFootballerPackShopEntry::Setup(const StoreProduct& inStoreProduct) {
                               Game::instance->footballerPackManager->IsFortunePackOffered());
     if (!isOffered) return GetObject().SetActive(false);
     GameUtility::SetSpriteOptional(packSprite, GameUtility::GetFootballerPackSprite(pack->id));
-    StringVariableParser::stringValue1 = std::to_string(
+    int32_t tier =
         Databases::Get()
             .footballerPackDropRateDatabase
             ->GetFootballerPackDropRateEntry(pack->dropTable, GameUtility::GetHighestLeagueReached())
-            .tier);
-    GameUtility::SetTextOptional(tierLabel, Localisation::Localise(tierText));
+            .tier;
+    GameUtility::SetTextOptional(tierLabel,
+                                 Localisation::Localise(tierText, {.stringValue1 = std::to_string(tier)}));
 }
 
 void UIFootballerPackShopEntry::OnPurchaseButton() {

@@ -1,6 +1,5 @@
 #include "ui/economy/UIDailyLoginRewardWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
@@ -82,8 +81,7 @@ void UIDailyLoginRewardEntry::Setup(const Day& inDay, int32_t inIndex, State inS
     readyToCollect->SetActive(inState == State::Ready);
     waitingState->SetActive(inState == State::Waiting);
     readyToCollectDayContainer->SetActive(inIsCurrent);
-    StringVariableParser::intValue1 = inIndex + 1;
-    GameUtility::SetTextOptional(dayLabel, Localisation::Localise(dayText));
+    GameUtility::SetTextOptional(dayLabel, Localisation::Localise(dayText, {.intValue1 = inIndex + 1}));
     const auto& rewards = IsVIP() ? inDay.vipRewards : inDay.freeRewards;
     if (rewards.empty()) return;
     Gift first = GetGift(rewards.front());

@@ -1,6 +1,5 @@
 #include "ui/economy/UIFinancesButton.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "data/NumberFormat.h"
@@ -61,9 +60,9 @@ void UIFinancesButton::SetVideoRushTimerText() {
     using enum AdPlacementType;
     bool isRush =
         videoRewardType == RushStadium || videoRewardType == RushTraining || videoRewardType == RushScouting;
-    StringVariableParser::stringValue1 = std::to_string(hoursLessByAdvert);
     GameUtility::SetTextOptional(videoSkipButtonLabel,
-                                 Localisation::Localise(isRush ? hoursLessText : freeText));
+                                 Localisation::Localise(isRush ? hoursLessText : freeText,
+                                                        {.stringValue1 = std::to_string(hoursLessByAdvert)}));
 }
 
 void UIFinancesButton::Setup(const std::string& inActionLabelText, const Price& inPrice,

@@ -1,6 +1,5 @@
 #include "ui/economy/UIMatchPrizePackWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
@@ -51,8 +50,7 @@ void UIMatchPrizePackWidget::ShowCount(int32_t inCount) {
     int32_t target = GetRewards().matchPrizeTarget;
     matchesCountLabel->SetText(std::to_string(inCount));
     matchesTargetLabel->SetText(std::to_string(target));
-    StringVariableParser::intValue1 = target;
-    GameUtility::SetTextOptional(textHelpLabel, Localisation::Localise(helpText));
+    GameUtility::SetTextOptional(textHelpLabel, Localisation::Localise(helpText, {.intValue1 = target}));
 }
 
 void UIMatchPrizePackWidget::ShowCurrent() {

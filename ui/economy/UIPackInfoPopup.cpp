@@ -1,6 +1,5 @@
 #include "ui/economy/UIPackInfoPopup.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "club/FootballerDatabase.h"
 #include "club/FootballerPackDatabase.h"
 #include "data/Databases.h"
@@ -25,8 +24,7 @@ constexpr std::ptrdiff_t tiersOfARarity = 3;
 
 std::string GetCountText(int32_t inCount) {
     if (inCount == 1) return Localisation::Localise(playerText);
-    StringVariableParser::intValue1 = inCount;
-    return Localisation::Localise(playersText);
+    return Localisation::Localise(playersText, {.intValue1 = inCount});
 }
 
 Rates GetRates(const std::string& inTable) {

@@ -1,6 +1,5 @@
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "backend/SaveData.h"
@@ -76,17 +75,15 @@ std::vector<PackTier> GetTiers(const FootballerPackEntry& inPack, float inLeastR
 
 std::string GetFootballerCountText(int32_t inCount) {
     if (inCount == 1) return Localisation::Localise(10029951);
-    StringVariableParser::intValue1 = inCount;
-    return Localisation::Localise(10001371);
+    return Localisation::Localise(10001371, {.intValue1 = inCount});
 }
 
 std::string GetCardCountText(const FootballerPackEntry& inPack) {
-    StringVariableParser::intValue1 = inPack.cardMin;
-    StringVariableParser::intValue2 = inPack.cardMax;
-    if (inPack.cardMin != inPack.cardMax) return Localisation::Localise(10001379);
+    if (inPack.cardMin != inPack.cardMax)
+        return Localisation::Localise(10001379, {.intValue1 = inPack.cardMin, .intValue2 = inPack.cardMax});
     bool isAlone = inPack.footballerCount == 1;
     if (inPack.cardMin == 1) return Localisation::Localise(isAlone ? 10001375 : 10001376);
-    return Localisation::Localise(isAlone ? 10001378 : 10001377);
+    return Localisation::Localise(isAlone ? 10001378 : 10001377, {.intValue1 = inPack.cardMin});
 }
 
 // What the backend gives at least, rounded down to what looks tidy.
@@ -163,8 +160,7 @@ void UIPurchaseFootballerPackDialogBox::Show(const std::string& inFootballerPack
     SetActive(packCountContainer, inPackCount > 1);
     SetTextOptional(packCountLabel, fmt::format("×{}", inPackCount));
     SetActive(discountContainer, inCost.discount > 0);
-    StringVariableParser::intValue1 = inCost.discount;
-    SetTextOptional(discountLabel, Localisation::Localise(10001991));
+    SetTextOptional(discountLabel, Localisation::Localise(10001991, {.intValue1 = inCost.discount}));
     headerLabel->SetText(Localisation::Localise(pack->nameID));
     financesButton->Setup(Localisation::Localise(openText),
                           {.money = inCost.money, .influence = inCost.influence},
@@ -213,8 +209,7 @@ void UIPurchaseFootballerPackDialogBox::SetupFacts(const FootballerPackEntry& in
     SetActive(proFootballerContainer, inPack.proChance > 0);
 
     int32_t tier = GetRow(inPack.dropTable).tier;
-    StringVariableParser::stringValue1 = std::to_string(tier);
-    SetTextOptional(dropTierLabel, Localisation::Localise(10001380));
+    SetTextOptional(dropTierLabel, Localisation::Localise(10001380, {.stringValue1 = std::to_string(tier)}));
     SetActive(tierElements, inPack.packType < FootballerPackType::Daily);
     std::vector<PackTier> tiers = GetTiers(inPack, std::numeric_limits<float>::min());
     if (!tiers.empty())

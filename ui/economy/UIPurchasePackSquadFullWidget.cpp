@@ -1,6 +1,5 @@
 #include "ui/economy/UIPurchasePackSquadFullWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/BaseGameManager.h"
 #include "club/Team.h"
 #include "data/DesignData.h"
@@ -58,8 +57,8 @@ void UIPurchasePackSquadFullWidget::Show() {
                     [this](int32_t id, bool isOn) { SelectFootballer(id, isOn); });
         mEntries.emplace_back(entry);
     }
-    StringVariableParser::intValue1 = GetExcess();
-    SetTextOptional(minimumPlayersToReleaseLabel, Localisation::Localise(10001382));
+    SetTextOptional(minimumPlayersToReleaseLabel,
+                    Localisation::Localise(10001382, {.intValue1 = GetExcess()}));
     RefreshSelectedPlayers();
 }
 
@@ -72,8 +71,7 @@ void UIPurchasePackSquadFullWidget::SelectFootballer(int32_t inFootballerID, boo
 void UIPurchasePackSquadFullWidget::RefreshSelectedPlayers() {
     auto count = static_cast<int32_t>(mSelectedFootballers.size());
     releaseButton->SetInteractable(count >= GetExcess());
-    StringVariableParser::intValue1 = count;
-    SetTextOptional(selectedPlayersLabel, Localisation::Localise(10001383));
+    SetTextOptional(selectedPlayersLabel, Localisation::Localise(10001383, {.intValue1 = count}));
     SetTextOptional(releaseButtonLabel, UISellPlayerDialogBox::GetReward(mSelectedFootballers));
     // The club keeps as many as it needs; who is ticked can be let off again.
     bool isThin = GetSquad().IsSquadThin(-count);

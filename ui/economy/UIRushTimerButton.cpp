@@ -1,6 +1,5 @@
 #include "ui/economy/UIRushTimerButton.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "club/ScoutingUserData.h"
@@ -62,9 +61,10 @@ void UIRushTimerButton::Show(const TimedJob& inJob, AdPlacementType inPlacement,
 void UIRushTimerButton::ShowWatchAdTime() {
     auto minutes = static_cast<int64_t>(mReduction.TotalHours() * 60 + 1e-6);
     bool isLong = minutes >= 60;
-    StringVariableParser::stringValue1 = std::to_string(isLong ? minutes / 60 % 24 : minutes);
-    GameUtility::SetTextOptional(watchAdTimeText,
-                                 Localisation::Localise(isLong ? hoursLessText : minutesLessText));
+    GameUtility::SetTextOptional(
+        watchAdTimeText,
+        Localisation::Localise(isLong ? hoursLessText : minutesLessText,
+                               {.stringValue1 = std::to_string(isLong ? minutes / 60 % 24 : minutes)}));
 }
 
 void UIRushTimerButton::SetWatchAdState(WatchAdState inState) {

@@ -1,6 +1,5 @@
 #include "ui/economy/UIUnlockRewardDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
@@ -142,8 +141,9 @@ void UIVideoRewardEntry::Setup(bool inGetMaxTier) {
     currencyString->SetText(GetAmount(entries[shown]));
     GameUtility::SetTextOptional(nameLabel, GetName(entries[shown]));
     GameUtility::SetTextOptional(timeToNextFreeMoneyLabel, GetTimeLeft());
-    StringVariableParser::intValue1 = static_cast<int32_t>(entries.size());
-    GameUtility::SetTextOptional(advertCountLabel, Localisation::Localise(advertCountText));
+    GameUtility::SetTextOptional(
+        advertCountLabel,
+        Localisation::Localise(advertCountText, {.intValue1 = static_cast<int32_t>(entries.size())}));
 }
 
 void UIVideoRewardEntry::Step() {

@@ -1,6 +1,5 @@
 #include "ui/economy/UIVipDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "backend/TimeManager.h"
 #include "data/Databases.h"
@@ -70,10 +69,10 @@ void UIVipDialogBox::SetupDialog(std::function<void()> inOnBought) {
     vipStoreEntry->Setup(*pass);
     if (vipStoreEntry->financesButton)
         SetTextOptional(vipStoreEntry->financesButton->actionLabel, Localisation::Localise(getPassText));
-    StringVariableParser::stringValue1 = GameUtility::GetAutoScaledCurrencyString(
+    std::string price = GameUtility::GetAutoScaledCurrencyString(
         static_cast<float>(pass->GetCurrencyCost(Currency::Influence)), GameUtility::CurrencyMode::Full,
         Currency::Influence);
-    priceLabel->SetText(Localisation::Localise(onlyText));
+    priceLabel->SetText(Localisation::Localise(onlyText, {.stringValue1 = price}));
 }
 
 void UIVipItemEntry::Created() {

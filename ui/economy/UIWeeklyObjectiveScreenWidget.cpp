@@ -2,7 +2,6 @@
 
 #include "Code/Criteria/CriteriaExpressionDatabase.h"
 #include "Code/Criteria/LogicExpressionData.h"
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
@@ -38,23 +37,24 @@ void UIWeeklyObjectiveScreenWidget::Created() {
 void UIWeeklyObjectiveScreenWidget::Setup(const ObjectiveCriteriaDatabaseEntry& inData, bool isComplete) {
     mObjectiveID = inData.id;
     bool isReached = inData.Evaluate();
-    ShowProgress(inData, isReached || isComplete);
+    GameUtility::TextValues values = ShowProgress(inData, isReached || isComplete);
     GameUtility::SetActive(completeContainers, isComplete);
     GameUtility::SetActive(notCompleteContainers, !isComplete && isReached);
     claimButton->SetInteractable(isReached);
     rewardItem->Setup(inData.reward);
     lpLabel->SetText("+" + std::to_string(inData.LPReward));
-    description->SetText(
-        Localisation::Localise(inData.description)); // which has the values of the conditions
+    description->SetText(Localisation::Localise(inData.description, values));
     GetObject().SetActive(true);
 }
 
-// The first condition is the task itself, the second one a share of matches won.
-void UIWeeklyObjectiveScreenWidget::ShowProgress(const ObjectiveCriteriaDatabaseEntry& inData,
-                                                 bool inIsReached) {
+// The first condition is the task itself, the second one a share of matches won. Returns what the description
+// says of them.
+GameUtility::TextValues
+UIWeeklyObjectiveScreenWidget::ShowProgress(const ObjectiveCriteriaDatabaseEntry& inData, bool inIsReached) {
+    GameUtility::TextValues values;
     const auto& conditions =
         Databases::Get().expressionDatabase->GetDataForExpression(inData.criteriaString)->logicStatements;
-    if (conditions.empty()) return;
+    if (conditions.empty()) return values;
     const Statement& task = conditions.front();
     auto progress = task.left.paths.at(0).GetData().ToNumber();
     auto target = Numbers::ParseFloat(task.GetData<std::string>());
@@ -72,8 +72,8 @@ void UIWeeklyObjectiveScreenWidget::ShowProgress(const ObjectiveCriteriaDatabase
                                                                       Currency::Money)
                            : text(value);
         };
-        StringVariableParser::stringValue1 = name(*progress);
-        StringVariableParser::stringValue2 = name(*target);
+        values.stringValue1 = name(*progress);
+        values.stringValue2 = name(*target);
     } else {
         barSlider->SetValue(inIsReached ? 1 : 0);
         barText->SetText(Localisation::Localise(inIsReached ? reachedText : notReachedText));
@@ -82,12 +82,13 @@ void UIWeeklyObjectiveScreenWidget::ShowProgress(const ObjectiveCriteriaDatabase
     bool hasWinRate = conditions.size() > 1;
     GameUtility::SetActive(winRateContainers, hasWinRate);
     GameUtility::SetActive(winRateAchievedContainers, hasWinRate && conditions[1].GetResult());
-    if (!hasWinRate) return;
+    if (!hasWinRate) return values;
     const auto& path = conditions[1].left.paths.at(0);
     auto winRate = path.GetData().ToNumber();
     if (!winRate) Log::Error("Cannot parse criteria into WinRate: " + path.criteriaString);
-    StringVariableParser::stringValue3 = GameUtility::FormatPercent(winRate.value_or(0));
-    StringVariableParser::stringValue4 = GameUtility::FormatPercent(conditions[1].GetData<float>());
+    values.stringValue3 = GameUtility::FormatPercent(winRate.value_or(0));
+    values.stringValue4 = GameUtility::FormatPercent(conditions[1].GetData<float>());
+    return values;
 }
 
 void UIWeeklyObjectiveScreenWidget::OnClaimButton() {

@@ -1,6 +1,7 @@
 #pragma once
 // One task of the day or the week: how far the user is, what it brings, and the button that collects it.
 
+#include "data/FrontendText.h"
 #include "platform/scene/Component.h"
 
 class Button;
@@ -31,7 +32,7 @@ protected:
     void Created() override;
 
 private:
-    void ShowProgress(const ObjectiveCriteriaDatabaseEntry& inData, bool inIsReached);
+    GameUtility::TextValues ShowProgress(const ObjectiveCriteriaDatabaseEntry& inData, bool inIsReached);
 
     int32_t mObjectiveID = -1;
 };

@@ -1,6 +1,5 @@
 #include "ui/match/MatchLoadingScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/TutorialManager.h"
@@ -130,8 +129,9 @@ void MatchLoadingScreen::OnUpdate() {
     if (!generatingMatchResultsContainer || !generatingMatchResultsContainer->IsActive()) return;
     constexpr int32_t generatingText = 10001490;
     float progress = Game::instance->reconnectionManager->CalculatingMatch01();
-    StringVariableParser::stringValue1 = GameUtility::FormatPercent(progress);
-    GameUtility::SetTextOptional(generatingLabel, Localisation::Localise(generatingText));
+    GameUtility::SetTextOptional(
+        generatingLabel,
+        Localisation::Localise(generatingText, {.stringValue1 = GameUtility::FormatPercent(progress)}));
 }
 
 void MatchLoadingScreen::SetDelayedExit(float inSeconds, std::function<void()> inAction) {

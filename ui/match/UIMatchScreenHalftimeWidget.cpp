@@ -1,6 +1,5 @@
 #include "ui/match/UIMatchScreenHalftimeWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/TutorialManager.h"
@@ -221,9 +220,11 @@ void UIMatchScreenHalftimeWidget::SetupTeamTalkUI() {
         card.Setup(footballer);
         card.GetObject().SetActive(true);
     }
-    StringVariableParser::intValue1 = static_cast<int32_t>(lifted.size());
-    GameUtility::SetTextOptional(activeSekectionCount,
-                                 lifted.empty() ? "" : Localisation::Localise(liftsText));
+    GameUtility::SetTextOptional(
+        activeSekectionCount,
+        lifted.empty()
+            ? ""
+            : Localisation::Localise(liftsText, {.intValue1 = static_cast<int32_t>(lifted.size())}));
 }
 
 std::shared_ptr<HalfTimeTacticOrder> UIMatchScreenHalftimeWidget::FindPick(bool inIsOwn) {
@@ -248,6 +249,6 @@ void UIMatchScreenHalftimeWidget::OnUpdate() {
         SetActive(opponentPickEntry, true);
         SetActive(noPickContainer, false);
     }
-    StringVariableParser::intValue1 = static_cast<int32_t>(std::ceil(match.GetStateChangeTimer()));
-    Bar().SetContinueButtonLabel(Localisation::Localise(secondHalfText));
+    Bar().SetContinueButtonLabel(Localisation::Localise(
+        secondHalfText, {.intValue1 = static_cast<int32_t>(std::ceil(match.GetStateChangeTimer()))}));
 }

@@ -1,6 +1,5 @@
 #include "ui/match/UIMatchScreenMessageWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
@@ -85,8 +84,9 @@ void UIMatchScreenMessageWidget::OnTopFormReached(const std::shared_ptr<Football
     constexpr int32_t topFormText = 10001491;
     GameUtility::SetActive(messageContainers, false);
     GameUtility::SetActive(topFormContainer, true);
-    StringVariableParser::stringValue1 = inFootballer->GetLastName();
-    GameUtility::SetTextOptional(topFormDescription, Localisation::Localise(topFormText));
+    GameUtility::SetTextOptional(
+        topFormDescription,
+        Localisation::Localise(topFormText, {.stringValue1 = inFootballer->GetLastName()}));
     GameUtility::ForEach(topFormPlayerData, [&](UIPlayerData& data) { data.Setup(inFootballer); });
     SetupTeamData(inFootballer->GetTeam());
     Show();

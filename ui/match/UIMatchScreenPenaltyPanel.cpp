@@ -1,6 +1,5 @@
 #include "ui/match/UIMatchScreenPenaltyPanel.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
@@ -228,8 +227,7 @@ void UIMatchScreenPenaltyPanel::SetupShot(ShotResult inResult, int inTeam, int i
     GameUtility::ForEach(shooterTeamData, [&](UITeamData& data) { data.Setup(match.GetTeamByID(inTeam)); });
     commentaryTextLabel->SetText(Localisation::Localise(stepsUpText));
     commentaryAnimator->Play("PenaltyStepsUp");
-    StringVariableParser::intValue1 = inShot + 1;
-    GameUtility::SetTextOptional(shotLabel, Localisation::Localise(shotText));
+    GameUtility::SetTextOptional(shotLabel, Localisation::Localise(shotText, {.intValue1 = inShot + 1}));
     FramePtr frame = match.GetCurrentFrame();
     if (!frame) return;
     FootballerHandle taker = PenaltyShootoutController::GetTaker(*frame, inTeam, inShot);
@@ -240,8 +238,9 @@ void UIMatchScreenPenaltyPanel::SetupShot(ShotResult inResult, int inTeam, int i
     GameUtility::ForEach(shooterPlayerData, [&](UIPlayerData& card) { card.Setup(shooter); });
     ShowTaker(inTeam, shooter.get());
     GameUtility::SetTextOptional(shooterLabel, shooter->GetLastName());
-    StringVariableParser::stringValue1 = goalkeeper ? goalkeeper->GetLastName() : "";
-    GameUtility::SetTextOptional(goalkeeperLabel, goalkeeper ? Localisation::Localise(inGoalText) : "");
+    GameUtility::SetTextOptional(
+        goalkeeperLabel,
+        goalkeeper ? Localisation::Localise(inGoalText, {.stringValue1 = goalkeeper->GetLastName()}) : "");
     if (mStadium && keeper) mStadium->penaltyView->Setup(mShots, taker, keeper);
 }
 
@@ -257,8 +256,8 @@ void UIMatchScreenPenaltyPanel::ShowWinner(int inTeam) {
     SetActive(playerWinContainer, winner.isPlayerTeam);
     SetActive(playerLossContainer, !winner.isPlayerTeam);
     GameUtility::ForEach(winnerTeamData, [&](UITeamData& data) { data.Setup(winner); });
-    StringVariableParser::stringValue1 = RichText::Escape(winner.GetName());
-    std::string text = Localisation::Localise(winnerText);
+    std::string text =
+        Localisation::Localise(winnerText, {.stringValue1 = RichText::Escape(winner.GetName())});
     commentaryTextLabel->SetText(text);
     GameUtility::SetTextOptional(winnerLabel, text);
     UIManager::instance->GetScreen<MatchScreen>()->navigationWidget->SetContinueButtonActive(true);

@@ -1,6 +1,5 @@
 // The squad panel of a match: what it shows, and who may change places with whom.
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "club/Team.h"
 #include "data/Databases.h"
@@ -117,8 +116,9 @@ void UIMatchScreenSquadWidget::UpdateQueuedOrders() {
     constexpr int32_t fromMinuteText = 10008004;
     float minute = CurrentMatch::GetMinuteForUI(CurrentMatch::Get().GetCurrentTime() +
                                                 SimDesignData::messageTimeOffset);
-    StringVariableParser::intValue1 = static_cast<int32_t>(std::ceil(minute));
-    SetTextOptional(executionTimeLabel, Localisation::Localise(fromMinuteText));
+    SetTextOptional(
+        executionTimeLabel,
+        Localisation::Localise(fromMinuteText, {.intValue1 = static_cast<int32_t>(std::ceil(minute))}));
 }
 
 void UIMatchScreenSquadWidget::OnUpdate() {

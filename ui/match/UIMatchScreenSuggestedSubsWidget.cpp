@@ -1,6 +1,5 @@
 #include "ui/match/UIMatchScreenSuggestedSubsWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
 #include "app/TutorialManager.h"
@@ -209,8 +208,8 @@ void UIMatchScreenSuggestedSubsWidget::OnUpdate() {
     constexpr int32_t leftText = 10024603;
     SetActive(lockContainer, IsLocked());
     toggle->SetInteractable(!IsLocked());
-    StringVariableParser::intValue1 = GetSubsRemaining();
-    GameUtility::SetTextOptional(subsRemainingLabel, Localisation::Localise(leftText));
+    GameUtility::SetTextOptional(subsRemainingLabel,
+                                 Localisation::Localise(leftText, {.intValue1 = GetSubsRemaining()}));
     bool isOpen = popoutContainer->IsActive();
     float now = CurrentMatch::Get().GetCurrentTime();
     if (now - mTime <= (isOpen ? minutesWhenOpen : minutesWhenClosed) && !(isOpen && IsOutdated())) return;

@@ -1,6 +1,5 @@
 #include "ui/match/UIMatchScreenTacticalPauseWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "club/Team.h"
 #include "data/DesignData.h"
 #include "match/session/MatchManager.h"
@@ -23,8 +22,7 @@ namespace {
 int32_t GetDuration() { return PlayFabInterfaces::DesignData::Instance().tacticalPauseEventDuration; }
 
 std::string FormatSeconds(int32_t inText, int32_t inSeconds) {
-    StringVariableParser::intValue1 = inSeconds;
-    return Localisation::Localise(inText);
+    return Localisation::Localise(inText, {.intValue1 = inSeconds});
 }
 
 }

@@ -1,6 +1,5 @@
 #include "ui/match/UIMatchScreenTeamHeader.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "club/Team.h"
 #include "data/TimeFormat.h"
 #include "match/engine/HighlightFrameData.h"
@@ -200,10 +199,10 @@ void UIMatchScreenTeamHeader::ShowHalfTimeTactic() {
 
 std::string UIMatchScreenTeamHeader::GetSubsText(int32_t inSubsRemaining) {
     constexpr int32_t noSubsText = 10001522, oneSubText = 10001523, subsText = 10001524;
-    StringVariableParser::intValue1 = inSubsRemaining;
     return Localisation::Localise(inSubsRemaining == 0   ? noSubsText
                                   : inSubsRemaining == 1 ? oneSubText
-                                                         : subsText);
+                                                         : subsText,
+                                  {.intValue1 = inSubsRemaining});
 }
 
 // The manager

@@ -1,6 +1,5 @@
 #include "ui/match/UIMatchScreenTeamTacticsWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "match/engine/HighlightFrameData.h"
@@ -160,8 +159,8 @@ void UIMatchScreenTeamTacticsWidget::LateStep() {
 
 void UIMatchScreenTeamTacticsWidget::UpdateGraphics() {
     constexpr int32_t changesText = 10001525;
-    StringVariableParser::intValue1 = static_cast<int32_t>(mQueuedOrders.size()) + mUnderWay;
-    changesLabel->SetText(Localisation::Localise(changesText));
+    changesLabel->SetText(Localisation::Localise(
+        changesText, {.intValue1 = static_cast<int32_t>(mQueuedOrders.size()) + mUnderWay}));
     applyChangesButton->SetInteractable(HasChanges());
     cancelChangesButton->SetInteractable(HasChanges());
 

@@ -1,6 +1,5 @@
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "app/GameStateManager.h"
@@ -30,8 +29,7 @@ std::string GetMatchday(const MatchData& inFixture) {
     const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
     if (season && season->leagueData)
         return GetMatchdayText(inFixture.r, season->leagueData->GetMatchCountPerTeam());
-    StringVariableParser::intValue1 = inFixture.r + 1;
-    return Localisation::Localise(matchdayText);
+    return Localisation::Localise(matchdayText, {.intValue1 = inFixture.r + 1});
 }
 
 }

@@ -1,6 +1,5 @@
 #include "ui/match/UIQueuedOrderEntry.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "club/Team.h"
 #include "match/engine/StrategyOrders.h"
 #include "match/session/MatchManager.h"
@@ -16,7 +15,9 @@ void UIQueuedOrderEntry::Setup(OrderPtr inOrder) {
     GameUtility::SetTextOptional(costLabel, Localisation::Localise(change ? substitutionText : freeText));
     if (!change) return;
     const Team& team = CurrentMatch::Get().GetPlayerTeam();
-    StringVariableParser::stringValue1 = team.GetFootballer(change->newDatabaseID)->GetLastName();
-    StringVariableParser::stringValue2 = team.GetFootballer(change->targetDatabaseID)->GetLastName();
-    GameUtility::SetTextOptional(description, Localisation::Localise(namesText));
+    GameUtility::SetTextOptional(
+        description,
+        Localisation::Localise(
+            namesText, {.stringValue1 = team.GetFootballer(change->newDatabaseID)->GetLastName(),
+                        .stringValue2 = team.GetFootballer(change->targetDatabaseID)->GetLastName()}));
 }

@@ -1,6 +1,5 @@
 #include "ui/match/UITeamTalkSelectionEntry.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
 #include "backend/SaveData.h"
@@ -36,8 +35,8 @@ void UITeamTalkSelectionEntry::Setup(const HalfTimeTacticEntry& inTalk, OnSelect
     mOnUnselected = std::move(inOnUnselected);
     int32_t xp = Game::instance->careerXPManager->GetXPRequiredToNextRewardOfType(
         CareerXPRewardType::TeamTalk, inTalk.id);
-    StringVariableParser::stringValue1 = GameUtility::ConvertToNumberWithCommas(xp);
-    std::string text = Localisation::Localise(xp >= 1 ? missingText : otherRewardsText);
+    std::string text = Localisation::Localise(xp >= 1 ? missingText : otherRewardsText,
+                                              {.stringValue1 = GameUtility::ConvertToNumberWithCommas(xp)});
     if (infoButton) infoButton->text = text;
     GameUtility::SetTextOptional(lockedLabel, text);
     halfTimeOptionEntry->Setup(inTalk);

@@ -1,6 +1,5 @@
 #include "ui/stadium/StadiumTexts.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "data/Localisation.h"
 #include "platform/base/EnumUtility.h"
 
@@ -25,8 +24,7 @@ using enum Direction;
 
 std::string StadiumTexts::GetStandName(Direction inDirection) {
     if (inDirection == Direction::None) return Localisation::Localise(inDirection);
-    StringVariableParser::stringValue1 = Localisation::Localise(inDirection);
-    return Localisation::Localise(standText);
+    return Localisation::Localise(standText, {.stringValue1 = Localisation::Localise(inDirection)});
 }
 
 std::string StadiumTexts::GetLevel(int32_t inLevel) {

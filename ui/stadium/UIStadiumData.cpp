@@ -1,6 +1,5 @@
 #include "ui/stadium/UIStadiumData.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "backend/SaveData.h"
 #include "backend/TutorialUserData.h"
@@ -79,9 +78,8 @@ void UIStadiumSectionData::Setup(const StadiumStandUserData& inStandData, Direct
     const StadiumDatabaseEntry& roof = parts.GetStadiumEntry(inStandData.roofId);
     std::string look = Localisation::Localise(parts.GetStadiumEntry(inStandData.claddingId).name);
     if (!roof.model.empty()) {
-        StringVariableParser::stringValue1 = look;
-        StringVariableParser::stringValue2 = Localisation::Localise(roof.name);
-        look = Localisation::Localise(withRoofText);
+        look = Localisation::Localise(
+            withRoofText, {.stringValue1 = look, .stringValue2 = Localisation::Localise(roof.name)});
     }
     SetTextOptional(sectionName, StadiumTexts::GetStandName(inDirection));
     SetTextOptional(standName, look);

@@ -1,6 +1,5 @@
 #include "ui/stadium/UIStadiumIncomeWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "app/TutorialManager.h"
 #include "backend/SaveData.h"
@@ -72,9 +71,8 @@ void UIStadiumIncomeWidget::Setup(bool inCanCollect, std::function<void()> inOnC
     mOnCompleteAction = std::move(inOnCompleteAction);
     collectButton->SetInteractable(inCanCollect);
     SetTextOptional(amountLabel, Money(Manager().GetStadiumCurrentIncome(), GameUtility::Sign::OnlyMinus));
-    StringVariableParser::stringValue1 =
-        GameUtility::GetSimpleTimeSpanString(GetPause(), GameUtility::SpanStyle::OneUnit);
-    SetTextOptional(headLabel, Localisation::Localise(incomeText));
+    std::string pause = GameUtility::GetSimpleTimeSpanString(GetPause(), GameUtility::SpanStyle::OneUnit);
+    SetTextOptional(headLabel, Localisation::Localise(incomeText, {.stringValue1 = pause}));
     const StadiumUserData& data = Manager().GetData();
     const auto& rules = StadiumDesignData::Instance();
     size_t place = data.GetPosition();

@@ -1,6 +1,5 @@
 #include "ui/stadium/UIStadiumLookPanels.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
@@ -81,10 +80,11 @@ void UIStadiumSectionPresetWidget::Setup(const Option& inOption, std::function<v
     SetActive(newNotification, inOption.isNew);
     SetActive(infoLabel, inOption.isLocked);
     if (!inOption.isLocked) return;
-    StringVariableParser::stringValue1 = GameUtility::ConvertToNumberWithCommas(inOption.experienceLeft);
-    SetTextOptional(infoLabel, Localisation::Localise(inOption.isAwaited            ? awaitedText
-                                                      : inOption.experienceLeft > 0 ? unlocksInText
-                                                                                    : otherRewardsText));
+    int32_t text = inOption.isAwaited            ? awaitedText
+                   : inOption.experienceLeft > 0 ? unlocksInText
+                                                 : otherRewardsText;
+    std::string left = GameUtility::ConvertToNumberWithCommas(inOption.experienceLeft);
+    SetTextOptional(infoLabel, Localisation::Localise(text, {.stringValue1 = left}));
 }
 
 // Grass

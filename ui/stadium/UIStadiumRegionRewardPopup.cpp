@@ -1,6 +1,5 @@
 #include "ui/stadium/UIStadiumRegionRewardPopup.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "backend/SaveData.h"
 #include "club/PlayerUserData.h"
@@ -45,8 +44,7 @@ void UIStadiumRegionRewardPopup::OnEnter() {
     for (int32_t i = 0; i < std::ssize(zoneEntries); i++)
         zoneEntries[static_cast<size_t>(i)]->Setup(i, i > zone);
     int32_t level = std::max(0, BaseGameManager::GetTeam().data->playerUserData->cumulativeStadiumLevel);
-    StringVariableParser::intValue1 = level;
-    GameUtility::SetTextOptional(progressLabel, Localisation::Localise(togetherText));
+    GameUtility::SetTextOptional(progressLabel, Localisation::Localise(togetherText, {.intValue1 = level}));
     GameUtility::SetSliderShareOptional(
         progressSlider, static_cast<float>(level) /
                             static_cast<float>(rules.stadiumUpgradeRewards.back().stadiumRewardIndex));

@@ -1,6 +1,5 @@
 #include "ui/stadium/UIStadiumRegionWidgets.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "data/Databases.h"
@@ -89,8 +88,7 @@ void UIStadiumRegionSelectionEntry::Setup(const Region& inEntry, std::function<v
     SetTextOptional(locationLabel, Localisation::Localise(inEntry.location));
     int32_t group = Number(inEntry.group);
     SetTextOptional(zoneLabels, fmt::format("{} {}", Localisation::Localise(zoneText), group + 1));
-    StringVariableParser::intValue1 = group;
-    SetTextOptional(lockedLabel, Localisation::Localise(completeZoneText));
+    SetTextOptional(lockedLabel, Localisation::Localise(completeZoneText, {.intValue1 = group}));
 
     SetActive(availableContainer, isReachable && !isOwned);
     SetActive(lockedContainer, !isReachable && !isOwned);

@@ -1,6 +1,5 @@
 #include "ui/stadium/UIStadiumStandSelect.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "data/Databases.h"
 #include "data/NumberFormat.h"
@@ -139,16 +138,16 @@ std::string UIStadiumUpgradeStandEntry::GetRequirement(int32_t inLevel, int32_t 
     const Stadium& stadium = *Manager().stadium;
     Direction first, second;
     if (stadium.CanBeUpgraded(mDirection, first, second) && inLevel >= inMaxLevel) {
-        StringVariableParser::stringValue1 = GameUtility::GetXPIcon();
-        StringVariableParser::stringValue2 =
-            GameUtility::ConvertToNumberWithCommas(GetNextLevelUnlockXP(inLevel));
-        return Localisation::Localise(needsExperienceText);
+        return Localisation::Localise(
+            needsExperienceText,
+            {.stringValue1 = std::string(GameUtility::GetXPIcon()),
+             .stringValue2 = GameUtility::ConvertToNumberWithCommas(GetNextLevelUnlockXP(inLevel))});
     }
     int32_t a = stadium.GetStandLevel(first), b = stadium.GetStandLevel(second);
     if (a == 0 && b == 0) return Localisation::Localise(neighboursFirstText);
-    StringVariableParser::stringValue1 = std::to_string(inLevel + 1);
-    StringVariableParser::stringValue2 = Localisation::Localise(a <= inLevel ? first : second);
-    return Localisation::Localise(needsLevelText);
+    return Localisation::Localise(needsLevelText,
+                                  {.stringValue1 = std::to_string(inLevel + 1),
+                                   .stringValue2 = Localisation::Localise(a <= inLevel ? first : second)});
 }
 
 void UIStadiumUpgradeStandEntry::SetState(State inState) {

@@ -1,6 +1,5 @@
 #include "ui/stadium/UIStadiumUpgradeCameraPanel.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "data/Localisation.h"
 #include "platform/device/Device.h"
 #include "stadium/world/StadiumScene.h"
@@ -80,8 +79,7 @@ void UIStadiumUpgradeCameraPanel::OnShareButton() {
                       if (!self) return;
                       self->shareButton->SetInteractable(true);
                       if (result == Device::ShareResult::Cancelled) return;
-                      StringVariableParser::stringValue1 = target;
-                      UISmallInfoDialogBox::Show(Localisation::Localise(savedText));
+                      UISmallInfoDialogBox::Show(Localisation::Localise(savedText, {.stringValue1 = target}));
                       self->SetState(State::Capture);
                   });
 }

@@ -1,6 +1,5 @@
 #include "ui/stadium/UIStadiumUpgradeCompleteWidget.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "backend/SaveData.h"
 #include "club/PlayerUserData.h"
@@ -60,8 +59,7 @@ void UIStadiumRegionRewardEntry::Setup(const PlayFabInterfaces::StadiumRegionRew
         SetActive(container, value > 0);
     };
     auto number = [](int32_t value) { return GameUtility::ConvertToNumberWithCommas(value); };
-    StringVariableParser::intValue1 = inRow.stadiumRewardIndex;
-    SetTextOptional(levelLabel, Localisation::Localise(levelText));
+    SetTextOptional(levelLabel, Localisation::Localise(levelText, {.intValue1 = inRow.stadiumRewardIndex}));
     show(fansPerMatchLabel, fansPerMatchContainer, inRow.fansPerMatch,
          "+" + std::to_string(inRow.fansPerMatch));
     show(stadiumIncomeCashLabel, stadiumIncomeCashContainer, inRow.stadiumIncomeCash,
@@ -105,8 +103,7 @@ void UIStadiumUpgradeCompleteWidget::SetRewardState(bool inLevelIncreased) {
     if (hasRegion) ShowReward();
     const auto& rules = StadiumDesignData::Instance();
     int32_t zone = data.GetOpenedZone(*Databases::Get().stadiumRegionDatabase, rules.stadiumUpgradeMax);
-    StringVariableParser::intValue1 = zone;
-    SetTextOptional(zoneUnlockedLabel, Localisation::Localise(zoneOpenText));
+    SetTextOptional(zoneUnlockedLabel, Localisation::Localise(zoneOpenText, {.intValue1 = zone}));
     SetActive(zoneContainer, hasRegion && zone > 0);
 }
 
@@ -117,10 +114,11 @@ void UIStadiumUpgradeCompleteWidget::ShowReward() {
     bool isWon = CountRewards() > mRewardsBefore;
     if (!isWon && claimed == rewards.size()) return;
     const auto& reward = rewards[isWon ? claimed - 1 : claimed];
-    StringVariableParser::stringValue1 =
+    std::string levels =
         fmt::format("{}/{}", BaseGameManager::GetTeam().data->playerUserData->cumulativeStadiumLevel,
                     reward.stadiumRewardIndex);
-    SetTextOptional(rewardLabel, Localisation::Localise(isWon ? earnedText : nextRewardText));
+    SetTextOptional(rewardLabel,
+                    Localisation::Localise(isWon ? earnedText : nextRewardText, {.stringValue1 = levels}));
     SetActive(rewardLabel, true);
     SetActive(rewardEntry, true);
     if (!rewardEntry) return;

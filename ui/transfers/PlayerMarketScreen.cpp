@@ -1,6 +1,5 @@
 #include "ui/transfers/PlayerMarketScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "backend/TimeManager.h"
 #include "club/SuperstarTransferManager.h"
@@ -57,10 +56,10 @@ void PlayerMarketScreen::OnEnter() {
     mRefreshingTransferList = false; // an answer that never came must not stop the next
     if (teamData) teamData->Setup(BaseGameManager::GetTeam());
     const auto& design = PlayFabInterfaces::DesignData::Instance();
-    StringVariableParser::stringValue1 = std::to_string(design.superstarContractsFromTransfer);
-    SetTextOptional(contractLengthLabel, Localisation::Localise(signingText));
-    StringVariableParser::stringValue2 = std::to_string(design.superstarContractExtensionLength);
-    SetTextOptional(helpTextLabel, Localisation::Localise(renewalText));
+    GameUtility::TextValues lengths{.stringValue1 = std::to_string(design.superstarContractsFromTransfer),
+                                    .stringValue2 = std::to_string(design.superstarContractExtensionLength)};
+    SetTextOptional(contractLengthLabel, Localisation::Localise(signingText, lengths));
+    SetTextOptional(helpTextLabel, Localisation::Localise(renewalText, lengths));
     if (Preferences::GetInt(seenKey, 0) == 0) {
         Preferences::SetInt(seenKey, 1);
         Manager().AddPlayerReveal();

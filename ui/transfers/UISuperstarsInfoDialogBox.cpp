@@ -1,6 +1,5 @@
 #include "ui/transfers/UISuperstarsInfoDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "data/DesignData.h"
 #include "data/Localisation.h"
 #include "platform/ui/Label.h"
@@ -17,10 +16,10 @@ constexpr int32_t renewalText = 10002071;
 void UISuperstarsInfoDialogBox::Show() {
     UIDialogBox::Show();
     const auto& design = PlayFabInterfaces::DesignData::Instance();
-    StringVariableParser::stringValue1 = std::to_string(design.superstarContractsFromTransfer);
-    contractLengthLabel->SetText(Localisation::Localise(signingText));
-    StringVariableParser::stringValue2 = std::to_string(design.superstarContractExtensionLength);
-    helpTextLabel->SetText(Localisation::Localise(renewalText));
+    contractLengthLabel->SetText(Localisation::Localise(
+        signingText, {.stringValue1 = std::to_string(design.superstarContractsFromTransfer)}));
+    helpTextLabel->SetText(Localisation::Localise(
+        renewalText, {.stringValue2 = std::to_string(design.superstarContractExtensionLength)}));
 }
 
 void UISuperstarsInfoDialogBox::OnCloseButton() {

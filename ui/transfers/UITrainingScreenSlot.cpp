@@ -1,6 +1,5 @@
 #include "ui/transfers/UITrainingScreenSlot.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
@@ -54,8 +53,8 @@ void UITrainingScreenSlotHeader::Setup(const FootballerPtr& inFootballer, const 
     if (mFootballer)
         for (auto& portrait : portraits)
             portrait->Setup(mFootballer);
-    StringVariableParser::intValue1 = mSlotIndex + 1;
-    mSlotName = Localisation::Localise(mIsVIPSlot ? vipSlotText : regularSlotText);
+    mSlotName =
+        Localisation::Localise(mIsVIPSlot ? vipSlotText : regularSlotText, {.intValue1 = mSlotIndex + 1});
     SetTextOptional(slotText, mSlotName);
     SetTextOptional(unlockCapacityText, ConvertToNumberWithCommas(mUnlockCapacity));
     SetState(state);

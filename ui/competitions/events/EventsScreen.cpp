@@ -1,6 +1,5 @@
 #include "ui/competitions/events/EventsScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "backend/AppNotifications.h"
@@ -133,11 +132,11 @@ void EventsScreen::ShowRun(const EventUserData& inRun) {
     if (std::exchange(mIsPostMatchLoss, false))
         StartRoutine(ShowLoss(static_cast<size_t>(std::max(0, inRun.remainingTokens))));
     GameUtility::SetActive(playButton, hasJoined && !isDone && inRun.remainingTokens > 0);
-    StringVariableParser::intValue1 = inRun.currentWins + 1;
-    GameUtility::SetTextOptional(playButtonLabel, Localisation::Localise(playText));
-    StringVariableParser::intValue1 = std::max(0, inRun.currentWins);
-    StringVariableParser::intValue2 = event.GetMatchCount();
-    GameUtility::SetTextOptional(winsLabel, Localisation::Localise(wonText));
+    GameUtility::SetTextOptional(playButtonLabel,
+                                 Localisation::Localise(playText, {.intValue1 = inRun.currentWins + 1}));
+    GameUtility::SetTextOptional(winsLabel,
+                                 Localisation::Localise(wonText, {.intValue1 = std::max(0, inRun.currentWins),
+                                                                  .intValue2 = event.GetMatchCount()}));
     SetState(TimeManager::UTCNow().ticks > inRun.startDateUTC ? State::Active : State::PreEvent);
     if (mState == State::Active)
         ShowMatches(inRun);
@@ -184,9 +183,10 @@ void EventsScreen::ShowMatches(const EventUserData& inRun) {
 
 void EventsScreen::ShowPreview(const EventUserData& inRun) {
     const EventsDatabaseEntry& event = EventsManager::GetEntry(inRun);
-    StringVariableParser::stringValue1 = Localisation::GetMonthDay(DateTime(inRun.startDateUTC));
-    StringVariableParser::stringValue2 = Localisation::GetMonthDay(DateTime(inRun.endDateUTC));
-    GameUtility::SetTextOptional(eventDate, Localisation::Localise(datesText));
+    GameUtility::SetTextOptional(
+        eventDate, Localisation::Localise(
+                       datesText, {.stringValue1 = Localisation::GetMonthDay(DateTime(inRun.startDateUTC)),
+                                   .stringValue2 = Localisation::GetMonthDay(DateTime(inRun.endDateUTC))}));
     previewGrid->HideAllEntries();
     auto add = [&](const RewardItemData& reward) {
         auto* item = previewGrid->GetOrCreateNextItem<UIRewardItem>();
@@ -201,9 +201,9 @@ void EventsScreen::ShowPreview(const EventUserData& inRun) {
 }
 
 void EventsScreen::ShowTime(TimeSpan inTime) {
-    StringVariableParser::stringValue1 = GameUtility::GetSimpleTimeSpanString(inTime);
-    GameUtility::SetTextOptional(timeLabels,
-                                 Localisation::Localise(mState == State::PreEvent ? startsText : endsText));
+    GameUtility::SetTextOptional(
+        timeLabels, Localisation::Localise(mState == State::PreEvent ? startsText : endsText,
+                                           {.stringValue1 = GameUtility::GetSimpleTimeSpanString(inTime)}));
 }
 
 void EventsScreen::OnUpdate() {

@@ -1,6 +1,5 @@
 #include "ui/competitions/events/FindingPlayersScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "analytics/AnalyticsManager.h"
 #include "analytics/MatchReports.h"
 #include "app/App.h"
@@ -39,8 +38,7 @@ void FindingPlayersScreen::Setup(int32_t inMatch, const std::string& inEventUniq
         mEventID = event.ID;
         GameUtility::SetTextOptional(eventNames, event.GetName());
     }
-    StringVariableParser::intValue1 = inMatch;
-    GameUtility::SetTextOptional(match, Localisation::Localise(matchText));
+    GameUtility::SetTextOptional(match, Localisation::Localise(matchText, {.intValue1 = inMatch}));
     SetActive(homeTeamContainer, false);
     SetActive(awayTeamContainer, false);
     SetActive(searchingHomeTeamContainer, true);

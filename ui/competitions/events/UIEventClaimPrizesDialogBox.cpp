@@ -1,6 +1,5 @@
 #include "ui/competitions/events/UIEventClaimPrizesDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "competitions/EventsManager.h"
 #include "ui/competitions/events/EventLook.h"
@@ -36,8 +35,7 @@ void UIEventClaimPrizesDialogBox::Show() {
     if (!run) return;
     mUniqueID = run->uniqueID;
     const EventsDatabaseEntry& event = EventsManager::GetEntry(*run);
-    StringVariableParser::stringValue1 = event.GetName();
-    eventName->SetText(Localisation::Localise(titleText));
+    eventName->SetText(Localisation::Localise(titleText, {.stringValue1 = event.GetName()}));
     ShowEventLook(event, eventGradients, eventBanners);
     rewardList->HideAllEntries();
     auto show = [&](const RewardItemData& reward) {

@@ -1,6 +1,5 @@
 #include "ui/competitions/events/UIEventsScreenMatchEntry.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"
 #include "ui/economy/UIFinancesButton.h"
@@ -65,8 +64,7 @@ void UIEventsScreenMatchEntry::Setup(int32_t inMatch, const EventUserData& inRun
     bool isFinal = inMatch == inEvent.GetMatchCount();
     GameUtility::SetActive(stateContainers, true, Number(mState));
     GameUtility::SetActive(claimRewardButton, mState == State::Played_Collect);
-    StringVariableParser::intValue1 = inMatch;
-    match->SetText(Localisation::Localise(isFinal ? finalMatchText : matchText));
+    match->SetText(Localisation::Localise(isFinal ? finalMatchText : matchText, {.intValue1 = inMatch}));
     ShowStatus(inRun);
 
     auto rewards = EventsDatabaseEntry::GetRewards(inEvent.rewards, inMatch);
@@ -81,10 +79,8 @@ void UIEventsScreenMatchEntry::ShowStatus(const EventUserData& inRun) {
     const MatchData* won = nullptr;
     for (const MatchData& played : inRun.matchData)
         if (played.r == mMatch && mMatch <= inRun.currentWins) won = &played; // the last one: others were lost
-    if (won) StringVariableParser::stringValue1 = GetScore(*won);
-    status->SetText(Localisation::Localise(won                          ? wonText
-                                           : mState == State::NextMatch ? nextMatchText
-                                                                        : notPlayedText));
+    if (won) return status->SetText(Localisation::Localise(wonText, {.stringValue1 = GetScore(*won)}));
+    status->SetText(Localisation::Localise(mState == State::NextMatch ? nextMatchText : notPlayedText));
 }
 
 void UIEventsScreenMatchEntry::ShowRewards(GridList& outList, const EventUserData& inRun,

@@ -1,6 +1,5 @@
 #include "ui/competitions/friends/FriendsScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/AppStateManager.h"
 #include "app/Game.h"
@@ -31,11 +30,11 @@ void UITournamentToggleEntry::Setup(const FriendsLeagueData* inData, int32_t inI
     constexpr int32_t slotText = 10001435, newText = 10004410;
     GetObject().SetActive(true);
     bool isTaken = inData && inData->sharedData;
-    StringVariableParser::intValue1 = inIndex + 1;
     if (isTaken)
         GameUtility::SetName(std::vector{Ref<Label>(*tournamentNameLabel)}, inData->sharedData->name);
     else
-        tournamentNameLabel->SetText(Localisation::Localise(inData ? slotText : newText));
+        tournamentNameLabel->SetText(
+            Localisation::Localise(inData ? slotText : newText, {.intValue1 = inIndex + 1}));
     SetActive(emptySlotContainer, !inData);
     SetActive(playNowContainer, isPlayable);
 }
@@ -157,7 +156,7 @@ void FriendsScreen::ShowFriends() {
     bool hasReward = Game::instance->freeRewardManager->HasUnclaimedReferralReward();
     SetActive(collectRewardContainer, hasReward);
     SetActive(fewFriendsContainer, friends.size() <= few && !hasReward);
-    StringVariableParser::intValue1 = manager.GetAmountOfOnlineFriends();
-    StringVariableParser::intValue2 = static_cast<int32_t>(friends.size());
-    GameUtility::SetTextOptional(onlineLabel, Localisation::Localise(onlineText));
+    GameUtility::SetTextOptional(
+        onlineLabel, Localisation::Localise(onlineText, {.intValue1 = manager.GetAmountOfOnlineFriends(),
+                                                         .intValue2 = static_cast<int32_t>(friends.size())}));
 }

@@ -1,6 +1,5 @@
 #include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/AppStateManager.h"
 #include "app/Game.h"
@@ -154,9 +153,9 @@ void FriendsTournamentLobbyScreen::Setup(std::shared_ptr<FriendsLeagueData> inDa
     SetActive(hostOnlyContainers, isHost);
     SetActive(guestOnlyContainers, !isHost);
     SetActive(inviteFriendEntryContainer, isHost || shared.invitation == Invitation::AllUsers);
-    StringVariableParser::intValue1 = bots;
-    StringVariableParser::intValue2 = shared.GetPlayerCount() + bots;
-    GameUtility::SetTextOptional(botsLabel, Localisation::Localise(bots > 0 ? botsText : noBotsText));
+    GameUtility::SetTextOptional(
+        botsLabel, Localisation::Localise(bots > 0 ? botsText : noBotsText,
+                                          {.intValue1 = bots, .intValue2 = shared.GetPlayerCount() + bots}));
     teamInvitedsLabel->SetText(
         fmt::format("{}/{}", shared.GetPlayerCount() + shared.GetPlayerCount(InviteState::Invited),
                     PlayFabInterfaces::FriendsDesignData::Instance().maxPlayersInFriendsLeague));
@@ -258,8 +257,6 @@ void FriendsTournamentLobbyScreen::MakeLink(std::function<void(const std::string
         DynamicLinkManager::LinkMessageType::FriendLeagueInvite, link,
         [name = shared.name, then = std::move(inThen)](const std::string& address) {
             constexpr int32_t invitationText = 10001430;
-            StringVariableParser::stringValue1 = name;
-            StringVariableParser::stringValue2 = address;
-            then(Localisation::Localise(invitationText));
+            then(Localisation::Localise(invitationText, {.stringValue1 = name, .stringValue2 = address}));
         });
 }

@@ -1,6 +1,5 @@
 #include "ui/competitions/friends/UILeagueWidgetFriends.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "backend/FriendsManager.h"
@@ -69,8 +68,8 @@ void UILeagueWidgetFriends::Setup(std::shared_ptr<FriendsLeagueData> inData, int
         return ShowOutcome();
     case State::FriendsLobby: {
         constexpr int32_t readyText = 10001467;
-        StringVariableParser::intValue1 = mLeagueData->sharedData->GetPlayerCount();
-        return waitingForPlayersLabel->SetText(Localisation::Localise(readyText));
+        return waitingForPlayersLabel->SetText(
+            Localisation::Localise(readyText, {.intValue1 = mLeagueData->sharedData->GetPlayerCount()}));
     }
     case State::FriendsCanceled:
     case State::FriendsRemoved: {
@@ -127,16 +126,18 @@ void UILeagueWidgetFriends::ShowOutcome() {
     if (mState == State::Winner)
         return GameUtility::SetTextOptional(outcomeLabel, Localisation::Localise(wonText));
     if (data.GetPlayerPosition() >= 0) {
-        StringVariableParser::stringValue1 = GameUtility::FormatPosition(data.GetPlayerPosition() + 1);
-        return GameUtility::SetTextOptional(outcomeLabel, Localisation::Localise(placeText));
+        std::string place = GameUtility::FormatPosition(data.GetPlayerPosition() + 1);
+        return GameUtility::SetTextOptional(outcomeLabel,
+                                            Localisation::Localise(placeText, {.stringValue1 = place}));
     }
     GameUtility::SetTextOptional(outcomeLabel, Localisation::Localise(outText));
     std::string champion = data.GetChampion();
     if (champion.empty()) return;
     App::instance->teamCacheManager->RequestTeam(champion, [self = Ref(*this)](Team& team) {
         if (!self || self->mState != State::KnockedOut) return;
-        StringVariableParser::stringValue1 = RichText::Escape(team.GetName());
-        GameUtility::SetTextOptional(self->outcomeLabel, Localisation::Localise(winnerText));
+        GameUtility::SetTextOptional(
+            self->outcomeLabel,
+            Localisation::Localise(winnerText, {.stringValue1 = RichText::Escape(team.GetName())}));
     });
 }
 

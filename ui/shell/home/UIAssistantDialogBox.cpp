@@ -1,6 +1,5 @@
 #include "ui/shell/home/UIAssistantDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -28,8 +27,7 @@ bool IsPending(Notification inNotification) {
 // For none, for one, and for more.
 std::string Count(const std::vector<Notification>& inList, int32_t inFirstText) {
     auto count = static_cast<int32_t>(std::ranges::count_if(inList, IsPending));
-    StringVariableParser::intValue1 = count;
-    return Localisation::Localise(inFirstText + std::min(count, 2));
+    return Localisation::Localise(inFirstText + std::min(count, 2), {.intValue1 = count});
 }
 
 }

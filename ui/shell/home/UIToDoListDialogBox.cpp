@@ -1,6 +1,5 @@
 #include "ui/shell/home/UIToDoListDialogBox.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "backend/PlayfabAccountManager.h"
@@ -79,8 +78,8 @@ void UIToDoListDialogBoxEntry::Created() {
 void UIToDoListDialogBoxEntry::SetupEntry(const ToDoTasksDatabase::ToDoTaskDatabaseEntry& inEntry) {
     mTask = inEntry.taskType;
     GameUtility::SetTextOptional(nameLabel, Localisation::Localise(inEntry.name));
-    StringVariableParser::intValue1 = CountOf(mTask);
-    GameUtility::SetTextOptional(descriptionLabel, Localisation::Localise(inEntry.description));
+    GameUtility::SetTextOptional(descriptionLabel,
+                                 Localisation::Localise(inEntry.description, {.intValue1 = CountOf(mTask)}));
     GameUtility::SetActive(iconContainers, true, Number(mTask));
     GameUtility::ForEach(backingImage, [&](Image& image) {
         image.SetColour(mTask == Task::SecureAccount ? secureAccountColour : normalColour);

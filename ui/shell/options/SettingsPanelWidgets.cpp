@@ -1,6 +1,5 @@
 #include "ui/shell/options/SettingsPanelWidgets.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "backend/AppNotifications.h"
 #include "backend/PlayfabAccountManager.h"
@@ -183,8 +182,8 @@ void UISaveDataWidget::Setup() {
     constexpr int32_t sizeText = 10001532;
     std::string folder = HighlightFileManager::GetSavePath(); // made with the first match
     uint64_t bytes = Files::Exists(folder) ? Files::FolderSize(folder) : 0;
-    StringVariableParser::intValue1 = static_cast<int32_t>(bytes / 1'000'000);
-    descriptionLabel->SetText(Localisation::Localise(sizeText));
+    descriptionLabel->SetText(
+        Localisation::Localise(sizeText, {.intValue1 = static_cast<int32_t>(bytes / 1'000'000)}));
     clearFilesButton->SetInteractable(bytes > 0);
 }
 

@@ -1,6 +1,5 @@
 #include "ui/shell/screens/LegalScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/AppReadyState.h"
 #include "app/AppStateManager.h"
@@ -63,8 +62,7 @@ void LegalScreen::OnUpdate() {
     if (!boot) return;
 
     if (const std::string& id = App::instance->playfabAccountManager->clientPlayfabID; !id.empty()) {
-        StringVariableParser::stringValue1 = id;
-        playfabID->SetText(Localisation::Localise(playerText));
+        playfabID->SetText(Localisation::Localise(playerText, {.stringValue1 = id}));
     }
     float seconds = Clock::UnscaledFrameSeconds();
     loadingSlider->SetShare(

@@ -1,6 +1,5 @@
 #include "ui/shell/screens/LoadingScreen.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/Game.h"
 #include "data/Localisation.h"
 #include "data/NumberFormat.h"
@@ -31,8 +30,8 @@ void LoadingScreen::OnUpdate() {
     if (Host::IsWatched() && World::Get().HasTime()) FirstUse::DrawNext(FirstUse::When::Loading);
     if (!Game::instance) return loadingLabel->SetText(Localisation::Localise(loadingText));
     float progress = UIManager::instance->Loading01();
-    StringVariableParser::stringValue1 = GameUtility::FormatPercent(progress);
-    loadingLabel->SetText(Localisation::Localise(progressText));
+    loadingLabel->SetText(
+        Localisation::Localise(progressText, {.stringValue1 = GameUtility::FormatPercent(progress)}));
     loadingSlider->SetShare(
         Maths::MoveTowards(loadingSlider->Share(), progress, Clock::UnscaledFrameSeconds()));
 }
