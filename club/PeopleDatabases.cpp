@@ -16,8 +16,6 @@ RECORD_TYPE(PortraitPartDatabase)
 RECORD_TYPE(PortraitPartDatabase::PortraitPartDatabaseEntry)
 RECORD_TYPE(PortraitPartDemographicsDatabase)
 RECORD_TYPE(PortraitPartDemographicsDatabase::PortraitPartDemographicsDatabaseEntry)
-RECORD_TYPE(InterestLevelDatabase)
-RECORD_TYPE(InterestLevelDatabase::InterestLevelEntry)
 RECORD_TYPE(CountrySpritesDatabase)
 
 namespace {
@@ -125,13 +123,5 @@ int32_t PortraitPartDemographicsDatabase::GetHeadForNationality(Nationality::Cou
             return entry.GetHeadType(
                 static_cast<int32_t>(static_cast<uint32_t>(inSeed) + static_cast<uint32_t>(continent)));
     return 0;
-}
-
-const InterestLevelDatabase::InterestLevelEntry&
-InterestLevelDatabase::GetInterestLevels(int32_t inOverall) const {
-    for (const InterestLevelEntry& entry : data)
-        if (entry.overall == inOverall) return entry;
-    Log::Error("InterestLevelEntry not found Id: " + std::to_string(inOverall));
-    return data.at(0);
 }
 

@@ -126,25 +126,6 @@ struct PortraitPartDemographicsDatabase : DatabaseScriptableObject {
     int32_t GetHeadForNationality(Nationality::Country inCountry, int32_t inSeed) const;
 };
 
-ENUM(InterestLevel, None, Low, Mid, High)
-
-// From which fame on a footballer of some overall is interested in a club; -1 for never.
-struct InterestLevelDatabase : DatabaseScriptableObject {
-    struct InterestLevelEntry {
-        int32_t overall = 0;
-        int32_t lowInterestFameLevel = 0;
-        int32_t midInterestFameLevel = 0;
-        int32_t highInterestFameLevel = 0;
-        RECORD(InterestLevelEntry, overall, lowInterestFameLevel, midInterestFameLevel, highInterestFameLevel)
-    };
-
-    std::vector<InterestLevelEntry> data;
-    DERIVED_RECORD(InterestLevelDatabase, DatabaseScriptableObject, data)
-
-    // By the shown overall. The first row, and an error in the log, for one that there isn't.
-    const InterestLevelEntry& GetInterestLevels(int32_t inOverall) const;
-};
-
 struct CountrySpritesDatabase {
     std::vector<std::string> countrySprites; // pictures of the flags, by Nationality::Country
     RECORD(CountrySpritesDatabase, countrySprites)

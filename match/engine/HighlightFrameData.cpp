@@ -306,26 +306,21 @@ bool HighlightFrameData::IsMarkedForSubstitution(FootballerHandle inFootballer) 
 
 void HighlightFrameData::CalculateCacheData() {
     for (int team = 0; team < 2; team++)
-        CalculateTeamValues(team);
+        CalculateOffsideLine(team);
     CalculateDistances();
     for (int team = 0; team < 2; team++)
         CalculateFootballersCache(team);
 }
 
-void HighlightFrameData::CalculateTeamValues(int inTeam) {
-    Fix line = 0.5, sum = 0;
-    int count = 0;
+void HighlightFrameData::CalculateOffsideLine(int inTeam) {
+    Fix line = 0.5;
     bool isInverted = IsInvertedPitchPosition(inTeam);
     for (const FootballerController& controller : footballers[inTeam]) {
-        if (controller.playerData.IsOutOfTheMatch()) continue;
-        if (!controller.IsGoalKeeper())
-            line = isInverted ? FixMath::Max(line, controller.position.x)
-                              : FixMath::Min(line, controller.position.x);
-        sum += controller.GetStat01();
-        count++;
+        if (controller.playerData.IsOutOfTheMatch() || controller.IsGoalKeeper()) continue;
+        line = isInverted ? FixMath::Max(line, controller.position.x)
+                          : FixMath::Min(line, controller.position.x);
     }
     mOffsideLine[inTeam] = line;
-    mTeamQuality01[inTeam] = sum / count;
 }
 
 void HighlightFrameData::CalculateDistances() {

@@ -123,7 +123,6 @@ public:
     int GetClosestFootballerToBallTargetPosition(int inTeam) const { return mClosestToBallTarget[inTeam]; }
     // The x of the rearmost footballer but the goalkeeper, never beyond the halfway line.
     Fix GetOffsideLine(int inTeam) const { return mOffsideLine[inTeam]; }
-    Fix GetTeamQuality01(int inTeam) const { return mTeamQuality01[inTeam]; }
     // Whether the team defends x = 1.
     bool IsInvertedPitchPosition(int inTeam) const { return (inTeam == 0) == mIsSecondHalf; }
 
@@ -150,7 +149,7 @@ public:
 private:
     void AddOrders();
     void CalculateCacheData();
-    void CalculateTeamValues(int inTeam);
+    void CalculateOffsideLine(int inTeam);
     void CalculateDistances();
     void CalculateFootballersCache(int inTeam);
 
@@ -172,5 +171,4 @@ private:
     std::array<int, 2> mClosestFootballerToBall{};
     std::array<int, 2> mClosestToBallTarget{};
     std::array<Fix, 2> mOffsideLine;
-    std::array<Fix, 2> mTeamQuality01;
 };

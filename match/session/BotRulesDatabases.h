@@ -56,14 +56,3 @@ struct BotHalfTimeRulesDatabase : DatabaseScriptableObject {
     std::vector<BotHalfTimeRulesEntry> data;
     DERIVED_RECORD(BotHalfTimeRulesDatabase, DatabaseScriptableObject, data)
 };
-
-// How the action of a match is spread over its time, in six parts.
-struct MatchActionCurvesDatabase : DatabaseScriptableObject {
-    struct MatchActionCurve {
-        std::array<float, 6> values{};
-        RECORD(MatchActionCurve, values)
-    };
-
-    std::vector<MatchActionCurve> data;
-    DERIVED_RECORD(MatchActionCurvesDatabase, DatabaseScriptableObject, data)
-};

@@ -106,30 +106,3 @@ struct StadiumGroupDatabase : DatabaseScriptableObject {
     // Whether the style of a group has such a piece at all.
     bool IsEntryValidForCladdingID(const StadiumDatabaseGroupEntry& inEntry, int32_t inCladdingID) const;
 };
-
-struct StadiumFrontageDatabaseEntry {
-    int32_t ID = 0;
-    std::string name;
-    std::string description;
-    std::string texture;
-    int32_t costInThousands = 0;
-    std::string unlockCriteria;
-    RECORD(StadiumFrontageDatabaseEntry, ID, name, description, texture, costInThousands, unlockCriteria)
-};
-
-struct StadiumFrontageDatabase : DatabaseScriptableObject {
-    std::vector<StadiumFrontageDatabaseEntry> stadiumFrontage;
-    DERIVED_RECORD(StadiumFrontageDatabase, DatabaseScriptableObject, stadiumFrontage)
-};
-
-// How a stand's picture lies in its list cell.
-struct StadiumImagesDatabase {
-    struct StadiumImage {
-        std::string sprite;
-        std::array<float, 2> position{}, size{};
-        RECORD(StadiumImage, sprite, position, size)
-    };
-
-    std::vector<StadiumImage> data;
-    RECORD(StadiumImagesDatabase, data)
-};
