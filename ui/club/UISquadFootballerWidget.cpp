@@ -22,9 +22,9 @@ bool IsTutorialShowing() { return Game::instance && Game::instance->tutorialMana
 // The user's club, but for the match that the tutorial begins with.
 Team& GetShownTeam() {
     Game& game = *Game::instance;
-    bool isTutorialMatch =
-        IsTutorialShowing() && game.gameStateManager->GetState() == GameStateManager::State::NewGameState;
-    return isTutorialMatch ? game.matchManager->GetPlayerTeam() : *game.player->GetTeam();
+    bool isFirstMatch = game.matchManager->IsActive() &&
+                        game.gameStateManager->GetState() == GameStateManager::State::NewGameState;
+    return isFirstMatch ? game.matchManager->GetPlayerTeam() : *game.player->GetTeam();
 }
 
 void Play(const Ref<Animator>& inAnimator, std::string_view inState) {
