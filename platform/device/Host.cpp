@@ -245,6 +245,8 @@ void Host::Draw() {
         mScreen->Draw();
     else if (drawsEachFrame && (mLateFrames == 0 || mLateFrames > mostPutOff))
         mHasDrawn = mScreen->DrawInTime();
+    else if (!drawsEachFrame)
+        mScreen->GetAtlas().EndFrame(); // the interface asks it for pictures all the same
 }
 
 void Host::Show() {
