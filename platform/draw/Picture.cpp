@@ -17,6 +17,14 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
+// Surfaces share their format, and count its users without a lock: with so many more, none frees it under another
+// thread that makes pictures.
+const bool keepsFormats = [] {
+    for (uint32_t format : {SDL_PIXELFORMAT_RGBA32, SDL_PIXELFORMAT_RGB24})
+        if (SDL_PixelFormat* shared = SDL_AllocFormat(format)) shared->refcount += 1 << 30;
+    return true;
+}();
+
 int BigEndian(const uint8_t* inBytes, int inCount) {
     uint32_t number = 0;
     for (int i = 0; i < inCount; i++)
