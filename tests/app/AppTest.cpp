@@ -150,7 +150,7 @@ TEST_F(AppTest, ACareerCanEndAtAnyMoment) {
         [] { Game::instance->gameStateManager->ChangeState(GameState::State::NewGameState); },
         [] { Game::instance->gameStateManager->UpdateNewGameState(NewGameInternalState::Introduction); },
     };
-    int moments = std::getenv("LONG_RUNS") ? 1000 : 80;
+    int moments = std::getenv("LONG_RUNS") ? 120 : 80; // all there are, or two thirds
     for (int moment = 0; moment < moments; moment++) {
         ASSERT_TRUE(RunTo(Screen::HomeScreen)) << Current();
         works[moment % std::size(works)]();

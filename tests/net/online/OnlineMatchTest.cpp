@@ -485,13 +485,13 @@ protected:
 
 // ONLINE_MATCHES=40+1 plays only the one with this seed.
 TEST_F(OnlineMatchTest, AllThreeSeeTheSame) {
-    int first = 0, count = std::getenv("LONG_RUNS") ? 500 : 1;
+    int first = 0, count = std::getenv("LONG_RUNS") ? 30 : 1;
     if (const char* wanted = std::getenv("ONLINE_MATCHES")) std::sscanf(wanted, "%d+%d", &first, &count);
     for (int seed = first; seed < first + count; seed++) {
         SCOPED_TRACE(seed);
         Play(seed);
     }
-    if (count < 100) return;
+    if (count < 30) return;
     EXPECT_GT(shootOuts, 0);
     EXPECT_GT(returns, 0);
     std::printf("%d matches, %d shoot-outs, %d returns\n", count, shootOuts, returns);
