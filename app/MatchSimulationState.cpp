@@ -136,9 +136,6 @@ void MatchSimulationState::SetupMatchVsAI(const std::string& inOpponentID, bool 
         opponent->OnStart(inOpponentID, makeFootballers(opponent), isOnline);
 }
 
-void MatchSimulationState::SetupMatchOnline() {
-}
-
 // The state
 
 void MatchSimulationState::OnEnter() {

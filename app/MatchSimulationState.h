@@ -33,7 +33,6 @@ public:
     void SetupMatchVsAI(const std::string& inOpponentID, bool inIsAwayGame,
                         std::shared_ptr<SaveData> inOpponentSaveData = nullptr,
                         std::shared_ptr<SaveData> inSentClub = nullptr);
-    void SetupMatchOnline(); // after the other one
     void SetSeed(int32_t inSeed) { mSeed = inSeed; }
 
     // Once, whoever asks for it first: the continue button or the game server.

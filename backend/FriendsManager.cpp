@@ -1,6 +1,5 @@
 #include "backend/FriendsManager.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "app/App.h"
 #include "app/Game.h"
 #include "backend/DynamicLinkManager.h"

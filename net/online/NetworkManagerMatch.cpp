@@ -173,7 +173,6 @@ void NetworkManager::LoadIntoMatch(const OpponentSaveDataSetup_Server& inSetup) 
     state->SetupMatchVsAI(isAway ? inSetup.homePlayfabID : inSetup.awayPlayfabID, isAway,
                           NetworkDataUtilities::ToPlayfabData(*inSetup.opponentSaveData), mSentClub);
     state->SetSeed(inSetup.seed);
-    state->SetupMatchOnline();
     states.ChangeState<MatchSimulationState>();
     UIManager::instance->ChangeScreen(Screen::MatchLoadingScreen, true);
     SetState(State::LoadingIntoMatch);
