@@ -109,19 +109,6 @@ bool LayPitch(Career& ioCareer, int32_t inID) {
     return true;
 }
 
-// Of all stands in all regions, as far as they are finished.
-int32_t GetCumulativeLevel(const StadiumUserData& inStadium) {
-    int32_t sum = 0;
-    auto add = [&](const std::vector<StadiumStandUserData>& stands) {
-        for (const StadiumStandUserData& stand : stands)
-            sum += stand.level - (stand.buildJob && stand.buildJob->isLevelUp ? 1 : 0);
-    };
-    add(inStadium.sectionData);
-    for (const StadiumPrestigeData& copy : inStadium.prestigeData)
-        if (copy.prestigeIndex != inStadium.currentPrestigeIndex) add(copy.sectionData);
-    return sum;
-}
-
 using Place = UIGenerationPresets::GenerationPresetInfo;
 
 // Null if the club has neither unlocked it nor built there.
@@ -446,7 +433,7 @@ ClearStadiumBuildJobResult CloudFunctions::CheckStadiumSectionJobs(Career& ioCar
     clear(stadium->pitchData->buildJob);
     if (isChanged) ioCareer.Change<StadiumUserData>();
     if (isHigher) {
-        int32_t level = GetCumulativeLevel(*stadium);
+        int32_t level = stadium->GetCumulativeLevel();
         ioCareer.Change<PlayerUserData>()->cumulativeStadiumLevel = level;
         PayForLevel(ioCareer, *stadium, level);
     }

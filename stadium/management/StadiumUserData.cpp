@@ -150,6 +150,18 @@ int32_t StadiumUserData::GetIncome(const PlayFabInterfaces::StadiumDesignData& i
     return income;
 }
 
+int32_t StadiumUserData::GetCumulativeLevel() const {
+    int32_t sum = 0;
+    auto add = [&](const Stands& stands) {
+        for (const StadiumStandUserData& stand : stands)
+            sum += stand.level - (stand.buildJob && stand.buildJob->isLevelUp ? 1 : 0);
+    };
+    add(sectionData);
+    for (const StadiumPrestigeData& copy : prestigeData)
+        if (copy.prestigeIndex != currentPrestigeIndex) add(copy.sectionData);
+    return sum;
+}
+
 size_t StadiumUserData::GetPosition() const {
     auto own = std::ranges::find(prestigeData, currentPrestigeIndex, &StadiumPrestigeData::prestigeIndex);
     return own == prestigeData.end() ? 0 : static_cast<size_t>(own - prestigeData.begin());

@@ -121,6 +121,8 @@ struct StadiumUserData : PlayfabData {
     // What all stadiums of the club earn between two collections.
     int32_t GetIncome(const PlayFabInterfaces::StadiumDesignData& inRules, const StadiumDatabase& inParts,
                       DateTime inNow) const;
+    // Of all stands in all regions, as far as they are finished.
+    int32_t GetCumulativeLevel() const;
     // Its place among those of the club, on which its income depends.
     size_t GetPosition() const;
     // The stands of a region's stadium; -1 is the one in use. Null if the club has none there.

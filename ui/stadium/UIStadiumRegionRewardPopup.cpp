@@ -1,9 +1,6 @@
 #include "ui/stadium/UIStadiumRegionRewardPopup.h"
 
 #include "app/Game.h"
-#include "backend/SaveData.h"
-#include "club/PlayerUserData.h"
-#include "club/Team.h"
 #include "data/StadiumDesignData.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/framework/GridList.h"
@@ -38,12 +35,12 @@ void UIStadiumRegionRewardZoneEntry::Setup(int32_t inTargetIndex, bool inIsLocke
 
 void UIStadiumRegionRewardPopup::OnEnter() {
     const auto& rules = PlayFabInterfaces::StadiumDesignData::Instance();
-    int32_t reached =
-        rules.CountClaimedRewards(Game::instance->stadiumManager->GetData().stadiumRewardLevelClaimed);
+    const StadiumUserData& stadium = Game::instance->stadiumManager->GetData();
+    int32_t reached = rules.CountClaimedRewards(stadium.stadiumRewardLevelClaimed);
     int32_t zone = GetZone(reached);
     for (int32_t i = 0; i < std::ssize(zoneEntries); i++)
         zoneEntries[static_cast<size_t>(i)]->Setup(i, i > zone);
-    int32_t level = std::max(0, BaseGameManager::GetTeam().data->playerUserData->cumulativeStadiumLevel);
+    int32_t level = stadium.GetCumulativeLevel();
     GameUtility::SetTextOptional(progressLabel, Localisation::Localise(togetherText, {.intValue1 = level}));
     GameUtility::SetSliderShareOptional(
         progressSlider, static_cast<float>(level) /
