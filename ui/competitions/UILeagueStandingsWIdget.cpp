@@ -59,10 +59,11 @@ void UILeagueStandingsWIdget::Setup(const LeagueEntry& inLeague, Action inOnComp
     SetActive(activeLeagueContainers, isActiveLeague);
     SetActive(inactiveLeagueContainers, !isActiveLeague && !isReached);
     SetActive(reachedStarLeagueContainers, !isActiveLeague && isReached);
-    SetActive(autoPromotionContainer, inLeague.promotionCount > 0);
+    SetActive(autoPromotionContainer, inLeague.promotionCount > 1);
     SetActive(playOffContainer, inLeague.playoffCount > 0);
     SetActive(relegationContainer, inLeague.relegationCount > 0);
-    SetActive(leaguePromotionTutorialContainer, inLeague.promotionCount > 0);
+    SetActive(championPromotionTutorialContainer, inLeague.promotionCount == 1);
+    SetActive(leaguePromotionTutorialContainer, inLeague.promotionCount > 1);
     SetActive(leaguePlayoffTutorialContainer, inLeague.playoffCount > 0);
     SetActive(superLeagueTutorialContainer, inLeague.ID == superLeague);
     SetActive(superLeagueCupTutorialContainer, inLeague.ID == superLeague);

@@ -25,9 +25,9 @@ public:
               leagueData, competitionData, gamesPlayedLabel, autoPromotionContainer, playOffContainer,
               relegationContainer, activeLeagueContainers, inactiveLeagueContainers,
               reachedStarLeagueContainers, prizesButton, menuButton, seasonResetTimeLabel, unlocksContainer,
-              unlockedLabel, unlockedPackImages, leaguePromotionTutorialContainer,
-              leaguePlayoffTutorialContainer, superLeagueTutorialContainer, superLeagueCupTutorialContainer,
-              animationDuration, animationDelay)
+              unlockedLabel, unlockedPackImages, championPromotionTutorialContainer,
+              leaguePromotionTutorialContainer, leaguePlayoffTutorialContainer, superLeagueTutorialContainer,
+              superLeagueCupTutorialContainer, animationDuration, animationDelay)
 
     Required<GridList> teamEntriesList; // of UILeagueTeamEntry, in one column with the lines
     Required<GridList> dividerList;
@@ -45,8 +45,8 @@ public:
     Ref<Label> unlockedLabel;
     std::vector<Ref<Image>> unlockedPackImages;
     // What a place in the table leads to, each where the league has it.
-    Ref<Object> leaguePromotionTutorialContainer, leaguePlayoffTutorialContainer,
-        superLeagueTutorialContainer, superLeagueCupTutorialContainer;
+    Ref<Object> championPromotionTutorialContainer, leaguePromotionTutorialContainer,
+        leaguePlayoffTutorialContainer, superLeagueTutorialContainer, superLeagueCupTutorialContainer;
     float animationDuration = 2; // seconds, as the next
     float animationDelay = 1;
 
