@@ -31,7 +31,7 @@ namespace {
 using Notification = NotificationsManager::Notification;
 using enum NotificationsManager::Notification;
 
-constexpr double secondsBetweenRefreshes = 0.5;
+constexpr double secondsBetweenRefreshes = 0.5, longestOld = 10;
 constexpr Notification priorityNotificationList[] = {
     VIPRewardsAvailable,        SponsorRewardToCollect, SponsorAvailable, FootballerMatchSelectableCritical,
     FootballerUpgradeAvailable, CupAvailableToJoin,     NewSuperstars};
@@ -49,7 +49,7 @@ void NotificationsManager::RefreshNotifications(const UIScreen*, const std::func
 }
 
 void NotificationsManager::OnUpdate() {
-    if (!mIsRefreshDue || Clock::RealSeconds() < mTimeNextRefresh) return;
+    if (Clock::RealSeconds() < mTimeNextRefresh + (mIsRefreshDue ? 0 : longestOld)) return;
     mIsRefreshDue = false;
     mTimeNextRefresh = Clock::RealSeconds() + secondsBetweenRefreshes;
     CalculateNotifications();

@@ -12,7 +12,7 @@ class UIScreen;
 struct FreeRewardUserData;
 
 // What waits for the user: the badges on buttons. They are worked out anew whenever a screen is entered or
-// something was collected, at most twice a second.
+// something was collected, at most twice a second; and now and then, as time alone finishes jobs and ends offers.
 class NotificationsManager : public BaseGameManager {
 public:
     CLASS_ENUM(Notification, SponsorAvailable = 1, SponsorRewardToCollect, StadiumIncomeToCollect,
