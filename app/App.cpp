@@ -314,6 +314,7 @@ void App::OnApplicationPause(bool inIsPaused) {
         game->tutorialManager->UpdateTutorialUserData(nullptr);
         SaveStadiumLikes();
         notifications->ScheduleNotifications();
+        game->reconnectionManager->OnPause();
     }
     analytics->OnPause(true);
     // A phone may end the app without another word.

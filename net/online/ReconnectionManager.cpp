@@ -455,6 +455,12 @@ void ReconnectionManager::OnMatchUpdate(const MatchSimulationState& inMatch) {
     mSaveTimer = saveIntervalSeconds;
 }
 
+// Who stays away for long keeps the score that he has seen.
+void ReconnectionManager::OnPause() {
+    mSaveTimer = 0;
+    OnMatchUpdate(*Game::instance->gameStateManager->GetState<MatchSimulationState>());
+}
+
 void ReconnectionManager::SaveFile() {
     const GameStateManager& states = *Game::instance->gameStateManager;
     const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();

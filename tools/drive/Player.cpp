@@ -610,6 +610,7 @@ void Player::Wander(const Command& inCommand) {
 }
 
 void Player::Quit() {
+    mHost.Send({.kind = InputEvent::Kind::Pause});
     mHost.Send({.kind = InputEvent::Kind::Quit});
     if (!Until(20, [this] { return mHost.HasQuit(); })) throw Failure("the game does not end");
     CheckLog();
