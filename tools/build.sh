@@ -25,7 +25,7 @@ build() {
     shift 2
     # Every checkout on a machine shares one cache, whatever folder it lies in.
     export CCACHE_BASEDIR="$PWD" CCACHE_NOHASHDIR=1
-    export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+    export CCACHE_SLOPPINESS=pch_defines,time_macros
     export CCACHE_PCH_EXTSUM=1 CCACHE_DEPEND=1
     [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DSANITIZE="$sanitize" >/dev/null
     cmake --build "$folder" -- --quiet "${@:-all}"
