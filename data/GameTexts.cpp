@@ -1,5 +1,6 @@
 #include "data/GameTexts.h"
 
+#include "data/FrontendText.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
@@ -30,6 +31,11 @@ std::string CalculateShortName(std::string_view inName) {
     if (length > 2) return initials;
     if (Text::Length(words.back()) > 2) return initials + Text::Slice(words.back(), 1, 3 - length);
     return Text::First(inName, 3);
+}
+
+std::string Enumerate(const std::string& inFirst, const std::string& inSecond) {
+    constexpr int32_t bothText = 10025804;
+    return frontendText(bothText, {.stringValue1 = inFirst, .stringValue2 = inSecond});
 }
 
 std::optional<std::vector<int32_t>> GetIntArrayFromString(std::string_view inText) {

@@ -2,6 +2,7 @@
 
 #include "app/App.h"
 #include "backend/PlayfabAccountManager.h"
+#include "data/GameTexts.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/GroupStageScreen.h"
 #include "ui/competitions/PenaltiesText.h"
@@ -39,8 +40,9 @@ void UIKnockoutEntry::ShowUnknown(const MatchData& inMatch, const KnockoutData& 
         auto index = static_cast<size_t>(&inMatch - inData.matchData.data());
         auto count = inData.GetAllMatchesForRound(inMatch).size();
         auto getText = [&](int32_t place, size_t group) {
-            return Localisation::Localise(place) + ", " + Localisation::Localise(groupText) + " " +
-                   GroupStageScreen::alphabet.at(group);
+            return GameUtility::Enumerate(Localisation::Localise(place),
+                                          Localisation::Localise(groupText) + " " +
+                                              GroupStageScreen::alphabet.at(group));
         };
         if (index < count) {
             home = getText(firstText, index);

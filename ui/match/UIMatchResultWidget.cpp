@@ -2,6 +2,7 @@
 
 #include "app/Game.h"
 #include "club/Team.h"
+#include "data/GameTexts.h"
 #include "data/TimeFormat.h"
 #include "match/session/MatchManager.h"
 #include "ui/club/UITeamData.h"
@@ -42,12 +43,12 @@ void UIMatchResultWidget::ShowEvents(int inSide, const MatchHistoryEntry& inMatc
         std::string time = GameUtility::FormatTimeToString(CurrentMatch::GetMinuteForUI(event.timeStamp));
         auto line = std::ranges::find_if(lines, [&](const Events& other) {
             return other.team == team && other.footballerID == event.footballerID &&
-                   other.picture == picture && std::ranges::count(other.times, ',') < 2;
+                   other.picture == picture && std::ranges::count(other.times, '\'') < 3;
         });
         if (line == lines.end())
             lines.push_back({team, event.footballerID, std::string(picture), time});
         else
-            line->times += ", " + time;
+            line->times = GameUtility::Enumerate(line->times, time);
     };
     for (const auto& goal : inSide == 0 ? inMatch.homeFootballerScorers : inMatch.awayFootballerScorers)
         add(goal.footballerTeamID, goal, goal.footballerTeamID == inSide ? "icons/goal" : "icons/own-goal");

@@ -1,5 +1,6 @@
 #include "ui/match/UIPostMatchEventEntry.h"
 
+#include "data/GameTexts.h"
 #include "data/TimeFormat.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UISetters.h"
@@ -18,7 +19,9 @@ void UIPostMatchEventEntry::SetupForMatch(MatchEvent inEvent, const std::string&
 }
 
 void UIPostMatchEventEntry::SetupExtraGoal(float inTime) {
-    if (timeLabel) timeLabel->SetText(timeLabel->Text() + ", " + GameUtility::FormatTimeToString(inTime));
+    if (timeLabel)
+        timeLabel->SetText(
+            GameUtility::Enumerate(timeLabel->Text(), GameUtility::FormatTimeToString(inTime)));
 }
 
 void UIPostMatchEventEntry::SetAffixes(bool inIsOwnGoal, bool inIsPenalty) {

@@ -7,6 +7,7 @@
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "data/Databases.h"
+#include "data/GameTexts.h"
 #include "data/NumberFormat.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/club/UIFlags.h"
@@ -24,7 +25,6 @@ using GameUtility::SetTextOptional;
 namespace {
 
 constexpr int32_t qualityTexts = 10006060; // from the worst to the best
-constexpr int32_t withRoofText = 10025804;
 
 std::string GetQualityText(float inValue01) {
     return Localisation::Localise(qualityTexts + Stadium::GetQuality(inValue01));
@@ -48,9 +48,10 @@ void UIStadiumData::Setup(const Stadium& inStadium) {
     GameUtility::SetName(stadiumName, data.stadiumName);
     GameUtility::SetName(theStadiumName, data.theStadiumName);
     Nationality::Country country = GetCountry(inStadium);
-    GameUtility::SetName(stadiumLocation,
-                         data.townName + ", " +
-                             Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(country)));
+    GameUtility::SetName(
+        stadiumLocation,
+        GameUtility::Enumerate(data.townName,
+                               Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(country))));
     judge(ratingLabel, GetQualityText(rating), rating);
     judge(facilitiesLabel, GetQualityText(facilities), facilities);
     judge(facilitiesValue, GameUtility::FormatPercent(facilities), facilities);
@@ -77,10 +78,7 @@ void UIStadiumSectionData::Setup(const StadiumStandUserData& inStandData, Direct
     const StadiumDatabase& parts = *Databases::Get().stadiumDatabase;
     const StadiumDatabaseEntry& roof = parts.GetStadiumEntry(inStandData.roofId);
     std::string look = Localisation::Localise(parts.GetStadiumEntry(inStandData.claddingId).name);
-    if (!roof.model.empty()) {
-        look = Localisation::Localise(
-            withRoofText, {.stringValue1 = look, .stringValue2 = Localisation::Localise(roof.name)});
-    }
+    if (!roof.model.empty()) look = GameUtility::Enumerate(look, Localisation::Localise(roof.name));
     SetTextOptional(sectionName, StadiumTexts::GetStandName(inDirection));
     SetTextOptional(standName, look);
     ShowLevel(inStandData.level);
