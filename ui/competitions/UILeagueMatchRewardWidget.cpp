@@ -61,7 +61,10 @@ void UILeagueMatchRewardWidget::Setup(bool inShowRewardsAtMaxIndex, bool inShowC
             [self = Ref(*this)] {
                 if (self) self->Setup(false, false);
             },
-            [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left); }, {timerText});
+            [](TimeSpan left) {
+                return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
+            },
+            {timerText});
     for (int i = 0; i < std::min(std::ssize(rewards), std::ssize(tiers)); i++) {
         auto state = i >= mNextRewardIndex ? RewardState::Future : RewardState::Collected;
         if (i == mNextRewardIndex && !inShowCollectionAnimation) state = RewardState::Next;

@@ -201,9 +201,9 @@ void EventsScreen::ShowPreview(const EventUserData& inRun) {
 }
 
 void EventsScreen::ShowTime(TimeSpan inTime) {
-    GameUtility::SetTextOptional(
-        timeLabels, Localisation::Localise(mState == State::PreEvent ? startsText : endsText,
-                                           {.stringValue1 = GameUtility::GetSimpleTimeSpanString(inTime)}));
+    std::string left = GameUtility::GetSimpleTimeSpanString(inTime, GameUtility::SpanStyle::ShortHand);
+    int32_t text = mState == State::PreEvent ? startsText : endsText;
+    GameUtility::SetTextOptional(timeLabels, Localisation::Localise(text, {.stringValue1 = left}));
 }
 
 void EventsScreen::OnUpdate() {
