@@ -43,7 +43,9 @@ void TrophyCabinetScreen::SetupLeague(Competition inCompetition, bool isTopLeagu
     mScrollTarget = inCompetition;
     bool isLeague = inCompetition == CareerLeague;
     competitionsData->Setup(inCompetition);
-    GameUtility::SetActive(leagueTogglesContainer, isLeague && !isTopLeague);
+    bool showsLeagues = isLeague && !isTopLeague;
+    GameUtility::SetActive(leagueTogglesContainer, showsLeagues);
+    GameUtility::SetActive(headingContainer, !showsLeagues);
     GameUtility::SetActive(viewNowButtonContainer, !isLeague && inCompetition != TournamentEvent);
     ShowWins(inWins);
     if (!isLeague) return trophyController->Setup(inCompetition);

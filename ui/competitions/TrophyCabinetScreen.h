@@ -17,7 +17,7 @@ public:
 
     COMPONENT(TrophyCabinetScreen, UIScreen, trophyController, competitionsData, winLabel, trophies,
               leagueTogglesContainer, leagueToggles, lockedContainers, wonContainers, viewNowButton,
-              viewNowButtonContainer)
+              viewNowButtonContainer, headingContainer)
     Required<TrophyController> trophyController; // the large one
     Required<UICompetitionsData> competitionsData;
     Required<Label> winLabel;
@@ -25,6 +25,7 @@ public:
     // The leagues of a career, the lowest first; each has a UITrophyEntry.
     Ref<Object> leagueTogglesContainer;
     std::vector<Ref<Toggle>> leagueToggles;
+    Ref<Object> headingContainer;                             // gives them its place
     std::vector<Ref<Object>> lockedContainers, wonContainers; // whether it was ever won
     Required<Button> viewNowButton;
     Ref<Object> viewNowButtonContainer; // for cups that can be entered
