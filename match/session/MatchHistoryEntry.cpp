@@ -14,6 +14,8 @@
 #include "platform/base/EngineRandom.h"
 #include "stadium/management/StadiumUserData.h"
 
+#include <cmath>
+
 RECORD_TYPE(MatchHistoryEntry::TeamData)
 RECORD_TYPE(MatchHistoryEntry::BaseHistoryEvent)
 RECORD_TYPE(MatchHistoryEntry::MatchHistoryEvent)
@@ -155,6 +157,12 @@ void MatchHistoryEntry::RandomizeStats() {
                 break;
             case MatchStat::OnTarget:
                 value = score + draw(0, 1);
+                break;
+            case MatchStat::Passes:
+                value = std::round(inPossession * draw(90, 110));
+                break;
+            case MatchStat::Tackles:
+                value = draw(8, 15);
                 break;
             case MatchStat::PassingSuccess:
             case MatchStat::TackleSuccess:

@@ -21,7 +21,7 @@ COMPONENT_TYPE(UIMatchRecordView)
 namespace {
 
 constexpr float halfTime = 45;
-constexpr size_t mainStats = 4;
+constexpr size_t mainStats = 6;
 
 std::shared_ptr<Footballer> GetFootballer(const std::shared_ptr<Team>& inTeam, int32_t inID) {
     if (inTeam && inTeam->squadManager.HasFootballer(inID)) return inTeam->GetFootballer(inID);

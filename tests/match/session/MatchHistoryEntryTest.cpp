@@ -60,6 +60,7 @@ TEST_F(MatchHistoryEntryTest, MadeUpStatsSuitTheScore) {
         EXPECT_TRUE(get(MatchStat::OnTarget) == 2 || get(MatchStat::OnTarget) == 3);
         EXPECT_EQ(get(MatchStat::Possession) + entry.awayStats[0], 1);
         EXPECT_EQ(get(MatchStat::OnTarget) + get(MatchStat::OffTarget), get(MatchStat::TotalShots));
+        EXPECT_GT(get(MatchStat::Passes), 30);
         EXPECT_EQ(get(MatchStat::OnTarget), 2 + entry.awayStats[Number(MatchStat::Saves)]);
     }
 }
