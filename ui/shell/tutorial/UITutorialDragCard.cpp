@@ -7,7 +7,6 @@
 #include "match/session/MatchManager.h"
 #include "platform/base/Clock.h"
 #include "platform/scene/Object.h"
-#include "platform/ui/Rectangle.h"
 #include "ui/club/SquadScreen.h"
 #include "ui/club/UISquadReserveListWidget.h"
 #include "ui/framework/UIManager.h"
@@ -16,6 +15,7 @@
 #include "ui/shell/tutorial/TutorialStep.h"
 
 #include <cmath>
+#include <glm/common.hpp>
 
 COMPONENT_TYPE(UITutorialDragCard)
 
@@ -87,14 +87,15 @@ bool UITutorialDragCard::IsDragging() const {
     return screen && screen->squadWidget->IsDragging();
 }
 
+Area UITutorialDragCard::AreaOf(const Rectangle& inCard) const {
+    const Rectangle& own = Rectangle::Of(GetObject());
+    auto corners = inCard.Corners();
+    return {own.PointFromWorld(corners[0]), own.PointFromWorld(corners[2])};
+}
+
 void UITutorialDragCard::PlaceWalls() const {
     if (walls.size() != 4) return;
-    const Rectangle& own = Rectangle::Of(GetObject());
-    Area all = own.Own(), hole;
-    if (origin) {
-        auto corners = origin->Corners();
-        hole = {own.PointFromWorld(corners[0]), own.PointFromWorld(corners[2])};
-    }
+    Area all = Rectangle::Of(GetObject()).Own(), hole = origin ? AreaOf(*origin) : Area();
     const Area areas[] = {{{all.min.x, hole.max.y}, all.max},
                           {all.min, {all.max.x, hole.min.y}},
                           {{all.min.x, hole.min.y}, {hole.min.x, hole.max.y}},
@@ -113,8 +114,8 @@ void UITutorialDragCard::LateStep() {
     if (!origin || !destination || seconds <= 0) return;
     // The hand waits where the footballer is to be dropped.
     float time = IsDragging() ? 1 : mElapsedTime / seconds;
-    glm::vec2 from = origin->Position(), way = destination->Position() - from;
-    cardContainer->SetPosition(from +
-                               way * glm::vec2(movementHorizontal.At(time), movementVertical.At(time)));
+    glm::vec2 share(movementHorizontal.At(time), movementVertical.At(time));
+    cardContainer->SetPosition(glm::mix(origin->Position(), destination->Position(), share));
+    cardContainer->SetSize(glm::mix(AreaOf(*origin).Size(), AreaOf(*destination).Size(), share));
     mElapsedTime = std::fmod(mElapsedTime + Clock::FrameSeconds(), seconds);
 }

@@ -2,8 +2,8 @@
 
 #include "platform/scene/Component.h"
 #include "platform/ui/Curve.h"
+#include "platform/ui/Rectangle.h"
 
-class Rectangle;
 class SquadScreen;
 class TutorialStep;
 
@@ -32,6 +32,7 @@ protected:
 
 private:
     void FindCards();
+    Area AreaOf(const Rectangle& inCard) const;
     void PlaceWalls() const;
 
     Ref<TutorialStep> mStep;
