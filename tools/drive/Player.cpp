@@ -242,6 +242,7 @@ void Player::Do(const Command& inCommand) {
         {"back", &Player::Back},
         {"match", &Player::StartMatch},
         {"until", &Player::LetPlay},
+        {"injure", &Player::Injure},
         {"finish", &Player::FinishMatch},
         {"home", &Player::GoHome},
         {"follow", &Player::FollowTutorial},
@@ -641,6 +642,12 @@ void Player::LetPlay(const Command& inCommand) {
         return time && start >= time->ToFloat();
     });
     if (!isNear) throw Failure("there is no " + name + " in this match");
+}
+
+void Player::Injure(const Command&) {
+    MatchManager& match = *Game::instance->matchManager;
+    int team = match.GetTeamID(match.GetPlayerTeam());
+    match.AddOrder(match.GetSimulationManager().ForceMatchInjuries(PlayerData::Injury::Major, team));
 }
 
 void Player::FinishMatch(const Command&) {

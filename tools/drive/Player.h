@@ -64,6 +64,7 @@ private:
     void LeaveFixture();
     void Wait(const Command& inCommand);
     void LetPlay(const Command& inCommand);
+    void Injure(const Command&);
     void FinishMatch(const Command&);
     void GoHome(const Command&);
     void FollowTutorial(const Command& inCommand);

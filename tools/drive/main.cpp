@@ -33,6 +33,7 @@
 //     match cup 12                    the same with both, penalties at the end; another number, another match
 //     match shootout stadium          seen in the stadium, not flat; any of the others as well
 //     until Corner 0.8                the match goes on until this is so many seconds of football away
+//     injure                          one of the user's footballers is badly hurt in the match that is on
 //     finish                          skips the match that is on to its end, and goes home
 //     home                            from wherever the game is, also past what has to be decided first
 //     follow                          does what the tutorial asks for, to its end

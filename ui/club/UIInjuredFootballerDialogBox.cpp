@@ -1,8 +1,11 @@
 #include "ui/club/UIInjuredFootballerDialogBox.h"
 
+#include "platform/ui/LayoutGroup.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UISetters.h"
+
+#include <algorithm>
 
 COMPONENT_TYPE(UIInjuredFootballerDialogBox)
 
@@ -14,6 +17,8 @@ void UIInjuredFootballerDialogBox::OnStart() {
 void UIInjuredFootballerDialogBox::Show(const SquadManager::Footballers& inInjuredFootballers) {
     constexpr int32_t one = 10001349, several = 10001348;
     injuredFootballerList->HideAllEntries();
+    injuredFootballerList->GetObject().Get<LayoutGroup>().SetColumns(
+        std::min(3, static_cast<int32_t>(inInjuredFootballers.size())));
     for (const auto& footballer : inInjuredFootballers) {
         auto* entry = injuredFootballerList->GetOrCreateNextItem<UIPlayerData>();
         entry->Setup(footballer);
