@@ -53,29 +53,29 @@ void ShortenWayToTunnel(MatchManager& ioMatch, float& ioSecondsLeft) {
 }
 
 // While the ball is dead all walk to their places. Worth watching are only how play stops, or the teams come out
-// of the tunnel, and the last moment before it goes on.
-void ShortenStoppage(MatchManager& ioMatch) {
+// of the tunnel, and the last moment before it goes on. When that begins, if it is time to go there; else 0.
+float FindEndOfWalk(const MatchManager& inMatch) {
     constexpr int beginning = 75, entrance = 100, lastMoment = 60; // frames
     constexpr MatchEventSet entrances = {MatchEvent::FirstHalfStart, MatchEvent::SecondHalfStart};
     constexpr MatchEventSet stoppages = {
         MatchEvent::MatchStart, MatchEvent::FirstHalfStart,  MatchEvent::SecondHalfStart, MatchEvent::Foul,
         MatchEvent::Offside,    MatchEvent::FreeKick,        MatchEvent::Penalty,         MatchEvent::ThrowIn,
         MatchEvent::BallOutCorner, MatchEvent::BallOutGoalKick};
-    const auto frames = ioMatch.GetSimulationManager().GetMatch().frames;
+    const auto frames = inMatch.GetSimulationManager().GetMatch().frames;
     auto getPlay = [&](int frame) {
         bool isThere = frame >= 0 && frame < frames.Size() && frames[frame].data;
         return isThere ? frames[frame].data->playState->playType : MatchEvent::None;
     };
-    int now = SimulatedMatch::GetIndexBefore(Fix::FromFloat(ioMatch.GetCurrentTime()));
+    int now = SimulatedMatch::GetIndexBefore(Fix::FromFloat(inMatch.GetCurrentTime()));
     MatchEvent play = getPlay(now);
-    if (!stoppages.Contains(play)) return;
     int seen = entrances.Contains(play) ? entrance : play == MatchEvent::MatchStart ? 0 : beginning;
-    if (!stoppages.Contains(getPlay(now - seen))) return;
+    for (int frame = now - seen; frame <= now; frame++)
+        if (!stoppages.Contains(getPlay(frame))) return 0;
     int end = now;
     while (stoppages.Contains(getPlay(end)))
         end++;
-    if (getPlay(end) != MatchEvent::None && end - now > 2 * lastMoment)
-        ioMatch.SetCurrentTime(SimulatedMatch::GetTimeStamp(end - lastMoment).ToFloat());
+    bool isLong = getPlay(end) != MatchEvent::None && end - now > 2 * lastMoment;
+    return isLong ? SimulatedMatch::GetTimeStamp(end - lastMoment).ToFloat() : 0;
 }
 
 constexpr float isSeenWell = 0.3f; // the distance of two colours
@@ -270,15 +270,8 @@ void MatchManager::OnUpdate() {
         team->OnUpdate();
     if (!gameTimer.IsPaused()) {
         AdvanceClock();
-        if (gameTimer.isWatchedClosely) ShortenStoppage(*this);
-        mSimulationManager->Calculate();
-        UpdateSkipSpeed();
-        ShowNextFrame();
-        UpdatePausableEvents();
-        for (const TeamPtr& team : mTeams) {
-            team->OnSimulationUpdate();
-            if (team->isPlayerTeam) CheckForCaptainRedCard();
-        }
+        FollowClock();
+        if (gameTimer.isWatchedClosely) ShortenStoppage();
         if (gameTimer.isTimeSlowDown) UpdateSlowDown();
     } else if (mEventPauseTimer > 0) {
         UpdateSlowDown();
@@ -315,6 +308,29 @@ void MatchManager::AdvanceClock() {
         if (Fix::FromFloat(now + step) > limit) return;
     }
     SetCurrentTime(now + step);
+}
+
+void MatchManager::FollowClock() {
+    mSimulationManager->Calculate();
+    UpdateSkipSpeed();
+    ShowNextFrame();
+    UpdatePausableEvents();
+    for (const TeamPtr& team : mTeams) {
+        team->OnSimulationUpdate();
+        if (team->isPlayerTeam) CheckForCaptainRedCard();
+    }
+}
+
+// Nobody sees what lies between, but substitutions and injuries count there too: so it passes in steps as small
+// as those of play.
+void MatchManager::ShortenStoppage() {
+    constexpr float step = 0.08f;
+    float end = FindEndOfWalk(*this);
+    while (GetCurrentTime() < end && !gameTimer.IsPaused()) {
+        mSimulationManager->UpdatePreviousTime();
+        SetCurrentTime(std::min(GetCurrentTime() + step, end));
+        FollowClock();
+    }
 }
 
 void MatchManager::UpdateSkipSpeed() {

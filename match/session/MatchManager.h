@@ -176,6 +176,8 @@ private:
 
     // The steps of a frame
     void AdvanceClock();
+    void FollowClock();
+    void ShortenStoppage();
     void UpdateSkipSpeed();
     void ShowNextFrame();
     void UpdatePausableEvents();

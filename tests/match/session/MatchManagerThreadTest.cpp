@@ -131,6 +131,36 @@ TEST_F(MatchManagerThreadTest, SkippingToTheEnd) {
         << "somebody has looked after the team";
 }
 
+// Each stoppage is seen to begin, also one that follows another at once, and is left in one go.
+TEST_F(MatchManagerThreadTest, WhoWatchesCloselySeesWhyPlayStops) {
+    for (int32_t seed : {1, 2, 3, 4, 5, 6, 7, 8}) {
+        SCOPED_TRACE(seed);
+        StartMatch({}, seed);
+        Substitute(8, 19);
+        Match().gameTimer.isWatchedClosely = true;
+        int cuts = 0;
+        bool wasCut = false;
+        while (Match().GetMatchState() < HalfTime) {
+            float before = Match().GetCurrentTime();
+            Frame(1 / 30.0);
+            float now = Match().GetCurrentTime();
+            bool isCut = now > before + 0.2f;
+            cuts += isCut;
+            EXPECT_FALSE(isCut && wasCut) << "a picture flashes up at " << before;
+            wasCut = isCut;
+            if (!isCut) continue;
+            const SimulatedMatch& match = Match().GetSimulationManager().GetMatch();
+            for (int team : {0, 1})
+                EXPECT_EQ(match.GetMatchEventCount(team, Fix::FromFloat(before), Fix::FromFloat(now),
+                                                   {MatchEvent::Foul, MatchEvent::Offside}),
+                          0)
+                    << "at " << before;
+        }
+        EXPECT_GT(cuts, 0);
+        EndMatch();
+    }
+}
+
 TEST_F(MatchManagerThreadTest, OrdersAreDueALittleLater) {
     StartMatch();
     PlayUntil(30.2f);

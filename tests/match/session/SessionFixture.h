@@ -48,13 +48,13 @@ protected:
     MatchManager& Match() { return *game.matchManager; }
 
     // Up to kick-off, with the user's club at home.
-    void StartMatch(MatchSettings inSettings = {}) {
+    void StartMatch(MatchSettings inSettings = {}, int32_t inSeed = 7) {
         MatchManager& match = Match();
         match.settings = std::move(inSettings);
         match.SetupTeam(player, 0);
         match.SetupTeam(opponent, 1);
         match.CalculateHomeTeam();
-        match.SetRandomSeed(7);
+        match.SetRandomSeed(inSeed);
         match.OnStart();
         while (!match.IsReadyToContinueStart())
             std::this_thread::yield();
