@@ -261,7 +261,14 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
         glm::vec3 tunnel = PitchPlayer3D::ToWorld(Pitch::benches[static_cast<size_t>(side)]);
         matchCamera->Follow(tunnel, tunnel);
     } else {
-        matchCamera->Follow(LookAhead(inMatch, inFrame), mBall);
+        glm::vec3 play = LookAhead(inMatch, inFrame);
+        // Who defends a free kick stands behind the ball, where the camera would otherwise see him last.
+        constexpr float wall = 9; // metres
+        float ownSide = team.IsInvertedPitchPosition(&now) ? 1.0f : -1.0f;
+        bool isDefending = now.playState->playType == MatchEvent::FreeKick &&
+                           !now.playState->HasPossession(Game::instance->matchManager->GetTeamID(team));
+        if (isDefending && mBall.x * ownSide > 0) play.x += wall * ownSide;
+        matchCamera->Follow(play, mBall);
     }
 }
 
