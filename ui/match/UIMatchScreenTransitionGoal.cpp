@@ -119,8 +119,9 @@ void UIMatchScreenTransitionGoal::ShowScore(int inScoringTeam) {
 Routine UIMatchScreenTransitionGoal::Celebrate() {
     co_await Seconds(secondsInNet);
     ShowWord();
-    if (GraphicsQualityManager::use3DPlayers) co_await Seconds(secondsOfJoy);
     GameTimer& timer = CurrentMatch::Get().gameTimer;
+    float pace = timer.speed == GameTimer::Speed::Double ? 2 : 1;
+    if (GraphicsQualityManager::use3DPlayers) co_await Seconds(secondsOfJoy / pace);
     timer.isInSlowMotion = timer.isWatchedClosely;
     if (!timer.isInSlowMotion) timer.Pause(InputSource::UIEvent);
     GameUtility::SetActive(contents, true);
