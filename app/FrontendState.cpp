@@ -36,9 +36,7 @@ void FrontendState::OnEnter() {
     if (stadium && !stadium->IsPlayerStadium()) stadium->SetupOwnStadium(nullptr);
 
     TutorialManager& tutorial = *Game::instance->tutorialManager;
-    // Unless he has asked to be led once more.
-    if (!BaseGameManager::GetTeam().data->tutorialUserData->isFinished &&
-        !tutorial.IsPastTutorialStep(TutorialManager::cupTutorialStep, TutorialManager::mainTutorialFlow) &&
+    if (!tutorial.IsPastTutorialStep(TutorialManager::cupTutorialStep, TutorialManager::mainTutorialFlow) &&
         Game::instance->leagueManager->MatchesPlayedInCareerLeague() >= matchesAfterTheTutorial)
         tutorial.SetBranchComplete(TutorialManager::mainTutorialFlow);
 }

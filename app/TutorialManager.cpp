@@ -311,6 +311,8 @@ int32_t TutorialManager::GetProgressIndex() const {
 bool TutorialManager::IsPastTutorialStep(int32_t inID, int32_t inBranchToCheck) const {
     const Branch* branch = FindBranch(inBranchToCheck);
     if (!IsTutorialActive() || !branch || !branch->next) return true;
+    // Whoever is led once more keeps all that the first time has opened to him.
+    if (inBranchToCheck == mainTutorialFlow && UserData().isFinished) return true;
     auto step = branch->steps.find(inID);
     return step == branch->steps.end() || !step->second->gameData.isActive ||
            step->second->sequenceID < branch->steps.at(*branch->next)->sequenceID;

@@ -191,9 +191,7 @@ bool TutorialManager::TryShowTutorial() {
 }
 
 bool TutorialManager::TryShowTutorialBranch() {
-    if (!mTutorialHolder || !IsPastTutorialStep(freeToExploreTutorialStep, mainTutorialFlow) ||
-        IsDialogOpen() || mCurrentTutorial)
-        return false;
+    if (!mTutorialHolder || !IsMainTutorialFinished() || IsDialogOpen() || mCurrentTutorial) return false;
     if (mActiveBranchID != mainTutorialFlow) return TryShowTutorialBranch(mActiveBranchID);
     for (int32_t branch = 1; branch < std::ssize(mBranches); branch++)
         if (TryShowTutorialBranch(branch)) return true;

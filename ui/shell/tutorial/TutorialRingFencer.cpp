@@ -38,8 +38,8 @@ bool TutorialRingFencer::ShouldLock() const {
     switch (lockType) {
     case LockType::UnlockAfterStep:
     case LockType::UnlockAfterStepUpdate:
-        return !tutorial.IsMainTutorialFinished() && !(step && step->IsVisible()) &&
-               tutorial.GetProgressIndex() <= tutorial.GetIndexOfTutorial(mainTutorialID);
+        return !(step && step->IsVisible()) &&
+               !tutorial.IsPastTutorialStep(mainTutorialID, TutorialManager::mainTutorialFlow);
     case LockType::LockDuringStep:
     case LockType::LockDuringStepUpdate:
         return !tutorial.IsMainTutorialFinished() && step && step->IsOn();
