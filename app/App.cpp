@@ -422,6 +422,10 @@ bool App::TryReloadGame() {
     add(UIManager::coreScreenSet);
     if (game && game->gameStateManager->CurrentState())
         add(game->gameStateManager->CurrentState()->GetScreenSet());
+    // One that was opened by itself is in no set.
+    if (auto own = screen ? ValueOf<UIManager::Screen>(screen->GetObject().Name()) : std::nullopt;
+        own && *own != UIManager::Screen::LegalScreen)
+        add({*own});
     UIManager::DisableScreens(screens);
     EndGame();
     ui->UnloadScreenSet(screens, [this] { OnScenesUnloaded(); });

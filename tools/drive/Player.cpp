@@ -256,6 +256,7 @@ void Player::Do(const Command& inCommand) {
         {"connection", &Player::Disturb},
         {"open", &Player::OpenLink},
         {"own", &Player::Own},
+        {"away", &Player::StayAway},
     };
     auto found = commands.find(inCommand.Name());
     if (found == commands.end()) {
@@ -786,6 +787,16 @@ double Player::SetClock(const Command& inCommand) {
     Frame();
     CheckLog();
     return seconds;
+}
+
+void Player::StayAway(const Command& inCommand) {
+    double seconds = inCommand.SecondsAt(1);
+    mHost.Send({.kind = InputEvent::Kind::Pause});
+    Frame();
+    if (beforeFrame) beforeFrame(seconds);
+    Clock::Pass(seconds);
+    mHost.Send({.kind = InputEvent::Kind::Resume});
+    Frame();
 }
 
 void Player::OpenLink(const Command& inCommand) {

@@ -90,6 +90,7 @@ private:
     void Disturb(const Command& inCommand);
     void OpenLink(const Command& inCommand);
     void Own(const Command& inCommand);
+    void StayAway(const Command& inCommand);
 
     void Frame(double inSeconds = 1 / 30.0);
     void EndShortage();

@@ -56,6 +56,7 @@
 //     restart 8d                      the same, but the player stays away so long
 //     kill                            the same, but it ends in the middle of what it does
 //     off 8d                          the same, and the phone is off meanwhile
+//     away 10m                        he does something else on his phone for so long, and comes back
 //     clock forward 3d                the player leaves the game, sets the clock of his phone, and comes back;
 //     clock back 5h                   the clock stays so for the next starts too
 //     jump league 1 Playoffs 2        the same, and the next start finds the club in this league with two matches left,
