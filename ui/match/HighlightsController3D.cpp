@@ -262,12 +262,13 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
         matchCamera->Follow(tunnel, tunnel);
     } else {
         glm::vec3 play = LookAhead(inMatch, inFrame);
-        // Who defends a free kick stands behind the ball, where the camera would otherwise see him last.
-        constexpr float wall = 9; // metres
+        // Who defends a free kick stands behind the ball, where the camera would otherwise see him last. From
+        // the other half it comes to him.
+        constexpr float wall = 9, farther = 20; // metres
         float ownSide = team.IsInvertedPitchPosition(&now) ? 1.0f : -1.0f;
         bool isDefending = now.playState->playType == MatchEvent::FreeKick &&
                            !now.playState->HasPossession(Game::instance->matchManager->GetTeamID(team));
-        if (isDefending && mBall.x * ownSide > 0) play.x += wall * ownSide;
+        if (isDefending) play.x += (mBall.x * ownSide > 0 ? wall : farther) * ownSide;
         matchCamera->Follow(play, mBall);
     }
 }
