@@ -76,6 +76,7 @@ TEST_F(MatchManagerThreadTest, PlaysToTheEndAtAnySpeed) {
         SCOPED_TRACE(NameOf(speed));
         StartMatch();
         Match().gameTimer.speed = speed;
+        Match().gameTimer.isWatchedClosely = speed == Speed::Normal;
         PlayUntil(20);
         Substitute(9, 20);
         PlayUntil(HalfTime);

@@ -1,6 +1,7 @@
 #pragma once
 // The match screen, with the match of SessionFixture.h on it.
 
+#include "data/Localisation.h"
 #include "economy/CareerXPUserData.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Interface.h"
@@ -16,6 +17,7 @@ protected:
         uiServices = {};
         player->data->careerXPUserData = std::make_shared<CareerXPUserData>();
         player->data->teamUserData->unlockedHalfTimeTactics = {0};
+        Localisation::OnStart();
         SceneTexts::SetSource(SceneTexts::ReadTable("English"));
         world.LoadNow("Main");
         UIManager::instance->LoadBootUpScreens();

@@ -17,7 +17,7 @@ protected:
     }
 
     struct Texts {
-        Texts() { Localisation::LoadData(); }
+        Texts() { Localisation::OnStart(); }
     } texts; // which the scene asks for
     Interface ui{world};
     ShownMatch& shown = ShowMatch();
