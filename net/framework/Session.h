@@ -48,6 +48,7 @@ private:
 class ReceivedNumbers {
 public:
     bool IsNew(int16_t inNumber) const;
+    bool IsLatest(int16_t inNumber) const { return inNumber == mLatest; } // nothing has overtaken it
     void Add(int16_t inNumber);
 
 private:

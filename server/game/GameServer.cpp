@@ -104,10 +104,16 @@ template <class Message> void GameServer::HandleInMatch() {
             PlayerPtr player = found->second;
             LobbyPtr lobby = player->lobby;
             if (!lobby || !lobby->match) return Send(*player, RSPLobbyNotFound());
-            lobby->match->Read(player == lobby->sides[0] ? 0 : 1, message);
+            int side = player == lobby->sides[0] ? 0 : 1;
+            if constexpr (std::is_same_v<Message, MatchRegularUpdateMessage_Client>) {
+                const Session& session = *mPackets.FindSession(from.sessionID);
+                lobby->match->Read(side, message, session.received.IsLatest(from.packetNumber));
+            } else {
+                lobby->match->Read(side, message);
+            }
             if (!lobby->match->IsOver()) return;
-            for (const PlayerPtr& side : lobby->sides)
-                if (side->lobby == lobby) TakeOut(side);
+            for (const PlayerPtr& each : lobby->sides)
+                if (each->lobby == lobby) TakeOut(each);
         }));
 }
 

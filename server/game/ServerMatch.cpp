@@ -151,7 +151,7 @@ void ServerMatch::MoveOn(Side& ioSide, Side& ioOther, float inTime) {
         longestPatienceMS, ioSide.patienceMS + static_cast<int64_t>(minutes * patienceMSPerMinute));
 }
 
-void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMessage) {
+void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMessage, bool inIsLatest) {
     Side& side = mSides[inSide];
     Side& other = mSides[1 - inSide];
     // No game is farther than the clock lets it.
@@ -163,8 +163,8 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
     float slower = IsWaitedFor(other) ? std::min(side.time, other.time) : side.time;
     mTime = std::max(mTime, slower - behindPlayers);
     // The changes of the break are dated by the clock: it must not stand in the first half any more. What was told on
-    // the way there may come later.
-    if (!mHasBreakBegun && hasStopped && side.askedMS[Number(ReadyCheck::HalfTimeStart)]) {
+    // the way there may come later, also of a moment in which the game had to wait.
+    if (!mHasBreakBegun && inIsLatest && hasStopped && side.askedMS[Number(ReadyCheck::HalfTimeStart)]) {
         mHasBreakBegun = true;
         mTime = std::max(mTime, side.time);
     }

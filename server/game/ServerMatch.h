@@ -35,7 +35,8 @@ public:
 
     void Read(int inSide, const SaveDataSetup_Client& inMessage);
     void Read(int inSide, const LobbyReadyCheckMessage_Client& inMessage);
-    void Read(int inSide, const MatchRegularUpdateMessage_Client& inMessage);
+    // The latest is newer than all that he has said otherwise.
+    void Read(int inSide, const MatchRegularUpdateMessage_Client& inMessage, bool inIsLatest = true);
     void Read(int inSide, const NewPlayerInputMessage_Client& inMessage);
     void Read(int inSide, const InputUpdateMessage_Client& inMessage);
     void Read(int inSide, const MatchCompleteResultMessage_Client& inMessage);

@@ -103,6 +103,17 @@ protected:
         }
         EXPECT_EQ(ann.Take() + bob.Take() + eve.Take(), "login login login ");
     }
+    void MeetForMatch() { // Bob is at home
+        LoginAll();
+        ann.client.TryCreateLobby(
+            {ann.Request(), {{"home_playfab_id", "bob"}, {"away_playfab_id", "ann"}}, 1});
+        Pass(1000);
+        bob.client.TryJoinLobby(ann.client.GetLobbyManager().GetLobbyData()->lobbyUniqueCode, bob.Request());
+        Pass(6000);
+        ann.client.GetLobbyManager().StartLobby({});
+        Pass(1000);
+        ann.Take(), bob.Take();
+    }
 };
 
 TEST_F(ClientAPITest, TwoMeetByACodeAndStart) {
@@ -307,7 +318,11 @@ TEST_F(ClientAPITest, AWrongTicketAndASilentServer) {
 struct Game {
     explicit Game(Phone& ioPhone)
         : phone(ioPhone), network(ioPhone.client.GetPackets(),
-                                  {.getTime = [this] { return time; },
+                                  {.getTime =
+                                       [this] {
+                                           updates++;
+                                           return time;
+                                       },
                                    .addOrder =
                                        [this](std::shared_ptr<BaseStrategyOrder> order) {
                                            auto& change = dynamic_cast<TacticsChangeOrder&>(*order);
@@ -337,18 +352,12 @@ struct Game {
     Phone& phone;
     MatchNetworkManager network;
     float time = 0;
+    int updates = 0; // that he has sent
     std::string orders;
 };
 
 TEST_F(ClientAPITest, AMatchOverABadConnection) {
-    LoginAll();
-    ann.client.TryCreateLobby({ann.Request(), {{"home_playfab_id", "bob"}, {"away_playfab_id", "ann"}}, 1});
-    Pass(1000);
-    bob.client.TryJoinLobby(ann.client.GetLobbyManager().GetLobbyData()->lobbyUniqueCode, bob.Request());
-    Pass(6000);
-    ann.client.GetLobbyManager().StartLobby({});
-    Pass(1000);
-    ann.Take(), bob.Take();
+    MeetForMatch();
     for (Phone* phone : {&ann, &bob}) {
         LatencySimulator& simulator = phone->client.GetSocket().GetLatencySimulator();
         simulator.Setup(LatencySimulator::Mode::OnSend, 150, 250);
@@ -437,6 +446,28 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     Pass(20'000);
     EXPECT_EQ(bob.Take(), "won MatchResults end ");
     EXPECT_EQ(server.GetLobbiesCount(), 0u);
+}
+
+// Else what is ordered in the break would change what both have seen before it.
+TEST_F(ClientAPITest, TheBreakBeginsWhereTheGamesStand) {
+    MeetForMatch();
+    Game home(bob);
+    auto awaitUpdate = [&] {
+        for (int sent = home.updates; home.updates == sent;)
+            Pass(20);
+    };
+    LatencySimulator& connection = bob.client.GetSocket().GetLatencySimulator();
+    home.network.StartUpdates();
+    home.time = 1;
+    awaitUpdate();
+    // He has to wait for a moment, and that he reaches the break is known before that.
+    connection.Setup(LatencySimulator::Mode::OnSend, 200, 200);
+    awaitUpdate();
+    connection.Setup(LatencySimulator::Mode::OnSend, 0, 0);
+    home.time = 1.2f;
+    home.AskReady(ReadyCheck::HalfTimeStart);
+    Pass(2000);
+    EXPECT_EQ(home.network.GetMatchTime(), 1.2f);
 }
 
 TEST(NetworkSaveDataTest, AClubComesBackAsItWas) {
