@@ -62,7 +62,7 @@ void FansLeaderboardScreen::SetupTables() {
 }
 
 void FansLeaderboardScreen::OnToggle(Tab inTab, bool inIsOn) {
-    mCurrentTab = inTab;
+    if (inIsOn) mCurrentTab = inTab;
     if (inTab == Tab::Friends && inIsOn && !SocialSignIn::Get().IsFacebookLoggedIn())
         return UIManager::instance->dialogBoxManager->GetDialog<UIFacebookLoginDialogBox>()->Show(
             [self = Ref(*this)] { if (self) self->OnFacebookDialogBoxClosed(); });

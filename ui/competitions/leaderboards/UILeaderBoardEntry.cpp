@@ -111,7 +111,7 @@ void UILeaderBoardEntry::ShowManagerData() {
 void UILeaderBoardEntry::VisitStadium() {
     auto back = ValueOf<UIManager::Screen>(UIManager::instance->CurrentScreen()->DynamicType().name);
     UIManager::instance->ChangeScreen<StadiumViewScreen>(
-        false, [id = mEntryID, back](StadiumViewScreen& screen) {
+        true, [id = mEntryID, back](StadiumViewScreen& screen) {
             screen.SetupScene(id, [back] {
                 UIManager::instance->ChangeScreen(back.value_or(UIManager::Screen::HomeScreen), false);
             });
