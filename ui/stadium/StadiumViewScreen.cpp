@@ -77,10 +77,14 @@ void StadiumViewScreen::OnEnter() {
         [self = Ref(*this)](Team& team) {
             if (self) self->OnTeamReady(team);
         },
-        false,
-        [self = Ref(*this)] {
-            if (self) self->Leave();
-        });
+        false, IfStillHere(&StadiumViewScreen::Leave));
+}
+
+// A reload of the game may come before the stadium does.
+std::function<void()> StadiumViewScreen::IfStillHere(void (StadiumViewScreen::*inStep)()) {
+    return [self = Ref(*this), inStep] {
+        if (self && UIManager::instance->CurrentScreen() == self.Find()) (self.Find()->*inStep)();
+    };
 }
 
 void StadiumViewScreen::OnTeamReady(Team& inTeam) {
@@ -92,9 +96,7 @@ void StadiumViewScreen::OnTeamReady(Team& inTeam) {
     StadiumScene* scene = GetScene();
     if (!scene) return OnStadiumLoaded();
     scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
-    scene->SetupStadiumForViewing(inTeam, [self = Ref(*this)] {
-        if (self) self->OnStadiumLoaded();
-    });
+    scene->SetupStadiumForViewing(inTeam, IfStillHere(&StadiumViewScreen::OnStadiumLoaded));
 }
 
 void StadiumViewScreen::OnStadiumLoaded() {
@@ -133,9 +135,7 @@ void StadiumViewScreen::OnActionButton() {
     SetActive(loadingContainer, true);
     StadiumScene* scene = GetScene();
     if (!scene) return SendLike();
-    scene->SetupOwnStadium([self = Ref(*this)] {
-        if (self) self->SendLike();
-    });
+    scene->SetupOwnStadium(IfStillHere(&StadiumViewScreen::SendLike));
 }
 
 void StadiumViewScreen::SendLike() {

@@ -38,6 +38,7 @@ public:
 
 private:
     void OnNextButton();
+    std::function<void()> IfStillHere(void (StadiumViewScreen::*inStep)());
     void OnTeamReady(Team& inTeam);
     void OnStadiumLoaded();
     void OnLikeToggle(bool inIsOn);
