@@ -120,8 +120,7 @@ void UIPlayerProfileDialogBox::OnViewStadiumButton() {
         else if (self)
             self->Open(id, name);
     };
-    screens.ChangeScreen<StadiumViewScreen>(false, [id = mPlayfabID, back,
-                                                    reopen](StadiumViewScreen& screen) {
+    screens.ChangeScreen<StadiumViewScreen>(true, [id = mPlayfabID, back, reopen](StadiumViewScreen& screen) {
         screen.SetupScene(id, [back, reopen] {
             UIManager::instance->ChangeScreen(back.value_or(UIManager::Screen::HomeScreen), false);
             if (back) reopen();
