@@ -13,6 +13,7 @@
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/MatchScreen.h"
 #include "ui/match/UIMatchScreenCameraWidget.h"
+#include "ui/match/UIMatchScreenStatsOverlayWidget.h"
 #include "ui/match/UIMatchScreenTeamHeader.h"
 
 COMPONENT_TYPE(UIMatchMenuWidget)
@@ -124,7 +125,8 @@ void UIMatchMenuWidget::UpdateLabel(Speed inSpeed) {
 
 void UIMatchMenuWidget::OnSkipToEndButton() {
     Close();
-    CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
+    if (auto* screen = GetObject().FindAbove<MatchScreen>()) screen->statsOverlay->Close();
+    CurrentMatch::Get().gameTimer.Pause(InputSource::SquadPanel); // a goal that is still shown ends meanwhile
     UIManager::instance->dialogBoxManager->LoadDialogAsync<UIConfirmDialogBox>(
         [](UIConfirmDialogBox* inDialog) {
             constexpr int32_t titleText = 10002104, questionText = 10002105, skipText = 10004412;
@@ -138,10 +140,10 @@ void UIMatchMenuWidget::OnSkipToEndButton() {
 
 void UIMatchMenuWidget::OnSkipConfirmed() {
     MatchManager& match = CurrentMatch::Get();
-    match.gameTimer.Play(InputSource::UIEvent);
+    match.gameTimer.Play(InputSource::SquadPanel);
     match.OnSkipToEnd();
     if (auto* screen = UIManager::instance->GetScreen<MatchScreen>())
         screen->SetPanel(MatchScreen::Panel::SkipMatch);
 }
 
-void UIMatchMenuWidget::OnSkipCanceled() { CurrentMatch::Get().gameTimer.Play(InputSource::UIEvent); }
+void UIMatchMenuWidget::OnSkipCanceled() { CurrentMatch::Get().gameTimer.Play(InputSource::SquadPanel); }

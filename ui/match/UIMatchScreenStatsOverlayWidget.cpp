@@ -6,6 +6,7 @@
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
+#include "ui/match/UIMatchScreenTransitionGoal.h"
 #include "ui/match/UIMatchTeams.h"
 #include "ui/match/UIStatsOverlays.h"
 #include "ui/match/UIStatsRowEntry.h"
@@ -38,8 +39,10 @@ void UIMatchScreenStatsOverlayWidget::OnToggleValueChanged(bool inIsOpen) {
     UIMatchScreenPopoutPanel::OnToggleValueChanged(inIsOpen);
     if (!CurrentMatch::IsActive()) return;
     GameTimer& timer = CurrentMatch::Get().gameTimer;
-    inIsOpen ? timer.Pause(InputSource::UIEvent) : timer.Play(InputSource::UIEvent);
-    UIManager::instance->GetScreen<MatchScreen>()->topBarWidget->SetCompact(inIsOpen);
+    inIsOpen ? timer.Pause(InputSource::SquadPanel) : timer.Play(InputSource::SquadPanel);
+    MatchScreen& screen = *UIManager::instance->GetScreen<MatchScreen>();
+    screen.topBarWidget->SetCompact(inIsOpen);
+    if (inIsOpen) screen.transitionGoal->Close();
 }
 
 void UIMatchScreenStatsOverlayWidget::OnUpdate() {

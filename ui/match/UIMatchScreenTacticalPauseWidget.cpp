@@ -12,6 +12,7 @@
 #include "ui/match/UIMatchScreenPitchWidget.h"
 #include "ui/match/UIMatchScreenStatsOverlayWidget.h"
 #include "ui/match/UIMatchScreenTeamTacticsWidget.h"
+#include "ui/match/UIMatchScreenTransitionGoal.h"
 
 COMPONENT_TYPE(UIMatchScreenTacticalPauseWidget)
 
@@ -58,7 +59,10 @@ void UIMatchScreenTacticalPauseWidget::OnEnter() {
 
 void UIMatchScreenTacticalPauseWidget::OnToggleValueChanged(bool inIsOpen) {
     SetActive(popoutContainer, inIsOpen);
-    if (inIsOpen) UIManager::instance->GetScreen<MatchScreen>()->statsOverlay->Close(); // which would cover it
+    if (!inIsOpen) return;
+    MatchScreen& screen = *UIManager::instance->GetScreen<MatchScreen>();
+    screen.statsOverlay->Close(); // which would cover it, as would a goal
+    screen.transitionGoal->Close();
 }
 
 void UIMatchScreenTacticalPauseWidget::CloseTacticalPausePanel() {
