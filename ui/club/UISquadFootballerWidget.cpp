@@ -174,8 +174,10 @@ void UISquadFootballerWidget::Interact(const PointerEvent& inEvent, InteractionT
 
 bool UISquadFootballerWidget::TakesDrag(const PointerEvent& inEvent) {
     if (IsTutorialShowing()) return true;
+    // Even from one end of the row to the far side of the pitch.
+    constexpr float flattestWay = 0.4f;
     glm::vec2 way = glm::abs(inEvent.position - inEvent.pressedAt);
-    return way.x > way.y ? horizontal : way.x < way.y ? vertical : true;
+    return !liesInRow || way.y > flattestWay * way.x;
 }
 
 void UISquadFootballerWidget::DragStarted(const PointerEvent& inEvent) {

@@ -22,7 +22,7 @@ public:
     COMPONENT(UISquadFootballerWidget, Component, playerData, slotPositions, mainContainers, emptyContainers,
               draggingContainers, suspendedContainer, injuredContainer, swapAnimator, selectionAnimator,
               highlightOutline, positionCanvasGroups, containersForWhenDraggingAPlayer, canvasGroup,
-              horizontal, vertical)
+              liesInRow)
 
     Ref<UIPlayerData> playerData;
     std::vector<Ref<Label>> slotPositions;                    // what his place on the pitch is called
@@ -35,9 +35,7 @@ public:
     std::vector<Ref<OpacityGroup>> positionCanvasGroups;       // fade where the dragged one fits badly
     std::vector<Ref<Object>> containersForWhenDraggingAPlayer; // shown there
     Required<OpacityGroup> canvasGroup;                        // of the whole card
-    // The ways in which it can be picked up; a drag along the other one belongs to the list around it.
-    bool horizontal = true;
-    bool vertical = true;
+    bool liesInRow = false;                                    // which scrolls when a drag goes along it
 
     using FootballerPtr = SquadManager::FootballerPtr;
     using SquadList = SquadManager::SquadList;
