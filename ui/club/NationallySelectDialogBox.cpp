@@ -22,8 +22,6 @@ namespace {
 
 using Nationality::Country;
 
-constexpr std::string_view countryPrefix = "VAV_F_Nationalities_";
-
 // These stand in the tables under two names.
 Country GetOtherName(Country inCountry) {
     switch (inCountry) {
@@ -48,7 +46,7 @@ std::vector<NamedCountry> GetCountries() {
     for (int32_t i = 0; i < Number(Country::Count); i++) {
         auto country = static_cast<Country>(i);
         if (GetOtherName(country) == country)
-            countries.push_back({Localisation::Localise(countryPrefix, 10000000 + i), country});
+            countries.push_back({NationallySelectDialogBox::GetName(country), country});
     }
     std::ranges::sort(countries, [](const NamedCountry& a, const NamedCountry& b) {
         return CountryIndex::Compare(a.name, b.name) < 0;
@@ -64,6 +62,10 @@ void UICountryEntry::Created() {
     toggle->onChange.ListenAlways([this](bool isOn) {
         if (isOn && onSelect) onSelect();
     });
+}
+
+std::string NationallySelectDialogBox::GetName(Country inCountry) {
+    return Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(inCountry));
 }
 
 // The one whose flag stands beside the user's name.

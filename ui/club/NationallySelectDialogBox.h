@@ -29,6 +29,7 @@ public:
     void Choose(Country inPresent, std::function<void(Country)> inOnChosen);
     using UIDialogBox::Show;
 
+    static std::string GetName(Country inCountry);
     // The user's own; Count, or hidden, as long as it is not known.
     static Country GetOwnCountry();
     static void ShowOwnFlag(const Ref<Image>& inImage);

@@ -25,7 +25,5 @@ void UICountryDropdown::SetValue(Country inCountry) {
     bool isKnown = inCountry != Country::Count;
     GameUtility::SetActive(flag, isKnown);
     if (isKnown) GameUtility::SetSpriteOptional(flag, UIFlags::Instance().GetFlag(inCountry));
-    GameUtility::SetTextOptional(
-        nameLabel,
-        isKnown ? Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(inCountry)) : "");
+    GameUtility::SetTextOptional(nameLabel, isKnown ? NationallySelectDialogBox::GetName(inCountry) : "");
 }

@@ -22,10 +22,17 @@ void UILanguagePanelWidget::UpdateUI() {
     SystemLanguage language = Localisation::CurrentLanguage();
     languageLabel->SetText(Localisation::GetLanguageLocalisation(language));
     GameUtility::SetSpriteOptional(languagueFlag, UIFlags::Instance().GetFlagForLanguage(language));
-    UpdateFlag();
+    UpdateNationality();
 }
 
-void UILanguagePanelWidget::UpdateFlag() { NationallySelectDialogBox::ShowOwnFlag(flag); }
+void UILanguagePanelWidget::UpdateNationality() {
+    constexpr int32_t unknownText = 10062300;
+    Nationality::Country country = NationallySelectDialogBox::GetOwnCountry();
+    NationallySelectDialogBox::ShowOwnFlag(flag);
+    GameUtility::SetTextOptional(nationalityLabel, country == Nationality::Country::Count
+                                                       ? Localisation::Localise(unknownText)
+                                                       : NationallySelectDialogBox::GetName(country));
+}
 
 void UILanguagePanelWidget::OnChangeLanguageButton() {
     if (auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<LanguageSelectDialogBox>())
@@ -35,6 +42,6 @@ void UILanguagePanelWidget::OnChangeLanguageButton() {
 void UILanguagePanelWidget::OnNationalityButton() {
     if (auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<NationallySelectDialogBox>())
         dialog->Show([self = Ref(*this)] {
-            if (self) self->UpdateFlag();
+            if (self) self->UpdateNationality();
         });
 }

@@ -10,17 +10,18 @@ class Label;
 class UILanguagePanelWidget : public OptionsPanelWidget {
 public:
     COMPONENT(UILanguagePanelWidget, OptionsPanelWidget, languageLabel, changeLanguageButton, languagueFlag,
-              nationalityButton, flag)
+              nationalityButton, nationalityLabel, flag)
 
     Required<Label> languageLabel;
     Required<Button> changeLanguageButton;
     Ref<Image> languagueFlag;
     Ref<Button> nationalityButton;
+    Ref<Label> nationalityLabel;
     Ref<Image> flag;
 
     void Setup() override;
     void UpdateUI();
-    void UpdateFlag();
+    void UpdateNationality();
     void OnChangeLanguageButton();
     void OnNationalityButton();
 };
