@@ -149,18 +149,18 @@ void TeamCustomisationManager::SetNewKitSelection(int32_t inNewKitID, int32_t in
         inOnFailure);
 }
 
-void TeamCustomisationManager::PurchaseKit(int32_t inKitID, bool inIsHome) {
+void TeamCustomisationManager::PurchaseKit(int32_t inKitID, bool inIsHome, Action inCallback) {
     RequestPurchaseKit request;
     request.selectedKitID = inKitID;
     request.isHome = inIsHome;
     Change<PurchaseKitResult>(*this, AzureFunction::RequestPurchaseKit, request,
-                              [this](PurchaseKitResult& result) {
+                              [this, inCallback](PurchaseKitResult& result) {
                                   ParseResult(result.teamCustomisationUserData);
                                   if (result.teamCustomisationUserData) Show(NewColours());
                                   TrevastManager::OnVirtualCurrencyPurchaseEvent(
                                       TrevastManager::VCPEvent::KitPurchase, result.financesResult);
                                   TakeFinances(result.financesResult);
-                                  Finish(nullptr);
+                                  Finish(inCallback);
                               });
 }
 

@@ -27,7 +27,7 @@ public:
     // -1 leaves a kit as it is.
     void SetNewKitSelection(int32_t inNewKitID, int32_t inNewAwayKitID, Action inCallback,
                             Action inOnFailure = nullptr);
-    void PurchaseKit(int32_t inKitID, bool inIsHome);
+    void PurchaseKit(int32_t inKitID, bool inIsHome, Action inCallback);
     void SelectCosmetics(std::vector<int32_t> inIDs, Action inCallback);
     void SetNewTeamName(const std::string& inNewName, Nationality::Country inTeamNationality,
                         Action inCallback);

@@ -170,7 +170,7 @@ TEST_F(AnalyticsManagerTest, WhatIsBoughtIsReported) {
         std::string event;
     } cases[] = {
         {"RequestPurchaseKit", R"({"financesResult":)" + result + "}",
-         [](Game& game) { game.teamCustomisationManager->PurchaseKit(3, true); }, "KitPurchase"},
+         [](Game& game) { game.teamCustomisationManager->PurchaseKit(3, true, nullptr); }, "KitPurchase"},
         {"ScoutOpponentTeam", R"({"financeResult":)" + result + "}",
          [](Game& game) {
              game.leagueManager->ScoutOpponentTeam(CompetitionsDatabase::Competition::CareerLeague, "ROVERS",

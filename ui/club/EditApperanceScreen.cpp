@@ -95,6 +95,10 @@ void EditApperanceScreen::OnEnter() {
     mOriginalKitID = mSelectedKitID = looks.selectedKitStyleID;
     mOriginalAwayKitID = mSelectedAwayKitID = looks.selectedAwayKitStyleID;
     kitsHomeToggle->SetValue(true);
+    ShowLooks();
+}
+
+void EditApperanceScreen::ShowLooks() {
     ShowSide();
     RefreshList();
     GetCurrentSelection();
@@ -154,6 +158,16 @@ void EditApperanceScreen::SelectKit(int32_t inID) {
     UIKitSelectionEntry::ShowColours(*uiTeamData, inID);
     RefreshEmblemGrid();
     ShowChange();
+}
+
+// It is worn at once. What else he has chosen still waits to be saved.
+void EditApperanceScreen::OnKitPurchased() {
+    auto wear = [](int32_t kit, int32_t& original, int32_t& selected) {
+        if (std::exchange(original, kit) != kit) selected = kit;
+    };
+    wear(GetLooks().selectedKitStyleID, mOriginalKitID, mSelectedKitID);
+    wear(GetLooks().selectedAwayKitStyleID, mOriginalAwayKitID, mSelectedAwayKitID);
+    ShowLooks();
 }
 
 void EditApperanceScreen::SelectEmblem(int32_t inID) {
@@ -295,7 +309,8 @@ void EditApperanceScreen::SetupKit(UIKitSelectionEntry& outEntry, const TeamKitD
     kits.emplace_back(outEntry);
     outEntry.onSelect = [this](int32_t id) { SelectKit(id); };
     outEntry.onPurchase = [this](int32_t id) {
-        Game::instance->teamCustomisationManager->PurchaseKit(id, mKitsMode == KitsMode::Home);
+        Game::instance->teamCustomisationManager->PurchaseKit(id, mKitsMode == KitsMode::Home,
+                                                              Then(&EditApperanceScreen::OnKitPurchased));
     };
     outEntry.Setup(inKit, inKit.ID == GetSelectedKitID(), uiTeamData->kitMaker.Find(),
                    isHome ? uiTeamData->uiTeamEmblemWidget.Find() : nullptr, tag);

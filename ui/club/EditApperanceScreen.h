@@ -81,11 +81,13 @@ private:
     void SetupNewCareer();
     void CheckName();
     void UpdateFlag();
+    void OnKitPurchased();
     void OnTutorialConfirmButton();
     void SetupKit(UIKitSelectionEntry& outEntry, const TeamKitDatabaseEntry& inKit);
     void SetupEmblem(UIEmblemSelectionEntry& outEntry, const TeamEmblemDatabaseEntry& inEmblem);
     void ChangeMode(Mode inMode);
     void ChangeKitsMode(KitsMode inMode);
+    void ShowLooks();
     void ShowSide();
     void RefreshList();
     void GetCurrentSelection();
