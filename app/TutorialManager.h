@@ -34,6 +34,7 @@ public:
     static constexpr int32_t cupTutorialStep = -1322635719; // then the career cup begins
     static constexpr int32_t freeToExploreTutorialStep = -839323897; // then side branches may open
     static constexpr int32_t badgesBranch = 1;                       // the home screen's badges wait for it
+    static constexpr int32_t teamTalkBranch = 6;
     static constexpr int32_t teamNameBranch = 12;
     // The player has come to the end of the opening since the game was started.
     static inline bool hasCompletedOpeningThisSession = false;

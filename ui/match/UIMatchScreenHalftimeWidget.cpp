@@ -104,7 +104,8 @@ void UIMatchScreenHalftimeWidget::SetState(State inState) {
         Bar().SetContinueButtonLabel(Localisation::Localise(confirmText));
         Bar().SetContinueButtonInteractive(HasPicked());
         SetupTeamTalkUI();
-        Game::instance->tutorialManager->TryShowTutorialBranch();
+        // New players come here long before the other explanations.
+        Game::instance->tutorialManager->TryShowTutorialBranch(TutorialManager::teamTalkBranch);
         break;
     case State::HalfTimeReveal:
         LeaveSquadPanel();
