@@ -27,3 +27,8 @@ void SponsorController::Step() {
         fields.push_back(glm::mix(get(i), get(i + 1), blend));
     screen->values.Set("_BoardColors", std::move(fields));
 }
+
+void SponsorController::Disabled() {
+    if (Screen* screen = Screen::Find())
+        screen->values.Set("_BoardColors", std::vector<glm::vec4>(3)); // as they were painted
+}

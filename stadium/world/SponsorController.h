@@ -1,5 +1,5 @@
 #pragma once
-// The boards around the pitch: they change their colours together, in turn, while a match is on.
+// The boards around the pitch: they change their colours together, in turn, while a match is on, and are plain at other times.
 
 #include "platform/base/Colour.h"
 #include "platform/base/Fields.h"
@@ -14,6 +14,7 @@ public:
 
 protected:
     void Step() override;
+    void Disabled() override;
 
 private:
     double mAnimationTimer = 0; // when the next colour is there
