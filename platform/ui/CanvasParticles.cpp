@@ -5,6 +5,8 @@
 #include "platform/base/Maths.h"
 #include "platform/ui/Brush.h"
 
+#include <glm/geometric.hpp>
+
 COMPONENT_TYPE(CanvasParticles)
 
 void CanvasParticles::Play() {
@@ -52,8 +54,15 @@ void CanvasParticles::Paint(Brush& ioBrush) {
     Affine toTarget = ioBrush.toTarget * rectangle.ToWorld();
     float pixels = ioBrush.PixelsPerUnit(rectangle), side = size * pixels;
     for (const Piece& piece : mPieces) {
-        glm::vec2 right(std::cos(piece.angle), std::sin(piece.angle)), up(-right.y, right.x);
-        Brush::Frame frame{{right, up, toTarget * piece.place - (right + up) * (side / 2)}, {side, side}};
+        glm::vec2 place = toTarget * piece.place, up(-std::sin(piece.angle), std::cos(piece.angle));
+        float length = side;
+        if (stretch > 0) {
+            glm::vec2 way = toTarget * (piece.place + piece.velocity * stretch) - place;
+            length = glm::length(way);
+            up = way / length;
+        }
+        glm::vec2 right(up.y, -up.x);
+        Brush::Frame frame{{right, up, place - (right * side + up * length) / 2.0f}, {side, length}};
         Colour colour = piece.colour;
         // Gone in the last fifth of its time.
         colour.a *= Maths::Clamp01(5 * (1 - piece.age / lifetime));

@@ -1,5 +1,5 @@
 #pragma once
-// Small pictures that fly over the canvas: confetti, sparks.
+// Small pictures that fly over the canvas: confetti, sparks, rain.
 
 #include "platform/ui/Graphic.h"
 #include "platform/ui/Sprite.h"
@@ -7,7 +7,7 @@
 class CanvasParticles : public Graphic {
 public:
     COMPONENT(CanvasParticles, Graphic, picture, colours, perSecond, burst, lifetime, speed, spread, gravity,
-              size, playsWhenEnabled)
+              size, stretch, playsWhenEnabled)
 
     Sprite picture;              // by default plain squares
     std::vector<Colour> colours; // one of them for each piece; by default white
@@ -18,6 +18,7 @@ public:
     float spread = 60;  // degrees to both sides
     float gravity = 900;
     float size = 20;
+    float stretch = 0; // above 0 it doesn't turn, and is as long as its way in so many seconds
     bool playsWhenEnabled = true;
 
     void Play();

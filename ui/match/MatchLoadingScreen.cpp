@@ -17,6 +17,8 @@
 #include "platform/device/Host.h"
 #include "platform/draw/FirstUse.h"
 #include "platform/scene/World.h"
+#include "stadium/world/StadiumScene.h"
+#include "stadium/world/WeatherController.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICareerLeagueWidget.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -117,8 +119,18 @@ void MatchLoadingScreen::SetRoundLabel(MatchType inType) {
     leagueRoundLabel->SetText(text);
 }
 
+// The ground is that of the match only once both teams are known.
+void MatchLoadingScreen::ShowWeather() {
+    using enum WeatherController::WeatherState;
+    const auto* stadium =
+        ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    auto weather = stadium ? stadium->weatherController->GetWeatherState() : Clear;
+    GameUtility::SetActive(falling, true, weather == Rain ? 0 : weather == Snow ? 1 : -1);
+}
+
 void MatchLoadingScreen::OnUpdate() {
     UIScreen::OnUpdate();
+    ShowWeather();
     if (Host::IsWatched() && World::Get().HasTime()) FirstUse::DrawNext(FirstUse::When::Loading);
     // Rather begin anew than hang.
     if (Network().GetMatchType() <= MatchType::CareerCupMatch &&

@@ -12,7 +12,7 @@ class UITeamData;
 class MatchLoadingScreen : public UIScreen {
 public:
     COMPONENT(MatchLoadingScreen, UIScreen, teamData, leagueWidget, generatingMatchResultsContainer,
-              generatingLabel, competitionData, leagueRoundLabel, leagueDataContainers)
+              generatingLabel, competitionData, leagueRoundLabel, leagueDataContainers, falling)
 
     std::vector<Ref<UITeamData>> teamData; // the home team, then the other one
     std::vector<Ref<UICareerLeagueWidget>> leagueWidget;
@@ -21,6 +21,7 @@ public:
     Required<UICompetitionsData> competitionData;
     Required<Label> leagueRoundLabel;
     std::vector<Ref<Object>> leagueDataContainers; // shown only for a match of the career league
+    std::vector<Ref<Object>> falling;              // rain and snow, over a view that stands still
 
     void OnEnter() override;
     void OnUpdate() override;
@@ -31,6 +32,7 @@ private:
     void ShowTeams();
     void ShowLeague();
     void SetRoundLabel(MatchType inType);
+    void ShowWeather();
     static Routine ExitLater(float inSeconds, std::function<void()> inAction);
 
     double mEntryTime = 0; // seconds since the start of the program
