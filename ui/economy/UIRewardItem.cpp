@@ -36,11 +36,14 @@ std::string Amount(const RewardItemData& inReward) {
                   : GameUtility::GetAutoScaledCurrencyString(amount, Full);
 }
 
+// Of a look there is only one, which has no amount.
+std::string Count(const RewardItemData& inReward) { return fmt::format("+{}", std::max(1, inReward.amount)); }
+
 }
 
 void UIRewardItem::Setup(const RewardItemData& inReward) {
-    bool hasAmount = inReward.GetCurrency() || inReward.itemType == RewardItemType::Pack;
-    Setup(GameUtility::GetRewardSprite(inReward), hasAmount ? Amount(inReward) : "+1");
+    Setup(GameUtility::GetRewardSprite(inReward),
+          inReward.GetCurrency() ? Amount(inReward) : Count(inReward));
 }
 
 void UIRewardItem::Created() {
@@ -86,10 +89,10 @@ std::string GameUtility::GetRewardText(const RewardItemData& inReward) {
         Databases& databases = Databases::Get();
         const FootballerPackEntry* pack =
             databases.footballerPackDatabase->GetFootballerPack(inReward.itemID);
-        if (!pack) return "+1";
+        if (!pack) return Count(inReward);
         int32_t tier = databases.footballerPackDropRateDatabase->GetFootballerPackTier(
             pack->dropTable, GetHighestLeagueReached());
-        return std::string(GetFootballerPackIcon(tier, NameOf(pack->packType))) + " +1";
+        return std::string(GetFootballerPackIcon(tier, NameOf(pack->packType))) + " " + Count(inReward);
     }
     }
     return NameOf(inReward.itemType);
