@@ -406,20 +406,20 @@ void StoreManager::RefreshActiveCohortBundle() {
     if (hasChanged) UpdateBundlesData();
 }
 
-// Nobody is offered what he can't pay, nor at once again what he was offered last.
+// Nobody is offered what takes more than half of what he has, nor at once again what he was offered last.
 bool StoreManager::PickPopup(std::vector<std::string> inIDs) {
     const auto& owned = GetUserData().ownedBundles;
     const std::string last = Preferences::GetText(lastOfferKey);
-    auto canPay = [&](const std::string& id) {
+    auto canSpare = [&](const std::string& id) {
         const StoreProduct* product = GetStoreProductById(id);
         return product &&
                std::ranges::all_of(std::array{Currency::Money, Currency::Influence}, [&](auto currency) {
                    return Game::instance->financesManager->CanAffordTransaction(
-                       product->GetCurrencyCost(currency), currency);
+                       2 * product->GetCurrencyCost(currency), currency);
                });
     };
     std::erase_if(inIDs, [&](const std::string& id) {
-        return id == last || !canPay(id) ||
+        return id == last || !canSpare(id) ||
                std::ranges::find(owned, id, &StoreBundleUserData::key) != owned.end();
     });
     if (inIDs.empty()) return false;
