@@ -119,6 +119,8 @@ void UIMatchScreenPitchWidget::Created() {
     cancelButton->onClick.ListenAlways([this] { OnCancelSub(); });
 }
 
+void UIMatchScreenPitchWidget::Enabled() { mUpdateTimer = -1; } // the squad may have been changed elsewhere
+
 void UIMatchScreenPitchWidget::Disabled() {
     if (mState != State::None) SetState(State::None);
 }

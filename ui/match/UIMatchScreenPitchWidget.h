@@ -112,6 +112,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override;
     void Disabled() override;
 
 private:
