@@ -409,6 +409,8 @@ void MatchManager::SetState(MatchState inState) {
         gameTimer.Pause(InputSource::None);
         break;
     }
+    // What decides the match is stored at once: who is interrupted doesn't see it twice.
+    if (inState >= MatchState::Penalties) services.onAnyMatchInputs();
     // Who skips to the end sees nothing of the break.
     bool isOfBreak = inState >= MatchState::HalfTime && inState <= MatchState::SecondHalf;
     if (!gameTimer.isSkipToEnd || !isOfBreak) OnMatchStateChanged(inState);

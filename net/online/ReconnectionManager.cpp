@@ -190,7 +190,8 @@ bool ReconnectionManager::TryLoadFile() {
     constexpr int32_t endedText = 10026003, lifeLostText = 10035000, fullTimeText = 10004449;
     constexpr int32_t leftText = 10060000, underWayText = 10060001;
     if (!isOwn || IsResultKnown(*data)) {
-        bool hasSeenEnd = !data || data->networkState >= NetworkManager::State::MatchComplete;
+        bool hasSeenEnd = !data || data->networkState >= NetworkManager::State::MatchComplete ||
+                          data->matchState == MatchManager::MatchState::MatchFinished;
         if (isOwn && !hasSeenEnd) TellOfLostMatch(endedText, fullTimeText);
         ClearUserData();
         RemoveLocalData();
