@@ -177,7 +177,9 @@ void SquadScreen::OnUpdate() {
         if (scouting->scoutingJob->IsComplete()) SetupScouting();
     }
     if (!std::exchange(mHasDoneTutorialBranchCheck, true)) Tutorial().TryShowTutorialBranch();
-    if (!mGestures.IsDragging() && GetSquad().ShouldRecoverTimers()) OnRecoverTimer();
+    if (!mGestures.IsDragging() && GetSquad().ShouldRecoverTimers() &&
+        !std::exchange(mRequestingRecoverTimer, true))
+        RecoverTimers();
 }
 
 void SquadScreen::SetupScouting() {
@@ -506,15 +508,12 @@ void SquadScreen::OnQuickReleaseButton() {
         false);
 }
 
-void SquadScreen::OnRecoverTimer() {
-    if (std::exchange(mRequestingRecoverTimer, true)) return;
-    auto recover = [screen = Ref(*this)] {
+// The answer brings the stored squad: all that has been changed goes there first.
+void SquadScreen::RecoverTimers() {
+    if (SyncingUserData([this] { RecoverTimers(); })) return;
+    GetSquad().RecoverTimer(true, [screen = Ref(*this)] {
         if (!screen) return;
-        GetSquad().RecoverTimer(true, [screen] {
-            if (!screen) return;
-            screen->Rebuild();
-            screen->mRequestingRecoverTimer = false;
-        });
-    };
-    if (!SyncingUserData(recover)) recover();
+        screen->Rebuild();
+        screen->mRequestingRecoverTimer = false;
+    });
 }

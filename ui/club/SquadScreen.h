@@ -140,7 +140,7 @@ private:
     void OnExtendContract();
     void OnTrainingButton();
     void OnQuickReleaseButton();
-    void OnRecoverTimer();
+    void RecoverTimers();
     void Rebuild();
     void FinishRequest();
     static void ShowPost(SourceEnum::Source inSource);
