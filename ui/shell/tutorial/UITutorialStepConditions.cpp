@@ -20,6 +20,7 @@
 #include "ui/shell/tutorial/TutorialMask.h"
 #include "ui/shell/tutorial/UITutorialStep.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
+#include "ui/stadium/UIStadiumIncomeWidget.h"
 #include "ui/stadium/UIStadiumRegionWidgets.h"
 #include "ui/stadium/UIStadiumUpgradeCompleteWidget.h"
 
@@ -91,7 +92,8 @@ bool UITutorialStep::HoldsConditions() {
     auto panel = Has(StepAction::ShowOnSubsScreen) ? MatchScreen::Panel::Squad : MatchScreen::Panel::Match;
     if (match && match->ActivePanel() != panel) return false;
     if (const auto* stadium = Current<StadiumUpgradeScreen>();
-        stadium && stadium->completePanel->GetObject().IsActiveWithParents())
+        stadium &&
+        (stadium->completePanel->GetObject().IsActiveWithParents() || stadium->cashWidget->IsIncomeShown()))
         return false;
     if (const auto* stadium = Current<StadiumUpgradeScreen>();
         stadium && Has(StepAction::ShowOnWorldMapScreen) &&
