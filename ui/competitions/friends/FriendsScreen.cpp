@@ -156,6 +156,7 @@ void FriendsScreen::ShowFriends() {
     bool hasReward = Game::instance->freeRewardManager->HasUnclaimedReferralReward();
     SetActive(collectRewardContainer, hasReward);
     SetActive(fewFriendsContainer, friends.size() <= few && !hasReward);
+    SetActive(onlineLabel, !friends.empty());
     GameUtility::SetTextOptional(
         onlineLabel, Localisation::Localise(onlineText, {.intValue1 = manager.GetAmountOfOnlineFriends(),
                                                          .intValue2 = static_cast<int32_t>(friends.size())}));
