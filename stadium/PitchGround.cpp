@@ -90,6 +90,10 @@ void PitchGround::SetDetailed(bool inValue) {
     if (std::exchange(mIsDetailed, inValue) != inValue) Forget();
 }
 
+void PitchGround::GoOnBelowStands(bool inValue) {
+    if (std::exchange(mGoesOnBelowStands, inValue) != inValue) SetMesh(nullptr);
+}
+
 void PitchGround::Forget() {
     mMowing = nullptr;
     SetMaterials({});
@@ -137,7 +141,8 @@ void PitchGround::Draw(View& ioView) {
         continue;
     if (!GetMesh()) {
         auto ground = std::make_shared<Mesh>();
-        glm::vec2 half = groundSize / 2.0f;
+        constexpr float belowStands = 12;
+        glm::vec2 half = groundSize / 2.0f + (mGoesOnBelowStands ? belowStands : 0);
         ground->AddFace(
             {{-half.x, 0, -half.y}, {-half.x, 0, half.y}, {half.x, 0, half.y}, {half.x, 0, -half.y}},
             0xFFFFFFFF);

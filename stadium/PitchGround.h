@@ -19,6 +19,7 @@ public:
     // How it is mown and what lies around it, as the record has it, and how worn the grass is: 0 to 1.
     void Setup(const StadiumPitchUserData& inRecord, float inWear);
     void SetDetailed(bool inValue); // else its picture is half as wide
+    void GoOnBelowStands(bool inValue); // where those before a camera are left out
     // A whole pitch mown so, from above.
     static Sprite Draw(const StadiumPitchDatabaseEntry& inEntry);
 
@@ -42,6 +43,6 @@ private:
     PitchLook GetPitchLook() const;
 
     Look mLook;
-    bool mIsDetailed = true;
+    bool mIsDetailed = true, mGoesOnBelowStands = false;
     std::shared_ptr<Mowing> mMowing;
 };

@@ -473,6 +473,7 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     mIsInMatch = true;
     pitchCentreTransform->SetActive(false); // where they play
     stadiumController->SetThrowsBannerShadow(false);
+    pitch->GoOnBelowStands(true);
     FitShadows();
     if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, mIsSpecial);
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
@@ -596,6 +597,7 @@ void StadiumScene::LeaveMatch() {
     if (!std::exchange(mIsInMatch, false)) return;
     pitchCentreTransform->SetActive(true);
     stadiumController->SetThrowsBannerShadow(true);
+    pitch->GoOnBelowStands(false);
     FitShadows();
     SetConditions(mToday);
 }
