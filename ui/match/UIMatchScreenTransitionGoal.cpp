@@ -3,6 +3,7 @@
 #include "club/Team.h"
 #include "data/Localisation.h"
 #include "data/TimeFormat.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Clock.h"
@@ -164,6 +165,22 @@ Routine UIMatchScreenTransitionGoal::PlayAgain() {
         CurrentMatch::Get().matchHighlightManager.ShowReplay(
             time, CurrentMatch::GetSimulated().GetFrame(Fix::FromFloat(time)),
             (time - start) / (end - start));
+        co_await NextFrame();
+    }
+    if (GraphicsQualityManager::use3DPlayers) co_await PassCelebration();
+}
+
+// What is left of it isn't seen after the replay, whose last picture stands meanwhile.
+Routine UIMatchScreenTransitionGoal::PassCelebration() {
+    constexpr float longest = 2;  // seconds
+    constexpr float ahead = 0.1f; // minutes: frames are found so early
+    MatchManager& match = CurrentMatch::Get();
+    match.gameTimer.isInSlowMotion = false;
+    match.gameTimer.Play(InputSource::UIEvent);
+    for (float passed = 0; passed < longest; passed += Clock::FrameSeconds()) {
+        FramePtr frame =
+            CurrentMatch::GetSimulated().GetFrame(Fix::FromFloat(match.GetCurrentTime() - ahead));
+        if (!frame || frame->playState->playType != MatchEvent::GoalCelebration) break;
         co_await NextFrame();
     }
 }

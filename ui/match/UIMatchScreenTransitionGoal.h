@@ -53,6 +53,7 @@ private:
     Routine Celebrate();
     void ShowWord();
     Routine PlayAgain();
+    Routine PassCelebration();
     bool HasTimeForReplay() const;
     void EndReplay();
     void ShowScore(int inScoringTeam);
