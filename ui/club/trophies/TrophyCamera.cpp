@@ -2,8 +2,11 @@
 
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
+#include "platform/draw/Camera.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Rectangle.h"
+#include "ui/club/trophies/TrophyController.h"
 
 #include <glm/trigonometric.hpp>
 
@@ -16,14 +19,24 @@ void TrophyCamera::Enabled() {
     LateStep();
 }
 
+void TrophyCamera::FitInto(const Rectangle& inRoom) {
+    constexpr glm::vec2 trophy{2.2f, 2.5f}; // metres, with its plinth
+    glm::vec2 screen = Canvas::ScreenSize();
+    auto corners = inRoom.Corners();
+    glm::vec2 size = corners[2] - corners[0];
+    if (size.x <= 0 || size.y <= 0) return;
+    auto& camera = GetObject().Get<Camera>();
+    camera.lensShift = (corners[0] + size / 2.0f) / screen - 0.5f;
+    float seen = screen.y * std::max(trophy.x / size.x, trophy.y / size.y);
+    camera.fieldOfView = glm::degrees(2 * std::atan(seen / 2 / distance));
+}
+
 void TrophyCamera::LateStep() {
+    if (const auto& room = GetObject().FindAbove<TrophyController>()->room) FitInto(*room);
     mSeconds += Clock::FrameSeconds();
     float left = arrival > 0 ? 1 - Maths::Clamp01(mSeconds / arrival) : 0;
     left *= left * left; // it slows down as it arrives
     float away = Maths::Lerp(distance, startDistance, left), up = Maths::Lerp(height, startHeight, left);
-    // On a taller screen it would grow beyond the sides, and under the bar at the top.
-    glm::vec2 screen = Canvas::ScreenSize();
-    away *= std::max(1.0f, screen.y / screen.x * Canvas::width / Canvas::height);
     float turns = mSeconds / period;
     float angle = glm::radians(swing >= 360 ? 360 * turns : swing * std::sin(glm::radians(360 * turns)));
 

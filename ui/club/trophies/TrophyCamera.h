@@ -2,7 +2,9 @@
 
 #include "platform/scene/Object.h"
 
-// Goes round a trophy that stands at its parent's place, and looks at it.
+class Rectangle;
+
+// Goes round a trophy that stands at its parent's place, and shows it in the room that its display has.
 class TrophyCamera : public Component {
 public:
     COMPONENT(TrophyCamera, Component, distance, height, lookAt, swing, period, startDistance, startHeight,
@@ -24,5 +26,7 @@ protected:
     void LateStep() override;
 
 private:
+    void FitInto(const Rectangle& inRoom);
+
     float mSeconds = 0;
 };

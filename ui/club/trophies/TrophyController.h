@@ -6,13 +6,14 @@
 
 #include <map>
 
+class Rectangle;
 class Team;
 class Trophy;
 
 // A competition's trophy on its plinth, in the colours of the user's club, whose name is engraved. Who never
 // won it sees its silhouette.
 //
-//     <use template="TrophyDisplay" field="trophyController"/>        first in a screen: it lies behind the rest
+//     <use template="TrophyDisplay" field="trophyController" room="#trophy"/>   first in a screen
 //
 //     trophyController->Setup(Competition::ChampionsCup);
 //     trophyController->Setup(Competition::CareerLeague, false, leagueID);
@@ -24,7 +25,7 @@ public:
 
     COMPONENT(TrophyController, Component, trophyPlacement, teamColorMaterials, competitionColorMaterials,
               lockedPlinthContainer, unlockedPlinthContainer, confettiContainer, orbitCamera, sequenceCamera,
-              leagueShieldSequenceCamera)
+              leagueShieldSequenceCamera, room)
 
     Required<Object> trophyPlacement;
     std::vector<std::string> teamColorMaterials, competitionColorMaterials;
@@ -32,6 +33,7 @@ public:
     Ref<Object> orbitCamera;
     Objects sequenceCamera; // by Competition; one may stand for several
     Ref<Object> leagueShieldSequenceCamera;
+    Ref<Rectangle> room; // on the screen, which the trophy fills with its plinth
 
     // `inForceUnlocked`: won, whatever the records say yet. The sequence goes round the trophy once, as at a
     // prize-giving.
