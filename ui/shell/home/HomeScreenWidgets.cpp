@@ -117,7 +117,7 @@ void UIHomeScreenEventsWidget::Setup() {
     GetObject().SetActive(Switches::Instance().IsFeatureActive(Switches::Features::TournamentEvents));
     const EventsManager& events = *Game::instance->eventsManager;
     const EventUserData* event = events.GetCurrentEvent();
-    if (!event) event = events.GetMostRecentActiveEvent();
+    if (!event || event->IsOver(TimeManager::UTCNow())) event = events.GetMostRecentActiveEvent();
     mHasEvent = event;
     SetActive(comingSoonStatContainers, !event);
     if (event) return SetupEvent(*event);
@@ -149,9 +149,9 @@ void UIHomeScreenEventsWidget::Step() {
     DateTime now = TimeManager::UTCNow();
     if (now < mStart)
         GameUtility::SetTextOptional(startInText, ShortTime(mStart - now));
-    else if (!mHasStarted)
+    else if (!mHasStarted || now >= mEnd)
         Setup();
-    else if (now < mEnd)
+    else
         GameUtility::SetTextOptional(endInText, ShortTime(mEnd - now));
 }
 
