@@ -87,8 +87,10 @@ const StoreProduct* UIBaseShopEntry::GetProduct() const {
     return Game::instance->storeManager->GetStoreProductById(mProductID);
 }
 
-void UIBaseShopEntry::OnPurchaseButton() {
-    const StoreProduct* product = GetProduct();
+void UIBaseShopEntry::OnPurchaseButton() { Purchase(mProductID); }
+
+void UIBaseShopEntry::Purchase(const std::string& inProductID) {
+    const StoreProduct* product = Game::instance->storeManager->GetStoreProductById(inProductID);
     if (!product) return;
     auto& source =
         Rectangle::Of(rewardCurrencyImages.empty() ? GetObject() : rewardCurrencyImages[0]->GetObject());

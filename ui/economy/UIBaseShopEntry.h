@@ -41,6 +41,8 @@ protected:
     virtual void OnPurchaseButton();
     virtual void OnPurchaseComplete();
     const StoreProduct* GetProduct() const;
+    // Who is asked first buys what he was asked about: midnight may have put something else here.
+    void Purchase(const std::string& inProductID);
 
 private:
     void SetupCurrencyLabel(const StoreProduct& inProduct);

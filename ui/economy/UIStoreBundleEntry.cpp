@@ -202,8 +202,8 @@ void UIPremiumCosmeticShopEntry::OnPurchaseButton() {
     question->Setup(
         newKit ? Icon::KitPurchase : Icon::BadgePurchase, Localisation::Localise(buyNowText),
         Localisation::Localise(confirmText),
-        [self = Ref(*this)] {
-            if (self) self->UIBaseShopEntry::OnPurchaseButton();
+        [self = Ref(*this), id = product->GetID()] {
+            if (self) self->Purchase(id);
         },
         newKit, FindBadge(*product));
     question->NameDeed(buyText);

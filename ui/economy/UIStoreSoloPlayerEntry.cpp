@@ -64,18 +64,19 @@ void UIStoreSoloPlayerEntry::Setup() {
 }
 
 void UIStoreSoloPlayerEntry::OnPurchaseButtoon() {
-    if (!GetSquad().IsSquadFull()) return RequestPlayer();
-    // Somebody has to make room first.
+    if (!GetSquad().IsSquadFull()) return RequestPlayer(*mFootballer);
+    // Somebody has to make room first, after whom somebody else may be offered here.
     Dialogs().GetDialog<UIPurchaseFootballerPackDialogBox>()->ShowFootballer(
-        {.footballer = mFootballer, .cost = {.influence = mFootballerCost}}, [self = Ref(*this)] {
-            if (self) self->RequestPlayer();
+        {.footballer = mFootballer, .cost = {.influence = mFootballerCost}},
+        [self = Ref(*this), footballer = mFootballer] {
+            if (self) self->RequestPlayer(*footballer);
         });
 }
 
-void UIStoreSoloPlayerEntry::RequestPlayer() {
-    int32_t id = mFootballer->databaseId;
+void UIStoreSoloPlayerEntry::RequestPlayer(const Footballer& inFootballer) {
+    int32_t id = inFootballer.databaseId;
     Game::instance->storeManager->RequestStoreSoloPlayer(
-        id, [self = Ref(*this), id, rarity = mFootballer->GetData().rarity] {
+        id, [self = Ref(*this), id, rarity = inFootballer.GetData().rarity] {
             if (self && GetSquad().HasFootballer(id))
                 FlyToSquad(rarity, self->GetObject(), self->cardParticlesConfig);
         });
@@ -100,8 +101,8 @@ void UIFootballerShopEntry::OnPurchaseButton() {
         {.footballer = mFootballer,
          .cost = {.money = product->GetCurrencyCost(Currency::Money),
                   .influence = product->GetCurrencyCost(Currency::Influence)}},
-        [self = Ref(*this)] {
-            if (self) self->UIBaseShopEntry::OnPurchaseButton();
+        [self = Ref(*this), id = product->GetID()] {
+            if (self) self->Purchase(id);
         });
 }
 

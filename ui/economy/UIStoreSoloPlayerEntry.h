@@ -23,7 +23,7 @@ protected:
 
 private:
     void OnPurchaseButtoon();
-    void RequestPlayer();
+    void RequestPlayer(const Footballer& inFootballer);
 
     SquadManager::FootballerPtr mFootballer;
     int32_t mFootballerCost = -1;
