@@ -9,7 +9,6 @@
 #include "backend/LeaderboardManager.h"
 #include "backend/TimeManager.h"
 #include "backend/contract/FootballerFunctions.h"
-#include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/RoundText.h"
@@ -218,7 +217,7 @@ void UILeagueWidgetBase::SetPreCompetitionState() {
 }
 
 void UILeagueWidgetBase::SetupEntryFee() {
-    constexpr int32_t enterText = 10001451, packText = 10001450;
+    constexpr int32_t enterText = 10001451;
     const auto* entry = Databases::Get().competitionsDatabase->GetCompetitionEntry(Number(competition));
     if (!entry || !enterCompetitionButton) return;
     UIFinancesButton::Price price;
@@ -237,11 +236,7 @@ void UILeagueWidgetBase::SetupEntryFee() {
     SetActive(entryRewardContainer, !pack.empty());
     SetActive(entryRewardSprite, !pack.empty());
     if (pack.empty()) return;
-    const auto* packEntry = Databases::Get().footballerPackDatabase->GetFootballerPack(pack);
-    SetTextOptional(
-        entryRewardText,
-        Localisation::Localise(
-            packText, {.stringValue1 = packEntry ? Localisation::Localise(packEntry->nameID) : pack}));
+    SetTextOptional(entryRewardText, GameUtility::GetFootballerPackName(pack));
     GameUtility::SetSpriteOptional(entryRewardSprite, GameUtility::GetFootballerPackSprite(pack));
 }
 

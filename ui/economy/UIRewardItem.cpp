@@ -116,6 +116,13 @@ Sprite GameUtility::GetRewardSprite(const RewardItemData& inReward) {
     }
 }
 
+std::string GameUtility::GetFootballerPackName(const std::string& inKey) {
+    constexpr int32_t packText = 10001450;
+    const auto* pack = Databases::Get().footballerPackDatabase->GetFootballerPack(inKey);
+    return Localisation::Localise(packText,
+                                  {.stringValue1 = pack ? Localisation::Localise(pack->nameID) : inKey});
+}
+
 Sprite GameUtility::GetFootballerPackSprite(std::string_view inKey) {
     Databases& databases = Databases::Get();
     const FootballerPackEntry* pack = databases.footballerPackDatabase->GetFootballerPack(inKey);

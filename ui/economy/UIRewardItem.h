@@ -46,6 +46,7 @@ std::string GetRewardText(const RewardItemData& inReward);
 Sprite GetRewardSprite(const RewardItemData& inReward);
 // Of a footballer pack, by its key; as it is for this user.
 Sprite GetFootballerPackSprite(std::string_view inKey);
+std::string GetFootballerPackName(const std::string& inKey); // Basic pack
 // In the colours of a pack
 void SetPackColors(const FootballerPackEntry& inPack, const std::vector<Ref<Image>>& inLight,
                    const std::vector<Ref<Image>>& inRegular, const std::vector<Ref<Image>>& inDark);

@@ -38,6 +38,13 @@ std::string GetScore(const MatchData& inMatch) {
     return inMatch.h->d ? score + " (" + write(*inMatch.h->d) + ")" : score;
 }
 
+// Beside its picture
+std::string GetName(const RewardItemData& inReward) {
+    if (inReward.itemType != RewardItemType::Pack) return GameUtility::GetRewardText(inReward);
+    std::string name = GameUtility::GetFootballerPackName(inReward.itemID);
+    return inReward.amount > 1 ? fmt::format("{} ×{}", name, inReward.amount) : name;
+}
+
 }
 
 void UIEventsScreenWinState::Setup(int32_t inMatch, int32_t inWins, bool inIsFinal) {
@@ -99,7 +106,7 @@ void UIEventsScreenMatchEntry::ShowPremium(const EventUserData& inRun, const Eve
     if (!inUnlock) return;
     const RewardItemData& item = inUnlock->unlocks.at(0);
     bool isWon = mMatch <= inRun.currentWins, isBought = Contains(inRun.unlockedPremiums, mMatch);
-    GameUtility::SetTextOptional(premiumReward, GameUtility::GetRewardText(item));
+    GameUtility::SetTextOptional(premiumReward, GetName(item));
     GameUtility::SetSpriteOptional(premiumRewardIcon, GameUtility::GetRewardSprite(item));
     GameUtility::SetActive(premiumLockedContainer, !isWon);
     GameUtility::SetActive(premiumClaimededContainer, isBought);
