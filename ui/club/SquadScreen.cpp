@@ -67,6 +67,11 @@ void SetMultiTouch(bool inValue) {
     if (Interface* interface = Interface::Find()) interface->GetPointers().allowsSeveral = inValue;
 }
 
+void RestoreForOtherScreens() {
+    SetMultiTouch(true);
+    UIPlayerData::currentOption = UIPlayerData::StatOption::option1;
+}
+
 }
 
 Team& SquadScreen::GetTeam() { return *Game::instance->player->GetTeam(); }
@@ -152,7 +157,6 @@ void SquadScreen::OnEnter() {
 }
 
 void SquadScreen::OnExit() {
-    SetMultiTouch(true);
     if (mSquadChanged) TrevastManager::OnSquadChange();
     mSquadChanged = false;
     mPlayerDialogActive = playerDialogBox->IsVisible();
@@ -162,8 +166,11 @@ void SquadScreen::OnExit() {
     if (Game::IsActive()) GetSquad().ClearAllNewFootballers();
     SetActive(particlesContainer, false);
     UIScreen::OnExit();
-    UIPlayerData::currentOption = UIPlayerData::StatOption::option1;
+    RestoreForOtherScreens();
 }
+
+// The game may begin anew while the squad is open.
+void SquadScreen::Destroyed() { RestoreForOtherScreens(); }
 
 void SquadScreen::OnUpdate() {
     UIScreen::OnUpdate();

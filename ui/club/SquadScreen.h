@@ -87,6 +87,7 @@ public:
     void OnEnter() override;
     void OnUpdate() override;
     void OnExit() override;
+    void Destroyed() override;
     bool AllowScreenChange(Action inOnAllowScreenChange) override;
 
     // Starts to store the next edit, and calls back once that is done. False if there is none.
