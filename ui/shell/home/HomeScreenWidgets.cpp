@@ -82,7 +82,9 @@ void UIHomeScreenCompetitionsButton::Setup() {
     competitionsData->Setup(shown);
     GameUtility::SetTextOptional(cupsEnteredLabel, std::to_string(leagues.GetAmountOFCompetitionsEntered()));
     mCompetitionData = leagues.GetCompetition(shown);
-    bool hasResults = mCompetitionData && mCompetitionData->GetUnseenMatchResults().match;
+    // Those of a round that has just ended come when he asks for them.
+    bool hasResults = mCompetitionData && (mCompetitionData->GetUnseenMatchResults().match ||
+                                           mCompetitionData->AnyMatchNeedsSim());
     bool isToday = mCompetitionData && mCompetitionData->IsNextFixtureToday();
     SetActive(claimContainer, canClaim);
     SetActive(viewResultsContainer, hasResults && !canClaim);
