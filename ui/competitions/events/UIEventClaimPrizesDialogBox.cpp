@@ -21,7 +21,12 @@ const EventUserData* FindEvent() {
 }
 
 void UIEventClaimPrizesDialogBox::ShowIfNeeded() {
-    if (FindEvent()) UIManager::instance->dialogBoxManager->GetDialog<UIEventClaimPrizesDialogBox>()->Show();
+    if (!FindEvent()) return;
+    UIManager::instance->dialogBoxManager->LoadDialogAsync<UIEventClaimPrizesDialogBox>(
+        [](UIEventClaimPrizesDialogBox* dialog) {
+            if (dialog) dialog->Show();
+        },
+        true);
 }
 
 void UIEventClaimPrizesDialogBox::OnStart() {

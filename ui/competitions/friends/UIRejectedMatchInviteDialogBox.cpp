@@ -21,15 +21,16 @@ SHOWS(MatchCalledOff, inMatch) {
 
 namespace {
 
-bool IsAtHome() {
+bool IsIdleAtHome() {
     const UIManager* ui = UIManager::instance.Find();
     const UIScreen* current = ui && ui->IsIdle() ? ui->CurrentScreen() : nullptr;
-    return current && current == ui->GetScreen(UIManager::Screen::HomeScreen);
+    return current && current == ui->GetScreen(UIManager::Screen::HomeScreen) &&
+           !ui->dialogBoxManager->IsShowingAnyDialog(false);
 }
 
 Routine TellAtHome(CompetitionsDatabase::Competition inCompetition, std::string inOpponentPlayfabID,
                    int32_t inText, int32_t inTitleText) {
-    while (!IsAtHome())
+    while (!IsIdleAtHome())
         co_await NextFrame();
     UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
         inCompetition, inOpponentPlayfabID, Localisation::Localise(inText), inTitleText);
