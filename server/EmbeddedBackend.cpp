@@ -295,6 +295,7 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
         if (career.account.HasCareer()) {
             Cups::Refresh(career);
             Rewards::SettleMatchMoney(career);
+            Rewards::StartLoginRun(career);
         }
         result.userData = career.GetAllRecords();
         result.virtualCurrency = career.wallet.GetBalances();

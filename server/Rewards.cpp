@@ -40,6 +40,17 @@ bool Rewards::SettleMatchMoney(Career& ioCareer) {
     return true;
 }
 
+void Rewards::StartLoginRun(Career& ioCareer) {
+    auto rewards = ioCareer.Get<FreeRewardUserData>();
+    TimeSpan passed = ioCareer.now.Date() - DateTime(rewards->dailyLoginInteractionTimeUTC);
+    bool waitsForFirst = rewards->dailyLoginInteractionTimeUTC == 0;
+    if (waitsForFirst || passed < TimeSpan::Days(rewards->dailyLoginCounter == 0 ? 1 : 2)) return;
+    ioCareer.Change<FreeRewardUserData>();
+    rewards->dailyLoginInteractionTimeUTC = 0;
+    rewards->dailyLoginCounter = 0;
+    rewards->dailyLoginAdClaimed.clear();
+}
+
 void Rewards::Unlock(std::optional<std::vector<int32_t>>& ioOwned, int32_t inID) {
     std::vector<int32_t>& ids = ioOwned ? *ioOwned : ioOwned.emplace();
     if (std::ranges::find(ids, inID) == ids.end()) ids.push_back(inID);

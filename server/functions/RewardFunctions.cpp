@@ -188,6 +188,7 @@ DailyLoginRewardResult
 CloudFunctions::RequestDailyLoginReward(Career& ioCareer,
                                         const PlayFabInterfaces::RequestDailyLoginReward& inRequest) {
     const auto& days = ioCareer.rules.databases.dailyLoginRewardDatabase->data;
+    Rewards::StartLoginRun(ioCareer);
     auto rewards = ioCareer.Change<FreeRewardUserData>();
     auto count = static_cast<int32_t>(days.size());
     TimeSpan passed = ioCareer.now.Date() - DateTime(rewards->dailyLoginInteractionTimeUTC);
@@ -205,8 +206,6 @@ CloudFunctions::RequestDailyLoginReward(Career& ioCareer,
             claimed.push_back(day);
         }
     } else if (passed >= TimeSpan::Days(1)) {
-        if (passed >= TimeSpan::Days(2)) rewards->dailyLoginCounter = 0;
-        if (rewards->dailyLoginCounter == 0) rewards->dailyLoginAdClaimed.clear();
         const auto& day = days.at(static_cast<size_t>(rewards->dailyLoginCounter % count));
         for (const auto& reward : IsVIP(ioCareer) ? day.vipRewards : day.freeRewards)
             Give(ioCareer, reward);

@@ -152,13 +152,22 @@ TEST_F(RewardFunctionsTest, LoginsMakeARunThatADayWithoutOneBreaks) {
         backend->PassTime(TimeSpan::Days(days));
         return Gain([&] { Call(AzureFunction::RequestDailyLoginReward, RequestDailyLoginReward()); });
     };
+    auto watchForFirstDay = [&] {
+        Call(AzureFunction::OnAdViewedComplete, RequestBase());
+        RequestDailyLoginReward first;
+        first.isAdReward = true;
+        return Gain([&] { Call(AzureFunction::RequestDailyLoginReward, first); });
+    };
+    EXPECT_EQ(watchForFirstDay(), Balances({{"MN", 1500}}));
     EXPECT_EQ(logIn(0), Balances({{"MN", 2000}}));
+    EXPECT_EQ(watchForFirstDay(), Balances()) << "also before the day's gift it counted";
     EXPECT_EQ(logIn(1), Balances({{"IN", 15}}));
     EXPECT_EQ(logIn(1), Balances({{"MN", 2000}}));
     int32_t packs = CountPacks("Basic");
     EXPECT_EQ(logIn(1), Balances());
     EXPECT_EQ(CountPacks("Basic"), packs + 1);
     EXPECT_EQ(logIn(2), Balances({{"MN", 2000}})) << "from the first day on";
+    EXPECT_EQ(watchForFirstDay(), Balances({{"MN", 1500}}));
 
     Edit<StoreUserData>(&SaveData::storeUserData, [&](StoreUserData& store) {
         store.isVIPpassActive = true;
