@@ -209,8 +209,9 @@ void TutorialManager::ResetTutorialDataLocal() {
 
 // The club stays founded: the way begins at its first match, or behind its first signings if it has played.
 void TutorialManager::ResetTutorial() {
+    bool isLedAgain = IsPastTutorialStep(cupTutorialStep, mainTutorialFlow); // not who has only just begun
     ResetTutorialDataLocal();
-    UserData().isFinished = true; // once before
+    UserData().isFinished = isLedAgain;
     const auto& stats = GetTeam().data->playerUserData->allTimeStats;
     UserData().checkpointID =
         stats && stats->gamesPlayed > 0 ? firstSigningsTutorialStep : newGameTutorialStep;

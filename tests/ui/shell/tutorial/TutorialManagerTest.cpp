@@ -62,3 +62,12 @@ TEST_F(TutorialManagerTest, GoesOnBehindTheCheckpointAndOverWhatIsSwitchedOff) {
     EXPECT_TRUE(tutorial->IsMainTutorialFinished());
     EXPECT_FALSE(tutorial->IsTutorialActive());
 }
+
+TEST_F(TutorialManagerTest, WhoeverIsLedOnceMoreKeepsWhatWasOpenToHim) {
+    tutorial->ResetTutorialDataLocal();
+    tutorial->ResetTutorial();
+    EXPECT_FALSE(tutorial->IsPastTutorialStep(TutorialManager::cupTutorialStep, 0)); // there is no cup yet
+    tutorial->SetNextTutorial(TutorialManager::freeToExploreTutorialStep);
+    tutorial->ResetTutorial();
+    EXPECT_TRUE(tutorial->IsPastTutorialStep(TutorialManager::cupTutorialStep, 0));
+}
