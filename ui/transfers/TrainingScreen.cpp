@@ -112,8 +112,12 @@ void TrainingScreen::Setup(const FootballerPtr& inFootballer) {
 }
 
 UIManager::NavigationResult TrainingScreen::OnBackButton() {
-    if (!footballerSelect->GetObject().IsActive()) return UIScreen::OnBackButton();
-    footballerSelect->OnCloseButton();
+    if (trainingCompletePopup->GetObject().IsActive())
+        trainingCompletePopup->Hide();
+    else if (footballerSelect->GetObject().IsActive())
+        footballerSelect->OnCloseButton();
+    else
+        return UIScreen::OnBackButton();
     return UIManager::NavigationResult::HandledByScreen;
 }
 
