@@ -8,6 +8,7 @@
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
 #include "platform/ui/Animator.h"
+#include "platform/ui/ScrollView.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/framework/UISetters.h"
 
@@ -174,10 +175,12 @@ void UISquadFootballerWidget::Interact(const PointerEvent& inEvent, InteractionT
 
 bool UISquadFootballerWidget::TakesDrag(const PointerEvent& inEvent) {
     if (IsTutorialShowing()) return true;
-    // Even from one end of the row to the far side of the pitch.
+    // A way along the bench scrolls it if it is long enough. The one to the far side of the pitch is flat,
+    // too.
     constexpr float flattestWay = 0.4f;
+    const auto* bench = GetObject().FindAbove<ScrollView>();
     glm::vec2 way = glm::abs(inEvent.position - inEvent.pressedAt);
-    return !liesInRow || way.y > flattestWay * way.x;
+    return !bench || bench->Content().Width() <= bench->Viewport().Width() || way.y > flattestWay * way.x;
 }
 
 void UISquadFootballerWidget::DragStarted(const PointerEvent& inEvent) {

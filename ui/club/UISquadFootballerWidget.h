@@ -21,8 +21,7 @@ public:
 
     COMPONENT(UISquadFootballerWidget, Component, playerData, slotPositions, mainContainers, emptyContainers,
               draggingContainers, suspendedContainer, injuredContainer, swapAnimator, selectionAnimator,
-              highlightOutline, positionCanvasGroups, containersForWhenDraggingAPlayer, canvasGroup,
-              liesInRow)
+              highlightOutline, positionCanvasGroups, containersForWhenDraggingAPlayer, canvasGroup)
 
     Ref<UIPlayerData> playerData;
     std::vector<Ref<Label>> slotPositions;                    // what his place on the pitch is called
@@ -35,7 +34,6 @@ public:
     std::vector<Ref<OpacityGroup>> positionCanvasGroups;       // fade where the dragged one fits badly
     std::vector<Ref<Object>> containersForWhenDraggingAPlayer; // shown there
     Required<OpacityGroup> canvasGroup;                        // of the whole card
-    bool liesInRow = false;                                    // which scrolls when a drag goes along it
 
     using FootballerPtr = SquadManager::FootballerPtr;
     using SquadList = SquadManager::SquadList;

@@ -35,7 +35,6 @@ void UISquadReserveListWidget::SetupFootballers() {
         auto& widget = *playerList->GetOrCreateNextItem<UISquadFootballerWidget>();
         widget.GetObject().SetActive(true);
         widget.Setup(footballer, mLines.Current());
-        widget.liesInRow = true;
         mOnInteract.push_back(widget.OnInteract.Listen(
             [this](int32_t pointer, auto type, UISquadFootballerWidget& card, bool isForced) {
                 OnFootballerInteract(pointer, type, card, isForced);
