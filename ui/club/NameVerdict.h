@@ -11,6 +11,6 @@ namespace NameVerdict {
 
 // Of a manager, a ground or a town. Some signs, such as emoji, are in no font of the game.
 bool IsAllowed(const std::string& inName);
-void Show(const Ref<Label>& inLabel, const std::string& inName, bool inIsValid);
+void Show(const Ref<Label>& inLabel, const std::string& inName, bool inIsValid, size_t inShortest = 0);
 
 }

@@ -90,7 +90,7 @@ void UITeamNameChangeWidget::UpdatePerformButtonInteractability() {
     bool isNewName = name != mName;
     bool isValid = !isNewName || (Text::Length(name) >= shortestTeamName && NameVerdict::IsAllowed(name));
     GameUtility::SetActive(validNameContainer, isNewName);
-    NameVerdict::Show(validNameLabel, name, isValid);
+    NameVerdict::Show(validNameLabel, name, isValid, shortestTeamName);
     performNameChangeButton->SetInteractable(isValid && (isNewName || GetNationality() != mTeamNationality));
 }
 
