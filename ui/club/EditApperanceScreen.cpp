@@ -355,6 +355,10 @@ bool EditApperanceScreen::HasKitChanged() const {
            (mSelectedAwayKitID != -1 && mSelectedAwayKitID != mOriginalAwayKitID);
 }
 
+bool EditApperanceScreen::HasToSave() const {
+    return !mIsNewCareer && (HasEmblemChanged() || HasKitChanged());
+}
+
 void EditApperanceScreen::ShowChange() {
     bool hasChanged = HasEmblemChanged() || HasKitChanged();
     saveButton->GetObject().SetActive(hasChanged);
@@ -362,9 +366,18 @@ void EditApperanceScreen::ShowChange() {
 }
 
 UIManager::NavigationResult EditApperanceScreen::OnBackButton() {
-    if (mIsNewCareer || (!HasEmblemChanged() && !HasKitChanged())) return UIScreen::OnBackButton();
+    if (!HasToSave()) return UIScreen::OnBackButton();
+    mGoOn = nullptr;
     SaveEmblem();
     return UIManager::NavigationResult::HandledByScreen;
+}
+
+// He may also leave by the bar above.
+bool EditApperanceScreen::AllowScreenChange(std::function<void()> inOnAllowScreenChange) {
+    if (!Game::IsActive() || !HasToSave()) return true;
+    mGoOn = std::move(inOnAllowScreenChange);
+    SaveEmblem();
+    return false;
 }
 
 std::function<void()> EditApperanceScreen::Then(void (EditApperanceScreen::*inStep)()) {
@@ -380,7 +393,7 @@ void EditApperanceScreen::SaveEmblem() {
 }
 
 void EditApperanceScreen::SaveKits() {
-    auto next = mIsNewCareer ? &EditApperanceScreen::FoundClub : &EditApperanceScreen::ShowTweet;
+    auto next = mIsNewCareer ? &EditApperanceScreen::FoundClub : &EditApperanceScreen::OnSaved;
     if (!HasKitChanged()) return (this->*next)();
     Game::instance->teamCustomisationManager->SetNewKitSelection(
         mSelectedKitID, mSelectedAwayKitID, Then(next), Then(&EditApperanceScreen::CheckName));
@@ -393,13 +406,13 @@ void EditApperanceScreen::FoundClub() {
         Then(&EditApperanceScreen::CheckName));
 }
 
-void EditApperanceScreen::ShowTweet() {
+void EditApperanceScreen::OnSaved() {
     using enum SourceEnum::Source;
     bool isAboutBadge = HasEmblemChanged() && (!HasKitChanged() || RandomUtility::GetCoinFlip());
-    // Saved: it is left without a question.
     mOriginalEmblemID = mSelectedEmblemID;
     mOriginalKitID = mSelectedKitID;
     mOriginalAwayKitID = mSelectedAwayKitID;
+    if (auto goOn = std::exchange(mGoOn, nullptr)) return goOn();
     TweetManager::ShowTweet(isAboutBadge ? TeamBadgeChange : TeamKitChange,
                             [] { UIManager::instance->ChangeScreen(UIManager::Screen::ClubScreen, true); });
 }

@@ -68,6 +68,7 @@ public:
     void OnStart() override;
     void OnEnter() override;
     UIManager::NavigationResult OnBackButton() override;
+    bool AllowScreenChange(std::function<void()> inOnAllowScreenChange) override;
 
     void SelectKit(int32_t inID); // for the side that is shown
     void SelectEmblem(int32_t inID);
@@ -101,10 +102,11 @@ private:
 
     bool HasEmblemChanged() const;
     bool HasKitChanged() const;
+    bool HasToSave() const; // a new career is saved as a whole
     void SaveEmblem();
     void SaveKits();
     void FoundClub();
-    void ShowTweet();
+    void OnSaved();
     std::function<void()> Then(void (EditApperanceScreen::*inStep)()); // unless the screen is gone by then
 
     // The page of each mode
@@ -121,5 +123,6 @@ private:
     int32_t mUnlockedKitCount = 0, mUnlockedBadgeCount = 0;
     TeamKitDatabase::Entries mTeamKits;
     TeamEmblemDatabase::Entries mTeamEmblems;
+    std::function<void()> mGoOn; // to where he wanted, once all is saved
     Subscription mLanguageChange;
 };
