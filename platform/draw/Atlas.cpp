@@ -139,6 +139,11 @@ void Atlas::Drop(const Page& inPage) {
     std::erase_if(mPages, [&](auto& inEach) { return inEach.get() == &inPage; });
 }
 
+void Atlas::TakeDone() {
+    for (auto& page : mPages)
+        page->texture->TakeAwaited({});
+}
+
 void Atlas::EndFrame() {
     for (size_t i = mPages.size(); i-- > 0;) {
         const Page& page = *mPages[i];

@@ -35,6 +35,8 @@ public:
     // One opaque white pixel, for plain colours; in the texture last asked for, to be drawn together with it.
     const Place& White();
 
+    // What other threads have made goes to the card.
+    void TakeDone();
     // Between two frames: makes room.
     void EndFrame();
     size_t TextureCount() const { return mPages.size(); }

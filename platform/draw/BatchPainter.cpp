@@ -216,9 +216,9 @@ void BatchPainter::Cut(const PaintVertex (&inTriangle)[3]) {
 
 bool BatchPainter::CanFinish(std::chrono::steady_clock::time_point inBy) const {
     return std::all_of(mBatches.begin(), mBatches.end(), [&](const Batch& inBatch) {
-        return inBatch.texture->IsWhole(inBy) &&
+        return inBatch.texture->TakeAwaited(inBy) &&
                std::all_of(inBatch.masks.begin(), inBatch.masks.begin() + inBatch.maskCount,
-                           [&](const Mask& inMask) { return inMask.texture->IsWhole(inBy); });
+                           [&](const Mask& inMask) { return inMask.texture->TakeAwaited(inBy); });
     });
 }
 

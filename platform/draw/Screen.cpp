@@ -30,6 +30,7 @@ void Screen::Draw() {
 }
 
 bool Screen::DrawInTime() {
+    mAtlas.TakeDone();
     // Also while a picture takes several frames
     if (RenderTarget::FreeDeleted() && !World::Get().HasTime()) return false;
     std::vector<Camera*> cameras = Camera::AllOn();

@@ -81,18 +81,19 @@ void Texture::WriteSoon(int inLeft, int inBottom, Workers::Piece<Picture> inPict
     mAwaited.push_back({inLeft, inBottom, std::move(inPicture)});
 }
 
-bool Texture::IsWhole(std::chrono::steady_clock::time_point inBy) const {
-    return std::all_of(mAwaited.begin(), mAwaited.end(),
-                       [&](const Awaited& inEach) { return inEach.picture.IsDone(inBy); });
+bool Texture::TakeAwaited(std::chrono::steady_clock::time_point inBy) const {
+    while (!mAwaited.empty() && mAwaited.front().picture.IsDone(inBy))
+        TakeNext();
+    return mAwaited.empty();
 }
 
-void Texture::TakeAwaited() const {
-    for (Awaited& each : std::exchange(mAwaited, {})) {
-        try {
-            Copy(each.left, each.bottom, each.picture.Take());
-        } catch (const std::exception& exception) {
-            Log::Exception(exception); // the others are shown
-        }
+void Texture::TakeNext() const {
+    Awaited next = std::move(mAwaited.front());
+    mAwaited.pop_front();
+    try {
+        Copy(next.left, next.bottom, next.picture.Take());
+    } catch (const std::exception& exception) {
+        Log::Exception(exception); // the others are shown
     }
 }
 

@@ -5,10 +5,10 @@
 #include "platform/draw/Picture.h"
 
 #include <chrono>
+#include <deque>
 #include <glm/vec4.hpp>
 #include <memory>
 #include <span>
-#include <vector>
 
 class Texture {
 public:
@@ -38,8 +38,8 @@ public:
     // The same with a picture that is still being made, by Prepare as its last step. Whoever draws with the
     // texture waits for it.
     void WriteSoon(int inLeft, int inBottom, Workers::Piece<Picture> inPicture);
-    // False if such a picture isn't done by then.
-    bool IsWhole(std::chrono::steady_clock::time_point inBy) const;
+    // Takes over such pictures as they are done, until then at most. False if some aren't.
+    bool TakeAwaited(std::chrono::steady_clock::time_point inBy) const;
     // A picture as the card wants it: rows from the bottom, colours multiplied if the texture has them so.
     static Picture Prepare(const Picture& inPicture, bool inIsMultiplied = true);
     // Replaces rows from the bottom on.
@@ -47,7 +47,8 @@ public:
     void MakeMipmaps();
 
     uint32_t Handle() const {
-        if (!mAwaited.empty()) TakeAwaited();
+        while (!mAwaited.empty())
+            TakeNext();
         return mHandle;
     }
 
@@ -58,11 +59,11 @@ private:
     };
 
     void Copy(int inLeft, int inBottom, const Picture& inPrepared) const;
-    void TakeAwaited() const;
+    void TakeNext() const;
 
     int mWidth;
     int mHeight;
     Options mOptions;
     uint32_t mHandle = 0;
-    mutable std::vector<Awaited> mAwaited;
+    mutable std::deque<Awaited> mAwaited;
 };
