@@ -45,7 +45,12 @@ const PrizeShot::Prize& PickAlternative(const PrizeShotRewardDatabase& inDatabas
 }
 
 int32_t PrizeShot::GetDay(const FreeRewardUserData& inData, DateTime inNow) {
-    return GetTimeSinceShot(inData, inNow) < TimeSpan::Days(2) ? inData.prizeShotDailyCounter : 0;
+    DateTime last(inData.basicPrizeShotInteractionTimeUTC);
+    DateTime again = DateTime(inData.prizeShotRefreshAdTimeUTC).Date();
+    // Who watched an advert for another shot that day and never took it has taken the first one all the same.
+    bool isLeft = again - last == TimeSpan::Days(1) && inNow.Date() > again;
+    if (isLeft) last = again;
+    return inNow.Date() - last < TimeSpan::Days(2) ? inData.prizeShotDailyCounter + isLeft : 0;
 }
 
 PrizeShot::Kind PrizeShot::GetOpenKind(const FreeRewardUserData& inData, int32_t inDaysInARun,

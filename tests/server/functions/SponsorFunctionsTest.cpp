@@ -126,6 +126,11 @@ TEST_F(SponsorFunctionsTest, OneShotADayAtThePrizeThatTheBackendDraws) {
     backend->PassTime(TimeSpan::Days(2));
     EXPECT_TRUE(shoot(0));
     EXPECT_EQ(GetCareer().freeRewardUserData->prizeShotDailyCounter, 1) << "a missed day";
+    Call(AzureFunction::OnAdViewedComplete, RequestBase());
+    Call(AzureFunction::RequestLuckyShotRetry, RequestBase());
+    backend->PassTime(TimeSpan::Days(1));
+    EXPECT_TRUE(shoot(0));
+    EXPECT_EQ(GetCareer().freeRewardUserData->prizeShotDailyCounter, 2) << "the other shot was never taken";
 }
 
 // The wall stays as it was when the shot was bought, and none is like another.
