@@ -123,6 +123,7 @@ public:
     const StrategyOrderController* GetStrategyOrderController() const; // null before the start
     // The last one of the team that was done by then.
     OrderPtr GetStrategyOrderOnTimestamp(float inTime, int inTeam) const;
+    int32_t GetMentality(const Team& inTeam) const; // the last one that was asked for, also before it is due
     void OnSkipToEnd();
     bool IsSkipToEnd() const { return gameTimer.isSkipToEnd; }
 

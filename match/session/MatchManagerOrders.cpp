@@ -108,6 +108,16 @@ MatchManager::OrderPtr MatchManager::GetStrategyOrderOnTimestamp(float inTime, i
     return last;
 }
 
+int32_t MatchManager::GetMentality(const Team& inTeam) const {
+    constexpr int32_t balanced = 2;
+    auto data = GetLatestTeamData(inTeam);
+    int32_t mentality = data ? data->GetChosenMentality() : balanced;
+    for (const auto& order : GetStrategyOrderController()->GetPendingOrders<TacticsChangeOrder>())
+        if (order->teamID == GetTeamID(inTeam) && !order->isFormation && !order->isPlayStyle)
+            mentality = order->id;
+    return mentality;
+}
+
 void MatchManager::OnSkipToEnd() {
     if (mIsInTacticalPause) ReadyToResumeTacticalPause();
     gameTimer.isSkipToEnd = true;

@@ -88,7 +88,7 @@ bool TeamIssue::CanHelp(const MatchManager& inMatch) const {
     FramePtr frame = inMatch.GetCurrentFrame();
     return mentality != noRemedy && frame &&
            frame->GetMentalityTimer(mentality, inMatch.GetTeamID(team)).timeRemaining > 0 &&
-           inMatch.GetLatestTeamData(team)->GetChosenMentality() != mentality;
+           inMatch.GetMentality(team) != mentality;
 }
 
 void TeamIssue::OnClick(MatchManager& ioMatch) const {

@@ -124,7 +124,7 @@ void UITeamIssueEntry::SetLabels(int32_t inIssueCount) {
 // The panel
 
 void UIMatchScreenCoachFeedbackPanel::Created() {
-    backButton->onClick.ListenAlways([this] { SetMode(Mode::IssueAreas); });
+    backButton->onClick.ListenAlways([this] { ShowAreas(); });
     GameUtility::AddOnClickListener(confirmButton, [this] { OnConfirmButton(); });
     SetMode(Mode::IssueAreas);
 }
@@ -140,6 +140,12 @@ void UIMatchScreenCoachFeedbackPanel::OnEnter() {
     SetMode(Mode::IssueAreas);
 }
 
+// What he has just done about them counts, though the clock stands.
+void UIMatchScreenCoachFeedbackPanel::ShowAreas() {
+    mCurrentMinute = -1;
+    OnUpdate();
+}
+
 void UIMatchScreenCoachFeedbackPanel::OnUpdate() {
     auto minute = static_cast<int>(CurrentMatch::Get().GetCurrentTime());
     if (minute <= mCurrentMinute) return;
@@ -150,8 +156,9 @@ void UIMatchScreenCoachFeedbackPanel::OnUpdate() {
     for (int32_t i = 0; i < Number(TeamArea::Count); i++)
         teamIssuesGridList->GetOrCreateNextItem<UITeamIssueEntry>()->Setup(static_cast<TeamArea>(i),
                                                                            mCurrentTeamIssues, *this);
-    GameUtility::SetActive(noIssuesContainer, mCurrentTeamIssues.empty());
-    GameUtility::SetActive(currentIssuesContainer, !mCurrentTeamIssues.empty());
+    bool isWell = mCurrentTeamIssues.empty() && CountLowForm() == 0;
+    GameUtility::SetActive(noIssuesContainer, isWell);
+    GameUtility::SetActive(currentIssuesContainer, !isWell);
     SetMode(Mode::IssueAreas);
 }
 
@@ -167,7 +174,7 @@ void UIMatchScreenCoachFeedbackPanel::ShowArea(TeamArea inArea) {
     bool hasRemedy = false;
     for (const TeamIssue& issue : mCurrentTeamIssues) {
         if (issue.GetArea() != inArea) continue;
-        hasRemedy |= !issue.GetSolutionHeader().empty();
+        hasRemedy |= issue.CanHelp(CurrentMatch::Get());
         recomendationGrid->GetOrCreateNextItem<UITeamIssueActionEntry>()->Setup(issue);
     }
     GameUtility::SetActive(confirmButton, hasRemedy);
@@ -178,6 +185,5 @@ void UIMatchScreenCoachFeedbackPanel::ShowArea(TeamArea inArea) {
 void UIMatchScreenCoachFeedbackPanel::OnConfirmButton() {
     for (int32_t i = 0; i < recomendationGrid->NextIndex(); i++)
         recomendationGrid->Get<UITeamIssueActionEntry>(i)->OnButton();
-    mCurrentMinute = -1;
-    SetMode(Mode::IssueAreas);
+    ShowAreas();
 }

@@ -82,6 +82,7 @@ protected:
     void Created() override;
 
 private:
+    void ShowAreas();
     void SetMode(Mode inMode);
     void OnConfirmButton();
 

@@ -24,16 +24,7 @@ int GetTeamID() { return CurrentMatch::Get().GetTeamID(CurrentMatch::Get().GetPl
 
 bool IsMentality(const TacticsChangeOrder& inOrder) { return !inOrder.isFormation && !inOrder.isPlayStyle; }
 
-// The last one that was asked for, also before the match knows of it.
-int32_t GetMentality() {
-    const MatchManager& match = CurrentMatch::Get();
-    auto data = match.GetLatestTeamData(match.GetPlayerTeam());
-    int32_t mentality = data ? data->GetChosenMentality() : 2;
-    for (const auto& order : match.GetStrategyOrderController()->GetAllOrders<TacticsChangeOrder>())
-        if (order->teamID == GetTeamID() && IsMentality(*order) && !order->IsExecutedInSim())
-            mentality = order->id;
-    return mentality;
-}
+int32_t GetMentality() { return CurrentMatch::Get().GetMentality(CurrentMatch::Get().GetPlayerTeam()); }
 
 // They count until the minute is over in which they begin to hold.
 int32_t CountUnderWay() {
