@@ -74,6 +74,8 @@ void TrainingScreen::MakeSlot(int32_t inUnlockCapacity, bool inIsVIP) {
 
 void TrainingScreen::OnEnter() {
     UIScreen::OnEnter();
+    if (mSelectedTrainingFootballer && !Squad().HasFootballer(mSelectedTrainingFootballer->databaseId))
+        mSelectedTrainingFootballer = nullptr;
     SetupSlots();
     // Whoever knows how it works needs no lesson.
     constexpr int32_t trainingBranch = 18;
@@ -100,8 +102,8 @@ void TrainingScreen::SetupSlots() {
     }
 }
 
+// Who has been chosen stays so, for who fetches influence in the store and comes back.
 void TrainingScreen::OnExit() {
-    mSelectedTrainingFootballer = nullptr;
     footballerSelect->Hide();
     UIScreen::OnExit();
 }
