@@ -112,6 +112,7 @@ void UIDailyLoginRewardWidget::OnStart() {
     collectButton->onClick.ListenAlways([this] { OnClaimButton(); });
     continueButton->onClick.ListenAlways([this] {
         Hide();
+        UIManager::instance->RefreshCurrentScreen(false); // a gift may have been a pack
         UINewsDialogBox::ShowUrgent();
     });
     for (size_t i = 0; i < rewardEntryAd.size(); i++)

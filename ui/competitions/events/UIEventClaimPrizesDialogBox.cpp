@@ -63,6 +63,6 @@ void UIEventClaimPrizesDialogBox::OnClaimButton() {
     Game::instance->eventsManager->RequestCollectUnclaimRewards(mUniqueID, [self = Ref(*this)] {
         if (!self) return;
         self->Hide();
-        ShowIfNeeded(); // those of another event
+        UIManager::instance->RefreshCurrentScreen(false); // with the packs; those of another event come next
     });
 }
