@@ -190,8 +190,9 @@ void UILeagueWidgetBase::SetState(State inState) {
 PreCompetitionState UILeagueWidgetBase::GetPreCompetitionState(Competition inCompetition) {
     const NextCompetitionStates& next = *GetManager().GetLeagueData()->nextCompetitionStates;
     switch (inCompetition) {
-    case Cup:
-        return PreCompetitionState::Entered;
+    case Cup: // the tutorial leads to the first one
+        return GetManager().GetLeagueData()->careerCupData ? PreCompetitionState::Entered
+                                                           : PreCompetitionState::Count;
     case SuperCup:
         return next.superCupState;
     case ChampionsCup:
@@ -279,7 +280,8 @@ void UILeagueWidgetBase::CountDown(TimeSpan inTime, const Ref<Label>& inLabel) {
     auto getText = [](TimeSpan left) {
         return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
     };
-    if (inTime <= TimeSpan()) return inLabel->SetText("-");
+    inLabel->GetObject().Parent()->SetActive(inTime > TimeSpan());
+    if (inTime <= TimeSpan()) return;
     auto refresh = [] {
         auto* hub = UIManager::instance ? UIManager::instance->GetScreen<CompetitionScreen>() : nullptr;
         if (Game::IsActive() && hub) hub->OnCountdownEnd();
