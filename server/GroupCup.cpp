@@ -8,6 +8,7 @@ namespace {
 using Results::Whose;
 
 constexpr size_t clubsInGroup = 4;
+constexpr TimeSpan longestMatch = TimeSpan::Minutes(30);
 
 std::string FindKey(const std::map<std::string, std::string>& inIDs, std::string_view inClub) {
     auto row = std::ranges::find(inIDs, inClub, &std::pair<const std::string, std::string>::second);
@@ -83,14 +84,16 @@ bool GroupCup::ResolveDueMatches(MixedCompetitionData& ioCup, float inDaysEach, 
     int32_t rounds = groupRounds + (ioCup.knockoutData ? ioCup.knockoutData->GetMaxRoundNumber() + 1 : 0);
     bool isAnyDue = false;
     for (int32_t round = 0; round < rounds && windows.GetEnd(round) <= ioCareer.now; round++) {
+        bool mayBeUnderWay = ioCareer.now < windows.GetEnd(round) + longestMatch;
+        Whose whose = mayBeUnderWay ? Whose::NotUnderWay : Whose::Everybodys;
         if (round < groupRounds) {
             if (std::ranges::none_of(ioCup.groupStagesData,
                                      [&](const auto& group) { return HasLeft(group->matchData, round); }))
                 continue;
-            FinishGroupRound(ioCup, round, inKind, Whose::Everybodys, ioCareer);
+            FinishGroupRound(ioCup, round, inKind, whose, ioCareer);
         } else {
             if (!HasLeft(ioCup.knockoutData->matchData, round - groupRounds)) continue;
-            FinishKnockoutRound(ioCup, round - groupRounds, inKind, Whose::Everybodys, ioCareer);
+            FinishKnockoutRound(ioCup, round - groupRounds, inKind, whose, ioCareer);
         }
         isAnyDue = true;
     }

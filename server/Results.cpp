@@ -3,6 +3,7 @@
 #include "club/SquadUserData.h"
 #include "data/DesignData.h"
 #include "match/session/MatchHistoryEntry.h"
+#include "net/online/ReconnectUserData.h"
 #include "platform/base/EngineRandom.h"
 #include "platform/base/SeededRandom.h"
 #include "server/Career.h"
@@ -34,6 +35,14 @@ float GetOverall(const std::string& inClub, Career& ioCareer) {
         return ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
     auto other = ioCareer.GetOther(inClub);
     return other ? ClubRecords::GetOverall(*other->Get<SquadUserData>(), ioCareer.rules) : 0;
+}
+
+bool IsUnderWay(const std::string& inHome, const std::string& inAway, Career& ioCareer) {
+    if (ioCareer.bots.Has(inHome) || ioCareer.bots.Has(inAway)) return false;
+    auto other = ioCareer.GetOther(inHome == ioCareer.account.id ? inAway : inHome);
+    if (!other) return false;
+    std::string opponent = other->Get<ReconnectUserData>()->opponentID;
+    return opponent == inHome || opponent == inAway;
 }
 
 int32_t DrawGoals(const Design& inDesign) {
@@ -104,6 +113,7 @@ void Results::FinishRound(std::vector<MatchData>& ioMatches,
         if (match.x.empty() || match.y.empty()) continue; // not drawn yet
         const std::string &home = inClubs.at(match.x), &away = inClubs.at(match.y);
         if (inWhose == Whose::Bots && (isOtherUser(home) || isOtherUser(away))) continue;
+        if (inWhose == Whose::NotUnderWay && IsUnderWay(home, away, ioCareer)) continue;
         inKind.homeStrength = eleven * GetOverall(home, ioCareer);
         inKind.awayStrength = eleven * GetOverall(away, ioCareer);
         match.h = MakeUp(inKind, ioCareer.rules);

@@ -6,6 +6,7 @@
 #include "backend/contract/RewardFunctions.h"
 #include "competitions/FriendsUserData.h"
 #include "economy/FreeRewardUserData.h"
+#include "net/online/ReconnectUserData.h"
 #include "tests/server/ServerFixture.h"
 
 using namespace PlayFabInterfaces;
@@ -225,6 +226,25 @@ TEST_F(FriendLeaguesTest, IsPlayedDayByDay) {
         About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);
         Clock::Pass(43200); // the next one begins at ten as well
     }
+}
+
+// Nobody makes up its result while two play over midnight, unless the end of it never comes.
+TEST_F(FriendLeaguesTest, WaitsForAMatchThatIsUnderWay) {
+    Found();
+    Invite("Bob");
+    LogIn("Bob");
+    Accept();
+    LogIn("Ann");
+    Start(0);
+    ReconnectUserData way;
+    way.opponentID = users["Ann"];
+    OpenStore().SetRecord(users["Bob"], ReconnectUserData::Type().name, ToJsonText(way, JsonForm::Stored));
+    Clock::Pass(14 * 3600);
+    Call(AzureFunction::ResolveFriendMatches, RequestBase());
+    EXPECT_FALSE(GetShared()->IsFinished());
+    Clock::Pass(3600);
+    Call(AzureFunction::ResolveFriendMatches, RequestBase());
+    EXPECT_TRUE(GetShared()->IsFinished());
 }
 
 // Who comes by a link counts once, and not for somebody who was there after him.
