@@ -52,7 +52,9 @@ constexpr UIGraphicsPanelWidget::Quality levels[] = {UIGraphicsPanelWidget::Qual
 void UIGraphicsPanelWidget::Created() {
     for (size_t i = 0; i < std::size(levels); i++)
         qualityToggles.at(i)->onChange.ListenAlways([this, i](bool isOn) {
-            if (isOn) OnToggleChange(levels[i]);
+            if (!isOn) return;
+            mChosen = levels[i];
+            Setup();
         });
     if (calmGoalsToggle)
         calmGoalsToggle->onChange.ListenAlways(
@@ -61,22 +63,18 @@ void UIGraphicsPanelWidget::Created() {
 
 void UIGraphicsPanelWidget::Setup() {
     OptionsPanelWidget::Setup();
-    OnToggleChange(Graphics().CurrentQuality());
+    Quality shown = mChosen.value_or(Graphics().CurrentQuality());
     for (size_t i = 0; i < std::size(levels); i++)
-        if (levels[i] == mChosen) qualityToggles.at(i)->SetValue(true);
+        qualityToggles.at(i)->SetValueSilently(levels[i] == shown);
+    GameUtility::SetActive(selectedQualityWarningContainer, Measured() < shown);
     GameUtility::SetActive(warningContainers, Measured() < Quality::Medium);
     if (calmGoalsToggle) calmGoalsToggle->SetValueSilently(Preferences::GetInt(PREF_GRAPHICS_2DMODE, 0) == 1);
 }
 
-void UIGraphicsPanelWidget::OnToggleChange(Quality inQuality) {
-    mChosen = inQuality;
-    GameUtility::SetActive(selectedQualityWarningContainer, Measured() < inQuality);
-}
-
 bool UIGraphicsPanelWidget::ApplyIfChanged() {
-    Quality chosen = std::exchange(mChosen, Graphics().CurrentQuality());
-    if (chosen == mChosen) return false;
-    App::instance->StartRoutine(WaitFramesAndApplyQuality(chosen));
+    auto chosen = std::exchange(mChosen, std::nullopt);
+    if (!chosen || *chosen == Graphics().CurrentQuality()) return false;
+    App::instance->StartRoutine(WaitFramesAndApplyQuality(*chosen));
     return true;
 }
 

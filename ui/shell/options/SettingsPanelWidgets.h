@@ -4,6 +4,8 @@
 #include "stadium/world/GraphicsQualityManager.h"
 #include "ui/shell/options/OptionsPanelWidget.h"
 
+#include <optional>
+
 class Button;
 class Label;
 class Toggle;
@@ -31,10 +33,9 @@ protected:
     void Created() override;
 
 private:
-    void OnToggleChange(Quality inQuality);
     static Routine WaitFramesAndApplyQuality(Quality inQuality);
 
-    Quality mChosen = Quality::VeryHigh;
+    std::optional<Quality> mChosen; // and not applied yet
 };
 
 class UICameraPanelWidget : public OptionsPanelWidget {

@@ -40,6 +40,7 @@ TEST_F(OptionsScreenTest, GraphicsChangeOnceThePlayerContinues) {
     for (auto& [toggle, quality] : {std::pair(2u, Quality::VeryHigh), std::pair(0u, Quality::VeryLow)}) {
         ASSERT_NO_FATAL_FAILURE(Open());
         ChooseGraphics(toggle);
+        UIManager::instance->RefreshCurrentScreen(true); // as another language does
         Frame(60);
         EXPECT_NE(Stored(), Number(quality));
         app->appStateManager->OnContinueButton();
