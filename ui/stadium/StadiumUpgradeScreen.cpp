@@ -89,7 +89,13 @@ void StadiumUpgradeScreen::OnEnter() {
     SetActive(cosmeticsModeButton, features.IsFeatureActive("TournamentEvents"));
     // A new club is led through it.
     mState = IsNewGame() ? State::Empty : State::Main;
-    SetState(mState, false);
+    // Who comes back from the store is where he was; who comes by the tab begins anew.
+    bool isLookOpen = std::exchange(mIsLookLeftOpen, false) && !doAutoCashPopUp;
+    SetState(mState, isLookOpen);
+    if (isLookOpen) {
+        SetState(State::UpgradeStand, false);
+        upgradeStandPanel->ShowAgain();
+    }
     if (StadiumScene* scene = GetStadiumScene()) {
         mOnMakingLand = scene->surroundings->onMaking.Listen([this] { HoldPicture(); });
         mOnLandShown = scene->surroundings->onShown.Listen([this] { StartRoutine(SwipePicture()); });
@@ -171,6 +177,7 @@ void StadiumUpgradeScreen::OnExit() {
     mOnMakingLand = Subscription();
     mOnLandShown = Subscription();
     SetActive(bakingImageContainer, false);
+    mIsLookLeftOpen = mState == State::UpgradeStand && upgradeStandPanel->HasChoice();
     ClosePanel(mState);
     mState = State::Main;
     if (StadiumScene* scene = GetStadiumScene()) scene->SetCamera(StadiumScene::CameraType::HomeScreenCamera);

@@ -103,6 +103,7 @@ private:
     void OnJobsChecked(bool inStadiumChanged, bool inLevelIncreased);
 
     State mState = State::Main;
+    bool mIsLookLeftOpen = false; // with a choice that isn't built
     bool mIsCheckingForJobsProcessing = false;
     DateTime mNextCheck; // when the backend found nothing to clear
     glm::vec2 mPressedAt{0};

@@ -138,6 +138,14 @@ void UIStadiumGroupSelection::Show(StadiumUpgradeScreen& inScreen, Direction inD
     LookAtStand();
 }
 
+void UIStadiumGroupSelection::ShowAgain() {
+    const Group& chosen = *mSelectedEntry;
+    bool isRoofOpen = roofToggle->Value();
+    Show(*mScreen, mDirection, mLevel, mIsLevelUp);
+    SelectEntry(chosen);
+    roofToggle->SetValue(isRoofOpen);
+}
+
 // In the style and shape that the stand has, with its roof if it has one.
 const StadiumDatabaseGroupEntry& UIStadiumGroupSelection::FindGroup(Direction inDirection, int32_t inLevel) {
     const StadiumStandUserData& stand = Manager().stadium->GetStandData(inDirection);

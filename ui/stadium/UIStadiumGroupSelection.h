@@ -66,6 +66,8 @@ public:
     Ref<Button> closeButton;
 
     void Show(StadiumUpgradeScreen& inScreen, Direction inDirection, int32_t inLevel, bool inLevelUp);
+    void ShowAgain(); // with what was chosen
+    bool HasChoice() const { return mNewStandData.has_value(); }
     // The stand is seen as it is again.
     void Revert();
 
