@@ -1,4 +1,5 @@
 #include "platform/base/Files.h"
+#include "platform/base/MainThread.h"
 
 #include <gtest/gtest.h>
 
@@ -11,8 +12,14 @@ extern "C" int dlclose(void*) { return 0; }
 // At the end the leak checker would guess where the memory of that driver's threads lies, and fall over a wrong guess.
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 
+// What a test's last frame has left for the next one: an error would open its dialog in the next test's game.
+class ForgottenWork : public testing::EmptyTestEventListener {
+    void OnTestEnd(const testing::TestInfo&) override { MainThread::Run(); }
+};
+
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
+    testing::UnitTest::GetInstance()->listeners().Append(new ForgottenWork);
     // Each run has a data folder of its own, because several run at once.
     std::string folder = std::filesystem::temp_directory_path() / "gorvane-tests-XXXXXX";
     Files::SetDataFolder(mkdtemp(folder.data()));
