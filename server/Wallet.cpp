@@ -45,6 +45,7 @@ bool Wallet::Pay(const std::vector<CostData>& inPrice) {
 
 void Wallet::Earn(Currency inCurrency, int32_t inAmount) {
     int32_t& balance = mBalances[GetCode(inCurrency)];
+    if (inCurrency == Currency::Money && inAmount > 0) mHasEarnedMoney = true;
     int32_t cap = inCurrency == Currency::Money ? std::max(mMoneyCap, balance) : INT32_MAX;
     balance = static_cast<int32_t>(std::min<int64_t>(cap, int64_t{balance} + std::max(0, inAmount)));
 }
@@ -75,7 +76,8 @@ std::shared_ptr<PlayFabInterfaces::FinanceModifyResult> Wallet::GetResult(bool i
     result->matchTicketsAmount = Get(Currency::MatchTicket);
     result->stadiumBrickAmount = Get(Currency::StadiumBrick);
     result->success = inSuccess;
-    result->isAtCashLimit = result->moneyAmount >= mMoneyCap;
+    // The player is told of it, so only when money has come.
+    result->isAtCashLimit = mHasEarnedMoney && result->moneyAmount >= mMoneyCap;
     result->scSpent = GetSpent(Currency::Money);
     result->hcSpent = GetSpent(Currency::Influence);
     return result;

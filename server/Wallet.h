@@ -38,4 +38,5 @@ private:
     std::map<std::string, int32_t> mBalances;
     std::map<Currency, int32_t> mSpent;
     int32_t mMoneyCap;
+    bool mHasEarnedMoney = false; // during this call
 };
