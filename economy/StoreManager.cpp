@@ -41,6 +41,15 @@ constexpr auto loginCountKey = "LoginCount"; // of this device's sessions with a
 constexpr auto lastOfferKey = "LastOffer";
 constexpr float vipUpsellChance = 0.33f;
 
+// Nobody is offered what takes more than half of what he has.
+bool CanSpare(const StoreProduct* inProduct) {
+    return inProduct &&
+           std::ranges::all_of(std::array{Currency::Money, Currency::Influence}, [&](auto currency) {
+               return Game::instance->financesManager->CanAffordTransaction(
+                   2 * inProduct->GetCurrencyCost(currency), currency);
+           });
+}
+
 }
 
 void StoreManager::OnStart() {
@@ -406,20 +415,12 @@ void StoreManager::RefreshActiveCohortBundle() {
     if (hasChanged) UpdateBundlesData();
 }
 
-// Nobody is offered what takes more than half of what he has, nor at once again what he was offered last.
+// Nobody is offered at once again what he was offered last.
 bool StoreManager::PickPopup(std::vector<std::string> inIDs) {
     const auto& owned = GetUserData().ownedBundles;
     const std::string last = Preferences::GetText(lastOfferKey);
-    auto canSpare = [&](const std::string& id) {
-        const StoreProduct* product = GetStoreProductById(id);
-        return product &&
-               std::ranges::all_of(std::array{Currency::Money, Currency::Influence}, [&](auto currency) {
-                   return Game::instance->financesManager->CanAffordTransaction(
-                       2 * product->GetCurrencyCost(currency), currency);
-               });
-    };
     std::erase_if(inIDs, [&](const std::string& id) {
-        return id == last || !canSpare(id) ||
+        return id == last || !CanSpare(GetStoreProductById(id)) ||
                std::ranges::find(owned, id, &StoreBundleUserData::key) != owned.end();
     });
     if (inIDs.empty()) return false;
@@ -469,7 +470,9 @@ void StoreManager::OnSeasonEnd(bool inHasPromoted, bool inHasRelegated) {
     if (inHasPromoted)
         PickPopup(
             {bundle + "promotion1", bundle + "promotion2", bundle + "promotion3", bundle + "promotion4"});
-    if (inHasRelegated) mStoreBundlePopup = bundle + "relegation";
+    // It may be bought after each relegation.
+    if (inHasRelegated && CanSpare(GetStoreProductById(bundle + "relegation")))
+        mStoreBundlePopup = bundle + "relegation";
 }
 
 void StoreManager::PopupStoreBundles() {
