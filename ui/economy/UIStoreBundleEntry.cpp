@@ -4,6 +4,7 @@
 #include "app/App.h"
 #include "app/BaseGameManager.h"
 #include "app/Game.h"
+#include "backend/TimeManager.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
@@ -106,10 +107,29 @@ void UIStoreScreenBundleShopEntry::Setup(const StoreProduct& inStoreProduct) {
     auto type = static_cast<size_t>(Number(inStoreProduct.GetBundleType()));
     if (type < colours.size()) GameUtility::SetColor(darkColorBackings, colours[type]);
     TimeSpan left = store.GetBundleTimeLeft(inStoreProduct);
-    SetActive(limitedTimeContainer, store.IsLimitedTime(inStoreProduct) && left > TimeSpan());
-    GameUtility::SetTextOptional(
-        limitedTime, GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand));
+    mEnd.reset();
+    if (store.IsLimitedTime(inStoreProduct) && left > TimeSpan()) mEnd = TimeManager::UTCNow() + left;
+    SetActive(limitedTimeContainer, mEnd.has_value());
+    ShowTimeLeft();
     SetActive(newContainer, store.IsNewBundle(inStoreProduct.GetID()));
+}
+
+void UIStoreScreenBundleShopEntry::ShowTimeLeft() {
+    if (mEnd)
+        GameUtility::SetTextOptional(limitedTime,
+                                     GameUtility::GetSimpleTimeSpanString(*mEnd - TimeManager::UTCNow(),
+                                                                          GameUtility::SpanStyle::ShortHand));
+}
+
+// What is over goes while somebody looks on.
+void UIStoreScreenBundleShopEntry::Step() {
+    if (!Game::IsActive()) return;
+    if (!mEnd || *mEnd > TimeManager::UTCNow()) return ShowTimeLeft();
+    mEnd.reset();
+    if (buysAtOnce)
+        UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseBundleDialogBox>()->Hide();
+    else
+        UIManager::instance->RefreshCurrentScreen(false);
 }
 
 void UIStoreScreenBundleShopEntry::ShowRewards(const StoreProduct& inProduct) {

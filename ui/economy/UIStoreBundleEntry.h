@@ -1,7 +1,10 @@
 #pragma once
 
+#include "platform/base/DateTime.h"
 #include "ui/economy/UIBaseShopEntry.h"
 #include "ui/framework/UIDialogBox.h"
+
+#include <optional>
 
 class GridList;
 class UIKitMakerWidget;
@@ -29,12 +32,16 @@ public:
     void Setup(const StoreProduct& inStoreProduct) override;
 
 protected:
+    void Step() override;
     void OnPurchaseButton() override;
     void OnPurchaseComplete() override;
 
 private:
     void ShowRewards(const StoreProduct& inProduct);
     void ShowLooks(const StoreProduct& inProduct);
+    void ShowTimeLeft();
+
+    std::optional<DateTime> mEnd; // none for what stays
 };
 
 // A kit or a badge, as the club would wear it.
