@@ -1,6 +1,5 @@
 #include "backend/DynamicLinkManager.h"
 
-#include "Code/Criteria/StringVariableParser.h"
 #include "analytics/TrevastManager.h"
 #include "app/App.h"
 #include "app/BaseGameManager.h"
@@ -77,15 +76,14 @@ void OnReceived(const AddFriendLink& inLink) {
         if (!Game::IsActive()) return;
         constexpr int32_t headerText = 10001199, requestText = 10001198;
         SystemLanguage language = PlayfabUtilities::ExtractLanguagueFromTags(tags);
-        StringVariableParser::stringValue1 = BaseGameManager::GetTeam().GetName();
         FriendRequestNotification request;
         request.senderPlayfabID = GetOwnID();
         request.targetPlayfabID = id;
-        request.description = Localisation::Localise(Localisation::frontendPrefix, requestText, language);
-        PushNotificationManager::SendPushNotification(
-            PushType::AddFriendRequest,
-            Localisation::Localise(Localisation::frontendPrefix, headerText, language), request,
-            [](const std::string&) {});
+        request.description = Localisation::Localise(requestText, language,
+                                                     {.stringValue1 = BaseGameManager::GetTeam().GetName()});
+        PushNotificationManager::SendPushNotification(PushType::AddFriendRequest,
+                                                      Localisation::Localise(headerText, language), request,
+                                                      [](const std::string&) {});
     };
     BackendKit::Get().GetPlayerTags(inLink.PF_id, send, [send](const PlayFabError&) { send({}); });
 }

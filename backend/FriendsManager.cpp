@@ -270,9 +270,9 @@ void FriendsManager::InviteFriendToLeague(const FriendsLeagueData& inLeague, con
                  callback = std::move(inCallback)](const std::vector<std::string>& tags) mutable {
         constexpr int32_t invitationText = 10001213;
         if (!self) return;
-        invite.description = Localisation::Localise(Localisation::frontendPrefix, invitationText,
-                                                    PlayfabUtilities::ExtractLanguagueFromTags(tags)) +
-                             invite.name;
+        invite.description =
+            Localisation::Localise(invitationText, PlayfabUtilities::ExtractLanguagueFromTags(tags)) +
+            invite.name;
         SendFriendLeagueInviteRequest request;
         request.notification = std::make_shared<FriendLeagueInviteNotification>(invite);
         self->Change<SendFriendLeagueInviteResult>(AzureFunction::InviteFriendToLeague, request, callback);

@@ -137,9 +137,8 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
         auto send = [answer](const std::vector<std::string>& tags) {
             PushNotificationManager::SendPushNotification(
                 PushType::RejectMatchInvite,
-                Localisation::Localise(Localisation::frontendPrefix, headerText,
-                                       PlayfabUtilities::ExtractLanguagueFromTags(tags)),
-                answer, [](const std::string&) {});
+                Localisation::Localise(headerText, PlayfabUtilities::ExtractLanguagueFromTags(tags)), answer,
+                [](const std::string&) {});
         };
         BackendKit::Get().GetPlayerTags(mData.senderPlayfabID, send, [=](const PlayFabError&) { send({}); });
     }

@@ -160,18 +160,21 @@ std::string Fill(int32_t inNumber, std::string_view inText, OnPlaceholder inAppe
 template <class Localise>
 std::string LocaliseWith(const GameUtility::TextValues& inValues, const Localise& inLocalise) {
     using Values = StringVariableParser;
-    std::tuple before(Values::intValue1, Values::intValue2, Values::stringValue1, Values::stringValue2,
-                      Values::stringValue3, Values::stringValue4);
+    static constexpr auto current = [] {
+        return std::tie(Values::intValue1, Values::intValue2, Values::stringValue1, Values::stringValue2,
+                        Values::stringValue3, Values::stringValue4);
+    };
+    struct Before {
+        std::tuple<int32_t, int32_t, std::string, std::string, std::string, std::string> values = current();
+        ~Before() { current() = std::move(values); }
+    } before;
     if (inValues.intValue1) Values::intValue1 = *inValues.intValue1;
     if (inValues.intValue2) Values::intValue2 = *inValues.intValue2;
     if (inValues.stringValue1) Values::stringValue1 = *inValues.stringValue1;
     if (inValues.stringValue2) Values::stringValue2 = *inValues.stringValue2;
     if (inValues.stringValue3) Values::stringValue3 = *inValues.stringValue3;
     if (inValues.stringValue4) Values::stringValue4 = *inValues.stringValue4;
-    std::string text = inLocalise();
-    std::tie(Values::intValue1, Values::intValue2, Values::stringValue1, Values::stringValue2,
-             Values::stringValue3, Values::stringValue4) = std::move(before);
-    return text;
+    return inLocalise();
 }
 }
 
@@ -265,10 +268,11 @@ std::string Localise(std::string_view inPrefix, int32_t inNumber,
     });
 }
 
-std::string Localise(std::string_view inPrefix, int32_t inNumber, SystemLanguage inLanguage) {
-    NeedPrefix(inPrefix);
-    auto entry = Find(inPrefix, inNumber);
-    return Fill(inNumber, entry ? GetGenderText(TextIn(inLanguage, *entry)) : inPrefix, AppendValue);
+std::string Localise(int32_t inFrontendNumber, SystemLanguage inLanguage,
+                     const GameUtility::TextValues& inValues) {
+    auto entry = Find(frontendPrefix, inFrontendNumber);
+    std::string_view text = entry ? GetGenderText(TextIn(inLanguage, *entry)) : frontendPrefix;
+    return LocaliseWith(inValues, [&] { return Fill(inFrontendNumber, text, AppendValue); });
 }
 
 std::string Localise(std::string_view inFullID) {

@@ -66,7 +66,8 @@ std::string Localise(int32_t inFrontendNumber, const GameUtility::TextValues& in
 std::string Localise(std::string_view inPrefix, int32_t inNumber,
                      std::span<const std::string> inSpecialStrings);
 // For another user. Only invitations are kept in all languages; others come in the current one.
-std::string Localise(std::string_view inPrefix, int32_t inNumber, SystemLanguage inLanguage);
+std::string Localise(int32_t inFrontendNumber, SystemLanguage inLanguage,
+                     const GameUtility::TextValues& inValues = {});
 // By the full id, which comes back if it is none: plain texts pass through.
 std::string Localise(std::string_view inFullID);
 std::string Localise(std::string_view inFullID, const GameUtility::TextValues& inValues);

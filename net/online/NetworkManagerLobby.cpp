@@ -187,7 +187,7 @@ NetworkManager::MatchInvite NetworkManager::GetMatchInviteNotification(SystemLan
     MatchInvite invite;
     invite.senderPlayfabID = GetOwnID();
     invite.targetPlayfabID = mOpponentID;
-    invite.description = Localisation::Localise(Localisation::frontendPrefix, text, inLanguage);
+    invite.description = Localisation::Localise(text, inLanguage);
     invite.lobbyCode = mLobbyCode;
     invite.gameVersion = PlayfabUtilities::GetVersion();
     invite.matchType = mMatchType;
@@ -202,9 +202,9 @@ void NetworkManager::SendInvitation(SystemLanguage inLanguage) {
         if (self && self->mLobbyCode == code && self->mState == State::InvitingPlayer)
             self->OnInvitePlayerToMatch(answer);
     };
-    PushNotificationManager::SendPushNotification(
-        PushType::MatchInvite, Localisation::Localise(Localisation::frontendPrefix, headerText, inLanguage),
-        GetMatchInviteNotification(inLanguage), wait);
+    PushNotificationManager::SendPushNotification(PushType::MatchInvite,
+                                                  Localisation::Localise(headerText, inLanguage),
+                                                  GetMatchInviteNotification(inLanguage), wait);
 }
 
 // Two versions would play different matches.

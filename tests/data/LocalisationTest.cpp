@@ -71,6 +71,7 @@ protected:
         SetCurrentLanguage(SystemLanguage::English, false);
         GameUtility::frontendText = nullptr;
         DebugUtility::isPlaying = false;
+        folder = mFolderBefore;
     }
     static void Write(const std::string& inTable, std::string_view inText) {
         std::ofstream(folder + inTable + ".csv") << inText;
@@ -80,6 +81,7 @@ protected:
         SetCurrentLanguage(inLanguage, false);
     }
 
+    const std::string mFolderBefore = folder;
     Databases mDatabases;
     CriteriaManager mManager{mDatabases};
 };
@@ -140,9 +142,10 @@ TEST_F(LocalisationTest, ValuesCanBeStoredWithAPost) {
 }
 
 TEST_F(LocalisationTest, OtherLanguages) {
-    EXPECT_EQ(Localise(frontendPrefix, 10001186, SystemLanguage::French), "Viens !");
-    EXPECT_EQ(Localise(frontendPrefix, 10001186, SystemLanguage::Dutch), "Join Ana!");
-    EXPECT_EQ(Localise(frontendPrefix, 1, SystemLanguage::French), "Home") << "only invitations are kept";
+    EXPECT_EQ(Localise(10001186, SystemLanguage::French), "Viens !");
+    EXPECT_EQ(Localise(10001186, SystemLanguage::Dutch), "Join Ana!");
+    EXPECT_EQ(Localise(10001186, SystemLanguage::Dutch, {.stringValue1 = "Ben"}), "Join Ben!");
+    EXPECT_EQ(Localise(1, SystemLanguage::French), "Home") << "only invitations are kept";
 
     std::string events;
     services.sendLanguageTag = [&](const std::string& tag, const std::string& system) {
