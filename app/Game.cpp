@@ -4,6 +4,7 @@
 #include "app/BaseGameManager.h"
 #include "app/GameStateManager.h"
 #include "app/NotificationsManager.h"
+#include "app/TutorialManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
 #include "club/FootballerPackManager.h"
@@ -36,7 +37,6 @@
 #include "platform/base/Memory.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/SceneryManager.h"
-#include "app/TutorialManager.h"
 
 #include <algorithm>
 
@@ -103,12 +103,6 @@ void Game::OnStart() {
 
 bool Game::IsReady() const {
     return std::all_of(mManagers.begin(), mManagers.end(), [](auto* manager) { return manager->IsReady(); });
-}
-
-float Game::GetLoadingPercentage01() const {
-    auto ready =
-        std::count_if(mManagers.begin(), mManagers.end(), [](auto* each) { return each->IsReady(); });
-    return static_cast<float>(ready) / static_cast<float>(mManagers.size());
 }
 
 bool Game::UpdateManagersOnStart() {

@@ -59,7 +59,6 @@ public:
     void OnReload();
 
     bool IsReady() const;
-    float GetLoadingPercentage01() const;
     // Raised once, inside OnUpdate.
     Event<> OnGameReady;
     // Once the user's records are in the cache.
@@ -68,8 +67,8 @@ public:
     // What a callback does for this career: nothing once that has ended.
     std::function<void()> WhileItLasts(std::function<void()> inAction);
 
-    // A match that is over is stored among those played, with its replay; when it is left at the latest. Then it is let
-    // go, which makes room for the next one.
+    // A match that is over is stored among those played, with its replay; when it is left at the latest. Then
+    // it is let go, which makes room for the next one.
     void StoreMatch();
     void OnMatchEnd();
 
@@ -105,8 +104,8 @@ public:
     std::unique_ptr<WeeklyObjectiveManager> weeklyObjectiveManager;
     std::unique_ptr<LegendsManager> legendsManager;
     std::unique_ptr<GameStateManager> gameStateManager;
-    std::unique_ptr<PlayerVAV> player;          // the user
-    std::unique_ptr<MatchManager> matchManager; // another one after each match
+    std::unique_ptr<PlayerVAV> player;                  // the user
+    std::unique_ptr<MatchManager> matchManager;         // another one after each match
     std::shared_ptr<const MatchHistoryEntry> lastMatch; // once one has been played to its end
 
 private:

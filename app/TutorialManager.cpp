@@ -231,11 +231,6 @@ TutorialManager::StepData TutorialManager::GetTutorialData(std::optional<int32_t
     return found != Active().steps.end() ? found->second : nullptr;
 }
 
-TutorialManager::StepData TutorialManager::GetTutorialData(int32_t inID) const {
-    StepData data = GetTutorialData(std::optional(inID));
-    return data && data->gameData.isActive ? data : nullptr;
-}
-
 void TutorialManager::VerifyValidTutorial() {
     while (IsTutorialActive() && NextTutorialId() != 0) {
         StepData data = GetNextTutorialData();
@@ -257,7 +252,7 @@ void TutorialManager::SetTutorialSeen(int32_t inID) {
 }
 
 void TutorialManager::UpdateTutorialSeen() {
-    StepData data = GetTutorialData(std::optional(UserData().checkpointID));
+    StepData data = GetTutorialData(UserData().checkpointID);
     if (!data) return;
     SetNextTutorial(data->nextTutorialId);
     VerifyValidTutorial();
@@ -322,8 +317,4 @@ bool TutorialManager::IsPastTutorialStep(int32_t inID, int32_t inBranchToCheck) 
 bool TutorialManager::IsOnOrPastTutorialStep(int32_t inID, int32_t inBranchToCheck) const {
     const Branch* branch = FindBranch(inBranchToCheck);
     return IsPastTutorialStep(inID, inBranchToCheck) || branch->next == inID;
-}
-
-bool TutorialManager::IsUnlocked(int32_t inTutorialID) const {
-    return IsMainTutorialFinished() || GetProgressIndex() >= GetIndexOfTutorial(inTutorialID);
 }

@@ -82,21 +82,18 @@ public:
     void OnOptionalTutorialSeen(int32_t inID);
     bool HasOptionalTutorialBeenSeen(int32_t inID) const;
     bool IsOptionalTutorialActive(int32_t inID) const;
-    bool CloseExplanation();                     // one of either kind; false if none shows
-    int32_t MostRecentCompletedTutorial() const; // -1 for none
+    bool CloseExplanation(); // one of either kind; false if none shows
 
     // Questions
     bool IsTutorialActive() const; // also between two of its steps
     bool IsAnyTutorialShowing() const { return static_cast<bool>(mCurrentTutorial); }
     int32_t NextTutorialId() const { return Active().next.value_or(0); }
     StepData GetNextTutorialData() const { return GetTutorialData(Active().next); }
-    StepData GetTutorialData(int32_t inID) const; // none for one that is not active
     StepData GetTutorialData(std::optional<int32_t> inID) const;
     int32_t GetIndexOfTutorial(int32_t inTutorialID) const; // in the main branch; -1 if it isn't there
     int32_t GetProgressIndex() const; // in the main branch, of the step that shows, else of the next one
     bool IsPastTutorialStep(int32_t inID, int32_t inBranchToCheck) const;
     bool IsOnOrPastTutorialStep(int32_t inID, int32_t inBranchToCheck) const;
-    bool IsUnlocked(int32_t inTutorialID) const;
     int32_t GetLastStepSequenceID() const { return Active().lastSequenceID; }
     int32_t GetActiveBranchID() const { return mActiveBranchID; }
     // Whom the present step wants to be dragged, and onto whom; -1 for nobody.

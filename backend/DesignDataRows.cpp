@@ -1,7 +1,5 @@
 #include "backend/DesignDataRows.h"
 
-#include <fmt/format.h>
-
 namespace PlayFabInterfaces {
 
 RECORD_TYPE(CostData)
@@ -17,9 +15,5 @@ RECORD_TYPE(StadiumIncomeEntry)
 RECORD_TYPE(StadiumRegionRewardData)
 RECORD_TYPE(SpecificVersionData)
 RECORD_TYPE(ServerFallbackVersionData)
-
-std::string EventsMatchMakingData::ToString() const {
-    return fmt::format("[match:{} lowerBand:{} upperBand:{}]", match, lowerBand, upperBand);
-}
 
 }

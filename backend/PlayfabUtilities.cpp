@@ -92,10 +92,6 @@ void SetFullAvatarURL(const std::string& inPlayfabID, const std::string& inPhoto
     PlayfabFunctionUtilities::Execute(AzureFunction::RequestFullAvatarURL, request, nullptr);
 }
 
-void GetTags(const std::string& inPlayfabID, BackendKit::OnResult<std::vector<std::string>> onResult) {
-    BackendKit::Get().GetPlayerTags(inPlayfabID, std::move(onResult), OnErrorCallback);
-}
-
 SystemLanguage ExtractLanguagueFromTags(const std::vector<std::string>& inTags) {
     auto tag = std::ranges::find_if(
         inTags, [](const std::string& text) { return text.find("Language") != text.npos; });

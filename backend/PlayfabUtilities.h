@@ -33,9 +33,7 @@ void UpdateDisplayName(const std::string& inName);
 void UpdateAvatarURL(const std::string& inURL);
 void SetFullAvatarURL(const std::string& inPlayfabID, const std::string& inPhotoURL);
 
-// What the user sees of others. The language is that of a tag such as "Language_French", or English; a tag
-// that names none throws.
-void GetTags(const std::string& inPlayfabID, BackendKit::OnResult<std::vector<std::string>> onResult);
+// Of a user's tags, such as "Language_French"; without one it is English. A tag that names none throws.
 SystemLanguage ExtractLanguagueFromTags(const std::vector<std::string>& inTags);
 
 // The address of a player's picture; empty if he has none. For an account that is gone it is a bot's, always

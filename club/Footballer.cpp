@@ -223,11 +223,6 @@ bool Footballer::CanUpgrade(bool inIgnoreCost) const {
            Game::instance->financesManager->CanAffordTransaction(entry->cost, Currency::Money);
 }
 
-float Footballer::GetPositionRatingForUI01(FootballerPosition inPosition) const {
-    constexpr float minPositionValue = 0.5f;
-    return (GetPositionRating(inPosition) - minPositionValue) / (1 - minPositionValue);
-}
-
 std::vector<FootballerPosition> Footballer::GetPlayerPositions() const {
     std::vector<FootballerPosition> positions;
     for (int32_t i = 0; i <= Number(FootballerPosition::Striker); i++)
@@ -297,14 +292,6 @@ void Footballer::LoadPortrait(const std::function<void(const Sprite&)>& inCallba
     if (Sprite::Exists(name)) return inCallback(Sprite(name));
     inCallback(UIColors::Instance().unknowFootballerSprite);
     if (App::instance) App::instance->playfabFileManager->RetrieveImage(key, inCallback);
-}
-
-std::string Footballer::GetStatus() const {
-    int32_t place = GetStatusSort();
-    if (!mTeam || place < firstSubstitute) return GetFootballerPositionShortHand();
-    bool isReserve = mTeam->squadManager.GetFootballerSquadList(this) == SquadManager::SquadList::Reserves;
-    return Localisation::Localise(isReserve ? 10001263 : 10001262) +
-           std::to_string(place - (isReserve ? firstReserve : firstSubstitute) + 1);
 }
 
 int32_t Footballer::GetStatusSort() const {

@@ -81,7 +81,6 @@ public:
     float GetPositionRating(FootballerPosition inPosition) const {
         return GetData().Prefers(inPosition) ? 1 : 0;
     }
-    float GetPositionRatingForUI01(FootballerPosition inPosition) const;
     std::vector<FootballerPosition> GetPlayerPositions() const;
     // His preferred positions: first the one that he plays now, or those of the line.
     std::vector<FootballerPosition> GetSortedPositions(const Formation& inFormation) const;
@@ -93,7 +92,6 @@ public:
     void LoadPortrait(const std::function<void(const Sprite&)>& inCallback) const;
 
     // Place in the squad
-    std::string GetStatus() const;
     int32_t GetStatusSort() const; // starters by slot, substitutes, reserves
 
     // The best of the six skills.

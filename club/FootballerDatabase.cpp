@@ -6,7 +6,6 @@
 #include "data/FootballersDesignData.h"
 #include "match/base/Formation.h"
 #include "platform/base/ExtensionMethodsUtility.h"
-#include "platform/base/Numbers.h"
 
 RECORD_TYPE(FootballerDatabaseEntry)
 RECORD_TYPE(FootballerDatabase)
@@ -73,11 +72,6 @@ float FootballerDatabaseEntry::GetOverall01(const FootballerUserData* inUserData
     return overall;
 }
 
-int32_t FootballerDatabaseEntry::GetOverallForUI(const FootballerUserData* inUserData,
-                                                 const FootballerUpgradeDatabase* inUpgrades) const {
-    return Numbers::Round(GetOverall01(inUserData, inUpgrades) * FootballerStats::GetStatScale());
-}
-
 const Entry& FootballerDatabase::GetFootballerData(int32_t inId) const {
     const Entry* entry = ExtensionMethodsUtility::GetEntry(
         data, inId, [](const Entry& row, int32_t id) { return row.id == id; });
@@ -85,18 +79,12 @@ const Entry& FootballerDatabase::GetFootballerData(int32_t inId) const {
     return *entry;
 }
 
-Entries FootballerDatabase::GetFootballerData(std::span<const int32_t> inIds) const {
-    Entries entries;
-    for (int32_t id : inIds)
-        entries.push_back(&GetFootballerData(id));
-    return entries;
-}
-
 Entries FootballerDatabase::GetFootballerDataOfPackTier(PackTier inTier,
                                                         const FootballerGlobalData& inMonth) const {
     Entries entries = Select(data, [&](const Entry& entry) { return entry.packTier == inTier; });
-    std::stable_partition(entries.begin(), entries.end(),
-                          [&](const Entry* entry) { return !ContainsElement(inMonth.footballersBoosted, entry->id); });
+    std::stable_partition(entries.begin(), entries.end(), [&](const Entry* entry) {
+        return !ContainsElement(inMonth.footballersBoosted, entry->id);
+    });
     return entries;
 }
 

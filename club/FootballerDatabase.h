@@ -27,8 +27,6 @@ struct FootballerDatabaseEntry {
     // What he is worth in any position, with the upgrades of his record and this month's boost.
     float GetOverall01(const FootballerUserData* inUserData,
                        const FootballerUpgradeDatabase* inUpgrades) const;
-    int32_t GetOverallForUI(const FootballerUserData* inUserData,
-                            const FootballerUpgradeDatabase* inUpgrades) const;
 };
 
 namespace PlayFabInterfaces {
@@ -46,7 +44,6 @@ struct FootballerDatabase : DatabaseScriptableObject {
     const FootballerDatabaseEntry& GetFootballerDatabaseEntry(int32_t inId) const {
         return GetFootballerData(inId);
     }
-    Entries GetFootballerData(std::span<const int32_t> inIds) const;
 
     // This month's boosted ones last
     Entries GetFootballerDataOfPackTier(PackTier inTier,

@@ -78,10 +78,6 @@ FootballerStats::TeamRoleSuitability FootballerStats::GetSuitabilityForTeamRoleE
     return TeamRoleSuitability::Great;
 }
 
-float FootballerStats::GetMoveSpeed(float inFitnessImpact) {
-    return Maths::Clamp01(inFitnessImpact * 0.5f + 0.5f) * maxRunningSpeedMetersPerSecond;
-}
-
 std::span<const Stat> FootballerStats::GetStatsForRole(TeamRole inRole) {
     // By TeamRole.
     static constexpr Stat stats[] = {Stat::Overall, Stat::Shooting, Stat::Shooting,
@@ -107,19 +103,4 @@ FootballerStats& FootballerStats::operator/=(float inDivisor) {
     for (float& stat : stats)
         stat /= inDivisor;
     return *this;
-}
-
-FootballerStats& FootballerStats::operator+=(float inValue) {
-    for (float& stat : stats)
-        stat = Maths::Clamp01(stat + inValue);
-    return *this;
-}
-
-std::string FootballerStats::ToString() const {
-    using enum Stat;
-    return fmt::format("[OVR:{}|PAS:{}|CRO:{}|DRI:{}|SHO:{}|TAC:{}|POS:{}",
-                       Numbers::ToText(GetStat01(Overall)), Numbers::ToText(GetStat01(Passing)),
-                       Numbers::ToText(GetStat01(Crossing)), Numbers::ToText(GetStat01(Dribbling)),
-                       Numbers::ToText(GetStat01(Shooting)), Numbers::ToText(GetStat01(Tackling)),
-                       Numbers::ToText(GetStat01(Positioning)));
 }

@@ -15,8 +15,6 @@ struct FootballerStats {
     CLASS_ENUM(GoalkeeperTopLevelStat, Handling, Positioning, Agility, Speed, Penalties, Kicking, Count)
     CLASS_ENUM(TeamRoleSuitability, Great, Good, Average, Poor, Awful)
 
-    static constexpr float maxRunningSpeedMetersPerSecond = 0.0915238f;
-
     std::array<float, 9> stats{}; // by Stat
     RECORD(FootballerStats, stats)
 
@@ -39,7 +37,6 @@ struct FootballerStats {
         return GetStats01(GetStatsForRole(inRole));
     }
     TeamRoleSuitability GetSuitabilityForTeamRoleEnum(TeamRole inRole) const;
-    static float GetMoveSpeed(float inFitnessImpact);
 
     // The stats that count for a position or a role. Throw for values that name none.
     static std::span<const Stat> GetStatsForRole(TeamRole inRole);
@@ -48,9 +45,4 @@ struct FootballerStats {
     FootballerStats& operator+=(const FootballerStats& inOther);
     FootballerStats& operator*=(float inFactor);
     FootballerStats& operator/=(float inDivisor);
-    // Kept between 0 and 1.
-    FootballerStats& operator+=(float inValue);
-    FootballerStats& operator-=(float inValue) { return *this += -inValue; }
-
-    std::string ToString() const;
 };

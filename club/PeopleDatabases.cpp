@@ -45,10 +45,6 @@ int32_t GetHeadGroup(int32_t inHeadType) {
 
 }
 
-std::string UniquePersonDatabaseEntry::GetIcon() const {
-    return Databases::Get().uniquePeopleDatabase->GetCachedIcon(icon);
-}
-
 std::string PortraitPartDatabase::PortraitPartDatabaseEntry::GetComponentImage() const {
     return Databases::Get().portraitPartDatabase->GetCachedIcon(image);
 }
@@ -124,4 +120,3 @@ int32_t PortraitPartDemographicsDatabase::GetHeadForNationality(Nationality::Cou
                 static_cast<int32_t>(static_cast<uint32_t>(inSeed) + static_cast<uint32_t>(continent)));
     return 0;
 }
-

@@ -20,8 +20,6 @@ struct UniquePersonDatabaseEntry {
     Gender gender = Gender::Male;
     std::string icon;
     RECORD(UniquePersonDatabaseEntry, id, firstName, lastName, twittterHandle, title, country, gender, icon)
-
-    std::string GetIcon() const; // its file
 };
 
 struct UniquePeopleDatabase : DatabaseScriptableObject {

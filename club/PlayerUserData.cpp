@@ -1,7 +1,6 @@
 #include "club/PlayerUserData.h"
 
 #include "backend/SaveData.h"
-#include "platform/base/Numbers.h"
 
 #include <numeric>
 
@@ -23,12 +22,6 @@ const std::shared_ptr<PlayerStats>& PlayerUserData::GetStats(StatType inType) co
     default:
         return allTimeStats;
     }
-}
-
-int32_t PlayerUserData::GetWinRate(StatType inType) const {
-    const auto& stats = GetStats(inType);
-    if (!stats || stats->gamesPlayed < 1) return 0;
-    return Numbers::Round(static_cast<float>(stats->wins) / static_cast<float>(stats->gamesPlayed) * 100);
 }
 
 PlayerUserData::FanApproval PlayerUserData::GetFanApproval() const {

@@ -74,7 +74,6 @@ struct PlayerUserData : PlayfabData {
                    lastHomeMatchFans, cumulativeStadiumLevel)
 
     const std::shared_ptr<PlayerStats>& GetStats(StatType inType) const; // may be missing
-    int32_t GetWinRate(StatType inType) const;                           // in percent
     FanApproval GetFanApproval() const;
 
     void Validate(); // creates the periods that are missing

@@ -201,7 +201,6 @@ private:
     void SendDrawnLooks() const;
     Footballers Select(const Condition& inCondition) const;               // of the whole squad
     Footballers SelectStartingEleven(const Condition& inCondition) const; // empty slots are left out
-    FootballerPtr GetLeader(const OrderedMap<int32_t, int32_t>& inCounts) const;
 
     Ref<Team> mTeam;
     Footballers mFootballers;

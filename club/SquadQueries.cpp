@@ -9,7 +9,6 @@
 #include "match/engine/MatchHighlightSaveData.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
-#include "platform/base/ExtensionMethodsUtility.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
@@ -80,16 +79,6 @@ SquadManager::FootballerPtr SquadManager::GetFootballerWithLowestStat(Stat inSta
     auto worst = std::ranges::min_element(
         mFootballers, {}, [&](const auto& footballer) { return footballer->GetStats().GetStat01(inStat); });
     return worst == mFootballers.end() ? nullptr : *worst;
-}
-
-// Who has left the squad is made again from his design.
-SquadManager::FootballerPtr SquadManager::GetLeader(const OrderedMap<int32_t, int32_t>& inCounts) const {
-    auto* leader = ExtensionMethodsUtility::GetLargestValueKey(inCounts);
-    if (!leader) return GetRandomFootballer();
-    if (HasFootballer(leader->first)) return GetFootballer(leader->first);
-    auto footballer = std::make_shared<Footballer>(leader->first, -1);
-    footballer->SetupTeam(mTeam.Find());
-    return footballer;
 }
 
 // Limits

@@ -12,7 +12,6 @@
 #include "club/TeamManager.h"
 #include "club/TeamUserData.h"
 #include "data/BotDesignData.h"
-#include "data/GameTexts.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/TeamAIController.h"
 #include "platform/base/EngineRandom.h"

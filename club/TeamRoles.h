@@ -10,6 +10,5 @@ namespace TeamRoleExtension {
 
 // Who stands there gets the role first.
 std::span<const FootballerPosition> GetDefaultPositions(TeamRole inRole);
-std::string ToString(TeamRole inRole);
 
 }

@@ -14,8 +14,6 @@ public:
     std::string GetTwitterName() const override { return mData.twittterHandle; }
     Nationality::Country GetCountry() const override { return mData.country; }
 
-    std::string GetIcon() const { return mData.GetIcon(); }
-
 private:
     UniquePersonDatabaseEntry mData;
 };

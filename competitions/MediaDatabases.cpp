@@ -1,7 +1,6 @@
 #include "competitions/MediaDatabases.h"
 
 #include "Code/Criteria/CriteriaManager.h"
-#include "data/Databases.h"
 #include "data/Localisation.h"
 #include "platform/base/Clock.h"
 #include "platform/base/ExtensionMethodsUtility.h"
@@ -91,13 +90,6 @@ ParsedTweetData TweetsDatabase::GetTweet(Source inSource) const {
 std::optional<ParsedTweetData> TweetsDatabase::GetTweetOptional(const Sources& inSources) const {
     return Pick(tweets, [&](const TweetData& tweet) {
         return std::ranges::find(inSources, tweet.source) != inSources.end();
-    });
-}
-
-std::optional<ParsedTweetData>
-TweetsDatabase::GetTweetOptional(const std::vector<std::string>& inLocalisationIDs) const {
-    return Pick(tweets, [&](const TweetData& tweet) {
-        return std::ranges::find(inLocalisationIDs, tweet.localisationID) != inLocalisationIDs.end();
     });
 }
 

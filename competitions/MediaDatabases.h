@@ -24,10 +24,9 @@ struct TweetsDatabase {
 
     using Sources = std::vector<SourceEnum::Source>;
     // A random one of those whose condition holds now and that weren't drawn lately, with its texts as they
-    // are now. The optional forms have none where there is none; the other one throws.
+    // are now. Where there is none, the first one throws.
     ParsedTweetData GetTweet(SourceEnum::Source inSource) const;
     std::optional<ParsedTweetData> GetTweetOptional(const Sources& inSources) const;
-    std::optional<ParsedTweetData> GetTweetOptional(const std::vector<std::string>& inLocalisationIDs) const;
     const TweetData* Find(const ParsedTweetData& inTweet) const; // null for one that is gone
 };
 

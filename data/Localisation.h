@@ -3,7 +3,7 @@
 // {PlayerTeam_Name} take their values from the call and from the running game; what a post or a comment is
 // about stands in StringVariableParser.
 //
-//     Localisation::Localise(10001656, {.intValue1 = 3}); // "3 points"
+//     Localisation::Localise(10001598, {.intValue1 = 3}); // "3 days ago"
 //
 // Texts are in reading order, in Arabic as well: who draws them shapes and orders the letters.
 

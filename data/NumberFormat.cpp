@@ -36,7 +36,8 @@ template <class T> std::string Write(T inValue, std::string_view inPattern) {
     return ToLanguage(Numbers::Format(inValue, inPattern));
 }
 
-// By which digit a number in a row ends: 1 for 21st, 2 for 22nd, 3 for 103rd; 0 for 4th, and for 11th to 13th.
+// By which digit a number in a row ends: 1 for 21st, 2 for 22nd, 3 for 103rd; 0 for 4th, and for 11th to
+// 13th.
 int32_t GetEnding(int32_t inNumber) {
     int32_t last = inNumber % 10;
     return last <= 3 && inNumber / 10 % 10 != 1 ? last : 0;
@@ -113,8 +114,6 @@ std::string GetIntStringWithSign(float inValue) { return Write(inValue, "+#;-#;0
 std::string GetFormText(float inForm) {
     return inForm == -1 ? "-" : std::to_string(Numbers::Truncate(inForm));
 }
-std::string GetPointsString(int32_t inPoints) { return frontendText(10001656, {.intValue1 = inPoints}); }
-
 std::string GetOrdinalText(int32_t inValue) {
     constexpr int32_t first = 10001406, twentyFirst = 10029900, others = 10001640;
     constexpr int32_t texts[] = {others, twentyFirst, 10001407, 10001639};

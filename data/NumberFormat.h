@@ -45,7 +45,6 @@ std::string GetScaledNumberString(float inValue, std::string_view inFormat);
 std::string ConvertToNumberWithCommas(int32_t inValue);
 std::string GetIntStringWithSign(float inValue); // none for what rounds to 0
 std::string GetFormText(float inForm);           // "-" for -1, which stands for no form
-std::string GetPointsString(int32_t inPoints);
 
 // A place in a table: 1st, 22nd, 13th; above 100 only the number.
 std::string FormatPosition(int32_t inPosition);
@@ -62,6 +61,4 @@ std::string_view GetFootballerPackIcon(int32_t inTier, std::string_view inPackTy
 // Add digits to a text that is kept from frame to frame, so that nothing is allocated: with zeros in front up
 // to `inMinDigits`, and a separator after each group of three. Without a minimum, 0 is left out.
 void Append(std::string& ioBuilder, int64_t inValue, int inMinDigits);
-// The first digits of a fraction: 5 of 1000 to three digits is 005.
-enum class FractionOf { ItsDigits, Thousand };
 }

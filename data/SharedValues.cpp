@@ -2,4 +2,3 @@
 
 RECORD_TYPE(ColorClass)
 RECORD_TYPE(Vector2Class)
-RECORD_TYPE(Vector3Class)

@@ -205,12 +205,6 @@ bool FinancesManager::CanAffordTransaction(const FinanceModifyData& inData) cons
         holdings, [&](const Holding& holding) { return this->*holding.balance >= inData.*holding.price; });
 }
 
-bool FinancesManager::CanAffordTransaction(int32_t inValue, std::string_view inCurrencyKey) const {
-    return std::ranges::any_of(holdings, [&](const Holding& holding) {
-        return GetCurrencyKey(holding.currency) == inCurrencyKey && this->*holding.balance >= inValue;
-    });
-}
-
 std::string FinancesManager::GetCurrencyKey(Currency inCurrency) {
     for (auto& row : currencyKeys)
         if (row.currency == inCurrency) return row.key;
@@ -250,4 +244,3 @@ int32_t FinancesManager::GetAmountOfInfluenceToConvert(int32_t inSuperstarTokenT
     return static_cast<int32_t>(
         std::ceil(missing / DesignData::Instance().superstarInfluenceToTokenConversion));
 }
-

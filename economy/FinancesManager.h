@@ -53,7 +53,6 @@ public:
     int32_t GetBalance(Currency inCurrency) const;
     bool CanAffordTransaction(int32_t inValue, Currency inCurrency) const;
     bool CanAffordTransaction(const FinanceModifyData& inData) const;
-    bool CanAffordTransaction(int32_t inValue, std::string_view inCurrencyKey) const;
     static std::string GetCurrencyKey(Currency inCurrency); // throws for what has none
 
     // Influence buys superstar tokens. The callback hears only of success.

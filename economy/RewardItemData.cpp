@@ -50,13 +50,6 @@ std::optional<RewardItemData> RewardItemData::Parse(const std::string& inString)
     return item;
 }
 
-std::vector<std::optional<RewardItemData>> RewardItemData::Parse(const std::vector<std::string>& inArray) {
-    std::vector<std::optional<RewardItemData>> items;
-    for (const std::string& text : inArray)
-        items.push_back(Parse(text));
-    return items;
-}
-
 std::optional<Currency> RewardItemData::GetCurrency() const {
     switch (itemType) {
     case RewardItemType::SC:

@@ -17,7 +17,6 @@ struct RewardItemData {
 
     // From its short form, such as SC_5000, Kit_12 or Pack_Daily_1. What can't be read is logged and is none.
     static std::optional<RewardItemData> Parse(const std::string& inString);
-    static std::vector<std::optional<RewardItemData>> Parse(const std::vector<std::string>& inArray);
 
     std::optional<Currency> GetCurrency() const; // none for an item
     std::string ToString() const;

@@ -9,17 +9,10 @@
 #include "match/session/MatchHistoryEntry.h"
 #include "net/MatchType.h"
 
-struct FootballerDatabaseEntry;
 struct LeaderboardRewardsUserData;
 struct NextCompetitionStates;
 
 namespace PlayFabInterfaces {
-
-// A footballer's goals in a competition.
-struct StatisticsData {
-    const FootballerDatabaseEntry* entry = nullptr;
-    int32_t goalCount = 0;
-};
 
 struct RequestSetInitialLeagueData : RequestBase {
     std::shared_ptr<LeaguesDatabase::LeagueDatabaseEntry> leagueEntry;

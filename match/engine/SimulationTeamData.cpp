@@ -132,28 +132,11 @@ int SimulationTeamData::GetAmountOfRedCards(const HighlightFrameData& inFrame) c
     }));
 }
 
-// Of those on the pitch.
-template <class Test>
-std::vector<int> SimulationTeamData::Find(const HighlightFrameData& inFrame, Test inTest) const {
-    std::vector<int> result;
-    for (const FootballerController& controller : inFrame.footballers[mTeam])
-        if (controller.playerData.isOnPitch && inTest(controller.playerData))
-            result.push_back(controller.playerData.footballerDatabaseID);
-    return result;
-}
-
 std::vector<int> SimulationTeamData::GetFootballersOnPitch(const HighlightFrameData& inFrame) const {
-    return Find(inFrame, [](const PlayerData&) { return true; });
-}
-
-std::vector<int>
-SimulationTeamData::GetFootballerIDsOfPositionType(const HighlightFrameData& inFrame,
-                                                   std::span<const GeneralPosition> inPositions) const {
-    return Find(inFrame, [&](const PlayerData& inData) {
-        GeneralPosition position =
-            GetGeneralPosition(GetFormationData(inData.formationPosition).slotPosition);
-        return std::ranges::find(inPositions, position) != inPositions.end();
-    });
+    std::vector<int> ids;
+    for (const FootballerController& controller : inFrame.footballers[mTeam])
+        if (controller.playerData.isOnPitch) ids.push_back(controller.playerData.footballerDatabaseID);
+    return ids;
 }
 
 float SimulationTeamData::GetSquadOverall(const HighlightFrameData& inFrame) const {

@@ -1,5 +1,5 @@
 #pragma once
-// Bonuses written as text: "TeamAttack += 0.1; Passes *= 1.2".
+// Bonuses written as text: "TeamAttack += 0.1; Passes *= 1.2". Nothing is written so yet.
 
 #include "match/base/BonusEntry.h"
 

@@ -104,11 +104,3 @@ std::optional<SimulationData> SimulatedMatch::GetSimulationData(Fix inTime) cons
         if (events[i].timeStamp <= inTime) return events[i];
     return {};
 }
-
-std::optional<SimulationData> SimulatedMatch::DoesEventLeadToGoal(const SimulationData& inEvent) const {
-    for (int i = inEvent.index + 1; i < events.Size(); i++) {
-        if (events[i].matchEvent == MatchEvent::Goal) return events[i];
-        if (events[i].timeStamp > inEvent.timeStamp + 0.5) break;
-    }
-    return {};
-}

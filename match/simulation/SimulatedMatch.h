@@ -69,6 +69,4 @@ public:
     std::vector<SimulationData> GetMatchEvents(int inTeam, Fix inTime, MatchEventSet inEvents) const;
     // What happened in the last tenth of a minute.
     std::optional<SimulationData> GetSimulationData(Fix inTime) const;
-    // The goal that follows within half a minute.
-    std::optional<SimulationData> DoesEventLeadToGoal(const SimulationData& inEvent) const;
 };

@@ -66,12 +66,6 @@ StadiumDatabase::Entries StadiumDatabase::SearchStadiumEntries(StadiumCategory i
     });
 }
 
-StadiumDatabase::Entries StadiumDatabase::SearchStadiumEntries(StadiumCategory inCategory,
-                                                               int32_t inStyle) const {
-    return All(stadiumParts,
-               [&](const Entry& each) { return each.category == inCategory && each.style == inStyle; });
-}
-
 StadiumDatabase::Entries StadiumDatabase::SearchStadiumEntries(std::string_view inStadiumType,
                                                                StadiumCategory inCategory,
                                                                StadiumPiece inPiece, int32_t inLevel) const {

@@ -37,12 +37,6 @@ struct StadiumDatabaseEntry {
 
     // While a stand is being built, and after.
     std::string GetModelString(bool inBuildState) const { return inBuildState ? buildStateModel : model; }
-    std::string GetLeftHandedModelString(bool inBuildState) const {
-        return GetModelString(inBuildState) + "_L";
-    }
-    std::string GetRightHandedModelString(bool inBuildState) const {
-        return GetModelString(inBuildState) + "_R";
-    }
 };
 
 // The first part stands for each id that there isn't. "The same piece" is one of the same style, shape,
@@ -62,7 +56,6 @@ struct StadiumDatabase : DatabaseScriptableObject {
                                     StadiumCategory inCategory, StadiumPiece inPiece, int32_t inLevel,
                                     bool inAllowNoResult) const;
     Entries SearchStadiumEntries(StadiumCategory inCategory, StadiumPiece inPiece, int32_t inLevel) const;
-    Entries SearchStadiumEntries(StadiumCategory inCategory, int32_t inStyle) const;
     // Also those that go with every shape.
     Entries SearchStadiumEntries(std::string_view inStadiumType, StadiumCategory inCategory,
                                  StadiumPiece inPiece, int32_t inLevel) const;

@@ -144,17 +144,6 @@ bool StadiumManager::HasPitchChanges(const StadiumPitchUserData& inNewData) cons
            (inNewData.pavedSurround && pitch.color != inNewData.color);
 }
 
-int32_t StadiumManager::PotentialCost(const StadiumPitchUserData& inNewData) const {
-    const StadiumPitchUserData& pitch = *GetData().pitchData;
-    int32_t cost = 0;
-    if (pitch.id != inNewData.id)
-        cost += Databases::Get().stadiumPitchDatabase->GetStadiumPitchEntry(inNewData.id).costInThousands;
-    if (pitch.pavedSurround != inNewData.pavedSurround) cost += Rules().surroundChangeCostInThousands;
-    if (inNewData.pavedSurround && pitch.color != inNewData.color)
-        cost += Rules().colourChangeCostInThousands;
-    return cost;
-}
-
 // Work
 
 std::shared_ptr<BuildJob> StadiumManager::GetJobFinishingNext() const {
@@ -265,10 +254,12 @@ void StadiumManager::RushSectionJob(bool inWatchedAd, Direction inDirection, OnD
 void StadiumManager::CheckStadiumJobs(std::function<void(bool, bool)> inCallback) {
     PlayfabFunctionUtilities::Execute(
         AzureFunction::CheckStadiumSectionJobs, RequestBase(),
-        OnAnswer<ClearStadiumBuildJobResult>(*this, [this, inCallback](const auto& answer) {
-            TakeAnswer(answer);
-            inCallback(answer.stadiumChanged, answer.stadiumLevelIncreased);
-        }),
+        OnAnswer<ClearStadiumBuildJobResult>(*this,
+                                             [this, inCallback](const auto& answer) {
+                                                 TakeAnswer(answer);
+                                                 inCallback(answer.stadiumChanged,
+                                                            answer.stadiumLevelIncreased);
+                                             }),
         [self = Ref(*this), inCallback](const PlayFabError& error) {
             PlayfabUtilities::OnErrorCallback(error);
             if (self) inCallback(false, false);

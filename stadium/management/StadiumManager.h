@@ -36,7 +36,8 @@ public:
     int32_t GetStadiumCapacity(int32_t inTargetPrestigeIndex = -1) const;
     // Whether the stadium in use opens a further training slot when it grows from one size to the other.
     bool OpensTrainingSlot(int32_t inSeatsBefore, int32_t inSeats) const;
-    int32_t GetCapacityBeforeJobs() const; // as if nothing that is being built, or has just been built, were there
+    int32_t
+    GetCapacityBeforeJobs() const; // as if nothing that is being built, or has just been built, were there
     bool IsAtMaxStadiumLevel(int32_t inTargetPrestigeIndex = -1) const;
     int32_t GetStadiumMaxCapacity() const;
 
@@ -51,7 +52,6 @@ public:
     int32_t PotentialCost(Direction inDirection, const StadiumStandUserData& inNewData) const;
     TimeSpan PotentialTimeToBuild(Direction inDirection, const StadiumStandUserData& inNewData) const;
     bool HasPitchChanges(const StadiumPitchUserData& inNewData) const;
-    int32_t PotentialCost(const StadiumPitchUserData& inNewData) const;
 
     // Also finished ones that the backend hasn't cleared yet. Null, or None, if there is no work.
     std::shared_ptr<BuildJob> GetJobFinishingNext() const; // a stand's or the pitch's

@@ -39,8 +39,6 @@ Stadium::Stadium(Team& inTeam) : mTeam(inTeam) {}
 
 void Stadium::Refresh(Team& inTeam) { mTeam = inTeam; }
 
-Team& Stadium::GetTeam() const { return *mTeam; }
-
 StadiumUserData& Stadium::GetUserData() const { return *mTeam->data->stadiumUserData; }
 
 const StadiumStandUserData& Stadium::GetStandData(Direction inStand) const {
@@ -118,10 +116,6 @@ bool Stadium::CanBeUpgraded(Direction inStand, Direction& outCornerA, Direction&
 bool Stadium::CanBeUpgraded(const StadiumUserData& inStadium, Direction inStand) {
     auto [side, end] = GetNeighbours(inStand);
     return side == Direction::None || (IsLower(inStadium, inStand, side) && IsLower(inStadium, inStand, end));
-}
-
-bool Stadium::CompareOneSide(Direction inCorner, Direction inSide) const {
-    return IsLower(GetUserData(), inCorner, inSide);
 }
 
 Stadium::Piece Stadium::DirectionToPiece(Direction inStand) {

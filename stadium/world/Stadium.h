@@ -18,7 +18,6 @@ public:
     explicit Stadium(Team& inTeam);
     void Refresh(Team& inTeam);
 
-    Team& GetTeam() const;
     StadiumUserData& GetUserData() const;
 
     // Not for Direction::None
@@ -44,7 +43,6 @@ public:
     bool CanBeUpgraded(Direction inStand, Direction& outCornerA, Direction& outCornerB) const;
     // For the backend, which knows records only.
     static bool CanBeUpgraded(const StadiumUserData& inStadium, Direction inStand);
-    bool CompareOneSide(Direction inCorner, Direction inSide) const;
 
     static Piece DirectionToPiece(Direction inStand);
     // In which the builder leads round the stands.

@@ -15,15 +15,12 @@ TEST(FootballerStatsTest, ShownPointsAreWhole) {
     }
 }
 
-TEST(FootballerStatsTest, SumsAreFreeAndShiftsAreNot) {
+TEST(FootballerStatsTest, SumsHaveNoLimits) {
     FootballerStats stats;
     stats.stats.fill(0.7f);
     EXPECT_EQ((stats *= 2).GetStat01(Stat::Passing), 1.4f);
     EXPECT_EQ((stats += stats).GetStat01(Stat::Passing), 2.8f);
     EXPECT_EQ((stats /= 4).GetStat01(Stat::Passing), 0.7f);
-    EXPECT_EQ((stats += 0.5f).GetStat01(Stat::Passing), 1);
-    stats.stats.fill(0.1f);
-    EXPECT_EQ((stats -= 0.2f).GetStat01(Stat::Passing), 0);
 }
 
 TEST(FootballerStatsTest, RolesAskForTheirStat) {
@@ -41,9 +38,4 @@ TEST(FootballerStatsTest, RolesAskForTheirStat) {
             EXPECT_EQ(stats.GetSuitabilityForTeamRoleEnum(role), suitability) << NameOf(role) << value;
         }
     EXPECT_THROW(FootballerStats::GetStatsForRole(TeamRole::Count), std::logic_error);
-}
-
-TEST(FootballerStatsTest, SpeedFollowsFitness) {
-    EXPECT_EQ(FootballerStats::GetMoveSpeed(-1), 0);
-    EXPECT_EQ(FootballerStats::GetMoveSpeed(1), 0.0915238f);
 }

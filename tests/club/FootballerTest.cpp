@@ -205,8 +205,6 @@ TEST_F(FootballerTest, PositionsAreShownWithTheMostFittingFirst) {
     EXPECT_EQ(footballer.GetSortedPositions(formation), footballer.GetData().preferedPosition);
     EXPECT_EQ(footballer.GetPlayerPositions(),
               (Positions{DefenderLeft, MidfielderCentre, MidfielderLeft, Striker}));
-    EXPECT_EQ(footballer.GetPositionRatingForUI01(Striker), 1);
-    EXPECT_EQ(footballer.GetPositionRatingForUI01(GoalKeeper), -1);
     EXPECT_EQ(footballer.GetHigherStat(), Stat::Tackling);
 }
 

@@ -40,11 +40,6 @@ TEST_F(PlayerUserDataTest, SpendingCountsInEachPeriod) {
     }
     game.player->ParseResult(nullptr);
     EXPECT_EQ(game.player->team->data->playerUserData, record);
-
-    EXPECT_EQ(record->GetWinRate(Daily), 0);
-    record->dailyObjectiveStats->wins = 3;
-    record->dailyObjectiveStats->gamesPlayed = 8;
-    EXPECT_EQ(record->GetWinRate(Daily), 38);
 }
 
 TEST_F(PlayerUserDataTest, TheUsersClubSharesTheCachesRecords) {

@@ -1,5 +1,4 @@
 #include "data/FrontendText.h"
-#include "data/GameTexts.h"
 #include "data/NumberFormat.h"
 #include "data/SharedValues.h"
 #include "data/TimeFormat.h"
@@ -8,7 +7,6 @@
 #include "tests/LogLines.h"
 
 #include <gtest/gtest.h>
-#include <limits>
 #include <numbers>
 
 using namespace GameUtility;
@@ -59,7 +57,6 @@ TEST_F(GameUtilityTest, MoneyAndCounts) {
         {GetIntStringWithSign(-0.4f), "0"},
         {GetFormText(-1), "-"},
         {GetFormText(7.9f), "7"},
-        {GetPointsString(3), "#10001656(3)"},
     };
     for (auto& [text, expected] : cases)
         EXPECT_EQ(text, expected);
@@ -104,12 +101,9 @@ TEST_F(GameUtilityTest, DigitsAreAppendedInGroups) {
 
 TEST_F(GameUtilityTest, MatchClockAndDurations) {
     const std::pair<std::string, std::string_view> cases[] = {
-        {FormatTimeToString(45.9f), "45'"},
-        {FormatTimeInSeconds(12.5f), "#10024801(12)"},
-        {FormatMatchTime(7.5f), "07:30"},
-        {FormatMatchTime(45), "45:00"},
-        {FormatMatchTime(90.75f), "90:45"},
-        {FormatExtraTime(0.5f), "0:30"},
+        {FormatTimeToString(45.9f), "45'"}, {FormatTimeInSeconds(12.5f), "#10024801(12)"},
+        {FormatMatchTime(7.5f), "07:30"},   {FormatMatchTime(45), "45:00"},
+        {FormatMatchTime(90.75f), "90:45"}, {FormatExtraTime(0.5f), "0:30"},
     };
     for (auto& [text, expected] : cases)
         EXPECT_EQ(text, expected);
@@ -143,41 +137,9 @@ TEST_F(GameUtilityTest, DurationsInWords) {
             << row.seconds;
 }
 
-TEST_F(GameUtilityTest, TheWeekEndsOnSunday) {
-    DateTime sunday(2024, 3, 10, 23, 59, 59);
-    for (int day = 4; day <= 10; day++) {
-        Clock::StepByHand(DateTime(2024, 3, day, 12));
-    }
-}
-
 TEST_F(GameUtilityTest, TheMonthAfterDecemberIsInTheNextYear) {
     EXPECT_EQ(GetNextMonth(DateTime(2024, 1, 31, 23, 59)), DateTime(2024, 2, 1));
     EXPECT_EQ(GetNextMonth(DateTime(2024, 12, 1)), DateTime(2025, 1, 1));
-}
-
-TEST_F(GameUtilityTest, Names) {
-    const std::pair<std::string, std::string_view> cases[] = {
-        {CalculateShortName("Brackwell FC"), "Bra"},
-        {CalculateShortName("North End United"), "NEU"},
-        {CalculateShortName("Real Marston"), "RMa"},
-        {CalculateShortName("Ox"), "Ox"},
-        {CalculateShortName("  "), "  "},
-    };
-    for (auto& [text, expected] : cases)
-        EXPECT_EQ(text, expected);
-}
-
-TEST_F(GameUtilityTest, WorkOnTexts) {
-    LogLines lines;
-    EXPECT_EQ(GetIntArrayFromString("1;x;3"), (std::vector<int32_t>{1, 0, 3}));
-    EXPECT_EQ(GetIntArrayFromString(""), std::vector<int32_t>{0});
-    EXPECT_EQ(lines.size(), 2u) << "a line for each piece that is no number";
-    EXPECT_FALSE(GetIntArrayFromString("NULL"));
-
-    EXPECT_EQ(ComputeLevenshteinDistance("book", "back"), 2);
-    EXPECT_EQ(ComputeLevenshteinDistance("", "four"), 4);
-    EXPECT_EQ(ComputeLevenshteinDistance("kitten", "sitting"), 3);
-
 }
 
 TEST_F(GameUtilityTest, StepsAndDistances) {
@@ -185,28 +147,10 @@ TEST_F(GameUtilityTest, StepsAndDistances) {
     EXPECT_EQ(ColorFromHEX("no colour"), (Colour{1, 0, 1}));
     EXPECT_TRUE(Approximatly({1, 0, 0}, {0.8f, 0.1f, 0.1f, 0}));
     EXPECT_FALSE(Approximatly({1, 0, 0}, {0.7f, 0, 0}));
-    EXPECT_NEAR(ExtensionMethodsUtility::Rotate({1, 0}, 90).y, 1, 1e-6);
-}
-
-TEST_F(GameUtilityTest, ABarMovesTowardsItsValueUpAndDown) {
-    Clock::StepByHand(DateTime(2024, 1, 1));
-    Clock::BeginFrame();
-    for (float target : {1.0f, 0.0f}) {
-        float value = 1 - target, velocity = 0, gap = 1;
-        for (int frame = 0; frame < 300; frame++) {
-            Clock::Pass(1.0 / 30);
-            Clock::BeginFrame();
-            value = LerpTowards(value, target, velocity, 0.1f);
-            EXPECT_LE(std::abs(target - value), gap);
-            gap = std::abs(target - value);
-        }
-        EXPECT_LT(gap, 0.5f) << "towards " << target;
-    }
 }
 
 TEST_F(GameUtilityTest, StoredColoursAndVectors) {
     EXPECT_EQ(ColorClass::ToColour(nullptr), (Colour{0, 0, 0, 1}));
     EXPECT_EQ(ColorClass::ToColour(std::make_shared<ColorClass>()), (Colour{1, 1, 1, 1}));
-    EXPECT_EQ(Vector3Class().ToVector(), glm::vec3(0, 0, 1));
     EXPECT_EQ(Vector2Class(glm::vec3(1, 2, 3)).ToVector(), glm::vec2(1, 2));
 }

@@ -50,8 +50,7 @@ protected:
                           ",VAV_F_Frontend_5,{PreviousMatch} {Nobody} {Subject_Name},,,\r\n"
                           ",VAV_F_Frontend_10001186,Join {String1}!,Viens !,تعال,来吧\r\n"
                           ",,without an id,,,\r\n"
-                          ",VAV_F_Frontend_1,again,,,\r\n"
-                          ",VAV_F_Frontend_10001656,{number} points,,,\r\n");
+                          ",VAV_F_Frontend_1,again,,,\r\n");
         Write("Tweets", "ID,French\nVAV_Tweet_1,Oui\n");
         Preferences::Delete("Language");
         DebugUtility::isPlaying = true;
@@ -103,7 +102,6 @@ TEST_F(LocalisationTest, TextsWithTheirValues) {
         {Localise(Corner::Round16), "Round<size=10> enum not localised </size>"},
         {GetText("VAV_F_Frontend_2"), "{String1}, {number} goals, {String2}"},
         {GetText("VAV_F_Frontend_99"), "VAV_F_Frontend_99"},
-        {GameUtility::GetPointsString(12), "12 points"},
     };
     for (auto& [text, expected] : cases)
         EXPECT_EQ(text, expected);
@@ -111,7 +109,7 @@ TEST_F(LocalisationTest, TextsWithTheirValues) {
     EXPECT_FALSE(HasID("VAV_Nothing_1"));
     EXPECT_THROW(GetText("VAV_Nothing_1"), std::out_of_range);
     EXPECT_THROW(GetEntry("VAV_F_Frontend_99"), std::out_of_range);
-    EXPECT_EQ(GetTextEntries().size(), 7u);
+    EXPECT_EQ(GetTextEntries().size(), 6u);
 
     LogLines lines;
     EXPECT_EQ(Localise("snake_case"), "snake_case");

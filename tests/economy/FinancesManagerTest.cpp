@@ -66,9 +66,6 @@ TEST_F(FinancesManagerTest, KnowsWhatCanBePaid) {
     for (auto& row : cases)
         EXPECT_EQ(finances.CanAffordTransaction(row.amount, row.currency), row.canPay)
             << row.amount << " " << NameOf(row.currency);
-    EXPECT_TRUE(finances.CanAffordTransaction(20, "IN"));
-    EXPECT_FALSE(finances.CanAffordTransaction(0, "WB"));
-    EXPECT_FALSE(finances.CanAffordTransaction(0, "LP"));
     EXPECT_EQ(FinancesManager::GetCurrencyKey(Currency::SuperLeagueCupTicket), "ST");
     EXPECT_THROW(FinancesManager::GetCurrencyKey(Currency::CareerXP), std::logic_error);
 }

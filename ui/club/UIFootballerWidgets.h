@@ -1,5 +1,5 @@
 #pragma once
-// The small pieces that lie on and beside views of footballers.
+// The small pieces that lie on and beside views of footballers. No scene has them yet.
 
 #include "club/FootballerSortUtility.h"
 #include "club/FootballerStats.h"

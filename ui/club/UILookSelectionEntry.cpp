@@ -48,8 +48,6 @@ void UILookSelectionEntry::Created() {
     });
 }
 
-bool UILookSelectionEntry::IsSelected() const { return GetToggle().Value(); }
-
 void UILookSelectionEntry::Show(int32_t inID, bool inIsSelected, bool inIsLocked, bool inIsNew) {
     mID = inID;
     GetToggle().SetValueSilently(inIsSelected);

@@ -27,7 +27,6 @@ public:
     std::function<void(int32_t id)> onSelect;
 
     int32_t ID() const { return mID; }
-    bool IsSelected() const;
 
 protected:
     void Created() override;

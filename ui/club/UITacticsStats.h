@@ -1,5 +1,5 @@
 #pragma once
-// What a tactic is good for, and what another one would change.
+// What a tactic is good for, and what another one would change. No scene shows it yet.
 
 #include "match/session/TeamTactic.h"
 #include "platform/base/Fields.h"

@@ -28,7 +28,6 @@ COMPONENT_TYPE(UISponsorData)
 COMPONENT_TYPE(UISponsorTarget)
 COMPONENT_TYPE(UISponsorCancellationPanel)
 COMPONENT_TYPE(SponsorScreen)
-COMPONENT_TYPE(UISponsorWidget)
 
 using GameUtility::SetActive;
 using GameUtility::SetTextOptional;
@@ -283,13 +282,4 @@ void SponsorScreen::ShowContract(const SponsorDatabaseEntry& inSponsor) {
     cancelContractButton->GetObject().SetActive(!isOver && !contract.IsAllTargetsClaimed());
     // The next offers come by themselves.
     if (isOver && !contract.AnyRewardAvailable(inSponsor)) GetManager().FinishSponsor(&SponsorScreen::Redraw);
-}
-
-void UISponsorWidget::Created() { button->onClick.ListenAlways(&SponsorScreen::EnterScreen); }
-
-void UISponsorWidget::Setup() {
-    const SponsorManager& sponsors = GetManager();
-    bool isWaiting = sponsors.IsMissingShirtSponsor() || sponsors.IsCollectionAvailable();
-    claimContainer->SetActive(isWaiting);
-    claimLabel->SetText("1");
 }

@@ -125,17 +125,3 @@ private:
     void ShowOptions();
     void ShowContract(const SponsorDatabaseEntry& inSponsor);
 };
-
-// The way there, with a mark where something waits.
-class UISponsorWidget : public Component {
-public:
-    COMPONENT(UISponsorWidget, Component, button, claimContainer, claimLabel)
-    Required<Button> button;
-    Required<Object> claimContainer;
-    Required<Label> claimLabel;
-
-    void Setup();
-
-protected:
-    void Created() override;
-};

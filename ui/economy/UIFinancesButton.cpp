@@ -108,8 +108,6 @@ void UIFinancesButton::SetInteractable(bool inState) {
     UpdateInteractabilityGraphics();
 }
 
-bool UIFinancesButton::IsInteractable() const { return mInteractable && HasFunds(); }
-
 FinanceModifyData UIFinancesButton::GetPrice() const {
     FinanceModifyData price;
     price.moneyAmount = mPrice.money;

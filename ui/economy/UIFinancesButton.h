@@ -1,6 +1,6 @@
 #pragma once
-// The button that everything with a price has. It runs the caller's action if the club can pay, and else leads
-// to where it gets what is missing. The price is paid by what the action asks of the backend.
+// The button that everything with a price has. It runs the caller's action if the club can pay, and else
+// leads to where it gets what is missing. The price is paid by what the action asks of the backend.
 //
 //     buyButton->Setup(Localisation::Localise(10001422), {.influence = 40}, [this] { Buy(); });
 //
@@ -57,7 +57,6 @@ public:
                Action inOnRushVideoAction = nullptr, bool inButtonInteractableByDefault = true,
                bool inWatchedRushAd = false);
     void SetInteractable(bool inState); // whatever the club has
-    bool IsInteractable() const;        // and can be paid
     bool HasFunds() const;
     void OnClick();
     void PlayCompleteAnimation();

@@ -69,7 +69,7 @@ private:
     }
 };
 
-// Its copies lie about the content's place at random, not in a row.
+// Its copies lie about the content's place at random, not in a row. No scene has one yet.
 class AreaList : public GridList {
 public:
     COMPONENT(AreaList, GridList, areaDistance)

@@ -106,18 +106,3 @@ Object& GameUtility::CreateInstance(const Object& inTemplate, Object& inParent) 
     }
     return copy;
 }
-
-Object& GameUtility::CreateInstance(const Object& inTemplate, Object& inParent, const glm::vec3& inPosition,
-                                    const glm::quat& inRotation, Placement inPlacement) {
-    Object& copy = inTemplate.CopyTo(inParent);
-    Transform& transform = copy.GetTransform();
-    if (inPlacement == Placement::World) {
-        transform.SetWorldPosition(inPosition);
-        transform.SetWorldRotation(inRotation);
-    } else {
-        transform.position = inPosition;
-        transform.rotation = inRotation;
-    }
-    return copy;
-}
-

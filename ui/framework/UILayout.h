@@ -35,9 +35,6 @@ void SnapScrollRectTo(const Rectangle& inTarget, ScrollView* ioView, AnchorType 
 // Copies
 
 Object& CreateInstance(const Object& inTemplate, Object& inParent); // in the middle of the parent, upright
-enum class Placement { World, Local };
-Object& CreateInstance(const Object& inTemplate, Object& inParent, const glm::vec3& inPosition,
-                       const glm::quat& inRotation, Placement inPlacement);
 template <class T> T& CreateInstance(const T& inTemplate, Object& inParent) {
     return CreateInstance(inTemplate.GetObject(), inParent).template Get<T>();
 }

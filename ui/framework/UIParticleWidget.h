@@ -69,6 +69,7 @@ private:
 };
 
 // Moves its object past the elements that lie in another one: <box name="Swirl"> <box .../> <box .../> </box>
+// No scene has it yet.
 class ParticleFollowPath : public Component {
 public:
     CLASS_ENUM(LoopType, None, Loop, PingPong)

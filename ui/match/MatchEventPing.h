@@ -1,6 +1,6 @@
 #pragma once
-// Where something has happened on the pitch: a pulse in the club's colour, with its name and who did it. Shots,
-// goals and long balls also send a ball to where it went, which leaves a trail.
+// Where something has happened on the pitch: a pulse in the club's colour, with its name and who did it.
+// Shots, goals and long balls also send a ball to where it went, which leaves a trail.
 //
 // They lie in the world, in metres around the centre spot.
 
@@ -29,7 +29,6 @@ ENUM(MatchEventPingMode, PingsFade, KeepShots, KeepAttacksBroken, None, PingsInt
 class MatchEventPing : public Component {
 public:
     CLASS_ENUM(EventType, Ping, Shot, AttackStopped, Offside, GoalKick, LongBall, Goal)
-    CLASS_ENUM(BillboardType, None = -1, Horizontal, CameraFacing)
 
     struct MatchEventPingData {
         MatchEvent matchEvent = MatchEvent::None;

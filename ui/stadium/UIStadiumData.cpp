@@ -10,6 +10,7 @@
 #include "data/GameTexts.h"
 #include "data/NumberFormat.h"
 #include "stadium/management/StadiumManager.h"
+#include "ui/club/NationallySelectDialogBox.h"
 #include "ui/club/UIFlags.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UISetters.h"
@@ -48,10 +49,8 @@ void UIStadiumData::Setup(const Stadium& inStadium) {
     GameUtility::SetName(stadiumName, data.stadiumName);
     GameUtility::SetName(theStadiumName, data.theStadiumName);
     Nationality::Country country = GetCountry(inStadium);
-    GameUtility::SetName(
-        stadiumLocation,
-        GameUtility::Enumerate(data.townName,
-                               Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(country))));
+    GameUtility::SetName(stadiumLocation,
+                         GameUtility::Enumerate(data.townName, NationallySelectDialogBox::GetName(country)));
     judge(ratingLabel, GetQualityText(rating), rating);
     judge(facilitiesLabel, GetQualityText(facilities), facilities);
     judge(facilitiesValue, GameUtility::FormatPercent(facilities), facilities);

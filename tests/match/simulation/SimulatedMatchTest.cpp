@@ -83,8 +83,6 @@ TEST_F(SimulatedMatchTest, CountsEvents) {
 
     EXPECT_EQ(match.GetSimulationData(5.05)->matchEvent, ShotOnTarget);
     EXPECT_FALSE(match.GetSimulationData(4.9));
-    EXPECT_EQ(match.DoesEventLeadToGoal(match.events[2])->matchEvent, Goal);
-    EXPECT_FALSE(match.DoesEventLeadToGoal(match.events[0]));
 }
 
 }

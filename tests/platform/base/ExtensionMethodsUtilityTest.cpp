@@ -1,6 +1,5 @@
 #include "platform/base/ExtensionMethodsUtility.h"
 
-#include "platform/base/OrderedMap.h"
 #include "tests/LogLines.h"
 
 #include <gtest/gtest.h>
@@ -75,11 +74,4 @@ TEST(ExtensionMethodsUtilityTest, PicksAreByTheFirstDraw) {
     EXPECT_EQ(generator.NextDouble(), counted.NextDouble());
     std::sort(list.begin(), list.end());
     EXPECT_EQ(list, (std::vector{0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10}));
-}
-
-TEST(ExtensionMethodsUtilityTest, TheLargestValueIsTheFirstOfEquals) {
-    OrderedMap<int, int> votes = {{7, 2}, {5, 9}, {3, 9}};
-    EXPECT_EQ(GetLargestValueKey(votes)->first, 5);
-    votes = {{7, -1}, {5, -3}};
-    EXPECT_EQ(GetLargestValueKey(votes), nullptr);
 }

@@ -334,8 +334,3 @@ bool TutorialManager::IsOptionalTutorialActive(int32_t inID) const {
     const OptionalTutorial* tutorial = screen ? screen->GetOptionalTutorial() : nullptr;
     return tutorial && tutorial->ID == inID && tutorial->IsOn();
 }
-
-int32_t TutorialManager::MostRecentCompletedTutorial() const {
-    const auto& seen = UserData().seenOptionalTutorials;
-    return seen.empty() ? -1 : seen.back();
-}
