@@ -126,6 +126,7 @@ private:
     static void BeginCup();
     void PassFoundWays();
     void KeepUpWithMatches();
+    void PassBuiltStand();
     void Show(TutorialStep& ioStep, const StepData& inData);
     void ExplainScreen();
     void ShowExplanation(TutorialExplanation& inExplanation);

@@ -8,9 +8,11 @@
 #include "backend/TutorialUserData.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
+#include "data/StadiumDesignData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/scene/Object.h"
+#include "stadium/management/StadiumManager.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
@@ -21,6 +23,7 @@
 #include "ui/shell/tutorial/TutorialStep.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace {
 
@@ -155,6 +158,16 @@ void TutorialManager::KeepUpWithMatches() {
     }
 }
 
+// Whoever has built a stand by himself isn't led to a second one.
+void TutorialManager::PassBuiltStand() {
+    constexpr int32_t standSteps[] = {1040, 1041, 1042}; // the way to the stadium, its place, its work
+    const auto& levels = PlayFabInterfaces::StadiumDesignData::Instance().initialLevels;
+    int32_t first = std::accumulate(levels.begin(), levels.end(), 0);
+    if (!IsAtHome() || Game::instance->stadiumManager->GetStadiumTotalLevel() <= first) return;
+    for (int32_t step : standSteps)
+        SetTutorialSeen(step);
+}
+
 // Whoever is on another screen by now needs nobody who points the way out of the last one.
 void TutorialManager::PassFoundWays() {
     const TutorialScreen* screen = CurrentTutorialScreen();
@@ -169,6 +182,7 @@ bool TutorialManager::TryShowTutorial() {
         return false;
     PassFoundWays();
     KeepUpWithMatches();
+    PassBuiltStand();
     TutorialStep* step = GetTutorialByID(NextTutorialId());
     if (step && (step->IsShowing() || Clock::GameSeconds() - mFreeSince < step->patience)) return false;
     if (mDialogBoxHolder) mDialogBoxHolder->TurnOff();
