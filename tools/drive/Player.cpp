@@ -13,6 +13,7 @@
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "data/DebugUtility.h"
+#include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "match/simulation/SimulationManager.h"
@@ -648,7 +649,16 @@ void Player::LetPlay(const Command& inCommand) {
 void Player::Injure(const Command&) {
     MatchManager& match = *Game::instance->matchManager;
     int team = match.GetTeamID(match.GetPlayerTeam());
-    match.AddOrder(match.GetSimulationManager().ForceMatchInjuries(PlayerData::Injury::Major, team));
+    constexpr double effect = 5;
+    auto isHurt = [&] {
+        auto events =
+            match.GetCurrentMatchHistoryData()->GetMatchHistoryEvents(MatchEvent::MajorInjury, team);
+        return !events.empty();
+    };
+    // Some are lucky
+    do
+        match.AddOrder(match.GetSimulationManager().ForceMatchInjuries(PlayerData::Injury::Major, team));
+    while (!Until(effect, isHurt));
 }
 
 void Player::FinishMatch(const Command&) {
