@@ -198,7 +198,10 @@ bool UIMatchScreenTransitionGoal::IsShown() const { return mHoldsClock; }
 
 void UIMatchScreenTransitionGoal::Close() {
     if (!std::exchange(mHoldsClock, false)) return;
-    if (confetti) confetti->Stop();
+    if (confetti) { // none of it falls over what is opened instead
+        confetti->Stop();
+        confetti->Clear();
+    }
     word->SetActive(false);
     GameUtility::SetActive(contents, false);
     EndReplay();
