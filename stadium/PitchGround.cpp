@@ -141,13 +141,20 @@ void PitchGround::Draw(View& ioView) {
         continue;
     if (!GetMesh()) {
         auto ground = std::make_shared<Mesh>();
-        constexpr float belowStands = 12;
-        glm::vec2 half = groundSize / 2.0f + (mGoesOnBelowStands ? belowStands : 0);
-        ground->AddFace(
-            {{-half.x, 0, -half.y}, {-half.x, 0, half.y}, {half.x, 0, half.y}, {half.x, 0, -half.y}},
-            0xFFFFFFFF);
-        for (Mesh::Vertex& corner : ground->vertices)
-            corner.uv = glm::vec2(corner.position.x, corner.position.z) / groundSize + 0.5f;
+        auto corner = [](int inIndex, float inOut, float inHeight) {
+            constexpr glm::vec2 sides[] = {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}};
+            glm::vec2 place = sides[inIndex % 4] * (groundSize / 2.0f + inOut);
+            return glm::vec3(place.x, inHeight, place.y);
+        };
+        ground->AddFace({corner(0, 0, 0), corner(1, 0, 0), corner(2, 0, 0), corner(3, 0, 0)}, 0xFFFFFFFF);
+        // It rises a little: the land and its paths lie as high as the pitch.
+        constexpr float belowStands = 12, rise = 0.3f;
+        for (int i = 0; mGoesOnBelowStands && i < 4; i++)
+            ground->AddFace({corner(i, 0, 0), corner(i, belowStands, rise), corner(i + 1, belowStands, rise),
+                             corner(i + 1, 0, 0)},
+                            0xFFFFFFFF);
+        for (Mesh::Vertex& vertex : ground->vertices)
+            vertex.uv = glm::vec2(vertex.position.x, vertex.position.z) / groundSize + 0.5f;
         SetMesh(ground);
     }
     MeshRenderer::Draw(ioView);
