@@ -163,7 +163,10 @@ glm::vec2 Rectangle::WorldScale() const {
 
 const Rectangle::Placed& Rectangle::Place() const {
     if (!mIsOld) return mPlaced;
-    if (const Rectangle* above = Above()) {
+    const Canvas* canvas = FindParts().canvas;
+    // What lies in the world has its place there, even if it belongs to a screen.
+    bool isInWorld = canvas && canvas->GetSpace() == Canvas::Space::World;
+    if (const Rectangle* above = isInWorld ? nullptr : Above()) {
         const Placed& parent = above->Place();
         mPlaced.size = parent.size * (mAnchorMax - mAnchorMin) + mSizeDelta;
         mPlaced.position = AnchorPoint() + mOffset + mShift;
@@ -172,8 +175,7 @@ const Rectangle::Placed& Rectangle::Place() const {
         glm::vec2 turn = mAngle != 0 ? glm::vec2(std::cos(angle), std::sin(angle)) : glm::vec2(1, 0);
         mPlaced.toWorld =
             parent.toWorld * Affine{turn * mScale.x, glm::vec2(-turn.y, turn.x) * mScale.y, mPlaced.position};
-    } else if (const Canvas* canvas = FindParts().canvas;
-               canvas && canvas->GetSpace() == Canvas::Space::Screen) {
+    } else if (canvas && !isInWorld) {
         float pixels = Canvas::PixelsPerUnit();
         mPlaced.size = Canvas::ScreenSize() / pixels;
         mPlaced.scale = glm::vec2(pixels);

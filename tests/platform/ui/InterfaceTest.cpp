@@ -103,8 +103,10 @@ TEST_F(InterfaceTest, CanvasesLieInTheWorld) {
     auto& camera = mScene.AddRoot("camera").Add<Camera>();
     camera.height = 20;
     camera.background = {0, 0, 0, 1};
-    // Ten units wide and high, ahead of the camera and to its right.
-    Object& board = mScene.AddRoot("board");
+    // Ten units wide and high, ahead of the camera and to its right, whatever screen it belongs to.
+    Object& screen = mScene.AddRoot("screen");
+    screen.Add<Canvas>();
+    Object& board = screen.AddChild("board");
     board.GetTransform().position = {5, 0, 10};
     board.GetTransform().scale = glm::vec3(0.1f);
     Rectangle::Of(board).SetSize({100, 100});
