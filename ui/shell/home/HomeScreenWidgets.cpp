@@ -110,6 +110,12 @@ void UIHomeScreenCompetitionsButton::UpdateTime() {
                                  ShortTime, {nextMatchTimerLabel});
 }
 
+// The round may end while he looks.
+void UIHomeScreenCompetitionsButton::Step() {
+    bool isPlayable = playNowContainer && playNowContainer->IsActive();
+    if (isPlayable && !mCompetitionData->IsNextFixtureToday()) Setup();
+}
+
 // Events
 
 void UIHomeScreenEventsWidget::Created() { button->onClick.ListenAlways(&EventsScreen::EnterScreen); }

@@ -40,6 +40,7 @@ public:
 
 protected:
     void Created() override;
+    void Step() override;
 
 private:
     void UpdateTime();
