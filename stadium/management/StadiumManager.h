@@ -36,8 +36,8 @@ public:
     int32_t GetStadiumCapacity(int32_t inTargetPrestigeIndex = -1) const;
     // Whether the stadium in use opens a further training slot when it grows from one size to the other.
     bool OpensTrainingSlot(int32_t inSeatsBefore, int32_t inSeats) const;
-    int32_t
-    GetCapacityBeforeJobs() const; // as if nothing that is being built, or has just been built, were there
+    // As if nothing that is being built, or has just been built, were there.
+    int32_t GetCapacityBeforeJobs() const;
     bool IsAtMaxStadiumLevel(int32_t inTargetPrestigeIndex = -1) const;
     int32_t GetStadiumMaxCapacity() const;
 
