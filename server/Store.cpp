@@ -107,6 +107,7 @@ std::string NewID() {
 
 void Store::Open() {
     if (mFile) return;
+    FinishMending();
     try {
         OpenSound();
     } catch (const SqliteError& error) {
@@ -142,7 +143,8 @@ void Store::OpenSound() {
     Check(*mFile);
 }
 
-// The new file is whole before it takes the place of the old one: whatever happens, one of them is there.
+// The new file is whole before it takes the place of the old one: whatever happens, one of them is there, perhaps
+// still under its other name.
 void Store::Mend() {
     // One game at a time: the next one finds the file sound.
     Files::Lock lock(mPath + ".lock");
@@ -182,6 +184,17 @@ void Store::Mend() {
     }
     std::filesystem::rename(newPath, mPath);
     OpenSound();
+}
+
+// A game was killed when the damaged file had gone and the mended one wasn't in its place yet.
+void Store::FinishMending() {
+    std::string newPath = mPath + ".new";
+    if (Files::Exists(mPath) || !Files::Exists(newPath)) return;
+    Files::Lock lock(mPath + ".lock");
+    if (Files::Exists(mPath)) return;
+    for (const char* ending : {"-wal", "-shm"}) // they belong to the damaged one
+        Files::Delete(mPath + ending);
+    std::filesystem::rename(newPath, mPath);
 }
 
 // A row of any table or index: which one, only its shape tells. True if it belongs to an account.

@@ -141,6 +141,7 @@ public:
 private:
     void OpenSound();
     void Mend();
+    void FinishMending();
     bool TakeOver(const DamagedFile::Row& inRow);
     DateTime GetDeviceTime();
     int64_t GetNumber(std::string_view inSetting);

@@ -13,7 +13,7 @@ void main() {
     gl_Position = toClip * (bones * vec4(position, 1.0));
     vec3 outwards = normalize(mat3(bones) * normal);
     float sun = mix(0.45, 1.0, InSun(ToSun(root[3].xyz, vec3(0.0, 1.0, 0.0)))); // none is lost in it
-    shade = FigureTexel(int(_FirstColour + uv.x)).rgb * LightOn(outwards, sun) * mix(uv.y, 1.0, 0.5);
+    shade = FigureTexel(int(_FirstColour + uv.x)).rgb * mix(LightOn(outwards, sun), LightOn(vec3(0.0, 1.0, 0.0), sun), 0.45) * mix(uv.y, 1.0, 0.5);
 }
 #fragment
 flat in vec3 shade;

@@ -48,7 +48,7 @@ float SoftSun() {
 void main() {
     // It is played on: snow stays thin enough to see the lines.
     float snow = 0.0;
-    if (_SnowAmount > 0.0) snow = _SnowAmount * mix(0.15, 0.45, smoothstep(0.35, 0.75, Patches(ground * 1.7)));
+    if (_SnowAmount > 0.0) snow = _SnowAmount * mix(0.3, 0.46, smoothstep(0.3, 0.8, Patches(ground * 0.6)));
     vec3 surface = mix(texture(_BaseMap, pictureUv).rgb * (1.0 - 0.1 * _WeatherValue), vec3(0.9, 0.93, 0.96), snow);
     result = vec4(surface * mix(shaded, lit, SoftSun() * (1.0 - CloudShadow())), 1.0);
 }

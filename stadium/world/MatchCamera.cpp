@@ -7,6 +7,8 @@
 #include "platform/scene/Transform.h"
 #include "platform/ui/Interface.h"
 #include "stadium/PitchDrawing.h"
+#include "stadium/world/StadiumController.h"
+#include "stadium/world/StadiumScene.h"
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -115,7 +117,7 @@ MatchCamera::Aim MatchCamera::AimAlongPitch() const {
 
     float longWay = glm::smoothstep(8.0f, 26.0f, glm::distance(point, mBall * ground));
     float highWay = glm::smoothstep(4.0f, 20.0f, mBall.y);
-    float room = 1 + std::min(0.55f, 0.3f * (longWay + highWay) + 0.45f * nearness * wing);
+    float room = 1 + std::min(0.65f, 0.35f * (longWay + highWay) + 0.6f * nearness * wing);
     room *= std::max(1.0f, std::sqrt(mSize.x / mSize.y)); // a low picture would end before the goal
 
     point.x += ahead * mUp * (1 - nearness);
@@ -124,6 +126,16 @@ MatchCamera::Aim MatchCamera::AimAlongPitch() const {
     point.x = glm::clamp(point.x, -farthest, farthest);
     point.z *= 0.8f;
     return {point, glm::degrees(bearing) * turn * side * nearness, room};
+}
+
+// From behind who has the ball, with the goal that he scores in.
+MatchCamera::Aim MatchCamera::AimAtGoal() const {
+    constexpr float beside = 14, behindGoal = 6, farthest = 30; // degrees; metres
+    glm::vec3 ball = mBall * glm::vec3(1, 0, 1), goal(mSide * pitchSize.x / 2, 0, 0);
+    float bearing = std::atan2(ball.z, std::abs(goal.x - ball.x) + behindGoal);
+    float away = std::min(farthest, glm::distance(ball, goal));
+    return {glm::mix(ball, goal, 0.35f), (glm::degrees(bearing) + beside) * mSide,
+            glm::mix(1.0f, 1.5f, away / farthest)};
 }
 
 // It leaves out what lies behind the lines.
@@ -135,7 +147,11 @@ MatchCamera::Aim MatchCamera::AimAcrossPitch() const {
 // It runs after the play as somebody does who turns his head.
 void MatchCamera::FollowPlay(float inSeconds) {
     bool isOnSomebody = mScene == Scene::Joy || mScene == Scene::Break; // who runs too fast for calm
-    Aim aim = isOnSomebody ? Aim{mPoint} : IsInPlay() && IsUpright() ? AimAlongPitch() : AimAcrossPitch();
+    Aim aim = isOnSomebody              ? Aim{mPoint}
+              : !IsUpright()            ? AimAcrossPitch()
+              : mScene == Scene::Replay ? AimAtGoal()
+              : IsInPlay()              ? AimAlongPitch()
+                                        : AimAcrossPitch();
     if (std::exchange(mHasCut, false) || isOnSomebody) {
         mAim = aim;
         if (mScene == Scene::KickOff) mAim.room = 1.6f; // it comes nearer while they wait for the whistle
@@ -153,7 +169,7 @@ void MatchCamera::FollowPlay(float inSeconds) {
 MatchCamera::View MatchCamera::GetPlayView() const {
     if (!IsUpright()) return {mAim.target, WidthAt(startingDistance) * mZoom, farLens, startingPitch, mYaw};
     // A low picture is looked into more flatly, or it would end before the goal.
-    constexpr float width = 21, aboveEdge = 12, flattest = 21, steepest = 29;
+    constexpr float width = 19, aboveEdge = 7, flattest = 17, steepest = 29;
     float half = glm::degrees(std::atan(std::tan(glm::radians(nearLens / 2)) * mSize.y / mSize.x));
     float pitch = glm::clamp(half + aboveEdge, flattest, steepest);
     float steeper = 5 * glm::smoothstep(15.0f, 45.0f, mAim.target.x * mUp); // less and less pitch lies ahead
@@ -171,7 +187,7 @@ MatchCamera::View MatchCamera::GetView() const {
     float side = mPoint.x < 0 ? -1.0f : 1.0f;
     switch (mScene) {
     case Scene::Replay:
-        if (IsUpright()) return {mAim.target, 13.5f, farLens, 17, mSide * 60};
+        if (IsUpright()) return {mAim.target, 13 * mAim.room, farLens, 17, mSide * 90 + mAim.lean};
         return {mAim.target, 18.3f, farLens, 14, mSide * 48};
     case Scene::Penalty:
         return {{side * (pitchSize.x / 2 - beforeGoal), 0, 0}, 14.1f, farLens, 15, side * 90};
@@ -242,4 +258,7 @@ void MatchCamera::LateStep() {
     }
     mBesides = glm::mix(mBesides, besides, Approach(seconds, 0.12f));
     place.position = view.target + place.rotation * glm::vec3(mBesides, -distance);
+    // After a cut another stand is in the way.
+    if (auto* stadium = GetObject().FindAbove<StadiumScene>(); stadium && camera->IsEnabled())
+        stadium->stadiumController->ClearSight(place.WorldPosition());
 }

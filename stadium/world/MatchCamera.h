@@ -28,6 +28,7 @@ public:
     void ResetPosition();
     // Whether it turns by itself: as the user has chosen.
     void RefreshMinYawSpeed();
+    glm::vec2 GetShape() const { return mSize; }
     void SetShape(glm::vec2 inSize) { mSize = inSize; } // of the picture
     void SetUpwards(bool inIsEast);                     // where the user's club attacks
     // The ball stays in the picture, however far ahead of it the play is.
@@ -66,6 +67,7 @@ private:
     bool IsInPlay() const { return mScene == Scene::Play || mScene == Scene::KickOff; }
     void FollowTouch(float inSeconds);
     Aim AimAlongPitch() const;
+    Aim AimAtGoal() const;
     Aim AimAcrossPitch() const;
     void FollowPlay(float inSeconds);
     View GetView() const;

@@ -101,6 +101,7 @@ TEST_F(AnalyticsManagerTest, NothingLeavesTheDeviceWithoutConsent) {
     EXPECT_THAT(receiver.Logs(), Contains(HasSubstr("[ANALYTICS] [VirtualCurrencyPurchase] [PLAYER]")));
     EXPECT_THAT(attributed, ElementsAre("af_new_career"));
 
+    app->analytics->SendAzureAnalytics("Test", Json("not sent yet"));
     app->analytics->SetConsent(false);
     int before = receiver.RequestCount();
     happen();

@@ -194,6 +194,19 @@ TEST_F(EmbeddedBackendTest, DamageThatShowsLaterIsMendedToo) {
     Files::Delete(path + ".lock");
 }
 
+TEST_F(EmbeddedBackendTest, AGameThatIsKilledWhileItMendsTheFileGoesOnWithIt) {
+    StartCareer();
+    std::string name = GetCareer().teamUserData->name;
+    Stop();
+    InFile("PRAGMA wal_checkpoint(TRUNCATE)");
+    std::filesystem::rename(path, path + ".new");
+    Start();
+    SaveData career = GetCareer();
+    ASSERT_TRUE(career.teamUserData) << "a new career has begun";
+    EXPECT_EQ(career.teamUserData->name, name);
+    Files::Delete(path + ".lock");
+}
+
 TEST_F(EmbeddedBackendTest, ACareerOutlivesTheLossOfItsRows) {
     StartCareer();
     std::string id = LogIn().playfabID;

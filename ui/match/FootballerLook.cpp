@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr std::string_view ink = "#14100F"; // of eyes and lashes
+
 struct Shape {
     std::string_view kind, fill, start;
     bool isLine;
@@ -49,7 +51,7 @@ float ReadHeight(std::string_view inStart) {
 std::string ChooseHair(const Shape& inFirst) {
     if (inFirst.kind == "circle") return "hair_curls";
     float height = ReadHeight(inFirst.start);
-    if (height < 42) return "hair_bun";
+    if (height < 39) return "hair_bun";
     if (height < 64) return "hair_long";
     if (height < 98) return "hair_crop";
     if (height < 107) return "hair_quiff";
@@ -72,11 +74,13 @@ FootballerLook FootballerLook::Read(std::string_view inDrawing) {
     look.skin = GameUtility::ColorFromHEX(shapes[head].fill);
     const Shape& next = shapes[afterHead];
     look.hasBeard = !next.isFaint && next.fill != shapes[0].fill;
-    size_t last = shapes.size();
-    while (last > 0 && !shapes[last - 1].isLine)
-        last--;
-    if (last == shapes.size()) return look;
-    look.hair = GameUtility::ColorFromHEX(shapes[last].fill);
-    look.hairMesh = ChooseHair(shapes[last]);
+    // Behind the eyes come the brows, a woman's lashes, the mouth, and then the hair.
+    size_t hair = shapes.size();
+    while (hair > 0 && (shapes[hair - 1].kind != "circle" || shapes[hair - 1].fill != ink))
+        hair--;
+    hair += hair + 1 < shapes.size() && shapes[hair + 1].isLine && shapes[hair + 1].fill == ink ? 3 : 2;
+    if (hair >= shapes.size()) return look;
+    look.hair = GameUtility::ColorFromHEX(shapes[hair].fill);
+    look.hairMesh = ChooseHair(shapes[hair]);
     return look;
 }

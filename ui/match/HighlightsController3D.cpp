@@ -13,6 +13,7 @@
 #include "platform/base/Clock.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/Transform.h"
+#include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
 #include "stadium/world/MatchCamera.h"
@@ -285,6 +286,8 @@ MatchCamera::Scene HighlightsController3D::ChooseScene(const HighlightFrameData&
     MatchState state = Game::instance->matchManager->GetMatchState();
     if ((play == MatchEvent::FirstHalfEnd &&
          mTime > ToSecond(inFrame.halfTimeStamps.firstHalfEnd) + secondsAfterWhistle) ||
+        (play == MatchEvent::SecondHalfEnd &&
+         mTime > ToSecond(inFrame.halfTimeStamps.secondHalfEnd) + secondsAfterWhistle) ||
         (state >= MatchState::HalfTime && state < MatchState::SecondHalf))
         return Break;
     if (play != MatchEvent::MatchStart && kickOffs.Contains(play) && AreRunningOut(inFrame)) return Break;
@@ -622,13 +625,18 @@ void HighlightsController3D::ShowName(const HighlightFrameData& inFrame) {
         });
 }
 
-// It keeps its size on the screen.
+// It keeps its size on the screen, and is whole as long as who stands below it can be seen.
 void HighlightsController3D::FaceCamera(Object& ioPlate, glm::vec3 inPlace) const {
     const Transform& camera = matchCamera->camera->GetObject().GetTransform();
     Transform& plate = ioPlate.GetTransform();
-    plate.position = inPlace;
     plate.rotation = camera.WorldRotation();
-    plate.scale = glm::vec3(matchCamera->GetUnitAt(glm::distance(camera.WorldPosition(), inPlace)));
+    glm::vec3 seen = glm::inverse(plate.rotation) * (inPlace - camera.WorldPosition());
+    constexpr float halfPlate = 125;
+    float pixel = matchCamera->GetUnitAt(seen.z), edge = matchCamera->GetShape().x / 2 * pixel;
+    float farthest = std::max(0.0f, edge - halfPlate * Canvas::PixelsPerUnit() * pixel);
+    if (std::abs(seen.x) < edge) seen.x = glm::clamp(seen.x, -farthest, farthest);
+    plate.position = camera.WorldPosition() + plate.rotation * seen;
+    plate.scale = glm::vec3(matchCamera->GetUnitAt(glm::length(seen)) * Canvas::PixelsPerUnit());
 }
 
 Routine HighlightsController3D::ShowSign(Ref<Object> inSign) {

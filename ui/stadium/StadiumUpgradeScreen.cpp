@@ -380,6 +380,12 @@ void StadiumUpgradeScreen::CheckForBuildJobs() {
     mIsCheckingForJobsProcessing = true;
     SetState(State::Empty, false);
     completePanel->Setup([this] { SetState(State::Main, false); });
+    // The new stand itself is the picture.
+    using enum StadiumScene::CameraState;
+    Direction direction = Manager().GetJobDirectionFinishingNext();
+    if (StadiumScene* scene = GetStadiumScene(); scene && direction != Direction::None)
+        scene->SetStadiumDevelopmentCamera(Manager().HasOnlyNewWalls() ? PieceWithOffsetFocus : PieceFromPitchFocus,
+                                           direction);
     Manager().CheckStadiumJobs([self = Ref(*this)](bool hasChanged, bool levelIncreased) {
         if (self) self->OnJobsChecked(hasChanged, levelIncreased);
     });

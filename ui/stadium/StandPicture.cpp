@@ -65,14 +65,23 @@ Sprite Draw(const std::vector<std::string>& inModels, const std::string& inName,
     if (meshes.empty()) return Sprite();
     // Long stands would be thin lines: they are drawn shorter than they are.
     constexpr float longest = 40;
-    float shorter = std::min(1.0f, longest / (bounds.high.x - bounds.low.x));
+    float shorter = inFromOutside ? 1.0f : std::min(1.0f, longest / (bounds.high.x - bounds.low.x));
     bounds.low.x *= shorter;
     bounds.high.x *= shorter;
     glm::vec3 middle = aside + (bounds.low + bounds.high) / 2.0f;
     float reach = glm::length(bounds.high - bounds.low) / 2;
-    glm::vec3 eye = middle + glm::normalize(glm::vec3(-0.9f, 0.62f, inFromOutside ? 1 : -1)) * reach * 4.0f;
+    glm::vec3 towards(-0.9f, 0.62f, -1);
+    if (inFromOutside) {
+        // Its ends are open, as its neighbours close them. So a corner is seen from its round side, and of a long
+        // wall as much as fills the picture.
+        glm::vec3 size = bounds.high - bounds.low;
+        bool isLong = size.x > 1.5f * size.z;
+        towards = isLong ? glm::vec3(-0.5f, 0.5f, 1) : glm::vec3(1, 0.45f, 1);
+        if (isLong) reach = std::max(size.y, 0.8f * size.z) * 0.85f;
+    }
+    glm::vec3 eye = middle + glm::normalize(towards) * reach * 4.0f;
     buffer.SetCamera(glm::lookAt(eye, middle, glm::vec3(0, 1, 0)),
-                     glm::perspective(glm::radians(24.0f), 360.0f / 280.0f, reach, reach * 8));
+                     glm::perspective(glm::radians(24.0f), 360.0f / 280.0f, reach, reach * 20));
     // Whatever the weather, and however far away
     ShaderValues values;
     for (const char* name : {"_SnowAmount", "_WeatherValue", "_SelectionFadeAmount"})

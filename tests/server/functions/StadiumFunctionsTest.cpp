@@ -1,8 +1,13 @@
 #include "backend/contract/StadiumFunctions.h"
 #include "backend/contract/TeamFunctions.h"
 
+#include "backend/contract/FootballerFunctions.h"
 #include "club/PlayerUserData.h"
 #include "club/TeamCustomisationUserData.h"
+#include "data/Databases.h"
+#include "data/DesignData.h"
+#include "stadium/management/StadiumDatabase.h"
+#include "stadium/management/StadiumUserData.h"
 #include "tests/server/ServerFixture.h"
 
 using namespace PlayFabInterfaces;
@@ -320,4 +325,30 @@ TEST_F(StadiumFunctionsTest, AnotherLandOrClimateIsPaidOnceTheGroundHasAName) {
     EXPECT_EQ(stadium->biome, Biome::Mediterranean);
 }
 
+}
+
+// Income, attendance and open training slots follow from the seats.
+TEST_F(StadiumFunctionsTest, NobodySitsInAStandThatIsBeingBuilt) {
+    const StadiumDatabase& parts = *Databases::Get().stadiumDatabase;
+    auto countSeats = [&] {
+        return GetCareer().stadiumUserData->GetStadiumCapacity(parts, Clock::DeviceUtcNow());
+    };
+    int32_t before = countSeats();
+    BuildNorth();
+    EXPECT_EQ(countSeats(), before);
+    Clock::Pass(31 * 60);
+    EXPECT_GT(countSeats(), before);
+}
+
+TEST_F(StadiumFunctionsTest, AdvertsHurryAJobOnlySoOften) {
+    Call(AzureFunction::RequestStartScouting, RequestStartScouting());
+    RequestRushScouting request;
+    request.watchAd = true;
+    int32_t hurried = 0;
+    for (int i = 0; i < 6; i++) {
+        Call(AzureFunction::OnAdViewedComplete, RequestBase());
+        hurried +=
+            Call<ScoutingResult>(AzureFunction::RequestRushScouting, request).financeModifyResult->success;
+    }
+    EXPECT_EQ(hurried, DesignData().rushScoutingAdCap);
 }

@@ -25,4 +25,13 @@ TEST_F(StadiumSceneTest, NoShowpieceStandsWhereAMatchIsPlayed) {
     EXPECT_TRUE(showpiece.IsActive());
 }
 
+TEST_F(StadiumSceneTest, AStandIsFoundWhereItIsSeen) {
+    using enum Direction;
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    StadiumScene& stadium = *ArtSceneManager::instance->GetScene<StadiumScene>();
+    for (Direction stand : {North, South, East, West, NorthEast, NorthWest, SouthEast, SouthWest})
+        EXPECT_EQ(stadium.FindStand(stadium.GetScreenPoint(stand)), stand);
+}
+
 }
