@@ -3,7 +3,7 @@
 #include "analytics/AnalyticsSettings.h"
 #include "analytics/TrevastManager.h"
 #include "analytics/publisher/TrevastBusinessLayer.h"
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/contract/AccountFunctions.h"

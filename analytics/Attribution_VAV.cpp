@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/AnalyticsSettings.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "platform/base/Numbers.h"
 
 #include <utility>

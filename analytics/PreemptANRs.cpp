@@ -1,7 +1,7 @@
 #include "analytics/PreemptANRs.h"
 
 #include "analytics/AnalyticsManager.h"
-#include "app/App.h"
+#include "career/App.h"
 #include "data/DebugUtility.h"
 #include "data/FeatureToggleDesignData.h"
 #include "platform/base/Clock.h"

@@ -4,7 +4,7 @@
 #include "analytics/TrevastUtilities.h"
 #include "analytics/publisher/TrevastDefaults.h"
 #include "analytics/publisher/TrevastEvents.h"
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/AppNotifications.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"

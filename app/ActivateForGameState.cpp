@@ -1,7 +1,7 @@
 #include "app/ActivateForGameState.h"
 
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "platform/scene/Object.h"
 #include "ui/framework/UIManager.h"
 

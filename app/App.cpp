@@ -1,4 +1,4 @@
-#include "app/App.h"
+#include "career/App.h"
 
 #include "Code/Criteria/CriteriaManager.h"
 #include "analytics/AnalyticsManager.h"
@@ -7,11 +7,11 @@
 #include "analytics/TrevastManager.h"
 #include "app/AppBootState.h"
 #include "app/AppStateManager.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "app/GameReadyState.h"
-#include "app/GameStateManager.h"
+#include "career/GameStateManager.h"
 #include "app/SplashScreen.h"
-#include "app/TutorialManager.h"
+#include "career/TutorialManager.h"
 #include "backend/AddressableManager.h"
 #include "backend/AppNotifications.h"
 #include "backend/ClientVersionManager.h"
@@ -65,6 +65,8 @@
 #include "ui/framework/UIScreen.h"
 #include "ui/shell/debug/ConsoleCommands.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
+#include "backend/AzureFunction.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 #include <cmath>

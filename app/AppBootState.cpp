@@ -1,6 +1,6 @@
 #include "app/AppBootState.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "app/AppReadyState.h"
 #include "app/AppStateManager.h"
 #include "app/SplashScreen.h"

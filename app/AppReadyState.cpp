@@ -1,7 +1,7 @@
 #include "app/AppReadyState.h"
 
 #include "analytics/PreemptANRs.h"
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/UserDataManager.h"
@@ -12,6 +12,7 @@
 #include "ui/dialogs/UIPrivacyPolicyDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/shell/screens/LegalScreen.h"
+#include "ui/framework/Screens.h"
 
 void AppReadyState::OnEnter() {
     AppState::OnEnter();

@@ -1,12 +1,12 @@
 #include "analytics/MatchReports.h"
-#include "app/App.h"
+#include "career/App.h"
 #include "app/AppBootState.h"
 #include "app/AppStateManager.h"
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
-#include "app/NotificationsManager.h"
-#include "app/TutorialManager.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/NotificationsManager.h"
+#include "career/TutorialManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
@@ -46,6 +46,8 @@
 #include "ui/framework/UISmallInfoDialogBox.h"
 #include "ui/shell/home/UIToDoListDialogBox.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
+#include "backend/AzureFunction.h"
+#include "ui/framework/Screens.h"
 
 // What layers that know nothing of the app ask of it.
 

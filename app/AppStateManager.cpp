@@ -1,12 +1,12 @@
 #include "app/AppStateManager.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "app/AppBootState.h"
 #include "app/AppReadyState.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "app/MatchSimulationState.h"
-#include "app/TutorialManager.h"
+#include "career/TutorialManager.h"
 #include "data/Localisation.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Dropdown.h"
@@ -20,6 +20,7 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "ui/framework/Screens.h"
 
 #include <utility>
 

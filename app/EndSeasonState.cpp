@@ -1,7 +1,7 @@
 #include "app/EndSeasonState.h"
 
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
@@ -13,6 +13,7 @@
 #include "ui/competitions/TweetScreen.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/Screens.h"
 
 using Screen = UIManager::Screen;
 

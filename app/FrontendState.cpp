@@ -1,9 +1,9 @@
 #include "app/FrontendState.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/TutorialUserData.h"
@@ -17,6 +17,7 @@
 #include "stadium/world/StadiumScene.h"
 #include "ui/competitions/events/EventsScreen.h"
 #include "ui/shell/home/HomeScreen.h"
+#include "ui/framework/Screens.h"
 
 #include <utility>
 

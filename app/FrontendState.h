@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/GameState.h"
+#include "career/GameState.h"
 
 // Club management between matches.
 class FrontendState : public GameState {
@@ -20,5 +20,5 @@ private:
     bool ShowPrizeShot();
     void GoOn();
 
-    UIManager::Screen mNextScreen = UIManager::Screen::None;
+    UIManager::Screen mNextScreen = UIManager::noScreen;
 };

@@ -1,7 +1,7 @@
 #include "app/GameReadyState.h"
 
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "backend/TutorialUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"

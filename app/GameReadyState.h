@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/GameState.h"
+#include "career/GameState.h"
 
 // The short moment after a career has been loaded: decides where the user goes on.
 class GameReadyState : public GameState {

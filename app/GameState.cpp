@@ -1,10 +1,11 @@
-#include "app/GameState.h"
+#include "career/GameState.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "platform/base/ClassName.h"
 #include "platform/base/Log.h"
 #include "platform/kits/CrashReports.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/framework/Screens.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
-#include "app/GameStateManager.h"
+#include "career/GameStateManager.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "app/EndSeasonState.h"
 #include "app/FrontendState.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "app/GameReadyState.h"
 #include "app/MatchSimulationState.h"
 #include "app/NewGameState.h"
@@ -15,6 +15,7 @@
 #include "club/Team.h"
 #include "data/RecordUtility.h"
 #include "ui/framework/UIScreen.h"
+#include "backend/AzureFunction.h"
 
 #include <algorithm>
 

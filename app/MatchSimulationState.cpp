@@ -1,12 +1,12 @@
 #include "app/MatchSimulationState.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "app/FrontendState.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "app/GameReadyState.h"
-#include "app/GameStateManager.h"
+#include "career/GameStateManager.h"
 #include "app/PostCompetitionMatchState.h"
-#include "app/TutorialManager.h"
+#include "career/TutorialManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
@@ -50,6 +50,8 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
+#include "backend/AzureFunction.h"
+#include "ui/framework/Screens.h"
 
 #include <limits>
 

@@ -3,7 +3,7 @@
 // opponent is shown, the match starts and is stepped, its result goes to the backend, and after the screens
 // that follow it the career goes on. The match itself is the MatchManager's.
 
-#include "app/GameState.h"
+#include "career/GameState.h"
 #include "backend/contract/CompetitionFunctions.h"
 
 class MatchManager;

@@ -1,10 +1,10 @@
 #include "app/NewGameState.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "app/MatchSimulationState.h"
-#include "app/TutorialManager.h"
+#include "career/TutorialManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveData.h"
@@ -23,6 +23,7 @@
 #include "ui/framework/AudioManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/match/MatchLoadingScreen.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 #include <utility>

@@ -1,7 +1,7 @@
-#include "app/NotificationsManager.h"
+#include "career/NotificationsManager.h"
 
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/SaveData.h"
 #include "club/FootballerPackManager.h"

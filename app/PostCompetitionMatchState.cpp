@@ -1,10 +1,10 @@
 #include "app/PostCompetitionMatchState.h"
 
 #include "analytics/MatchReports.h"
-#include "app/App.h"
+#include "career/App.h"
 #include "app/FrontendState.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/TeamCacheManager.h"
 #include "backend/contract/CompetitionFunctions.h"
@@ -26,6 +26,7 @@
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/match/PostMatchHistoryScreen.h"
+#include "ui/framework/Screens.h"
 
 using PlayFabInterfaces::RevealMatchResultsData;
 using Screen = UIManager::Screen;

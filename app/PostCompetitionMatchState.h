@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/GameState.h"
+#include "career/GameState.h"
 #include "competitions/CompetitionsDatabase.h"
 
 struct MatchHistoryEntry;

@@ -9,6 +9,7 @@
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

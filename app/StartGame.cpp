@@ -1,6 +1,6 @@
 #include "app/StartGame.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "app/SplashScreen.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"

@@ -1,4 +1,4 @@
-#include "app/TutorialGameData.h"
+#include "career/TutorialGameData.h"
 
 #include "platform/base/Files.h"
 #include "platform/base/RecordJson.h"

@@ -1,8 +1,8 @@
-#include "app/TutorialManager.h"
+#include "career/TutorialManager.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "backend/AddressableManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
@@ -24,6 +24,7 @@
 #include "platform/scene/Object.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
+#include "backend/AzureFunction.h"
 
 #include <algorithm>
 

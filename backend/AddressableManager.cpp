@@ -1,7 +1,7 @@
 #include "backend/AddressableManager.h"
 
-#include "app/App.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/TutorialManager.h"
 #include "backend/PlayFabStorageProviders.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"

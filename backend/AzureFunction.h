@@ -2,10 +2,10 @@
 // The cloud functions by which a career changes. The server knows them by these names with the version's
 // ending.
 
-#include "platform/base/Enum.h"
+#include "backend/AzureFunctionName.h"
 
 // clang-format off
-ENUM(AzureFunction,
+ENUM_VALUES(AzureFunction,
     SetClientVersion, SetInitialLeagueData, RequestSetupCareerLeague, OnSeasonEnd, GetGameStateUserData,
     UpdateGameStateUserData, GetNewsData, SetTitleNewsDataUpdateTime, RequestClaimNewsCompensation,
     RequestReadNews, OnMatchEnd, GetCareerXPUserData, RequestSetupCareerCup, GetInitialSquad,

@@ -1,8 +1,8 @@
 #include "backend/BackendAnswers.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/NotificationsManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/NotificationsManager.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
 #include "club/FootballerPackManager.h"

@@ -12,6 +12,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
+#include "backend/AzureFunction.h"
 
 #include <algorithm>
 #include <stdexcept>

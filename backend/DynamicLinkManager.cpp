@@ -1,9 +1,9 @@
 #include "backend/DynamicLinkManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
@@ -22,6 +22,7 @@
 #include "platform/base/Text.h"
 #include "platform/kits/ShortLinks.h"
 #include "ui/framework/UILoadingDialogBox.h"
+#include "backend/AzureFunction.h"
 
 #include <charconv>
 

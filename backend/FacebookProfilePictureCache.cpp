@@ -1,6 +1,6 @@
 #include "backend/FacebookProfilePictureCache.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "platform/base/Log.h"

@@ -1,7 +1,7 @@
 #include "backend/FriendsManager.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/DynamicLinkManager.h"
 #include "backend/LastLogin.h"
 #include "backend/PlayfabAccountManager.h"
@@ -19,6 +19,7 @@
 #include "platform/device/Device.h"
 #include "platform/kits/backend/BackendKit.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 using PushNotificationInterfaces::FriendLeagueInviteNotification;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "backend/BackendAnswers.h"
 #include "competitions/FriendsUserData.h"
 #include "platform/kits/backend/BackendTypes.h"

@@ -1,8 +1,8 @@
 #include "backend/LeaderboardManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/FriendsManager.h"
 #include "backend/LastLogin.h"
@@ -15,6 +15,7 @@
 #include "platform/base/Log.h"
 #include "platform/kits/SocialSignIn.h"
 #include "platform/kits/backend/BackendKit.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 using Entries = LeaderboardTables::Entries;

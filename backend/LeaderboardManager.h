@@ -2,8 +2,8 @@
 // The leaderboards of all clubs and of the user's friends, and the rewards for his place when a month or a week
 // has ended.
 
-#include "app/BaseGameManager.h"
-#include "backend/AzureFunction.h"
+#include "career/BaseGameManager.h"
+#include "backend/AzureFunctionName.h"
 #include "competitions/LeaderboardTables.h"
 
 #include <functional>

@@ -1,8 +1,8 @@
 #include "backend/PlayfabAccountManager.h"
 
 #include "analytics/AnalyticsManager.h"
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
@@ -27,6 +27,7 @@
 #include "platform/kits/CrashReports.h"
 #include "platform/kits/SocialSignIn.h"
 #include "platform/scene/Component.h"
+#include "backend/AzureFunction.h"
 
 #include <algorithm>
 #include <filesystem>

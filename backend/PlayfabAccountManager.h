@@ -2,7 +2,7 @@
 // The account that plays: signs in at the start, by the device's id or by a provider's account, and hands on
 // what comes with it: title data, the career's records and the balances.
 
-#include "backend/AzureFunction.h"
+#include "backend/AzureFunctionName.h"
 #include "backend/FacebookProfilePictureCache.h"
 #include "data/FirstMatch.h"
 #include "platform/base/Ref.h"

@@ -1,6 +1,6 @@
 #include "backend/PlayfabAccountManager.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveData.h"
@@ -16,6 +16,7 @@
 #include "platform/kits/SocialSignIn.h"
 #include "platform/ui/SpriteUtility.h"
 #include "ui/framework/UIColors.h"
+#include "backend/AzureFunction.h"
 
 // What Facebook tells of the user, and the end of links.
 

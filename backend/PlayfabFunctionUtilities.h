@@ -12,7 +12,7 @@
 // The backend takes 10 calls in 15 seconds; the others wait here. What fails for a reason that passes is sent
 // again, up to 10 times.
 
-#include "backend/AzureFunction.h"
+#include "backend/AzureFunctionName.h"
 #include "backend/RequestBase.h"
 #include "platform/base/Ref.h"
 #include "platform/kits/backend/BackendKit.h"

@@ -9,6 +9,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/device/SecureStorage.h"
+#include "backend/AzureFunction.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "backend/PushNotificationManager.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
@@ -22,6 +22,8 @@
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
+#include "backend/AzureFunction.h"
+#include "ui/framework/Screens.h"
 
 using namespace PushNotificationInterfaces;
 using Screen = UIManager::Screen;

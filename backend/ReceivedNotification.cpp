@@ -1,8 +1,8 @@
 #include "backend/ReceivedNotification.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/PushNotificationManager.h"
@@ -20,6 +20,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "ui/framework/Screens.h"
 
 using namespace PushNotificationInterfaces;
 using Screen = UIManager::Screen;

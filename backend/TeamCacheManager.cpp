@@ -1,7 +1,7 @@
 #include "backend/TeamCacheManager.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"

@@ -14,6 +14,7 @@
 #include "tools/match/NewCareer.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/Screens.h"
 
 #include <filesystem>
 #include <optional>

@@ -1,12 +1,13 @@
 #include "bench/Bench.h"
 #include "bench/CareerOnScreen.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "platform/draw/Screen.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
 #include "tools/match/RunningMatch.h"
 #include "ui/match/MatchScreen.h"
+#include "ui/framework/Screens.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "bench/Bench.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"

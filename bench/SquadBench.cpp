@@ -1,7 +1,7 @@
 #include "bench/Bench.h"
 #include "bench/CareerOnScreen.h"
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
 #include "ui/club/SquadScreen.h"

@@ -1,8 +1,8 @@
 #include "bench/Bench.h"
 #include "bench/CareerOnScreen.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "match/session/MatchManager.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/VertexBuffer.h"

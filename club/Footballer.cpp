@@ -1,7 +1,7 @@
 #include "club/Footballer.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/PlayfabFileManager.h"
 #include "backend/SaveData.h"
 #include "club/FootballerUpgradeDatabase.h"

@@ -2,7 +2,7 @@
 
 #include "Code/Criteria/CriteriaTable.h"
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"

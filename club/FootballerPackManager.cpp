@@ -1,7 +1,7 @@
 #include "club/FootballerPackManager.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
@@ -19,6 +19,7 @@
 #include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,7 +1,7 @@
 #include "club/LegendsManager.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
@@ -16,6 +16,7 @@
 #include "platform/ui/Label.h"
 #include "ui/framework/CountdownLabels.h"
 #include "ui/framework/UIManager.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,8 +1,8 @@
 #pragma once
 // The legend track: points from objectives lead from step to step, and some of them to a legend.
 
-#include "app/BaseGameManager.h"
-#include "backend/AzureFunction.h"
+#include "career/BaseGameManager.h"
+#include "backend/AzureFunctionName.h"
 
 #include <functional>
 #include <memory>

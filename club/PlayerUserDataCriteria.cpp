@@ -1,7 +1,7 @@
 // What texts and conditions ask of the user's career as a manager.
 
 #include "Code/Criteria/CriteriaTable.h"
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/UserDataManager.h"
 #include "club/PlayerUserData.h"
 

@@ -1,6 +1,6 @@
 #include "club/PlayerVAV.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"

@@ -1,13 +1,14 @@
 #include "club/ScoutingManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "club/ScoutingUserData.h"
 #include "club/Team.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/BaseGameManager.h"
-#include "backend/AzureFunction.h"
+#include "career/BaseGameManager.h"
+#include "backend/AzureFunctionName.h"
 #include "match/base/FootballerPosition.h"
 
 #include <functional>

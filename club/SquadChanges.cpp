@@ -2,7 +2,7 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "analytics/TrevastManager.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/SaveData.h"
@@ -20,6 +20,7 @@
 #include "platform/base/Log.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,4 +1,4 @@
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/CohesionData.h"
 #include "club/Team.h"
 #include "data/FootballersDesignData.h"

@@ -1,6 +1,6 @@
 #include "club/SquadManager.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveData.h"
@@ -12,6 +12,7 @@
 #include "data/RecordUtility.h"
 #include "platform/base/Log.h"
 #include "ui/framework/UILoadingDialogBox.h"
+#include "backend/AzureFunction.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 // What the game asks of a squad as a whole.
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "data/DesignData.h"

@@ -1,8 +1,8 @@
 #include "club/SuperstarTransferManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
@@ -11,6 +11,7 @@
 #include "club/SuperstarTransferUserData.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

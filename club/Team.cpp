@@ -1,7 +1,7 @@
 #include "club/Team.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"

@@ -1,7 +1,7 @@
 #include "club/TeamCustomisationManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/contract/TeamFunctions.h"
@@ -19,6 +19,7 @@
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "backend/AzureFunction.h"
 
 #include <algorithm>
 

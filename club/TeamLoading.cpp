@@ -1,7 +1,7 @@
 // How a club that isn't the user's own comes by its records and its profile.
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/PlayfabAccountManager.h"

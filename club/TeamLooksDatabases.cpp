@@ -1,6 +1,6 @@
 #include "club/TeamLooksDatabases.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"

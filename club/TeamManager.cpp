@@ -1,6 +1,6 @@
 #include "club/TeamManager.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
@@ -19,6 +19,7 @@
 #include "match/session/TacticsDatabases.h"
 #include "platform/base/Log.h"
 #include "ui/framework/UILoadingDialogBox.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

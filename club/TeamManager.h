@@ -2,7 +2,7 @@
 // Looks after the tactics and roles of the user's club: completes them when a career starts, keeps each role
 // with a starter, and has changes stored.
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "club/UnseenItem.h"
 #include "match/base/TeamRole.h"
 

@@ -1,6 +1,6 @@
 #include "club/TeamStatisticsHelper.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"

@@ -1,9 +1,9 @@
 #include "club/TrainingManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/NotificationsManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/NotificationsManager.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
@@ -12,6 +12,7 @@
 #include "club/Team.h"
 #include "club/TrainingUserData.h"
 #include "ui/framework/UIManager.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,6 +1,6 @@
 #include "club/UnsavedSquad.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "data/RecordUtility.h"
 #include "platform/base/Preferences.h"

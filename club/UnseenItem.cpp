@@ -1,6 +1,6 @@
 #include "club/UnseenItem.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "platform/base/Preferences.h"
 

@@ -1,8 +1,8 @@
 // What texts and conditions ask of a competition: how far the user's club has come in it.
 
 #include "Code/Criteria/CriteriaTable.h"
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/RoundText.h"

@@ -1,6 +1,6 @@
 #include "competitions/CompetitionData.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/TimeManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"

@@ -1,6 +1,6 @@
 #include "competitions/EndedStarSeason.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/PlayerUserData.h"
 #include "data/RecordUtility.h"

@@ -1,8 +1,8 @@
 #include "competitions/EventsManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/SaveData.h"
@@ -16,6 +16,7 @@
 #include "economy/StoreUserData.h"
 #include "platform/base/Guid.h"
 #include "platform/base/Log.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,7 +1,7 @@
 // What texts and conditions ask of a club's seasons.
 
 #include "Code/Criteria/CriteriaTable.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"

@@ -1,9 +1,9 @@
 #include "competitions/LeagueManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "backend/BackendAnswers.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabGroupDataUtilities.h"
@@ -22,6 +22,7 @@
 #include "economy/StoreUserData.h"
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/Log.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

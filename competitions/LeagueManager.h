@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/BaseGameManager.h"
-#include "backend/AzureFunction.h"
+#include "career/BaseGameManager.h"
+#include "backend/AzureFunctionName.h"
 #include "competitions/LeagueTeamData.h"
 #include "competitions/LeaguesDatabase.h"
 #include "platform/base/DateTime.h"

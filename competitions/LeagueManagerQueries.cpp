@@ -1,6 +1,6 @@
 // What the competitions besides the career league are at, for those who lead the user to them.
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/TimeManager.h"
 #include "club/PlayerUserData.h"

@@ -1,7 +1,7 @@
 // The user's way through a competition, from the entry to the prize.
 
 #include "analytics/TrevastManager.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/FriendsManager.h"
 #include "backend/TimeManager.h"
@@ -11,6 +11,8 @@
 #include "economy/FinancesManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
+#include "backend/AzureFunction.h"
+#include "ui/framework/Screens.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,6 +1,6 @@
 // Star leagues, whose season is a month.
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/TimeManager.h"
 #include "backend/contract/CompetitionFunctions.h"
@@ -8,6 +8,7 @@
 #include "competitions/LeagueUserData.h"
 #include "data/TimeFormat.h"
 #include "economy/FinancesManager.h"
+#include "backend/AzureFunction.h"
 
 using PlayFabInterfaces::OnStarLeagueEndResult;
 

@@ -1,8 +1,8 @@
 #include "competitions/NewGameManager.h"
 
 #include "analytics/AnalyticsManager.h"
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/TutorialUserData.h"
 #include "backend/UserDataManager.h"
@@ -27,6 +27,7 @@
 #include "economy/SponsorUserData.h"
 #include "economy/StoreUserData.h"
 #include "stadium/management/StadiumUserData.h"
+#include "backend/AzureFunction.h"
 
 #include <stdexcept>
 

@@ -1,7 +1,7 @@
 #include "competitions/NewsManager.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/SaveData.h"
@@ -14,6 +14,7 @@
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
 #include "platform/base/Http.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 using NewsItem = NewsManager::NewsItem;

@@ -1,10 +1,10 @@
 #include "competitions/TweetManager.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
@@ -25,6 +25,8 @@
 #include "stadium/management/StadiumUserData.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIManager.h"
+#include "backend/AzureFunction.h"
+#include "ui/framework/Screens.h"
 
 using Screen = UIManager::Screen;
 using enum SourceEnum::Source;

@@ -2,7 +2,7 @@
 // What fans and media write about the club, and when the player reads it.
 
 #include "Code/Criteria/Generated/SourceEnum.h"
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "competitions/TweetsUserData.h"
 #include "platform/base/Event.h"
 

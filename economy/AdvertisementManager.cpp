@@ -2,10 +2,10 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "backend/BackendAnswers.h"
 #include "backend/CountryCode.h"
 #include "backend/PlayfabAccountManager.h"
@@ -29,6 +29,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "backend/AzureFunction.h"
 
 using PlayFabInterfaces::DesignData;
 using PlayFabInterfaces::FeatureToggleDesignData;

@@ -1,7 +1,7 @@
 #include "economy/CareerXPManager.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/RewardFunctions.h"
@@ -21,6 +21,7 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UITopBar.h"
+#include "backend/AzureFunction.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "backend/BackendAnswers.h"
 #include "economy/CareerXPDatabase.h"
 

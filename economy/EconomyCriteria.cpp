@@ -1,7 +1,7 @@
 // What texts and conditions ask of the career road and of the sponsor.
 
 #include "Code/Criteria/CriteriaTable.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"

@@ -1,8 +1,8 @@
 #include "economy/FinancesManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
@@ -20,6 +20,7 @@
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
 #include "ui/framework/UITopBar.h"
+#include "backend/AzureFunction.h"
 
 #include <cmath>
 

@@ -7,7 +7,7 @@
 //     finances.ParseResult(*answer.financeResult);
 
 #include "analytics/TrevastManager.h"
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "economy/FinancesUserData.h"
 #include "platform/base/Event.h"
 

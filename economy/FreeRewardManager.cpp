@@ -1,8 +1,8 @@
 #include "economy/FreeRewardManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
@@ -22,6 +22,7 @@
 #include "economy/StoreUserData.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIManager.h"
+#include "backend/AzureFunction.h"
 
 #include <fmt/format.h>
 

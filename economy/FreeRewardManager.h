@@ -2,8 +2,8 @@
 // What the club gets for nothing, from time to time: tickets, gate money, the reward for coming back each
 // day, a pack after so many matches. The backend counts and pays. Here stands only what can be offered now.
 
-#include "app/BaseGameManager.h"
-#include "backend/AzureFunction.h"
+#include "career/BaseGameManager.h"
+#include "backend/AzureFunctionName.h"
 #include "economy/PrizeShotRewardDatabase.h"
 #include "platform/base/DateTime.h"
 

@@ -1,8 +1,8 @@
 // Friends whom the user brings into the game.
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/DynamicLinkManager.h"
 #include "backend/PlayfabAccountManager.h"
@@ -21,6 +21,8 @@
 #include "platform/device/Device.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
+#include "backend/AzureFunction.h"
+#include "ui/framework/Screens.h"
 
 using namespace PlayFabInterfaces;
 

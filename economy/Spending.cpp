@@ -1,6 +1,6 @@
 #include "economy/Spending.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
 #include "ui/framework/UISmallInfoDialogBox.h"

@@ -1,8 +1,8 @@
 #include "economy/SponsorManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
@@ -12,6 +12,7 @@
 #include "data/Databases.h"
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,6 +1,6 @@
 #include "Code/Criteria/CriteriaTable.h"
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "data/StoreDesignData.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"

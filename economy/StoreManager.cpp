@@ -1,9 +1,9 @@
 #include "economy/StoreManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "backend/BackendAnswers.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
@@ -29,6 +29,8 @@
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "backend/AzureFunction.h"
+#include "ui/framework/Screens.h"
 
 using namespace PlayFabInterfaces;
 using VCEEvent = TrevastManager::VCEEvent;

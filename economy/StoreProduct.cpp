@@ -3,7 +3,7 @@
 #include "Code/Criteria/CriteriaExpressionDatabase.h"
 #include "Code/Criteria/LogicExpressionData.h"
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "club/Team.h"

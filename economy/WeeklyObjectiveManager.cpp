@@ -1,6 +1,6 @@
 #include "economy/WeeklyObjectiveManager.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveData.h"
@@ -13,6 +13,7 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/RewardDatabases.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

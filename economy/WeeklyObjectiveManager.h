@@ -1,8 +1,8 @@
 #pragma once
 // The tasks of the week and of the day. The backend draws them, checks them and pays.
 
-#include "app/BaseGameManager.h"
-#include "backend/AzureFunction.h"
+#include "career/BaseGameManager.h"
+#include "backend/AzureFunctionName.h"
 
 #include <functional>
 #include <set>

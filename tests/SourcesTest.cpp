@@ -113,9 +113,9 @@ std::set<std::string> FindTypes(const fs::path& inFile) {
     return types;
 }
 
-const std::vector<std::string> parts = {"platform", "match",     "app",     "data",        "Code",
-                                        "backend",  "club",      "net",     "ui",          "server",
-                                        "economy",  "analytics", "stadium", "competitions"};
+const std::vector<std::string> parts = {"platform", "match",   "app",       "career",  "data",
+                                        "Code",     "backend", "club",      "net",     "ui",
+                                        "server",   "economy", "analytics", "stadium", "competitions"};
 
 template <class Visit> void EachSource(Visit inVisit) {
     for (const std::string& part : parts) {
@@ -188,27 +188,22 @@ TEST(SourcesTest, NobodyKnowsWhoLivesAbove) {
                                                   {"Code/", 1},
                                                   {"data/", 1},
                                                   {"ui/framework/", 2},
-                                                  {"analytics/", 3},
-                                                  {"backend/", 3},
-                                                  {"club/", 3},
-                                                  {"competitions/", 3},
-                                                  {"economy/", 3},
-                                                  {"match/session/", 3},
-                                                  {"net/", 3},
-                                                  {"server/", 3},
-                                                  {"stadium/", 4},
-                                                  {"ui/", 4},
-                                                  {"stadium/management/", 3},
-                                                  {"app/", 5}};
-    constexpr int subjects = 3, app = 5;
+                                                  {"career/", 3},
+                                                  {"analytics/", 4},
+                                                  {"backend/", 4},
+                                                  {"club/", 4},
+                                                  {"competitions/", 4},
+                                                  {"economy/", 4},
+                                                  {"match/session/", 4},
+                                                  {"net/", 4},
+                                                  {"server/", 4},
+                                                  {"stadium/management/", 4},
+                                                  {"stadium/", 5},
+                                                  {"ui/", 5},
+                                                  {"app/", 6}};
+    constexpr int subjects = 4, app = 6;
     // To the subjects: what the career is at, what the device can draw, and how a stadium is described.
-    const std::set<std::string> doors = {"app/App.h",
-                                         "app/BaseGameManager.h",
-                                         "app/Game.h",
-                                         "app/GameStateManager.h",
-                                         "app/MatchSimulationState.h",
-                                         "app/NotificationsManager.h",
-                                         "app/TutorialManager.h",
+    const std::set<std::string> doors = {"app/MatchSimulationState.h",
                                          "stadium/world/BenchmarkManager.h",
                                          "stadium/world/GraphicsQualityManager.h",
                                          "stadium/world/Stadium.h",

@@ -2,8 +2,8 @@
 
 #include "Code/Criteria/CriteriaTable.h"
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/SquadLeader.h"

@@ -1,6 +1,6 @@
 #include "match/session/MatchHistoryEntry.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"

@@ -1,6 +1,6 @@
 #include "match/session/MatchManager.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"

@@ -1,11 +1,11 @@
 #include "net/online/NetworkManager.h"
 
 #include "analytics/MatchReports.h"
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "app/MatchSimulationState.h"
-#include "app/TutorialManager.h"
+#include "career/TutorialManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
@@ -17,6 +17,7 @@
 #include "match/session/MatchSurroundings.h"
 #include "net/online/MatchNetworkManager.h"
 #include "platform/base/Log.h"
+#include "ui/framework/Screens.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 // The game server: how it is found, how two users meet in a lobby, and how it all ends.
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "app/MatchSimulationState.h"
 #include "backend/DynamicLinkManager.h"
 #include "backend/FriendsManager.h"
@@ -28,6 +28,7 @@
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/framework/Screens.h"
 
 using Screen = UIManager::Screen;
 

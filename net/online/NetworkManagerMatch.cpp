@@ -1,9 +1,9 @@
 // The states of a match against another user, from the lobby's start to the result.
 
 #include "analytics/MatchReports.h"
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "app/MatchSimulationState.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
@@ -31,6 +31,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "ui/framework/Screens.h"
 
 #include <charconv>
 

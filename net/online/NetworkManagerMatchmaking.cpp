@@ -1,8 +1,8 @@
 // An opponent for a match in an event: a user who is looking for one too, or a bot about as strong as the
 // club.
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"

@@ -1,10 +1,10 @@
 #include "net/online/ReconnectionManager.h"
 
 #include "analytics/MatchReports.h"
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
@@ -35,6 +35,7 @@
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "backend/AzureFunction.h"
 
 #include <thread>
 

@@ -4,7 +4,7 @@
 // again up to where it stood; one against another user also enters its lobby again. What was left for too long ends
 // without the user, with a result that is made up.
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "app/MatchSimulationState.h"
 #include "net/online/ClientError.h"
 #include "platform/scene/Routine.h"

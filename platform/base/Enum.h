@@ -7,6 +7,13 @@
 // Values are written once. A number after "=" is a literal or the name of an earlier value; a value that
 // repeats a number is a second name for it. A name that C++ reserves takes a "_" at its end, which its
 // text does not have.
+//
+// A long list that many headers name, but few files read, is declared in one of them and listed in another:
+//
+//     enum class Screen : int32_t;                          in the header that everybody includes
+//     const EnumType& DescribeEnum(Screen);
+//     ENUM_VALUES(Screen, Home, Squad, Store)               in a header of its own
+//     ENUM_NAMES(Screen)                                    in a .cpp
 
 #include <cstdint>
 #include <optional>
@@ -50,6 +57,16 @@ private:
 
 #define ENUM(Name, ...) ENUM_WITH(inline, Name, int32_t, __VA_ARGS__)
 #define CLASS_ENUM(Name, ...) ENUM_WITH(friend, Name, int32_t, __VA_ARGS__)
+
+template <class T> inline constexpr const char* enumValues = nullptr;
+#define ENUM_VALUES(Name, ...)                                                                               \
+    enum class Name : int32_t { __VA_ARGS__ };                                                               \
+    template <> inline constexpr const char* enumValues<Name> = #__VA_ARGS__;
+#define ENUM_NAMES(Name)                                                                                     \
+    const EnumType& DescribeEnum(Name) {                                                                     \
+        static const EnumType type(#Name, enumValues<Name>);                                                 \
+        return type;                                                                                         \
+    }
 
 template <class T>
 concept NamedEnum = std::is_enum_v<T> && requires(T value) { DescribeEnum(value); };

@@ -38,6 +38,7 @@
 #include "server/NewCareer.h"
 #include "server/Packs.h"
 #include "stadium/management/StadiumUserData.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,5 +1,5 @@
 #include "Code/Criteria/CriteriaTable.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"

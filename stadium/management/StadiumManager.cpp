@@ -1,8 +1,8 @@
 #include "stadium/management/StadiumManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
@@ -18,6 +18,7 @@
 #include "economy/FinancesManager.h"
 #include "platform/base/Preferences.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "backend/AzureFunction.h"
 
 #include <algorithm>
 

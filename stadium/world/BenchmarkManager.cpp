@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
+#include "career/App.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"

@@ -1,6 +1,6 @@
 #include "stadium/world/SceneryManager.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "platform/base/Log.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"

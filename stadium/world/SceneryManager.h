@@ -2,7 +2,7 @@
 // The user's own stadium in its country: made while the career starts, so that it is there when the home screen
 // opens, and once more after something else was shown.
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 
 class StadiumScene;
 

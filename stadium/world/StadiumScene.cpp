@@ -1,9 +1,9 @@
 #include "stadium/world/StadiumScene.h"
 
-#include "app/App.h"
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "app/MatchSimulationState.h"
 #include "backend/AddressableManager.h"
 #include "backend/FriendsManager.h"

@@ -1,6 +1,6 @@
 #include "stadium/world/StadiumSnapshotCache.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Files.h"
 #include "platform/base/MainThread.h"

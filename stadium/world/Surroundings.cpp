@@ -1,6 +1,6 @@
 #include "stadium/world/Surroundings.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/AddressableManager.h"
 #include "data/Databases.h"
 #include "platform/base/BackgroundWork.h"

@@ -23,6 +23,7 @@
 #include "tests/analytics/EventReceiver.h"
 #include "tests/app/AppFixture.h"
 #include "ui/dialogs/UIPrivacyPolicyDialogBox.h"
+#include "ui/framework/Screens.h"
 
 using testing::Contains;
 using testing::ElementsAre;

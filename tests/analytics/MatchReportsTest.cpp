@@ -4,6 +4,7 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "tests/app/AppFixture.h"
+#include "ui/framework/Screens.h"
 
 using Competition = CompetitionsDatabase::Competition;
 

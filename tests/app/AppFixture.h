@@ -1,9 +1,9 @@
 #pragma once
 // The whole game, unseen, in front of a backend that keeps one account in memory.
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "platform/base/Clock.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"

@@ -2,6 +2,7 @@
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "ui/framework/Screens.h"
 
 class AppStateManagerTest : public AppFixture {
 protected:

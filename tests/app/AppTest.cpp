@@ -10,6 +10,8 @@
 #include "platform/ui/Button.h"
 #include "tests/app/AppFixture.h"
 #include "ui/dialogs/UIUpdateGameDialogBox.h"
+#include "backend/AzureFunction.h"
+#include "ui/framework/Screens.h"
 
 #include <cstdlib>
 #include <fmt/format.h>

@@ -6,6 +6,7 @@
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/Screens.h"
 
 using namespace testing;
 

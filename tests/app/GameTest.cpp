@@ -4,6 +4,7 @@
 #include "competitions/NewGameManager.h"
 #include "competitions/TweetManager.h"
 #include "tests/app/AppFixture.h"
+#include "ui/framework/Screens.h"
 
 using testing::AllOf;
 using testing::Contains;

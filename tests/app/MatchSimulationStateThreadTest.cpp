@@ -2,9 +2,9 @@
 
 #include "app/MatchSimulationState.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "app/SplashScreen.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -25,6 +25,7 @@
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
 #include "ui/match/MatchScreen.h"
+#include "ui/framework/Screens.h"
 
 #include <thread>
 

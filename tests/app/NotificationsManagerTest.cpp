@@ -1,4 +1,4 @@
-#include "app/NotificationsManager.h"
+#include "career/NotificationsManager.h"
 
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
@@ -9,6 +9,7 @@
 #include "stadium/management/StadiumUserData.h"
 #include "tests/app/AppFixture.h"
 #include "ui/shell/home/HomeScreen.h"
+#include "ui/framework/Screens.h"
 
 using Notification = NotificationsManager::Notification;
 

@@ -2,6 +2,7 @@
 
 #include "platform/ui/Canvas.h"
 #include "tests/app/AppFixture.h"
+#include "ui/framework/Screens.h"
 
 class SplashScreenTest : public AppFixture {};
 

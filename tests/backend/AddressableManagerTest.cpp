@@ -4,6 +4,7 @@
 #include "platform/kits/ContentKit.h"
 #include "tests/app/AppFixture.h"
 #include "ui/dialogs/UIDownloadingBundleDialogBox.h"
+#include "ui/framework/Screens.h"
 
 namespace {
 

@@ -9,6 +9,7 @@
 #include "platform/ui/Button.h"
 #include "tests/app/AppFixture.h"
 #include "ui/dialogs/NotificationDialogs.h"
+#include "ui/framework/Screens.h"
 
 namespace {
 

@@ -13,6 +13,7 @@
 #include "ui/competitions/friends/UIPushNotificationDialogBox.h"
 #include "ui/dialogs/NotificationDialogs.h"
 #include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/Screens.h"
 
 #include <fmt/format.h>
 

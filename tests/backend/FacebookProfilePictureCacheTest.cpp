@@ -10,6 +10,7 @@
 #include "platform/kits/SocialSignIn.h"
 #include "tests/app/AppFixture.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/Screens.h"
 
 using testing::ElementsAre;
 using AccountType = PlayfabAccountManager::AccountType;

@@ -1,6 +1,7 @@
 #include "backend/FriendsManager.h"
 
 #include "tests/app/AppFixture.h"
+#include "ui/framework/Screens.h"
 
 using testing::ElementsAre;
 

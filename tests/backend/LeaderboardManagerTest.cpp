@@ -1,8 +1,9 @@
 #include "backend/LeaderboardManager.h"
 
-#include "app/NotificationsManager.h"
+#include "career/NotificationsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "tests/app/AppFixture.h"
+#include "ui/framework/Screens.h"
 
 namespace {
 

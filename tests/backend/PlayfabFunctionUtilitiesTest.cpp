@@ -2,6 +2,7 @@
 
 #include "backend/contract/AccountFunctions.h"
 #include "tests/backend/BackendFixture.h"
+#include "backend/AzureFunction.h"
 
 #include <gmock/gmock.h>
 

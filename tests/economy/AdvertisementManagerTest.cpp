@@ -1,4 +1,4 @@
-#include "app/TutorialManager.h"
+#include "career/TutorialManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/TitleDataManager.h"
@@ -10,6 +10,7 @@
 #include "net/online/NetworkManager.h"
 #include "platform/base/Preferences.h"
 #include "tests/app/AppFixture.h"
+#include "ui/framework/Screens.h"
 
 using Behaviour = AdvertKit::Behaviour;
 

@@ -2,6 +2,7 @@
 #include "club/PlayerUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

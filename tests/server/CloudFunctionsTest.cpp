@@ -8,6 +8,7 @@
 #include "platform/base/Json.h"
 #include "server/functions/DeveloperFunctions.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 #include <set>
 

@@ -10,6 +10,7 @@
 #include "economy/CareerXPUserData.h"
 #include "server/Leaderboard.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

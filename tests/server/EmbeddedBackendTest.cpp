@@ -14,6 +14,7 @@
 #include "competitions/LeagueUserData.h"
 #include "tests/server/ServerFixture.h"
 #include "tools/drive/Player.h"
+#include "backend/AzureFunction.h"
 
 #include <fmt/format.h>
 #include <fstream>

@@ -8,6 +8,7 @@
 #include "economy/FreeRewardUserData.h"
 #include "net/online/ReconnectUserData.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 using InviteState = LeagueInvite::State;

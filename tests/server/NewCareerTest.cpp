@@ -9,6 +9,7 @@
 #include "economy/SponsorUserData.h"
 #include "stadium/management/StadiumUserData.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 #include <set>
 

@@ -5,6 +5,7 @@
 #include "platform/kits/Letters.h"
 #include "platform/kits/SocialSignIn.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 #include <gmock/gmock.h>
 

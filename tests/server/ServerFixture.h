@@ -4,7 +4,7 @@
 //     LogIn();
 //     auto answer = Call<SwapPlayerResult>(AzureFunction::RequestSwapPlayer, request);
 
-#include "backend/AzureFunction.h"
+#include "backend/AzureFunctionName.h"
 #include "backend/RequestBase.h"
 #include "backend/SaveData.h"
 #include "backend/TitleDataManager.h"

@@ -15,6 +15,7 @@
 #include "platform/kits/backend/BackendError.h"
 #include "server/Rules.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -10,6 +10,7 @@
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -7,8 +7,9 @@
 #include "platform/ui/Interface.h"
 #include "tests/LogLines.h"
 #include "tests/platform/ui/WrittenContent.h"
-#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
 

@@ -1,8 +1,8 @@
 #include "tools/drive/Newcomer.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "data/Localisation.h"
 #include "net/online/NetworkManager.h"
 #include "platform/ui/Control.h"
@@ -11,7 +11,8 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
-#include "app/TutorialManager.h"
+#include "career/TutorialManager.h"
+#include "ui/framework/Screens.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "tools/drive/Player.h"
 
-#include "app/App.h"
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "app/NewGameState.h"
-#include "app/TutorialManager.h"
+#include "career/TutorialManager.h"
 #include "backend/DynamicLinkManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
@@ -53,6 +53,7 @@
 #include "ui/framework/UIScreen.h"
 #include "ui/match/MatchScreen.h"
 #include "ui/match/UIMatchScreenPenaltyPanel.h"
+#include "ui/framework/Screens.h"
 
 #include <csignal>
 #include <filesystem>

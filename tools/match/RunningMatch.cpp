@@ -1,7 +1,7 @@
 #include "tools/match/RunningMatch.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "data/BotDesignData.h"

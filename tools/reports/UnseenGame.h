@@ -2,8 +2,8 @@
 // The game without a screen, a boot or a career, for whoever plays matches through its session.
 
 #include "Code/Criteria/CriteriaManager.h"
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "platform/scene/World.h"
 
 class UnseenGame {

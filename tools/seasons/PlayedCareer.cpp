@@ -6,6 +6,7 @@
 #include "club/SquadUserData.h"
 #include "data/CompetitionsDesignData.h"
 #include "server/Leaderboard.h"
+#include "backend/AzureFunction.h"
 
 #include <chrono>
 

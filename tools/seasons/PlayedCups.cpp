@@ -11,6 +11,7 @@
 #include "economy/StoreUserData.h"
 #include "server/Rewards.h"
 #include "server/Wallet.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 using enum CompetitionsDatabase::Competition;

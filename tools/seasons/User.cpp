@@ -14,6 +14,7 @@
 #include "server/Wallet.h"
 #include "tools/reports/GeneratedMatch.h"
 #include "tools/reports/PlayedMatch.h"
+#include "backend/AzureFunction.h"
 
 #include <future>
 

@@ -2,7 +2,7 @@
 // Somebody who plays: what he asks of the backend, his matches, and his purse. Whatever he is promised has to
 // be in it afterwards, and nothing else.
 
-#include "backend/AzureFunction.h"
+#include "backend/AzureFunctionName.h"
 #include "backend/RequestBase.h"
 #include "competitions/CompetitionsDatabase.h"
 #include "economy/RewardItemData.h"

@@ -1,8 +1,8 @@
 #include "ui/club/ClubScreen.h"
 
-#include "app/Game.h"
-#include "app/NotificationsManager.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/NotificationsManager.h"
+#include "career/TutorialManager.h"
 #include "backend/SaveData.h"
 #include "club/ScoutingManager.h"
 #include "club/Team.h"

@@ -1,7 +1,7 @@
 #include "ui/club/CreateTeamScreen.h"
 
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "backend/ProfaneUtility.h"
 #include "backend/SaveData.h"
 #include "club/FootballStats.h"

@@ -1,6 +1,6 @@
 #include "ui/club/DebugApperanceScreen.h"
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "backend/SaveData.h"
 #include "club/FootballerDatabase.h"
 #include "club/Team.h"

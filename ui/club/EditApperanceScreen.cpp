@@ -1,9 +1,9 @@
 #include "ui/club/EditApperanceScreen.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/ProfaneUtility.h"
 #include "backend/SaveData.h"
@@ -24,6 +24,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #include "ui/club/EmblemRender.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamStatisticsHelper.h"

@@ -1,6 +1,6 @@
 #include "ui/club/MottoScreen.h"
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Rectangle.h"

@@ -1,6 +1,6 @@
 #include "ui/club/NationallySelectDialogBox.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/CountryCode.h"
 #include "backend/PlayfabAccountManager.h"
 #include "platform/ui/Rectangle.h"

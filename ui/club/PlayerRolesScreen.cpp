@@ -1,7 +1,7 @@
 #include "ui/club/PlayerRolesScreen.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"

@@ -1,7 +1,7 @@
 #include "ui/club/SquadGestures.h"
 
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/Footballer.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Interface.h"

@@ -2,9 +2,9 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "analytics/TrevastManager.h"
-#include "app/Game.h"
-#include "app/NotificationsManager.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/NotificationsManager.h"
+#include "career/TutorialManager.h"
 #include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/ScoutingUserData.h"
@@ -40,6 +40,7 @@
 #include "ui/framework/UITopBar.h"
 #include "ui/transfers/ScoutingScreen.h"
 #include "ui/transfers/TrainingScreen.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(SquadScreen)
 

@@ -1,6 +1,6 @@
 #include "ui/club/UIFanApprovalWidget.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/PlayerUserData.h"
 #include "competitions/LeagueManager.h"
 #include "data/NumberFormat.h"

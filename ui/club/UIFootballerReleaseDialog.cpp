@@ -1,6 +1,6 @@
 #include "ui/club/UIFootballerReleaseDialog.h"
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "backend/DesignDataRows.h"
 #include "club/Team.h"
 #include "data/NumberFormat.h"

@@ -1,7 +1,7 @@
 #include "ui/club/UIFootballerUpgradeWidget.h"
 
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "data/Databases.h"
 #include "platform/base/Clock.h"
@@ -13,6 +13,7 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIFootballerUpgradeWidget)
 

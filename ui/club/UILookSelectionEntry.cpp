@@ -1,7 +1,7 @@
 #include "ui/club/UILookSelectionEntry.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/TeamCustomisationManager.h"
 #include "club/TeamLooksDatabases.h"

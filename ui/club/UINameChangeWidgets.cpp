@@ -1,6 +1,6 @@
 #include "ui/club/UINameChangeWidgets.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/ProfaneUtility.h"
 #include "backend/SaveData.h"
 #include "club/Person.h"
@@ -18,6 +18,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UITeamNameChangeWidget)
 COMPONENT_TYPE(UIManagerNameChangeWidget)

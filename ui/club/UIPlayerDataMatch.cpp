@@ -1,7 +1,7 @@
 // How a footballer does in a match: the one that is played, or one of the past.
 
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "club/Team.h"
 #include "data/FirstMatch.h"
 #include "data/NumberFormat.h"

@@ -1,6 +1,6 @@
 #include "ui/club/UIPlayerInfoDialogBox.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "data/Databases.h"
 #include "data/NumberFormat.h"

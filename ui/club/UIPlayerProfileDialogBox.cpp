@@ -1,8 +1,8 @@
 #include "ui/club/UIPlayerProfileDialogBox.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
@@ -20,6 +20,7 @@
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
 #include "ui/stadium/StadiumViewScreen.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

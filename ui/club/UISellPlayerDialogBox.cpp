@@ -1,6 +1,6 @@
 #include "ui/club/UISellPlayerDialogBox.h"
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "club/FootballerSortUtility.h"
 #include "club/Team.h"
 #include "data/DesignData.h"

@@ -1,6 +1,6 @@
 #include "ui/club/UISquadDialogBox.h"
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "ui/club/UICohesionLinks.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"

@@ -1,8 +1,8 @@
 #include "ui/club/UISquadFootballerWidget.h"
 
-#include "app/Game.h"
-#include "app/GameStateManager.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "club/CohesionData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"

@@ -1,7 +1,7 @@
 #include "ui/club/UIStartingElevenPlaystylePopup.h"
 
-#include "app/Game.h"
-#include "app/NotificationsManager.h"
+#include "career/Game.h"
+#include "career/NotificationsManager.h"
 #include "club/TeamManager.h"
 #include "data/NumberFormat.h"
 #include "economy/CareerXPManager.h"

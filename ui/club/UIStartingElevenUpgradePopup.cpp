@@ -1,8 +1,8 @@
 #include "ui/club/UIStartingElevenUpgradePopup.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "competitions/TweetManager.h"
 #include "data/Databases.h"

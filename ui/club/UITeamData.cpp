@@ -1,8 +1,8 @@
 #include "ui/club/UITeamData.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "backend/LastLogin.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"

@@ -1,6 +1,6 @@
 #include "ui/club/UITeamEmblemWidget.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"

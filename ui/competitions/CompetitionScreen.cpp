@@ -1,6 +1,6 @@
 #include "ui/competitions/CompetitionScreen.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "competitions/LeagueManager.h"
 #include "economy/FinancesManager.h"
 #include "platform/ui/PageCarousel.h"

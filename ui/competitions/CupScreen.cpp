@@ -1,6 +1,6 @@
 #include "ui/competitions/CupScreen.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
 #include "data/TimeFormat.h"

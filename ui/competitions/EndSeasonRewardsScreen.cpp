@@ -1,8 +1,8 @@
 #include "ui/competitions/EndSeasonRewardsScreen.h"
 
 #include "app/EndSeasonState.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"

@@ -1,7 +1,7 @@
 #include "ui/competitions/FixtureScreen.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/TeamCacheManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"

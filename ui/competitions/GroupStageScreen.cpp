@@ -1,6 +1,6 @@
 #include "ui/competitions/GroupStageScreen.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"

@@ -1,6 +1,6 @@
 #include "ui/competitions/LeagueEndGameScreen.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"

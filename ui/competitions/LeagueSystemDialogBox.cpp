@@ -1,6 +1,6 @@
 #include "ui/competitions/LeagueSystemDialogBox.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"

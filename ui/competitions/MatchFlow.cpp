@@ -1,6 +1,6 @@
 #include "ui/competitions/MatchFlow.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"

@@ -1,8 +1,8 @@
 #include "ui/competitions/MidandPostSeasonScreen.h"
 
 #include "app/EndSeasonState.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "backend/contract/SquadFunctions.h"
 #include "club/Footballer.h"
 #include "club/FootballerPackDatabase.h"
@@ -22,6 +22,7 @@
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIMidAndPostSeasonSelectionEntry)
 COMPONENT_TYPE(MidandPostSeasonScreen)

@@ -1,6 +1,6 @@
 #include "ui/competitions/NewsScreen.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "competitions/EventsManager.h"
 #include "competitions/MediaDatabases.h"
 #include "competitions/NewsManager.h"
@@ -16,6 +16,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UITextLinkOpener.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UINewsScreenArticleHeader)
 COMPONENT_TYPE(UINewsScreenArticleDetails)

@@ -1,6 +1,6 @@
 #include "ui/competitions/PenaltiesText.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/TeamCacheManager.h"
 #include "club/Team.h"
 #include "ui/framework/UISetters.h"

@@ -1,6 +1,6 @@
 #include "ui/competitions/StarLeagueEndSeasonScreen.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
@@ -14,6 +14,7 @@
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(StarLeagueEndSeasonScreen)
 

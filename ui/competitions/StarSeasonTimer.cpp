@@ -1,11 +1,12 @@
 #include "ui/competitions/StarSeasonTimer.h"
 
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "competitions/LeagueManager.h"
 #include "data/TimeFormat.h"
 #include "ui/framework/CountdownLabels.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/Screens.h"
 
 void CountDownStarSeason(std::vector<Ref<Label>> inLabels, std::function<void()> inOnEnd) {
     const LeagueManager& league = *Game::instance->leagueManager;

@@ -1,8 +1,8 @@
 #include "ui/competitions/TrophyCabinetScreen.h"
 
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "data/Databases.h"

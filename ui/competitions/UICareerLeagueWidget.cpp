@@ -1,7 +1,7 @@
 #include "ui/competitions/UICareerLeagueWidget.h"
 
-#include "app/App.h"
-#include "app/BaseGameManager.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"

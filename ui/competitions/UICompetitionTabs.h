@@ -9,14 +9,14 @@ class Button;
 class UICompetitionTabs : public Component {
 public:
     struct Tab {
-        UIManager::Screen screen = UIManager::Screen::None;
+        UIManager::Screen screen = UIManager::noScreen;
         Ref<Button> button;
         RECORD(Tab, screen, button)
     };
 
     COMPONENT(UICompetitionTabs, Component, tabs, current)
     std::vector<Tab> tabs;
-    UIManager::Screen current = UIManager::Screen::None; // the screen that they stand on
+    UIManager::Screen current = UIManager::noScreen; // the screen that they stand on
 
 protected:
     void Created() override;

@@ -1,6 +1,6 @@
 #include "ui/competitions/UIDailyLoginCompetitionEntry.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/RoundText.h"

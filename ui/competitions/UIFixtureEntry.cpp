@@ -1,7 +1,7 @@
 #include "ui/competitions/UIFixtureEntry.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/PlayfabAccountManager.h"
 #include "competitions/LeagueManager.h"
 #include "data/NumberFormat.h"

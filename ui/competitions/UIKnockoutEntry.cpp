@@ -1,6 +1,6 @@
 #include "ui/competitions/UIKnockoutEntry.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "data/GameTexts.h"
 #include "ui/club/UITeamData.h"

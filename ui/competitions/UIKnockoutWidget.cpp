@@ -1,6 +1,6 @@
 #include "ui/competitions/UIKnockoutWidget.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/TimeManager.h"
 #include "club/Team.h"
 #include "competitions/CompetitionData.h"

@@ -1,6 +1,6 @@
 #include "ui/competitions/UILeagueData.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"

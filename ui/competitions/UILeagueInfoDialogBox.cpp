@@ -1,6 +1,6 @@
 #include "ui/competitions/UILeagueInfoDialogBox.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "competitions/LeagueManager.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UILeagueData.h"

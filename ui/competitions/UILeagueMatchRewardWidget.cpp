@@ -1,7 +1,7 @@
 #include "ui/competitions/UILeagueMatchRewardWidget.h"
 
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/FreeRewardDesignData.h"

@@ -1,6 +1,6 @@
 #include "ui/competitions/UILeaguePromotionPrizes.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "competitions/LeagueManager.h"
 #include "data/Databases.h"
 #include "ui/economy/UIRewardItem.h"

@@ -1,6 +1,6 @@
 #include "ui/competitions/UILeagueTeamEntry.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "competitions/LeagueUserData.h"
 #include "ui/club/UITeamData.h"

@@ -1,9 +1,9 @@
 #include "ui/competitions/UILeagueWidgetBase.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "app/FrontendState.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "app/PostCompetitionMatchState.h"
 #include "backend/AppNotifications.h"
 #include "backend/LeaderboardManager.h"
@@ -41,6 +41,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UILeagueWidgetBase)
 

@@ -1,7 +1,7 @@
 #include "ui/competitions/UIMissedResultsDialogBox.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"

@@ -1,6 +1,6 @@
 #include "ui/competitions/UITrophyEntry.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"

@@ -2,8 +2,8 @@
 
 #include "Code/Criteria/CriteriaData.h"
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "club/Footballer.h"
 #include "club/Team.h"
 #include "club/UniquePerson.h"

@@ -1,6 +1,6 @@
 #include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"

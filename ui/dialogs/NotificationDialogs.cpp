@@ -1,6 +1,6 @@
 #include "ui/dialogs/NotificationDialogs.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/AppNotifications.h"
 #include "backend/PushNotificationManager.h"
 #include "backend/Shown.h"

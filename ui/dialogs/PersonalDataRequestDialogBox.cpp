@@ -1,6 +1,6 @@
 #include "ui/dialogs/PersonalDataRequestDialogBox.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
@@ -12,6 +12,7 @@
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "backend/AzureFunction.h"
 
 #include <algorithm>
 

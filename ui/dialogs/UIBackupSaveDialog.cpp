@@ -1,7 +1,7 @@
 #include "ui/dialogs/UIBackupSaveDialog.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/LeaderboardManager.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/Localisation.h"

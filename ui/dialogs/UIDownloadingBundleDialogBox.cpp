@@ -1,6 +1,6 @@
 #include "ui/dialogs/UIDownloadingBundleDialogBox.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/AddressableManager.h"
 #include "backend/Shown.h"
 #include "data/NumberFormat.h"

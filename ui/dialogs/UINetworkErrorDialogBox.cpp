@@ -1,6 +1,6 @@
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/Shown.h"
 #include "platform/device/Device.h"
 #include "ui/framework/Shown.h"

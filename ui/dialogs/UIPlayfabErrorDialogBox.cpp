@@ -1,9 +1,9 @@
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "app/AppStateManager.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "platform/base/ClassName.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"

@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/AccountFunctions.h"
@@ -10,6 +10,7 @@
 #include "platform/ui/Button.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "backend/AzureFunction.h"
 
 COMPONENT_TYPE(UIPrivacyPolicyDialogBox)
 

@@ -1,6 +1,6 @@
 #include "ui/dialogs/UIStorageDialogBox.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "data/Localisation.h"

@@ -1,6 +1,6 @@
 #include "ui/dialogs/UIUpdateGameDialogBox.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/Shown.h"
 #include "data/FreeRewardDesignData.h"
@@ -10,6 +10,7 @@
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
+#include "backend/AzureFunction.h"
 
 COMPONENT_TYPE(UIUpdateGameDialogBox)
 COMPONENT_TYPE(UISoftUpdateGameDialogBox)

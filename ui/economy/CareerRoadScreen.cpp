@@ -1,8 +1,8 @@
 #include "ui/economy/CareerRoadScreen.h"
 
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/Databases.h"

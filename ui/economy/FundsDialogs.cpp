@@ -1,6 +1,6 @@
 #include "ui/economy/FundsDialogs.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "data/NumberFormat.h"
 #include "economy/FinancesManager.h"
 #include "ui/framework/UILoadingDialogBox.h"

@@ -1,7 +1,7 @@
 #include "ui/economy/LegendsScreen.h"
 
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "club/LegendRewardsDatabase.h"
@@ -28,6 +28,7 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(LegendsScreen)
 COMPONENT_TYPE(UILegendsWidget)

@@ -2,9 +2,9 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackManager.h"
 #include "club/Team.h"

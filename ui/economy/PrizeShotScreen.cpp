@@ -1,7 +1,7 @@
 #include "ui/economy/PrizeShotScreen.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
@@ -31,6 +31,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UITextLinkOpener.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIPrizeShotEntry)
 COMPONENT_TYPE(UIPrizeShotDayData)

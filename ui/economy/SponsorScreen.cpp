@@ -1,7 +1,7 @@
 #include "ui/economy/SponsorScreen.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "club/Team.h"

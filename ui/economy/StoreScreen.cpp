@@ -1,8 +1,8 @@
 #include "ui/economy/StoreScreen.h"
 
-#include "app/App.h"
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "club/SuperstarTransferManager.h"
@@ -39,6 +39,7 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UITextLinkOpener.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

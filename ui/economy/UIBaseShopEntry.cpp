@@ -1,7 +1,7 @@
 #include "ui/economy/UIBaseShopEntry.h"
 
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/TimeManager.h"
 #include "club/FootballerPackDatabase.h"
@@ -22,6 +22,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 #include <array>
 

@@ -1,7 +1,7 @@
 #include "ui/economy/UICareerRewardData.h"
 
-#include "app/App.h"
-#include "app/BaseGameManager.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "club/FootballerPackDatabase.h"

@@ -1,6 +1,6 @@
 #include "ui/economy/UICareerRoadDilemmaWidget.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "economy/CareerXPManager.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"

@@ -1,8 +1,8 @@
 #include "ui/economy/UICareerRoadRewardEntry.h"
 
-#include "app/App.h"
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"

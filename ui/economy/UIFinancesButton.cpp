@@ -1,7 +1,7 @@
 #include "ui/economy/UIFinancesButton.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "data/NumberFormat.h"
 #include "economy/FinancesManager.h"
 #include "platform/base/Clock.h"

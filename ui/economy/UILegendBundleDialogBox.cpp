@@ -1,7 +1,7 @@
 #include "ui/economy/UILegendBundleDialogBox.h"
 
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/LegendsManager.h"
 #include "club/LegendsUserData.h"

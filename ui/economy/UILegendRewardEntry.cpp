@@ -1,6 +1,6 @@
 #include "ui/economy/UILegendRewardEntry.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/LegendRewardsDatabase.h"

@@ -1,6 +1,6 @@
 #include "ui/economy/UIMatchRewardsDialogBox.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/contract/RewardFunctions.h"
@@ -20,6 +20,7 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UISetters.h"
+#include "backend/AzureFunction.h"
 
 COMPONENT_TYPE(UIMatchRewardEntry)
 COMPONENT_TYPE(UIMatchRewardsDialogBox)

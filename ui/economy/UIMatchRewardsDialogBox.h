@@ -1,6 +1,6 @@
 #pragma once
 
-#include "backend/AzureFunction.h"
+#include "backend/AzureFunctionName.h"
 #include "ui/framework/UIDialogBox.h"
 
 #include <functional>

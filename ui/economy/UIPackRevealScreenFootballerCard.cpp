@@ -1,6 +1,6 @@
 #include "ui/economy/UIPackRevealScreenFootballerCard.h"
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"

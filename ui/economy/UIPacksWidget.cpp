@@ -1,7 +1,7 @@
 #include "ui/economy/UIPacksWidget.h"
 
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/FootballerPackManager.h"
 #include "club/FootballerPackUserData.h"

@@ -1,7 +1,7 @@
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackManager.h"
@@ -28,6 +28,7 @@
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIPackChancesEntry)
 COMPONENT_TYPE(UIPurchaseFootballerPackDialogBox)

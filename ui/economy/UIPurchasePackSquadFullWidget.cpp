@@ -1,6 +1,6 @@
 #include "ui/economy/UIPurchasePackSquadFullWidget.h"
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "data/DesignData.h"
 #include "ui/club/UISellPlayerDialogBox.h"

@@ -1,6 +1,6 @@
 #include "ui/economy/UIReferralWidget.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "club/PlayerUserData.h"

@@ -1,6 +1,6 @@
 #include "ui/economy/UIRewardItem.h"
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "backend/SaveData.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackDropRateDatabase.h"

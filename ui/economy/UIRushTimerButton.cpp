@@ -1,7 +1,7 @@
 #include "ui/economy/UIRushTimerButton.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/ScoutingUserData.h"
 #include "club/TrainingUserData.h"
 #include "data/DesignData.h"

@@ -1,9 +1,9 @@
 #include "ui/economy/UIStoreBundleEntry.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "backend/TimeManager.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"

@@ -1,7 +1,7 @@
 #include "ui/economy/UIStoreSoloPlayerEntry.h"
 
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
@@ -17,6 +17,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIStoreSoloPlayerEntry)
 COMPONENT_TYPE(UIFootballerShopEntry)

@@ -1,6 +1,6 @@
 #include "ui/economy/UIVipDialogBox.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/TimeManager.h"
 #include "data/Databases.h"
 #include "data/NumberFormat.h"

@@ -2,7 +2,7 @@
 
 #include "Code/Criteria/CriteriaExpressionDatabase.h"
 #include "Code/Criteria/LogicExpressionData.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
 #include "data/NumberFormat.h"

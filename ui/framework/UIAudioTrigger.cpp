@@ -6,6 +6,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIAudioTrigger)
 COMPONENT_METHOD(UIAudioTrigger, PlaySound)

@@ -9,6 +9,7 @@
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

@@ -85,5 +85,5 @@ private:
 
     Subscription mScreenChanged;
     bool mTriggeredChangeScreen = false; // the bar itself moves a tab or changes the screen
-    UIManager::Screen mOpeningTab = UIManager::Screen::None;
+    UIManager::Screen mOpeningTab = UIManager::noScreen;
 };

@@ -6,7 +6,7 @@
 class UIChangeScreenButton : public Component {
 public:
     COMPONENT(UIChangeScreenButton, Component, screen)
-    UIManager::Screen screen = UIManager::Screen::None;
+    UIManager::Screen screen = UIManager::noScreen;
 
     void OnButtonClick();
 

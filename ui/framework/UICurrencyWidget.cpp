@@ -16,6 +16,7 @@
 #include "ui/framework/UIServices.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UICurrencyWidget)
 COMPONENT_TYPE(UIMoneyWidget)

@@ -12,6 +12,7 @@
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 #include <cmath>

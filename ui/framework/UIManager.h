@@ -29,25 +29,9 @@ struct UIScreenAttribute {
 
 class UIManager : public Component {
 public:
-    // The numbers are stored.
-    CLASS_ENUM(Screen, None = -1, LegalScreen = 0, OptionsScreen = 1, MatchLoadingScreen = 2,
-               LoadingScreen = 4, TitleScreen = 8, HomeScreen = 12, SquadScreen = 13, LeagueScreen = 16,
-               StoreScreen = 41, StadiumUpgradeScreen = 54, PreMatchScreen = 61, PostMatchLeagueScreen = 65,
-               MatchScreen = 66, TweetScreen = 67, EndSeasonRewardsScreen = 72, EditApperanceScreen = 98,
-               MottoScreen = 99, FriendsScreen = 103, ClubScreen = 104, FriendsTournamentLobbyScreen = 109,
-               TrophyCabinetScreen = 128, FixtureScreen = 130, TeamSheetScreen = 131,
-               PostMatchCoachReportScreen = 132, CareerRoadScreen = 133, CompetitionScreen = 134,
-               ReputationScreen = 135, CupScreen = 136, SponsorScreen = 137, LeagueFixturesScreen = 138,
-               PackRevealScreen = 141, TournamentResultsScreen = 142, FansLeaderboardScreen = 143,
-               GroupStageScreen = 144, PlayoffsScreen = 145, ScoutReportScreen = 147,
-               PostMatchHistoryScreen = 148, ItemRevealScreen = 149, WaitingForPlayersScreen = 150,
-               DialogBoxes = 151, Navigation = 152, Tutorial = 153, DebugApperanceScreen = 154,
-               MidandPostSeasonScreen = 155, StadiumViewScreen = 156, FriendReferralScreen = 157,
-               ScoutingScreen = 158, NewsScreen = 159, PrizeShotScreen = 161, TrainingScreen = 162,
-               EventsScreen = 163, FindingPlayersScreen = 164, EventsResultsScreen = 165,
-               PlayerMarketScreen = 167, PlayerRolesScreen = 168, SuperstarsContractScreen = 169,
-               LeagueEndGameScreen = 170, StarLeagueEndSeasonScreen = 171, CreateTeamScreen = 172,
-               LegendsScreen = 173)
+    enum class Screen : int32_t; // all of them: ui/framework/Screens.h
+    friend const EnumType& DescribeEnum(Screen);
+    static constexpr Screen noScreen{-1};
     CLASS_ENUM(NavigationResult, HandledByNavigationStack, HandledByScreen, LetGameStateHandle)
     CLASS_ENUM(BackgroundType, None = -1, Frontend)
 
@@ -177,7 +161,7 @@ private:
     Ref<UIScreen> mCurrentScreen;
     Ref<UIScreen> mExiting; // whose OnExit runs
     int mChangeCount = 0;   // screens that were entered
-    Screen mPreviousScreen = Screen::None;
+    Screen mPreviousScreen = noScreen;
     Ref<UIScreen> mHeldTarget;                   // where the current screen did not let the player go
     std::vector<Ref<UIScreen>> mNavigationStack; // the top is its end
     int mLoadingCount = 0;

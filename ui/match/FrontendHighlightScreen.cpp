@@ -1,6 +1,6 @@
 #include "ui/match/FrontendHighlightScreen.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "app/MatchSimulationState.h"
 #include "backend/LastLogin.h"
 #include "backend/TimeManager.h"

@@ -1,6 +1,6 @@
 #include "ui/match/HighlightsController.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/Footballer.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"

@@ -1,6 +1,6 @@
 #include "ui/match/MatchHistoryScreen.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/LastLogin.h"
 #include "backend/TimeManager.h"
 #include "match/session/HighlightFileManager.h"

@@ -1,7 +1,7 @@
 #include "ui/match/MatchScreen.h"
 
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "app/MatchSimulationState.h"
 #include "club/Team.h"
 #include "data/TimeFormat.h"

@@ -1,6 +1,6 @@
 #include "ui/match/PitchFoul.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Rectangle.h"
 

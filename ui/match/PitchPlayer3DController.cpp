@@ -1,6 +1,6 @@
 #include "ui/match/PitchPlayer3DController.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "match/engine/SimDesignData.h"
 #include "match/engine/StrategyOrderController.h"

@@ -1,6 +1,6 @@
 #include "ui/match/PostMatchCoachReportScreen.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamStatisticsHelper.h"

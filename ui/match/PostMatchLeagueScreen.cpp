@@ -1,8 +1,8 @@
 #include "ui/match/PostMatchLeagueScreen.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "app/MatchSimulationState.h"
 #include "app/PostCompetitionMatchState.h"
 #include "backend/LeaderboardManager.h"

@@ -1,6 +1,6 @@
 #include "ui/match/UIChatMessageWidget.h"
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"

@@ -1,6 +1,6 @@
 #include "ui/match/UIMatchHistoryDialogBox.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/TeamCacheManager.h"
 #include "club/Team.h"
 #include "match/session/HighlightFileManager.h"

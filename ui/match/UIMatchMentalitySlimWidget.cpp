@@ -1,8 +1,8 @@
 #include "ui/match/UIMatchMentalitySlimWidget.h"
 
-#include "app/Game.h"
-#include "app/GameStateManager.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"

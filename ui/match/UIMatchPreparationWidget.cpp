@@ -1,6 +1,6 @@
 #include "ui/match/UIMatchPreparationWidget.h"
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "club/TeamStatisticsHelper.h"
 #include "ui/framework/UIColors.h"

@@ -1,6 +1,6 @@
 #include "ui/match/UIMatchResultWidget.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "data/GameTexts.h"
 #include "data/TimeFormat.h"

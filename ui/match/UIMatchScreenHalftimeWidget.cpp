@@ -1,8 +1,8 @@
 #include "ui/match/UIMatchScreenHalftimeWidget.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "match/engine/HighlightFrameData.h"

@@ -1,7 +1,7 @@
 #include "ui/match/UIMatchScreenNavigationWidget.h"
 
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "club/Team.h"
 #include "data/DebugUtility.h"
 #include "data/Localisation.h"

@@ -1,6 +1,6 @@
 #include "ui/match/UIMatchScreenPlayingStyleWidget.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/engine/StrategyOrderController.h"

@@ -1,6 +1,6 @@
 // The squad panel of a match: what it shows, and who may change places with whom.
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/FootballersDesignData.h"

@@ -3,9 +3,9 @@
 #include "ui/match/UIMatchScreenSquadWidget.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "match/engine/HighlightFrameData.h"

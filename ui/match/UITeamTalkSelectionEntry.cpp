@@ -1,7 +1,7 @@
 #include "ui/match/UITeamTalkSelectionEntry.h"
 
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"

@@ -1,6 +1,6 @@
 #include "ui/match/WaitingForPlayersScreen.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "data/TimeFormat.h"
 #include "match/session/MatchData.h"

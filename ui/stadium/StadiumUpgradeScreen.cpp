@@ -1,8 +1,8 @@
 #include "ui/stadium/StadiumUpgradeScreen.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "backend/AddressableManager.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"

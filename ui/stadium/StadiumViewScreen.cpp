@@ -1,7 +1,7 @@
 #include "ui/stadium/StadiumViewScreen.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/SaveData.h"
 #include "backend/TeamCacheManager.h"
@@ -13,6 +13,7 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "ui/stadium/UIStadiumData.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "backend/TutorialUserData.h"
 #include "club/Person.h"

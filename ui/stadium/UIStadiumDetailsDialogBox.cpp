@@ -1,6 +1,6 @@
 #include "ui/stadium/UIStadiumDetailsDialogBox.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/FootballStats.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/TextInput.h"

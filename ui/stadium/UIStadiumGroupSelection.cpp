@@ -1,6 +1,6 @@
 #include "ui/stadium/UIStadiumGroupSelection.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "data/Databases.h"
 #include "data/GameStartDesignData.h"
 #include "data/NumberFormat.h"

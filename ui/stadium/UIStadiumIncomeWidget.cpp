@@ -1,7 +1,7 @@
 #include "ui/stadium/UIStadiumIncomeWidget.h"
 
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "club/Team.h"

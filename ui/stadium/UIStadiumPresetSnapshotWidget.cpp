@@ -1,7 +1,7 @@
 #include "ui/stadium/UIStadiumPresetSnapshotWidget.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "stadium/world/StadiumSnapshotCache.h"

@@ -1,6 +1,6 @@
 #include "ui/stadium/UIStadiumRegionRewardPopup.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "data/StadiumDesignData.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/framework/GridList.h"

@@ -1,7 +1,7 @@
 #include "ui/stadium/UIStadiumRegionWidgets.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "data/Databases.h"
 #include "data/NumberFormat.h"
 #include "data/StadiumDesignData.h"

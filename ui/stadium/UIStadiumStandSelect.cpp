@@ -1,6 +1,6 @@
 #include "ui/stadium/UIStadiumStandSelect.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "data/Databases.h"
 #include "data/NumberFormat.h"
 #include "data/StadiumDesignData.h"

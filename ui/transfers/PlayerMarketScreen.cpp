@@ -1,6 +1,6 @@
 #include "ui/transfers/PlayerMarketScreen.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/TimeManager.h"
 #include "club/SuperstarTransferManager.h"
 #include "club/SuperstarTransferUserData.h"

@@ -1,6 +1,6 @@
 #include "ui/transfers/SuperstarsContractScreen.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/SuperstarTransferManager.h"
 #include "data/DesignData.h"
 #include "ui/economy/StoreScreen.h"

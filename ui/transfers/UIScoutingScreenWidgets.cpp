@@ -13,6 +13,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIScoutingScreenPositionWidget)
 COMPONENT_TYPE(UIScoutingScreenFootballerWidget)

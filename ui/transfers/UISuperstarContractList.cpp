@@ -1,6 +1,6 @@
 #include "ui/transfers/UISuperstarContractList.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/FootballerSortUtility.h"
 #include "club/SuperstarTransferManager.h"
 #include "club/Team.h"

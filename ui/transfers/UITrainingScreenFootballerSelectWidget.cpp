@@ -1,6 +1,6 @@
 #include "ui/transfers/UITrainingScreenFootballerSelectWidget.h"
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "backend/SaveData.h"
 #include "club/FootballerSortUtility.h"
 #include "club/Team.h"

@@ -1,6 +1,6 @@
 #include "ui/transfers/UITrainingScreenSlot.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TrainingManager.h"

@@ -3,7 +3,7 @@
 #include "Code/Criteria/CriteriaData.h"
 #include "Code/Criteria/CriteriaManager.h"
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/UserDataManager.h"
 #include "club/PlayerUserData.h"
 #include "competitions/LeagueUserData.h"

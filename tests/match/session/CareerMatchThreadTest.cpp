@@ -1,7 +1,7 @@
 // A match of a real career: the clubs, the fixture and what becomes of the result are the backend's.
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/contract/CompetitionFunctions.h"
@@ -16,6 +16,7 @@
 #include "platform/base/BackgroundWork.h"
 #include "platform/scene/World.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 #include <thread>
 

@@ -6,6 +6,7 @@
 #include "competitions/NewsUserData.h"
 #include "data/Databases.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -13,6 +13,7 @@
 #include "server/Career.h"
 #include "stadium/management/StadiumUserData.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 #include <set>
 

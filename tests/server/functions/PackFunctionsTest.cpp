@@ -7,6 +7,7 @@
 #include "data/Databases.h"
 #include "server/Packs.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -11,6 +11,7 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreUserData.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 #include <gmock/gmock.h>
 

@@ -7,6 +7,7 @@
 #include "economy/PrizeShot.h"
 #include "economy/SponsorUserData.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 #include <set>
 

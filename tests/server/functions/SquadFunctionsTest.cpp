@@ -4,6 +4,7 @@
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 #include <gmock/gmock.h>
 

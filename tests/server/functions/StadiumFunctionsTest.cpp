@@ -9,6 +9,7 @@
 #include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
 #include "tests/server/ServerFixture.h"
+#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

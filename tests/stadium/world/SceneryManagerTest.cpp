@@ -5,6 +5,7 @@
 #include "stadium/world/StadiumScene.h"
 #include "stadium/world/Surroundings.h"
 #include "tests/app/AppFixture.h"
+#include "ui/framework/Screens.h"
 
 namespace {
 

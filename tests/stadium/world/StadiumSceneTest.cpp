@@ -3,6 +3,7 @@
 #include "club/PlayerVAV.h"
 #include "tests/app/AppFixture.h"
 #include "tests/match/ShownMatch.h"
+#include "ui/framework/Screens.h"
 
 namespace {
 

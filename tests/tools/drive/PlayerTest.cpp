@@ -3,6 +3,7 @@
 #include "platform/ui/Button.h"
 #include "tests/ui/ScreenFixture.h"
 #include "tools/drive/Elements.h"
+#include "ui/framework/Screens.h"
 
 #include <sstream>
 

@@ -1,6 +1,6 @@
 #include "ui/club/SquadScreen.h"
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "app/StartGame.h"
 #include "backend/SaveData.h"
 #include "club/Team.h"
@@ -17,6 +17,7 @@
 #include "ui/club/UISquadReserveListWidget.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIStagedScroll.h"
+#include "ui/framework/Screens.h"
 
 #include <gtest/gtest.h>
 

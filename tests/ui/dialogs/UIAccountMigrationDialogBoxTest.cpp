@@ -2,6 +2,7 @@
 
 #include "platform/ui/Button.h"
 #include "tests/app/AppFixture.h"
+#include "ui/framework/Screens.h"
 
 // The user answers before anything of a new career begins, and the game then takes what the backend has.
 class UIAccountMigrationDialogBoxTest : public AppFixture {

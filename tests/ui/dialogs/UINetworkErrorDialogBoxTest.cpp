@@ -2,6 +2,7 @@
 
 #include "backend/PlayfabUtilities.h"
 #include "tests/app/AppFixture.h"
+#include "ui/framework/Screens.h"
 
 class UINetworkErrorDialogBoxTest : public AppFixture {};
 

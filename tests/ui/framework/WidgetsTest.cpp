@@ -3,6 +3,7 @@
 #include "ui/framework/CountdownLabels.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 namespace {
 

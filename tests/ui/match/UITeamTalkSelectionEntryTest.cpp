@@ -6,6 +6,7 @@
 #include "match/session/TacticsDatabases.h"
 #include "platform/ui/SceneFile.h"
 #include "tests/app/AppFixture.h"
+#include "ui/framework/Screens.h"
 
 class UITeamTalkSelectionEntryTest : public AppFixture {};
 

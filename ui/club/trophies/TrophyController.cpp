@@ -1,6 +1,6 @@
 #include "ui/club/trophies/TrophyController.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/SaveData.h"
 #include "club/PlayerVAV.h"

@@ -1,6 +1,6 @@
 #include "ui/competitions/events/EventsResultsScreen.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "competitions/EventsManager.h"
 #include "data/Databases.h"
 #include "platform/base/Numbers.h"
@@ -11,6 +11,7 @@
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(EventsResultsScreen)
 

@@ -1,7 +1,7 @@
 #include "ui/competitions/events/EventsScreen.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/AppNotifications.h"
 #include "backend/TimeManager.h"
 #include "competitions/EventsManager.h"
@@ -25,6 +25,7 @@
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
 #include "ui/transfers/SuperstarsContractScreen.h"
+#include "ui/framework/Screens.h"
 #include <algorithm>
 
 COMPONENT_TYPE(EventsScreen)

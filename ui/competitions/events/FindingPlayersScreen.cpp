@@ -2,8 +2,8 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/MatchReports.h"
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/TimeManager.h"
 #include "club/Team.h"
 #include "competitions/EventsDatabase.h"
@@ -17,6 +17,7 @@
 #include "ui/competitions/events/EventsScreen.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(FindingPlayersScreen)
 

@@ -1,6 +1,6 @@
 #include "ui/competitions/events/UIEventClaimPrizesDialogBox.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "competitions/EventsManager.h"
 #include "ui/competitions/events/EventLook.h"
 #include "ui/economy/UIRewardItem.h"

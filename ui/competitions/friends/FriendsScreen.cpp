@@ -1,8 +1,8 @@
 #include "ui/competitions/friends/FriendsScreen.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "app/AppStateManager.h"
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/PushNotificationManager.h"
 #include "economy/FreeRewardManager.h"

@@ -1,6 +1,6 @@
 #include "ui/competitions/friends/UIFriendEntry.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/LastLogin.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"

@@ -1,6 +1,6 @@
 #include "ui/competitions/friends/UIInviteFriendsToLeagueDialogBox.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/Shown.h"
 #include "ui/competitions/friends/UIFriendEntry.h"

@@ -1,8 +1,8 @@
 #include "ui/competitions/friends/UIPlayerStatusDialogBox.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/TeamCacheManager.h"
 #include "backend/TimeManager.h"

@@ -1,7 +1,7 @@
 #include "ui/competitions/friends/UIPushNotificationDialogBox.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/ProfaneUtility.h"
 #include "backend/PushNotificationManager.h"

@@ -1,6 +1,6 @@
 #include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/Shown.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -9,6 +9,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIRejectedMatchInviteDialogBox)
 SHOWS(MatchCalledOff, inMatch) {

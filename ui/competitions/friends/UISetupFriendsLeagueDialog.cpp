@@ -1,6 +1,6 @@
 #include "ui/competitions/friends/UISetupFriendsLeagueDialog.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/Toggle.h"

@@ -1,6 +1,6 @@
 #include "ui/competitions/leaderboards/FansLeaderboardScreen.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
 #include "platform/kits/SocialSignIn.h"

@@ -1,7 +1,7 @@
 #include "ui/competitions/leaderboards/ReputationScreen.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/TeamCacheManager.h"

@@ -1,6 +1,6 @@
 #include "ui/competitions/leaderboards/UIFacebookLoginDialogBox.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "data/FeatureToggleDesignData.h"
 #include "ui/framework/UILoadingDialogBox.h"

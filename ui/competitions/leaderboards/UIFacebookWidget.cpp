@@ -1,6 +1,6 @@
 #include "ui/competitions/leaderboards/UIFacebookWidget.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/NumberFormat.h"

@@ -1,7 +1,7 @@
 #include "ui/competitions/leaderboards/UILeaderBoardEntry.h"
 
-#include "app/App.h"
-#include "app/BaseGameManager.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/contract/AccountFunctions.h"
@@ -20,6 +20,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/stadium/StadiumViewScreen.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UILeaderBoardEntry)
 

@@ -1,6 +1,6 @@
 #include "ui/competitions/leaderboards/UILeaderboardPanel.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/ScrollView.h"

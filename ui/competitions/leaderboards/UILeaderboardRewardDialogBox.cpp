@@ -1,6 +1,6 @@
 #include "ui/competitions/leaderboards/UILeaderboardRewardDialogBox.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "data/Localisation.h"
 #include "data/NumberFormat.h"
 #include "ui/club/UITeamData.h"

@@ -1,6 +1,6 @@
 #include "ui/competitions/leaderboards/UILeaderboardRewards.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "backend/LeaderboardManager.h"
 #include "data/Localisation.h"
 #include "data/NumberFormat.h"

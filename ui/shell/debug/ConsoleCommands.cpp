@@ -1,6 +1,6 @@
 #include "ui/shell/debug/ConsoleCommands.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "data/DebugUtility.h"
 #include "platform/base/MainThread.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"

@@ -1,9 +1,9 @@
 #include "Code/Criteria/CriteriaExpressionDatabase.h"
 #include "Code/Criteria/CriteriaManager.h"
-#include "app/App.h"
+#include "career/App.h"
 #include "app/AppStateManager.h"
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "backend/AddressableManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFileManager.h"
@@ -67,6 +67,8 @@
 #include "ui/shell/home/HomeScreen.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/StadiumViewScreen.h"
+#include "backend/AzureFunction.h"
+#include "ui/framework/Screens.h"
 
 #include <fmt/format.h>
 #include <set>

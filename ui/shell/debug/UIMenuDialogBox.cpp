@@ -1,8 +1,8 @@
 #include "ui/shell/debug/UIMenuDialogBox.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "club/Team.h"
 #include "platform/base/Clock.h"

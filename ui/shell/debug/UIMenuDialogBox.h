@@ -7,6 +7,7 @@
 #include "ui/framework/UIDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/shell/debug/ConsoleCommands.h"
+#include "ui/framework/Screens.h"
 
 class GridList;
 class Label;

@@ -1,10 +1,10 @@
 #include "ui/shell/home/HomeScreen.h"
 
-#include "app/App.h"
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "backend/AppNotifications.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
@@ -53,6 +53,7 @@
 #include "ui/framework/UITopBar.h"
 #include "ui/shell/home/HomeScreenWidgets.h"
 #include "ui/transfers/ScoutingScreen.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(HomeScreen)
 RECORD_TYPE(HomeScreen::HomeScreenNotificationData)

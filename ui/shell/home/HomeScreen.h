@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/NotificationsManager.h"
+#include "career/NotificationsManager.h"
 #include "club/SquadManager.h"
 #include "ui/framework/UIScreen.h"
 

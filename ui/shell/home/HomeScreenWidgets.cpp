@@ -1,9 +1,9 @@
 #include "ui/shell/home/HomeScreenWidgets.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "app/Game.h"
-#include "app/NotificationsManager.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/NotificationsManager.h"
+#include "career/TutorialManager.h"
 #include "backend/TimeManager.h"
 #include "club/Footballer.h"
 #include "club/Team.h"
@@ -33,6 +33,7 @@
 #include "ui/framework/UISetters.h"
 #include "ui/match/PreparationIssues.h"
 #include "ui/stadium/StadiumTexts.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

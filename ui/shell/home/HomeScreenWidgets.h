@@ -171,7 +171,7 @@ protected:
     void Created() override;
 
 private:
-    UIManager::Screen mScreen = UIManager::Screen::None;
+    UIManager::Screen mScreen = UIManager::noScreen;
 };
 
 // All of them, behind a button that says how many there are.

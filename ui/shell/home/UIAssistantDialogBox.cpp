@@ -1,11 +1,12 @@
 #include "ui/shell/home/UIAssistantDialogBox.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/shell/home/UINotificationWidget.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

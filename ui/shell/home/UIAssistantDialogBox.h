@@ -2,7 +2,7 @@
 // The assistant sums up what the club needs: tasks to do, and tips. A widget tells how many there are, its
 // dialog lists them.
 
-#include "app/NotificationsManager.h"
+#include "career/NotificationsManager.h"
 #include "platform/scene/Object.h"
 #include "ui/framework/UIBase.h"
 #include "ui/framework/UIDialogBox.h"

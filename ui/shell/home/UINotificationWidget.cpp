@@ -1,7 +1,7 @@
 #include "ui/shell/home/UINotificationWidget.h"
 
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "platform/ui/Toggle.h"
 #include "ui/framework/UISetters.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/NotificationsManager.h"
+#include "career/NotificationsManager.h"
 #include "platform/scene/Object.h"
 #include "ui/framework/UIBase.h"
 

@@ -1,7 +1,7 @@
 #include "ui/shell/home/UIToDoListDialogBox.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "backend/PlayfabAccountManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
@@ -16,6 +16,7 @@
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UISetters.h"
 #include "ui/shell/home/UIAssistantDialogBox.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

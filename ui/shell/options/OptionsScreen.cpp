@@ -1,8 +1,8 @@
 #include "ui/shell/options/OptionsScreen.h"
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "net/online/NetworkManager.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIConfirmDialogBox.h"
@@ -10,6 +10,7 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
 #include "ui/shell/options/SettingsPanelWidgets.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(OptionsScreen)
 

@@ -1,6 +1,6 @@
 #include "ui/shell/options/SettingsPanelWidgets.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/AppNotifications.h"
 #include "backend/PlayfabAccountManager.h"
 #include "data/Localisation.h"

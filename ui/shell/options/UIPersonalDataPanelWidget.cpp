@@ -1,7 +1,7 @@
 #include "ui/shell/options/UIPersonalDataPanelWidget.h"
 
 #include "analytics/AnalyticsManager.h"
-#include "app/App.h"
+#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "data/Localisation.h"
@@ -13,6 +13,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
+#include "backend/AzureFunction.h"
 
 COMPONENT_TYPE(UIPersonalDataPanelWidget)
 

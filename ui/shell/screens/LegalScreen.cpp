@@ -1,6 +1,6 @@
 #include "ui/shell/screens/LegalScreen.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "app/AppReadyState.h"
 #include "app/AppStateManager.h"
 #include "backend/PlayfabAccountManager.h"

@@ -1,6 +1,6 @@
 #include "ui/shell/screens/LoadingScreen.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "data/Localisation.h"
 #include "data/NumberFormat.h"
 #include "platform/base/Clock.h"

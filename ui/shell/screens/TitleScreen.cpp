@@ -1,6 +1,6 @@
 #include "ui/shell/screens/TitleScreen.h"
 
-#include "app/App.h"
+#include "career/App.h"
 #include "app/NewGameState.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/UserDataManager.h"

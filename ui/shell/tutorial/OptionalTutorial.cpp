@@ -1,7 +1,7 @@
 #include "ui/shell/tutorial/OptionalTutorial.h"
 
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "platform/base/Log.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"

@@ -1,13 +1,13 @@
 #include "ui/shell/tutorial/ScrollingTutorial.h"
 
-#include "app/App.h"
-#include "app/Game.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Methods.h"
 #include "platform/ui/Rectangle.h"
-#include "app/TutorialManager.h"
+#include "career/TutorialManager.h"
 
 COMPONENT_TYPE(TutorialStagedScroll)
 COMPONENT_TYPE(TutorialExplanation)

@@ -1,9 +1,9 @@
 // What shows when: steps of the main branch, side branches, and explanations of a screen.
 
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "app/NewGameState.h"
-#include "app/TutorialManager.h"
+#include "career/TutorialManager.h"
 #include "backend/SaveData.h"
 #include "backend/TutorialUserData.h"
 #include "club/PlayerUserData.h"
@@ -21,6 +21,7 @@
 #include "ui/shell/tutorial/ScrollingTutorial.h"
 #include "ui/shell/tutorial/TutorialScreenHolder.h"
 #include "ui/shell/tutorial/TutorialStep.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 #include <numeric>

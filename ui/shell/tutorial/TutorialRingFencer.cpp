@@ -1,7 +1,7 @@
 #include "ui/shell/tutorial/TutorialRingFencer.h"
 
-#include "app/Game.h"
-#include "app/TutorialManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "backend/SaveData.h"
 #include "backend/TutorialUserData.h"
 #include "club/PlayerVAV.h"

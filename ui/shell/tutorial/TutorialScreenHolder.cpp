@@ -1,6 +1,6 @@
 #include "ui/shell/tutorial/TutorialScreenHolder.h"
 
-#include "app/Game.h"
+#include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "platform/base/Clock.h"

@@ -2,11 +2,11 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
-#include "app/NotificationsManager.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/NotificationsManager.h"
+#include "career/TutorialManager.h"
 #include "backend/TimeManager.h"
 #include "backend/TutorialUserData.h"
 #include "club/Team.h"
@@ -15,6 +15,7 @@
 #include "economy/FreeRewardManager.h"
 #include "platform/scene/Object.h"
 #include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

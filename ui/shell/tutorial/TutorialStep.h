@@ -4,7 +4,8 @@
 
 #include "platform/scene/Component.h"
 #include "ui/framework/UIManager.h"
-#include "app/TutorialGameData.h"
+#include "career/TutorialGameData.h"
+#include "ui/framework/Screens.h"
 
 #include <memory>
 

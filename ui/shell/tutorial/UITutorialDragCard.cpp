@@ -1,7 +1,7 @@
 #include "ui/shell/tutorial/UITutorialDragCard.h"
 
-#include "app/BaseGameManager.h"
-#include "app/Game.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "club/FormationFit.h"
 #include "club/Team.h"
 #include "match/session/MatchManager.h"

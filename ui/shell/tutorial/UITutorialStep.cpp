@@ -1,10 +1,10 @@
 #include "ui/shell/tutorial/UITutorialStep.h"
 
 #include "analytics/TrevastManager.h"
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
-#include "app/TutorialManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "backend/ProfaneUtility.h"
 #include "club/FootballStats.h"
 #include "club/Team.h"
@@ -40,6 +40,7 @@
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/UIStadiumRegionWidgets.h"
 #include "ui/transfers/ScoutingScreen.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 #include <glm/common.hpp>

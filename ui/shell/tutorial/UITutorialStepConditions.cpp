@@ -1,8 +1,8 @@
 // When a step may show.
 
-#include "app/App.h"
-#include "app/Game.h"
-#include "app/GameStateManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "club/PlayerUserData.h"
 #include "club/ScoutingUserData.h"
 #include "club/Team.h"
@@ -16,7 +16,7 @@
 #include "ui/club/SquadScreen.h"
 #include "ui/club/UIPlayerDialogBox.h"
 #include "ui/match/MatchScreen.h"
-#include "app/TutorialManager.h"
+#include "career/TutorialManager.h"
 #include "ui/shell/tutorial/TutorialMask.h"
 #include "ui/shell/tutorial/UITutorialStep.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"

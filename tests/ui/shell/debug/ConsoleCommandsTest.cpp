@@ -3,6 +3,7 @@
 #include "tests/app/AppFixture.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 #include "ui/framework/UIServices.h"
+#include "ui/framework/Screens.h"
 
 #include <thread>
 

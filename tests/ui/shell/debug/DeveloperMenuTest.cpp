@@ -3,6 +3,7 @@
 #include "platform/ui/Label.h"
 #include "tests/app/AppFixture.h"
 #include "ui/shell/debug/UIMenuDialogBox.h"
+#include "ui/framework/Screens.h"
 
 class DeveloperMenuTest : public AppFixture {
 protected:

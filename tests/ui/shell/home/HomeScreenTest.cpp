@@ -9,6 +9,7 @@
 #include "platform/ui/Label.h"
 #include "tests/app/AppFixture.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
+#include "ui/framework/Screens.h"
 
 namespace {
 

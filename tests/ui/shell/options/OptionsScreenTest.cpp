@@ -5,6 +5,7 @@
 #include "platform/ui/Toggle.h"
 #include "tests/app/AppFixture.h"
 #include "ui/shell/options/SettingsPanelWidgets.h"
+#include "ui/framework/Screens.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
 #include "ui/framework/UIManager.h"
-#include "app/TutorialGameData.h"
+#include "career/TutorialGameData.h"
 #include "ui/shell/tutorial/TutorialScreenHolder.h"
 #include "ui/shell/tutorial/UITutorialStep.h"
 

@@ -1,9 +1,10 @@
-#include "app/TutorialManager.h"
+#include "career/TutorialManager.h"
 #include "backend/SaveData.h"
 #include "backend/TutorialUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "tests/app/AppFixture.h"
+#include "ui/framework/Screens.h"
 
 class TutorialManagerTest : public AppFixture {
 protected:

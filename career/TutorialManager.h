@@ -2,8 +2,8 @@
 // Leads new players through the game, step by step, and keeps how far each has come. Where a step's control
 // is not there, or a step can't show for another reason, the player is free to go on by himself.
 
-#include "app/BaseGameManager.h"
-#include "app/TutorialGameData.h"
+#include "career/BaseGameManager.h"
+#include "career/TutorialGameData.h"
 #include "platform/scene/Component.h"
 
 #include <functional>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/BaseGameManager.h"
+#include "career/BaseGameManager.h"
 #include "platform/base/Enum.h"
 #include "platform/base/Event.h"
 

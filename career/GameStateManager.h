@@ -2,8 +2,8 @@
 // Switches between the states of a career, and tells the backend where the user is, so that a restart goes on
 // there.
 
-#include "app/BaseGameManager.h"
-#include "app/GameState.h"
+#include "career/BaseGameManager.h"
+#include "career/GameState.h"
 
 #include <vector>
 

@@ -1,0 +1,3 @@
+#include "backend/AzureFunction.h"
+
+ENUM_NAMES(AzureFunction)

@@ -1,0 +1,3 @@
+#include "ui/framework/Screens.h"
+
+ENUM_NAMES(UIManager::Screen)
