@@ -4,10 +4,10 @@
 #include "analytics/TrevastUtilities.h"
 #include "analytics/publisher/TrevastDefaults.h"
 #include "analytics/publisher/TrevastEvents.h"
-#include "career/App.h"
 #include "backend/AppNotifications.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
+#include "career/App.h"
 #include "platform/device/Device.h"
 
 using namespace Fernwick::TrevastEvents;

@@ -1,6 +1,5 @@
 #include "app/AppBootState.h"
 
-#include "career/App.h"
 #include "app/AppReadyState.h"
 #include "app/AppStateManager.h"
 #include "app/SplashScreen.h"
@@ -11,6 +10,7 @@
 #include "backend/PushNotificationManager.h"
 #include "backend/TimeManager.h"
 #include "backend/TitleDataManager.h"
+#include "career/App.h"
 #include "data/Localisation.h"
 #include "economy/AdvertisementManager.h"
 #include "platform/base/Clock.h"

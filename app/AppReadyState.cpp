@@ -1,18 +1,18 @@
 #include "app/AppReadyState.h"
 
 #include "analytics/PreemptANRs.h"
-#include "career/App.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/UserDataManager.h"
+#include "career/App.h"
 #include "economy/AdvertisementManager.h"
 #include "platform/base/Preferences.h"
 #include "platform/scene/Object.h"
 #include "ui/dialogs/PersonalDataRequestDialogBox.h"
 #include "ui/dialogs/UIPrivacyPolicyDialogBox.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIManager.h"
 #include "ui/shell/screens/LegalScreen.h"
-#include "ui/framework/Screens.h"
 
 void AppReadyState::OnEnter() {
     AppState::OnEnter();

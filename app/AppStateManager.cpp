@@ -1,17 +1,18 @@
 #include "app/AppStateManager.h"
 
-#include "career/App.h"
 #include "app/AppBootState.h"
 #include "app/AppReadyState.h"
+#include "app/MatchSimulationState.h"
+#include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
-#include "app/MatchSimulationState.h"
 #include "career/TutorialManager.h"
 #include "data/Localisation.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Dropdown.h"
 #include "platform/ui/Label.h"
 #include "ui/club/SquadScreen.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -20,7 +21,6 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "ui/framework/Screens.h"
 
 #include <utility>
 

@@ -11,9 +11,9 @@
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "ui/competitions/TweetScreen.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
-#include "ui/framework/Screens.h"
 
 using Screen = UIManager::Screen;
 

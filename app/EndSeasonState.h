@@ -4,8 +4,9 @@
 
 struct LeagueData;
 
-// The end of a season, step by step: the backend ranks and pays the club, the player sees what he has reached,
-// the next season is set up while he reads the newspaper. Whoever leaves in the middle comes back to his results.
+// The end of a season, step by step: the backend ranks and pays the club, the player sees what he has
+// reached, the next season is set up while he reads the newspaper. Whoever leaves in the middle comes back to
+// his results.
 class EndSeasonState : public GameState {
 public:
     using InternalState = EndSeasonInternalState;

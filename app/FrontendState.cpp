@@ -1,12 +1,12 @@
 #include "app/FrontendState.h"
 
+#include "backend/PlayfabAccountManager.h"
+#include "backend/SaveData.h"
+#include "backend/TutorialUserData.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
 #include "career/TutorialManager.h"
-#include "backend/PlayfabAccountManager.h"
-#include "backend/SaveData.h"
-#include "backend/TutorialUserData.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"
 #include "competitions/LeagueManager.h"
@@ -16,8 +16,8 @@
 #include "stadium/world/ArtSceneManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/competitions/events/EventsScreen.h"
-#include "ui/shell/home/HomeScreen.h"
 #include "ui/framework/Screens.h"
+#include "ui/shell/home/HomeScreen.h"
 
 #include <utility>
 

@@ -1,8 +1,8 @@
 #include "app/GameReadyState.h"
 
+#include "backend/TutorialUserData.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
-#include "backend/TutorialUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"

@@ -4,8 +4,8 @@
 #include "platform/base/ClassName.h"
 #include "platform/base/Log.h"
 #include "platform/kits/CrashReports.h"
-#include "ui/framework/UIScreen.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/UIScreen.h"
 
 namespace {
 

@@ -1,21 +1,21 @@
 #include "career/GameStateManager.h"
 
-#include "career/App.h"
 #include "app/EndSeasonState.h"
 #include "app/FrontendState.h"
-#include "career/Game.h"
 #include "app/GameReadyState.h"
 #include "app/MatchSimulationState.h"
 #include "app/NewGameState.h"
 #include "app/PostCompetitionMatchState.h"
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/CareerFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "data/RecordUtility.h"
 #include "ui/framework/UIScreen.h"
-#include "backend/AzureFunction.h"
 
 #include <algorithm>
 

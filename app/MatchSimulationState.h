@@ -3,8 +3,8 @@
 // opponent is shown, the match starts and is stepped, its result goes to the backend, and after the screens
 // that follow it the career goes on. The match itself is the MatchManager's.
 
-#include "career/GameState.h"
 #include "backend/contract/CompetitionFunctions.h"
+#include "career/GameState.h"
 
 class MatchManager;
 class Team;
@@ -28,8 +28,8 @@ public:
     void OnExit(const GameState* inNextState, Action inOnScreensUnloaded) override;
     void OnContinueButton() override;
 
-    // Before the state is entered. An opponent without records is looked up by his id. Online the user's club plays as
-    // the other game has got it, whatever has changed since.
+    // Before the state is entered. An opponent without records is looked up by his id. Online the user's club
+    // plays as the other game has got it, whatever has changed since.
     void SetupMatchVsAI(const std::string& inOpponentID, bool inIsAwayGame,
                         std::shared_ptr<SaveData> inOpponentSaveData = nullptr,
                         std::shared_ptr<SaveData> inSentClub = nullptr);

@@ -1,14 +1,14 @@
 #include "app/NewGameState.h"
 
-#include "career/App.h"
-#include "career/Game.h"
-#include "career/GameStateManager.h"
 #include "app/MatchSimulationState.h"
-#include "career/TutorialManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveData.h"
 #include "backend/TutorialUserData.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "club/FootballerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/Team.h"
@@ -21,9 +21,9 @@
 #include "platform/base/Log.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/framework/AudioManager.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/match/MatchLoadingScreen.h"
-#include "ui/framework/Screens.h"
 
 #include <algorithm>
 #include <utility>

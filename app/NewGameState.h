@@ -4,9 +4,9 @@
 
 class Team;
 
-// The first steps of a new career: the user founds his club, chooses where its ground stands, plays the end of a
-// match that it once played, and goes on to it. Each step is stored, so that he comes back to it after he has left
-// the game; a match that he has not finished begins anew.
+// The first steps of a new career: the user founds his club, chooses where its ground stands, plays the end
+// of a match that it once played, and goes on to it. Each step is stored, so that he comes back to it after
+// he has left the game; a match that he has not finished begins anew.
 class NewGameState : public GameState {
 public:
     using InternalState = NewGameInternalState;

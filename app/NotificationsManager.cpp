@@ -1,9 +1,9 @@
 #include "career/NotificationsManager.h"
 
-#include "career/Game.h"
-#include "career/TutorialManager.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/FootballerPackManager.h"
 #include "club/LegendsManager.h"
 #include "club/ScoutingUserData.h"
@@ -92,8 +92,8 @@ void NotificationsManager::CalculateNotifications() {
                        LeaderboardRewardToCollect);
 
     UpdateNotification(isOutside(CompetitionsDatabase::Competition::SuperCup) +
-               isOutside(CompetitionsDatabase::Competition::ChampionsCup),
-           CupAvailableToJoin);
+                           isOutside(CompetitionsDatabase::Competition::ChampionsCup),
+                       CupAvailableToJoin);
     int32_t unseen = leagues.GetAmountUnseenResultsCompetition();
     UpdateNotification(unseen, CompetitionMatchToRevealResult);
     // Today's match can't be played before the results of the last one were seen.
@@ -106,21 +106,22 @@ void NotificationsManager::CalculateRewards(const FreeRewardUserData& inRewards)
     const Game& game = *Game::instance;
     using RewardType = WeeklyObjectiveManager::RewardType;
     TimeSpan wait = TimeManager::UTCNow() - DateTime(inRewards.freeStadiumMoneyInteractionTimeUTC);
-    UpdateNotification(wait.TotalSeconds() >=
-               PlayFabInterfaces::FreeRewardDesignData::Instance().stadiumFreeMoneyCooldownSeconds,
-           StadiumIncomeToCollect);
+    UpdateNotification(
+        wait.TotalSeconds() >=
+            PlayFabInterfaces::FreeRewardDesignData::Instance().stadiumFreeMoneyCooldownSeconds,
+        StadiumIncomeToCollect);
     UpdateNotification(inRewards.matchCashClaimCounter < inRewards.matchCashBonusCounter,
                        MatchIncomeToCollect);
     bool hasMatchPrize =
         inRewards.matchPrizeTarget > 0 && inRewards.matchPrizeCount >= inRewards.matchPrizeTarget;
     UpdateNotification(game.footballerPackManager->GetAmountUnoponedPacks() > 0 ||
-               game.freeRewardManager->IsDailyPackUnlocked() || hasMatchPrize,
-           PackAvailableToOpen);
+                           game.freeRewardManager->IsDailyPackUnlocked() || hasMatchPrize,
+                       PackAvailableToOpen);
     UpdateNotification(game.freeRewardManager->HasUnclaimedReferralReward(), FriendReferralRewardAvailable);
     UpdateNotification(std::ssize(game.weeklyObjectiveManager->GetUnclaimedRewards(RewardType::Weekly)),
-           WeeklyObjectiveRewardToCollect);
+                       WeeklyObjectiveRewardToCollect);
     UpdateNotification(std::ssize(game.weeklyObjectiveManager->GetUnclaimedRewards(RewardType::Daily)),
-           DailyObjectiveRewardToCollect);
+                       DailyObjectiveRewardToCollect);
 }
 
 void NotificationsManager::CalculateJobs() {

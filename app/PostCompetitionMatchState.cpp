@@ -1,13 +1,13 @@
 #include "app/PostCompetitionMatchState.h"
 
 #include "analytics/MatchReports.h"
-#include "career/App.h"
 #include "app/FrontendState.h"
-#include "career/Game.h"
-#include "career/GameStateManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/TeamCacheManager.h"
 #include "backend/contract/CompetitionFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
@@ -23,10 +23,10 @@
 #include "ui/competitions/GroupStageScreen.h"
 #include "ui/competitions/TournamentResultsScreen.h"
 #include "ui/competitions/TweetScreen.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/match/PostMatchHistoryScreen.h"
-#include "ui/framework/Screens.h"
 
 using PlayFabInterfaces::RevealMatchResultsData;
 using Screen = UIManager::Screen;

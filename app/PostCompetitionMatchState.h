@@ -5,8 +5,8 @@
 
 struct MatchHistoryEntry;
 
-// The screens after a match of a cup: the result of one that was played without the user, what it has brought, how
-// the competition goes on, and, once he is out or has won, his prize.
+// The screens after a match of a cup: the result of one that was played without the user, what it has
+// brought, how the competition goes on, and, once he is out or has won, his prize.
 class PostCompetitionMatchState : public GameState {
 public:
     using Competition = CompetitionsDatabase::Competition;

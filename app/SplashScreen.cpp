@@ -7,9 +7,9 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
 #include "ui/framework/EasingUtility.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
-#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "app/StartGame.h"
 
-#include "career/App.h"
 #include "app/SplashScreen.h"
+#include "career/App.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
 

@@ -1,15 +1,16 @@
 #include "career/TutorialManager.h"
 
-#include "career/App.h"
-#include "career/Game.h"
-#include "career/GameStateManager.h"
 #include "backend/AddressableManager.h"
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/TimeManager.h"
 #include "backend/TutorialUserData.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/CareerFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "club/PlayerUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
@@ -24,7 +25,6 @@
 #include "platform/scene/Object.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
-#include "backend/AzureFunction.h"
 
 #include <algorithm>
 

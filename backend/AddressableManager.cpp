@@ -1,7 +1,5 @@
 #include "backend/AddressableManager.h"
 
-#include "career/App.h"
-#include "career/TutorialManager.h"
 #include "backend/PlayFabStorageProviders.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
@@ -9,6 +7,8 @@
 #include "backend/TitleDataManager.h"
 #include "backend/TutorialUserData.h"
 #include "backend/UserDataManager.h"
+#include "career/App.h"
+#include "career/TutorialManager.h"
 #include "data/DebugUtility.h"
 #include "data/VersionData.h"
 #include "platform/base/Log.h"

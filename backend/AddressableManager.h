@@ -1,6 +1,6 @@
 #pragma once
-// Content that the app's package doesn't hold: further countries for stadiums, and looks that were added later.
-// It is fetched once the user is past the tutorial, and asked for again when something needs it.
+// Content that the app's package doesn't hold: further countries for stadiums, and looks that were added
+// later. It is fetched once the user is past the tutorial, and asked for again when something needs it.
 
 #include "backend/AddressableDownloadManager.h"
 #include "platform/scene/Routine.h"
@@ -11,7 +11,7 @@ public:
 
     static inline std::string AddressableVersion; // such as 2.1.0r3
 
-    void Initialize(); // when the user is logged in
+    void Initialize();            // when the user is logged in
     void InitializeAddressable(); // once the tutorial is over
     bool IsReady() const { return mIsReady; }
 

@@ -1,10 +1,10 @@
 #include "backend/BackendAnswers.h"
 
+#include "backend/SaveData.h"
+#include "backend/UserDataManager.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/NotificationsManager.h"
-#include "backend/SaveData.h"
-#include "backend/UserDataManager.h"
 #include "club/FootballerPackManager.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsManager.h"

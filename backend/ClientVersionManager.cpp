@@ -1,5 +1,6 @@
 #include "backend/ClientVersionManager.h"
 
+#include "backend/AzureFunction.h"
 #include "backend/ClientVersionUserData.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
@@ -12,7 +13,6 @@
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Text.h"
-#include "backend/AzureFunction.h"
 
 #include <algorithm>
 #include <stdexcept>

@@ -1,9 +1,7 @@
 #include "backend/DynamicLinkManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "career/App.h"
-#include "career/BaseGameManager.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
@@ -11,6 +9,9 @@
 #include "backend/PushNotificationManager.h"
 #include "backend/ReceivedNotification.h"
 #include "backend/contract/RewardFunctions.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "data/DebugUtility.h"
@@ -22,7 +23,6 @@
 #include "platform/base/Text.h"
 #include "platform/kits/ShortLinks.h"
 #include "ui/framework/UILoadingDialogBox.h"
-#include "backend/AzureFunction.h"
 
 #include <charconv>
 

@@ -69,8 +69,8 @@ public:
     // In what another user has sent, with all its words. Empty if there is none.
     static std::string FindLink(std::string_view inText);
 
-    // One at a time: while the last one hasn't been handed over, another isn't made. Nobody hears of one that fails
-    // but the player.
+    // One at a time: while the last one hasn't been handed over, another isn't made. Nobody hears of one that
+    // fails but the player.
     using RetrievedShortLink = std::function<void(const std::string& link)>;
     template <std::derived_from<DynamicLinkInterfaces::BaseLink> Link>
     void CreateLink(LinkMessageType inType, const Link& inMessage, RetrievedShortLink inCallback) {

@@ -1,8 +1,8 @@
 #include "backend/FacebookProfilePictureCache.h"
 
-#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
+#include "career/App.h"
 #include "platform/base/Log.h"
 #include "ui/framework/UIColors.h"
 

@@ -1,5 +1,6 @@
 #pragma once
-// Pictures of users, by their backend ids, for this run: the user's own from Facebook, and those that others show.
+// Pictures of users, by their backend ids, for this run: the user's own from Facebook, and those that others
+// show.
 
 #include "platform/ui/Sprite.h"
 
@@ -18,8 +19,8 @@ public:
     // Of somebody who has none it forgets all.
     void Remove(const std::string& inKey);
 
-    // At once, or once it has been downloaded. Without an address the backend is asked for it. Who has no picture
-    // gets the one of an unknown person.
+    // At once, or once it has been downloaded. Without an address the backend is asked for it. Who has no
+    // picture gets the one of an unknown person.
     void RequestSprite(const std::string& inKey, const std::string& inAvatarURL, OnPicture inCallback);
 
 private:

@@ -1,7 +1,6 @@
 #include "backend/FriendsManager.h"
 
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/DynamicLinkManager.h"
 #include "backend/LastLogin.h"
 #include "backend/PlayfabAccountManager.h"
@@ -9,6 +8,8 @@
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/FriendsFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "data/FeatureToggleDesignData.h"
@@ -19,7 +20,6 @@
 #include "platform/device/Device.h"
 #include "platform/kits/backend/BackendKit.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 using PushNotificationInterfaces::FriendLeagueInviteNotification;
@@ -205,7 +205,8 @@ void FriendsManager::OnSharedDataNull() { FetchRecord(); }
 
 void FriendsManager::ResolveMatches() {
     auto isDue = [](const auto& each) { return each && each->AnyMatchNeedsSim(); };
-    if (std::ranges::none_of(GetLeagues(), isDue) || Game::instance->reconnectionManager->HasUnfinishedMatch())
+    if (std::ranges::none_of(GetLeagues(), isDue) ||
+        Game::instance->reconnectionManager->HasUnfinishedMatch())
         return;
     PlayfabFunctionUtilities::Execute(
         AzureFunction::ResolveFriendMatches,
@@ -216,7 +217,8 @@ void FriendsManager::ResolveMatches() {
         }));
 }
 
-// What the user changes. Where the answer names a slot, that tournament comes with it and becomes the current one.
+// What the user changes. Where the answer names a slot, that tournament comes with it and becomes the current
+// one.
 template <class Answer, class Request>
 void FriendsManager::Change(AzureFunction inFunction, const Request& inRequest, Action inCallback) {
     CallOnce<Answer>(*this, mRunning, inFunction, inRequest, Loading::Shown,

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "career/BaseGameManager.h"
 #include "backend/BackendAnswers.h"
+#include "career/BaseGameManager.h"
 #include "competitions/FriendsUserData.h"
 #include "platform/kits/backend/BackendTypes.h"
 
@@ -11,8 +11,8 @@ namespace PushNotificationInterfaces {
 struct FriendLeagueInviteNotification;
 }
 
-// The user's friends and the tournaments that he plays among them. Everything in a tournament is done by the backend;
-// here its answers are kept, and what the other members do is fetched again and again.
+// The user's friends and the tournaments that he plays among them. Everything in a tournament is done by the
+// backend; here its answers are kept, and what the other members do is fetched again and again.
 class FriendsManager : public BaseGameManager {
 public:
     using Action = std::function<void()>;
@@ -47,7 +47,8 @@ public:
     void SetActiveCompetition(const FriendsLeagueData& inLeague);
     int32_t GetActiveCompetitionIndex() const { return mActiveCompetitionIndex; }
 
-    // Fetches what the members share. False, and no call back, if there is nothing to fetch or it is on its way.
+    // Fetches what the members share. False, and no call back, if there is nothing to fetch or it is on its
+    // way.
     bool RefreshData(Action inOnComplete);
     bool ShouldRefresh() const { return !mIsRefreshing && mRefreshFlag; } // it is time to
     void SetRefreshFlag(bool inValue) { mRefreshFlag = inValue; }

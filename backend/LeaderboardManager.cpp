@@ -1,21 +1,21 @@
 #include "backend/LeaderboardManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/FriendsManager.h"
 #include "backend/LastLogin.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/CompetitionFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "data/RewardsDesignData.h"
 #include "economy/FinancesManager.h"
 #include "platform/base/Log.h"
 #include "platform/kits/SocialSignIn.h"
 #include "platform/kits/backend/BackendKit.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 using Entries = LeaderboardTables::Entries;

@@ -1,9 +1,9 @@
 #pragma once
-// The leaderboards of all clubs and of the user's friends, and the rewards for his place when a month or a week
-// has ended.
+// The leaderboards of all clubs and of the user's friends, and the rewards for his place when a month or a
+// week has ended.
 
-#include "career/BaseGameManager.h"
 #include "backend/AzureFunctionName.h"
+#include "career/BaseGameManager.h"
 #include "competitions/LeaderboardTables.h"
 
 #include <functional>

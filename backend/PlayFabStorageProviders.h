@@ -1,6 +1,6 @@
 #pragma once
-// Extra content that the backend keeps: its addresses begin with "playfab://", and the backend tells where the
-// key behind that can be downloaded.
+// Extra content that the backend keeps: its addresses begin with "playfab://", and the backend tells where
+// the key behind that can be downloaded.
 
 #include "platform/kits/ContentKit.h"
 

@@ -1,14 +1,15 @@
 #include "backend/PlayfabAccountManager.h"
 
 #include "analytics/AnalyticsManager.h"
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/TitleDataManager.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/AccountFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/PlayerUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
@@ -27,7 +28,6 @@
 #include "platform/kits/CrashReports.h"
 #include "platform/kits/SocialSignIn.h"
 #include "platform/scene/Component.h"
-#include "backend/AzureFunction.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -39,7 +39,8 @@ using AccountType = PlayfabAccountManager::AccountType;
 constexpr const char* facebookToken = "AccessToken"; // "Empty": nobody is signed in
 constexpr const char* appleToken = "SingInWithApple_IdentityToken";
 constexpr const char* googleMarker = "SingInWithGoogle_Token"; // "True" once the user has signed in
-constexpr const char* undecidedSignIn = "UndecidedSignIn"; // where, until the career is linked or another one entered
+constexpr const char* undecidedSignIn =
+    "UndecidedSignIn"; // where, until the career is linked or another one entered
 constexpr const char* loggedOut = "LoggedOut";
 constexpr const char* hasDownloaded = "has_downloaded";
 constexpr const char* hasReportedDownload = "has_reported_download";

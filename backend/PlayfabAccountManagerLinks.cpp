@@ -1,10 +1,11 @@
 #include "backend/PlayfabAccountManager.h"
 
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveData.h"
 #include "backend/contract/AccountFunctions.h"
+#include "career/Game.h"
 #include "club/Person.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
@@ -16,7 +17,6 @@
 #include "platform/kits/SocialSignIn.h"
 #include "platform/ui/SpriteUtility.h"
 #include "ui/framework/UIColors.h"
-#include "backend/AzureFunction.h"
 
 // What Facebook tells of the user, and the end of links.
 

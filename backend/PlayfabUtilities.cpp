@@ -1,5 +1,6 @@
 #include "backend/PlayfabUtilities.h"
 
+#include "backend/AzureFunction.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/contract/AccountFunctions.h"
@@ -9,7 +10,6 @@
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
 #include "platform/device/SecureStorage.h"
-#include "backend/AzureFunction.h"
 
 #include <algorithm>
 

@@ -1,8 +1,6 @@
 #include "backend/PushNotificationManager.h"
 
-#include "career/App.h"
-#include "career/Game.h"
-#include "career/GameStateManager.h"
+#include "backend/AzureFunction.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
@@ -10,6 +8,9 @@
 #include "backend/ReceivedNotification.h"
 #include "backend/Shown.h"
 #include "backend/contract/AccountFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "data/DebugUtility.h"
 #include "data/Localisation.h"
 #include "platform/base/Clock.h"
@@ -19,11 +20,10 @@
 #include "platform/device/Device.h"
 #include "platform/kits/Messaging.h"
 #include "platform/scene/Object.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
-#include "backend/AzureFunction.h"
-#include "ui/framework/Screens.h"
 
 using namespace PushNotificationInterfaces;
 using Screen = UIManager::Screen;

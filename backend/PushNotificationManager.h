@@ -1,6 +1,6 @@
 #pragma once
-// Messages of other users, shown one at a time while the user looks after his club. What they are and what they lead
-// to is in ReceivedNotification.
+// Messages of other users, shown one at a time while the user looks after his club. What they are and what
+// they lead to is in ReceivedNotification.
 
 #include "backend/PushNotifications.h"
 #include "platform/base/RecordJson.h"
@@ -60,7 +60,7 @@ private:
     static bool IsBlockedByScreen();
 
     std::string mRegisteredAccount; // has been told how this device is reached
-    bool mIsInitialized = false; // the backend has confirmed the device
+    bool mIsInitialized = false;    // the backend has confirmed the device
     std::function<void()> mOnComplete;
     std::vector<NotificationPtr> mNotifications; // waiting
     NotificationPtr mShown;

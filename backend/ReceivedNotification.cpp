@@ -1,12 +1,12 @@
 #include "backend/ReceivedNotification.h"
 
-#include "career/App.h"
-#include "career/Game.h"
-#include "career/TutorialManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/PushNotificationManager.h"
 #include "backend/Shown.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Localisation.h"
@@ -16,11 +16,11 @@
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
 #include "platform/scene/Object.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "ui/framework/Screens.h"
 
 using namespace PushNotificationInterfaces;
 using Screen = UIManager::Screen;

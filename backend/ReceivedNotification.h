@@ -1,6 +1,7 @@
 #pragma once
-// A message of another player or of the backend, with what the game does about it. One class for each kind; what is in
-// it are the records of PushNotifications.h. The user always answers himself: a message can't spend or delete anything.
+// A message of another player or of the backend, with what the game does about it. One class for each kind;
+// what is in it are the records of PushNotifications.h. The user always answers himself: a message can't
+// spend or delete anything.
 
 #include "backend/PushNotifications.h"
 #include "platform/scene/Routine.h"

@@ -1,8 +1,8 @@
 #include "backend/TeamCacheManager.h"
 
+#include "backend/PlayfabAccountManager.h"
 #include "career/App.h"
 #include "career/Game.h"
-#include "backend/PlayfabAccountManager.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 

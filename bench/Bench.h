@@ -19,7 +19,8 @@ bool Enter(std::string_view inSubject, void (*inMeasure)());
 
 void Print(std::string_view inFigure, double inValue, std::string_view inUnit);
 
-// What one call takes, in nanoseconds. The quickest of several rounds, since other programs only slow it down.
+// What one call takes, in nanoseconds. The quickest of several rounds, since other programs only slow it
+// down.
 template <class Work> double Measure(Work inWork) {
     using Clock = std::chrono::steady_clock;
     constexpr std::chrono::duration<double, std::nano> leastRound = std::chrono::milliseconds(20);

@@ -19,8 +19,8 @@ double WorkMilliseconds() {
 
 }
 
-// What the builder does until a choice can be seen, and the longest of the frames that it takes. What the picture
-// itself takes to draw is measured by `bench stadium`.
+// What the builder does until a choice can be seen, and the longest of the frames that it takes. What the
+// picture itself takes to draw is measured by `bench stadium`.
 BENCH(builder) {
     CareerOnScreen career;
     career.host->drawsEachFrame = false;
@@ -45,10 +45,12 @@ BENCH(builder) {
     measure(
         "open", [] { UIManager::instance->ChangeScreen<StadiumUpgradeScreen>(true); },
         [&] { return screen() && UIManager::instance->CurrentScreen() == screen() && stadium.IsReady(); });
-    measure("stand", [&] { screen()->ShowUpgradePanel(Direction::North, true); }, [] { return true; });
+    measure(
+        "stand", [&] { screen()->ShowUpgradePanel(Direction::North, true); }, [] { return true; });
     screen()->SetState(State::Main, true);
     screen()->SetState(State::ChangeLandscape, false);
     career.Pass(120);
-    measure("landscape", [&] { screen()->locationsPanel->regenerateButton->onClick(); },
-            [&] { return stadium.IsReady(); });
+    measure(
+        "landscape", [&] { screen()->locationsPanel->regenerateButton->onClick(); },
+        [&] { return stadium.IsReady(); });
 }

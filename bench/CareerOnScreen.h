@@ -12,9 +12,9 @@
 #include "platform/ui/Interface.h"
 #include "server/EmbeddedBackend.h"
 #include "tools/match/NewCareer.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
-#include "ui/framework/Screens.h"
 
 #include <filesystem>
 #include <optional>

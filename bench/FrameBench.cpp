@@ -6,8 +6,8 @@
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
 #include "tools/match/RunningMatch.h"
-#include "ui/match/MatchScreen.h"
 #include "ui/framework/Screens.h"
+#include "ui/match/MatchScreen.h"
 
 namespace {
 

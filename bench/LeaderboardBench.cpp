@@ -30,14 +30,26 @@ BENCH(leaderboard) {
         });
         GetLeaderboardRequest request{
             .statisticName = "XPMonthly", .maxResultsCount = 10, .aroundPlayfabID = user};
-        Bench::Print("leaderboard.around_ms", Frames::BestMilliseconds(20, [&] {
-                         store.Read([&] { return Leaderboard::Get(request, user, store, bots, rules, now); });
-                     }), "ms");
+        Bench::Print("leaderboard.around_ms",
+                     Frames::BestMilliseconds(20,
+                                              [&] {
+                                                  store.Read([&] {
+                                                      return Leaderboard::Get(request, user, store, bots,
+                                                                              rules, now);
+                                                  });
+                                              }),
+                     "ms");
         request.aroundPlayfabID = {};
         request.maxResultsCount = 64;
-        Bench::Print("leaderboard.top_ms", Frames::BestMilliseconds(20, [&] {
-                         store.Read([&] { return Leaderboard::Get(request, user, store, bots, rules, now); });
-                     }), "ms");
+        Bench::Print("leaderboard.top_ms",
+                     Frames::BestMilliseconds(20,
+                                              [&] {
+                                                  store.Read([&] {
+                                                      return Leaderboard::Get(request, user, store, bots,
+                                                                              rules, now);
+                                                  });
+                                              }),
+                     "ms");
     }
     for (const char* ending : {"", "-wal", "-shm"})
         std::filesystem::remove(path + ending);

@@ -1,8 +1,8 @@
 #include "bench/Bench.h"
 
+#include "backend/SaveData.h"
 #include "career/App.h"
 #include "career/Game.h"
-#include "backend/SaveData.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"

@@ -1,8 +1,8 @@
 #include "bench/Bench.h"
 #include "bench/CareerOnScreen.h"
 
-#include "career/BaseGameManager.h"
 #include "backend/SaveData.h"
+#include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "ui/club/SquadScreen.h"
 

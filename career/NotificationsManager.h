@@ -12,7 +12,8 @@ class UIScreen;
 struct FreeRewardUserData;
 
 // What waits for the user: the badges on buttons. They are worked out anew whenever a screen is entered or
-// something was collected, at most twice a second; and now and then, as time alone finishes jobs and ends offers.
+// something was collected, at most twice a second; and now and then, as time alone finishes jobs and ends
+// offers.
 class NotificationsManager : public BaseGameManager {
 public:
     CLASS_ENUM(Notification, SponsorAvailable = 1, SponsorRewardToCollect, StadiumIncomeToCollect,
@@ -30,7 +31,7 @@ public:
 
     void RefreshNotifications(const UIScreen* inScreen, const std::function<void()>& inCallback);
     void RefreshSoon() { mIsRefreshDue = true; } // with the next frame that may
-    Event<> refreshNotifications; // after each time
+    Event<> refreshNotifications;                // after each time
 
     bool HasNotification(Notification inNotification) const; // never during the tutorial
     int32_t GetNotificationCount(Notification inNotification) const;

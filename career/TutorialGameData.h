@@ -1,7 +1,7 @@
 #pragma once
-// What the tutorial consists of, from content/Data/Tutorial.json and its like: branches of steps. Branch 0 leads
-// a new player from screen to screen; each other one waits for him on some screen. What a step says and does is
-// in the scene of the same name.
+// What the tutorial consists of, from content/Data/Tutorial.json and its like: branches of steps. Branch 0
+// leads a new player from screen to screen; each other one waits for him on some screen. What a step says and
+// does is in the scene of the same name.
 
 #include "data/TutorialVersion.h"
 #include "platform/base/Record.h"

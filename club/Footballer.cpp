@@ -1,9 +1,9 @@
 #include "club/Footballer.h"
 
-#include "career/App.h"
-#include "career/Game.h"
 #include "backend/PlayfabFileManager.h"
 #include "backend/SaveData.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/PlayerVAV.h"

@@ -1,13 +1,14 @@
 #include "club/FootballerPackManager.h"
 
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/FootballerFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackUserData.h"
 #include "club/SquadUserData.h"
@@ -19,7 +20,6 @@
 #include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -2,8 +2,8 @@
 // The packs that the club has not opened yet, and their opening. The backend draws who is in one: he is in
 // the squad before anything is shown.
 
-#include "career/BaseGameManager.h"
 #include "backend/AzureFunctionName.h"
+#include "career/BaseGameManager.h"
 #include "club/FootballerPackUserData.h"
 
 #include <functional>

@@ -1,12 +1,13 @@
 #include "club/LegendsManager.h"
 
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/FootballerFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/LegendRewardsDatabase.h"
 #include "club/LegendsUserData.h"
 #include "club/Team.h"
@@ -16,7 +17,6 @@
 #include "platform/ui/Label.h"
 #include "ui/framework/CountdownLabels.h"
 #include "ui/framework/UIManager.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,8 +1,8 @@
 #pragma once
 // The legend track: points from objectives lead from step to step, and some of them to a legend.
 
-#include "career/BaseGameManager.h"
 #include "backend/AzureFunctionName.h"
+#include "career/BaseGameManager.h"
 
 #include <functional>
 #include <memory>

@@ -120,4 +120,3 @@ std::string NameGenerator::GetFullName(std::string_view inSeed, Country inNation
     return ExtensionMethodsUtility::GetRandomElement(firstNames->maleFirstNames, seed) + " " +
            ExtensionMethodsUtility::GetRandomElement(surnames->surnames, seed);
 }
-

@@ -67,4 +67,3 @@ DateTime Person::GetRandomDateOfBirth(int32_t inAge) {
     int32_t month = EngineRandom::Range(1, 12);
     return DateTime(2010 - inAge, month, EngineRandom::Range(1, 29));
 }
-

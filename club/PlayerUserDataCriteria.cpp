@@ -1,8 +1,8 @@
 // What texts and conditions ask of the user's career as a manager.
 
 #include "Code/Criteria/CriteriaTable.h"
-#include "career/App.h"
 #include "backend/UserDataManager.h"
+#include "career/App.h"
 #include "club/PlayerUserData.h"
 
 namespace {

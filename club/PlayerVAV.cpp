@@ -1,9 +1,9 @@
 #include "club/PlayerVAV.h"
 
-#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
+#include "career/App.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"

@@ -1,14 +1,14 @@
 #include "club/ScoutingManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "career/App.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/FootballerFunctions.h"
+#include "career/App.h"
 #include "club/ScoutingUserData.h"
 #include "club/Team.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "career/BaseGameManager.h"
 #include "backend/AzureFunctionName.h"
+#include "career/BaseGameManager.h"
 #include "match/base/FootballerPosition.h"
 
 #include <functional>

@@ -2,11 +2,12 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "analytics/TrevastManager.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/SaveData.h"
 #include "backend/contract/SquadFunctions.h"
+#include "career/Game.h"
 #include "club/ReleaseReward.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
@@ -20,7 +21,6 @@
 #include "platform/base/Log.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,18 +1,18 @@
 #include "club/SquadManager.h"
 
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "backend/contract/SquadFunctions.h"
+#include "career/Game.h"
 #include "club/FootballerSortUtility.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
 #include "data/RecordUtility.h"
 #include "platform/base/Log.h"
 #include "ui/framework/UILoadingDialogBox.h"
-#include "backend/AzureFunction.h"
 
 namespace {
 

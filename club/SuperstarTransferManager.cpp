@@ -1,17 +1,17 @@
 #include "club/SuperstarTransferManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/FootballerFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Footballer.h"
 #include "club/SuperstarTransferUserData.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,11 +1,11 @@
 #include "club/Team.h"
 
-#include "career/App.h"
-#include "career/Game.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/SquadFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Person.h"
 #include "club/PlayerVAV.h"
 #include "club/TeamLooksDatabases.h"

@@ -1,10 +1,11 @@
 #include "club/TeamCustomisationManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/contract/TeamFunctions.h"
+#include "career/Game.h"
 #include "club/Person.h"
 #include "club/Shown.h"
 #include "club/Team.h"
@@ -19,7 +20,6 @@
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "backend/AzureFunction.h"
 
 #include <algorithm>
 

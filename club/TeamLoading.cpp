@@ -1,7 +1,5 @@
 // How a club that isn't the user's own comes by its records and its profile.
 
-#include "career/App.h"
-#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/PlayfabAccountManager.h"
@@ -10,6 +8,8 @@
 #include "backend/SaveData.h"
 #include "backend/TeamCacheManager.h"
 #include "backend/TimeManager.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"

@@ -1,10 +1,11 @@
 #include "club/TeamManager.h"
 
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "backend/contract/SquadFunctions.h"
+#include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
@@ -19,7 +20,6 @@
 #include "match/session/TacticsDatabases.h"
 #include "platform/base/Log.h"
 #include "ui/framework/UILoadingDialogBox.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

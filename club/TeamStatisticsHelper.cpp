@@ -1,7 +1,7 @@
 #include "club/TeamStatisticsHelper.h"
 
-#include "career/Game.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"

@@ -1,18 +1,18 @@
 #include "club/TrainingManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "career/App.h"
-#include "career/Game.h"
-#include "career/NotificationsManager.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/FootballerFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/NotificationsManager.h"
 #include "club/Footballer.h"
 #include "club/Team.h"
 #include "club/TrainingUserData.h"
 #include "ui/framework/UIManager.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,7 +1,7 @@
 #include "club/UnsavedSquad.h"
 
-#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
+#include "career/App.h"
 #include "data/RecordUtility.h"
 #include "platform/base/Preferences.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-// What the user has changed in his squad and the backend doesn't have yet. It is kept on this device, so that a
-// game that is killed goes on from there when it starts again.
+// What the user has changed in his squad and the backend doesn't have yet. It is kept on this device, so that
+// a game that is killed goes on from there when it starts again.
 
 #include "club/SquadManager.h"
 #include "club/TeamUserData.h"

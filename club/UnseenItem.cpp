@@ -1,7 +1,7 @@
 #include "club/UnseenItem.h"
 
-#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
+#include "career/App.h"
 #include "platform/base/Preferences.h"
 
 std::string UnseenItem::Key() const {

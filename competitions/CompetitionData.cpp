@@ -1,7 +1,7 @@
 #include "competitions/CompetitionData.h"
 
-#include "career/Game.h"
 #include "backend/TimeManager.h"
+#include "career/Game.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/MatchList.h"
@@ -125,8 +125,7 @@ std::vector<MatchData> MixedCompetitionData::GetAllMatchesForRound(std::string_v
     return knockoutData ? knockoutData->GetAllMatchesForRound(inMatch) : std::vector<MatchData>();
 }
 
-CompetitionsDatabase::Classification
-MixedCompetitionData::GetClassification(std::string_view inClub) const {
+CompetitionsDatabase::Classification MixedCompetitionData::GetClassification(std::string_view inClub) const {
     bool isInKnockout = knockoutData && HasPlayerMatches(knockoutData->matchData, inClub);
     return isInKnockout ? knockoutData->GetClassification(inClub)
                         : CompetitionsDatabase::Classification::GroupStage;
@@ -286,8 +285,8 @@ std::vector<MatchData> MixedCompetitionDataBase::GetAllUnseenMatchResults() cons
         unseen = ExtensionMethodsUtility::GetUnseenMatchResults(group->matchData, playerID,
                                                                 revealedGroupStageRound);
     if (sharedData->knockoutData)
-        std::ranges::copy(ExtensionMethodsUtility::GetUnseenMatchResults(
-                              sharedData->knockoutData->matchData, playerID, revealedKnockoutRound),
+        std::ranges::copy(ExtensionMethodsUtility::GetUnseenMatchResults(sharedData->knockoutData->matchData,
+                                                                         playerID, revealedKnockoutRound),
                           std::back_inserter(unseen));
     return unseen;
 }

@@ -27,7 +27,7 @@ struct CompetitionsDatabase : DatabaseScriptableObject {
         std::vector<std::string> rewardString;
         RECORD(CompetitionReward, classification, rewardType, rewardString)
 
-        std::string GetReward(ItemType inType) const; // empty if there is none of it
+        std::string GetReward(ItemType inType) const;            // empty if there is none of it
         std::vector<CompetitionItemEntry> GetSortedData() const; // the dearest kinds first
     };
 

@@ -1,7 +1,7 @@
 #include "competitions/EndedStarSeason.h"
 
-#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
+#include "career/App.h"
 #include "club/PlayerUserData.h"
 #include "data/RecordUtility.h"
 #include "platform/base/Preferences.h"

@@ -1,6 +1,6 @@
 #pragma once
-// A month among the stars that is over. The backend forgets it as it pays for it, so it is kept on the device until
-// the user has seen what it has brought, also after a restart.
+// A month among the stars that is over. The backend forgets it as it pays for it, so it is kept on the device
+// until the user has seen what it has brought, also after a restart.
 
 #include "platform/base/Record.h"
 

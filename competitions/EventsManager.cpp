@@ -1,14 +1,15 @@
 #include "competitions/EventsManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/EventFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/DesignData.h"
@@ -16,7 +17,6 @@
 #include "economy/StoreUserData.h"
 #include "platform/base/Guid.h"
 #include "platform/base/Log.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,8 +1,8 @@
 #pragma once
 // The tournaments that come and go, and the club's run in each.
 
-#include "career/BaseGameManager.h"
 #include "backend/AzureFunctionName.h"
+#include "career/BaseGameManager.h"
 #include "competitions/EventsUserData.h"
 
 #include <functional>

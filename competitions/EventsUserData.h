@@ -25,7 +25,7 @@ struct EventUserData : PlayfabData {
     std::string eventID;  // in the events database
     int64_t startDateUTC = 0;
     int64_t endDateUTC = 0;
-    int32_t currentWins = 0; // below 0 until the user has joined
+    int32_t currentWins = 0;     // below 0 until the user has joined
     int32_t remainingTokens = 0; // attempts left
     std::vector<int32_t> claimedRewards;
     std::vector<int32_t> claimedVips;

@@ -45,8 +45,8 @@ struct FriendsLeagueSharedData : MixedCompetitionData {
     const LeagueInvite* GetPlayerInvite(std::string_view inPlayfabID) const; // null if he never got one
 };
 
-// A tournament as one of its members has it. The backend's record has no more than the group, where the rest is
-// fetched from. Of a league, too, revealedKnockoutRound says what its user has seen.
+// A tournament as one of its members has it. The backend's record has no more than the group, where the rest
+// is fetched from. Of a league, too, revealedKnockoutRound says what its user has seen.
 struct FriendsLeagueData : CompetitionDataBase, std::enable_shared_from_this<FriendsLeagueData> {
     DERIVED_RECORD(FriendsLeagueData, CompetitionDataBase)
 

@@ -1,9 +1,7 @@
 #include "competitions/LeagueManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "career/App.h"
-#include "career/Game.h"
-#include "career/TutorialManager.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabGroupDataUtilities.h"
@@ -11,6 +9,9 @@
 #include "backend/SaveDataManager.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/CompetitionFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/FootballerPackUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/SuperstarTransferUserData.h"
@@ -22,7 +23,6 @@
 #include "economy/StoreUserData.h"
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/Log.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 
@@ -255,7 +255,8 @@ void LeagueManager::SetupCup(Action inOnComplete) {
     PlayfabFunctionUtilities::Execute(
         AzureFunction::RequestSetupCareerCup,
         OnAnswer<SetupCareerCupResult>(
-            *this, [this, onComplete = std::move(inOnComplete)](const SetupCareerCupResult& answer) {
+            *this,
+            [this, onComplete = std::move(inOnComplete)](const SetupCareerCupResult& answer) {
                 std::erase(competitionsBeingRefreshed, Competition::Cup);
                 ParseData(answer.leagueUserData);
                 Call(onComplete);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "career/BaseGameManager.h"
 #include "backend/AzureFunctionName.h"
+#include "career/BaseGameManager.h"
 #include "competitions/LeagueTeamData.h"
 #include "competitions/LeaguesDatabase.h"
 #include "platform/base/DateTime.h"
@@ -123,8 +123,8 @@ public:
     std::shared_ptr<const PlayFabInterfaces::OnSeasonEndResult>
         endSeasonResult; // of the last season that ended
 
-    // Star leagues begin anew each month. What the backend answers is taken over when the player has seen the month
-    // that is over.
+    // Star leagues begin anew each month. What the backend answers is taken over when the player has seen the
+    // month that is over.
     using OnStarSeasonEnded = std::function<void(const PlayFabInterfaces::OnStarLeagueEndResult&)>;
     bool IsStarSeasonOver() const;
     TimeSpan TimeToStarSeasonEnd() const;

@@ -1,8 +1,8 @@
 // What the competitions besides the career league are at, for those who lead the user to them.
 
-#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/TimeManager.h"
+#include "career/Game.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"

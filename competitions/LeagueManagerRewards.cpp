@@ -1,18 +1,18 @@
 // The user's way through a competition, from the entry to the prize.
 
 #include "analytics/TrevastManager.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/FriendsManager.h"
 #include "backend/TimeManager.h"
 #include "backend/contract/CompetitionFunctions.h"
+#include "career/Game.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "economy/FinancesManager.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
-#include "backend/AzureFunction.h"
-#include "ui/framework/Screens.h"
 
 using namespace PlayFabInterfaces;
 
@@ -29,7 +29,8 @@ void LeagueManager::EnterCompetition(Competition inCompetition, Action inOnCompl
             ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
             ParseData(answer.VIPLeagueUserData);
             TakeRecord(answer.footballerPackUserData);
-            // The club's part in the next edition, which tells when that begins. Until then he must not enter again.
+            // The club's part in the next edition, which tells when that begins. Until then he must not enter
+            // again.
             CallOnce<GetLeagueUserDataResult>(*this, mRunning, AzureFunction::GetLeagueUserData,
                                               RequestBase(), Loading::Shown,
                                               [this, onComplete](const GetLeagueUserDataResult& records) {

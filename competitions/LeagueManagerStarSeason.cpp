@@ -1,14 +1,14 @@
 // Star leagues, whose season is a month.
 
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/TimeManager.h"
 #include "backend/contract/CompetitionFunctions.h"
+#include "career/Game.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/TimeFormat.h"
 #include "economy/FinancesManager.h"
-#include "backend/AzureFunction.h"
 
 using PlayFabInterfaces::OnStarLeagueEndResult;
 

@@ -28,7 +28,8 @@ struct CareerLeagueData : PlayfabData {
     int32_t GetPlayerPosition(std::string_view inClub, std::optional<int32_t> inRoundLimit = {}) const;
     // Null if there is none.
     const MatchData* GetPreviousPlayOff(std::string_view inClub) const;
-    const MatchData* GetPreviousMatch(std::string_view inClub) const; // that one, or else the last in the league
+    const MatchData*
+    GetPreviousMatch(std::string_view inClub) const; // that one, or else the last in the league
     // Whether the club goes up however its last matches end. The table is BuildStandingsData's; without a
     // league entry the answer is no.
     bool IsPromotionGuaranteed(std::string_view inClub, const std::vector<LeagueStandingsEntry>& inStandings,

@@ -44,7 +44,7 @@ struct LeaguesDatabase : DatabaseScriptableObject {
         MatchMakingData matchMakingData;
         bool isSuperStarLeague = false;
 
-        std::string GetName() const; // in the player's language
+        std::string GetName() const;                      // in the player's language
         PointZone GetPointZone(int32_t inPosition) const; // which counts from 0
         int32_t GetMatchCountPerTeam() const;
 

@@ -1,12 +1,13 @@
 #include "competitions/NewGameManager.h"
 
 #include "analytics/AnalyticsManager.h"
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/TutorialUserData.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/CareerFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerUserData.h"
@@ -27,7 +28,6 @@
 #include "economy/SponsorUserData.h"
 #include "economy/StoreUserData.h"
 #include "stadium/management/StadiumUserData.h"
-#include "backend/AzureFunction.h"
 
 #include <stdexcept>
 

@@ -1,20 +1,20 @@
 #include "competitions/NewsManager.h"
 
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/EventFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "competitions/MediaDatabases.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
 #include "economy/FinancesManager.h"
 #include "platform/base/Http.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 using NewsItem = NewsManager::NewsItem;
@@ -150,20 +150,21 @@ void NewsManager::ClaimCompensation(const std::string& inNewsID, Action inCallba
     if (!Find(inNewsID)) return;
     RequestNewsFunction request;
     request.newsID = inNewsID;
-    CallOnce<NewsFunctionResult>(
-        *this, mRunning, AzureFunction::RequestClaimNewsCompensation, request, Loading::Shown,
-        [this, callback = std::move(inCallback)](const NewsFunctionResult& answer) {
-            if (answer.financesResult) Game::instance->financesManager->ParseResult(*answer.financesResult);
-            TakeRecords(answer.squadUserData, answer.footballerPackUserData);
-            auto record = GetTeam().data->newsUserData;
-            if (const auto& reduced = answer.newsDataEntry; reduced && record) {
-                for (NewsDataEntry& entry : record->news)
-                    if (entry.newsID == reduced->newsID) {
-                        entry.hasClaimed = reduced->hasClaimed;
-                        entry.isNew = reduced->isNew;
-                    }
-                ParseResult(record);
-            }
-            if (callback) callback();
-        });
+    CallOnce<NewsFunctionResult>(*this, mRunning, AzureFunction::RequestClaimNewsCompensation, request,
+                                 Loading::Shown,
+                                 [this, callback = std::move(inCallback)](const NewsFunctionResult& answer) {
+                                     if (answer.financesResult)
+                                         Game::instance->financesManager->ParseResult(*answer.financesResult);
+                                     TakeRecords(answer.squadUserData, answer.footballerPackUserData);
+                                     auto record = GetTeam().data->newsUserData;
+                                     if (const auto& reduced = answer.newsDataEntry; reduced && record) {
+                                         for (NewsDataEntry& entry : record->news)
+                                             if (entry.newsID == reduced->newsID) {
+                                                 entry.hasClaimed = reduced->hasClaimed;
+                                                 entry.isNew = reduced->isNew;
+                                             }
+                                         ParseResult(record);
+                                     }
+                                     if (callback) callback();
+                                 });
 }

@@ -1,8 +1,8 @@
 #pragma once
 // The articles that the publisher has posted, in the player's language.
 
-#include "career/BaseGameManager.h"
 #include "backend/AzureFunctionName.h"
+#include "career/BaseGameManager.h"
 #include "competitions/NewsUserData.h"
 #include "platform/base/DateTime.h"
 #include "platform/base/Event.h"

@@ -1,14 +1,15 @@
 #include "competitions/TweetManager.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "career/App.h"
-#include "career/Game.h"
-#include "career/GameStateManager.h"
-#include "career/TutorialManager.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/EventFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "club/Footballer.h"
 #include "club/FootballerPackUserData.h"
 #include "club/PlayerUserData.h"
@@ -23,10 +24,9 @@
 #include "platform/base/Clock.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/management/StadiumUserData.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIManager.h"
-#include "backend/AzureFunction.h"
-#include "ui/framework/Screens.h"
 
 using Screen = UIManager::Screen;
 using enum SourceEnum::Source;

@@ -11,23 +11,23 @@
 namespace DebugUtility {
 
 // The match
-inline bool forcePenalties = false;  // a shoot-out whatever the score, and every foul inside the penalty area
-inline bool speedUpMatch = false;    // the match clock runs 10 times as fast
-inline bool slowDownMatch = false;   // and 10 times slower, after speedUpMatch
-inline bool skipMatches = false;     // a match ends as soon as it has started
+inline bool forcePenalties = false; // a shoot-out whatever the score, and every foul inside the penalty area
+inline bool speedUpMatch = false;   // the match clock runs 10 times as fast
+inline bool slowDownMatch = false;  // and 10 times slower, after speedUpMatch
+inline bool skipMatches = false;    // a match ends as soon as it has started
 inline bool enableCrowdBars = true;
 inline bool normalizedFormAndNoOutOfPositionPenalties = false;
 inline bool simulatingTutorial = false;  // the simulation treats the match as the tutorial's
 inline bool matchTestingRunning = false; // an unattended test: missing design data are the built-in ones
 inline bool forcePlayHome = false;       // against the AI
-inline bool allowReconnecting = true; // to an interrupted match
+inline bool allowReconnecting = true;    // to an interrupted match
 
 // Screens and career
 inline bool showAllBundles = false; // in the store
 inline bool disableStadiumGeneration = false;
 inline bool testingPreRegisterUser = false; // every user counts as registered before the launch
-inline bool testNotch = false;    // the screen no longer follows the device's safe area
-inline int32_t starsUnlocked = 0; // above 0: the stars on club emblems
+inline bool testNotch = false;              // the screen no longer follows the device's safe area
+inline int32_t starsUnlocked = 0;           // above 0: the stars on club emblems
 
 // Criteria outside a running app, as in tools
 inline bool runningCriteriaInEditor = false;

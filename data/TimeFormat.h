@@ -22,5 +22,5 @@ std::string GetSimpleTimeSpanString(TimeSpan inSpan, SpanStyle inStyle = SpanSty
 
 std::string FormatDate(DateTime inTime);        // 05/03/2024, or 2024/03/05 in Japanese
 std::string FormatDayAndMonth(DateTime inTime); // 05/03
-DateTime GetNextMonth(DateTime inTime); // the midnight with which it begins
+DateTime GetNextMonth(DateTime inTime);         // the midnight with which it begins
 }

@@ -31,19 +31,19 @@ bool AdvertPlacement::Show() {
             if (self) work(*self, values...);
         };
     };
-    AdvertKit::Get().Show(
-        mFormat,
-        {.onShown = whileItLasts(
-             [](AdvertPlacement& self, const Impression& impression) { self.OnShown(impression); }),
-         .onClicked = whileItLasts([](AdvertPlacement& self) {
-             if (self.mState == State::Showing) self.Send("click");
-         }),
-         // Also after it was closed: who has watched it gets what he was promised.
-         .onRewarded = whileItLasts([](AdvertPlacement& self) {
-             self.Send("reward_trigger");
-             if (self.onRewarded) self.onRewarded();
-         }),
-         .onDismissed = whileItLasts([](AdvertPlacement& self) { self.OnDismissed(); })});
+    AdvertKit::Get().Show(mFormat,
+                          {.onShown = whileItLasts([](AdvertPlacement& self, const Impression& impression) {
+                               self.OnShown(impression);
+                           }),
+                           .onClicked = whileItLasts([](AdvertPlacement& self) {
+                               if (self.mState == State::Showing) self.Send("click");
+                           }),
+                           // Also after it was closed: who has watched it gets what he was promised.
+                           .onRewarded = whileItLasts([](AdvertPlacement& self) {
+                               self.Send("reward_trigger");
+                               if (self.onRewarded) self.onRewarded();
+                           }),
+                           .onDismissed = whileItLasts([](AdvertPlacement& self) { self.OnDismissed(); })});
     return true;
 }
 

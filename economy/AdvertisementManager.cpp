@@ -2,14 +2,15 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/TrevastManager.h"
-#include "career/App.h"
-#include "career/BaseGameManager.h"
-#include "career/Game.h"
-#include "career/TutorialManager.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/CountryCode.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "data/DebugUtility.h"
@@ -29,7 +30,6 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "backend/AzureFunction.h"
 
 using PlayFabInterfaces::DesignData;
 using PlayFabInterfaces::FeatureToggleDesignData;

@@ -1,10 +1,11 @@
 #include "economy/CareerXPManager.h"
 
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/RewardFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
@@ -21,7 +22,6 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UITopBar.h"
-#include "backend/AzureFunction.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "career/BaseGameManager.h"
 #include "backend/BackendAnswers.h"
+#include "career/BaseGameManager.h"
 #include "economy/CareerXPDatabase.h"
 
 #include <functional>

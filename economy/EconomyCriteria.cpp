@@ -1,8 +1,8 @@
 // What texts and conditions ask of the career road and of the sponsor.
 
 #include "Code/Criteria/CriteriaTable.h"
-#include "career/Game.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "economy/CareerXPUserData.h"

@@ -1,12 +1,13 @@
 #include "economy/FinancesManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/StoreFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "data/DebugUtility.h"
@@ -20,7 +21,6 @@
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
 #include "ui/framework/UITopBar.h"
-#include "backend/AzureFunction.h"
 
 #include <cmath>
 

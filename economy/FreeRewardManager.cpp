@@ -1,8 +1,7 @@
 #include "economy/FreeRewardManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
@@ -10,6 +9,8 @@
 #include "backend/TitleDataManager.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/RewardFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/FeatureToggleDesignData.h"
@@ -22,7 +23,6 @@
 #include "economy/StoreUserData.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIManager.h"
-#include "backend/AzureFunction.h"
 
 #include <fmt/format.h>
 

@@ -2,8 +2,8 @@
 // What the club gets for nothing, from time to time: tickets, gate money, the reward for coming back each
 // day, a pack after so many matches. The backend counts and pays. Here stands only what can be offered now.
 
-#include "career/BaseGameManager.h"
 #include "backend/AzureFunctionName.h"
+#include "career/BaseGameManager.h"
 #include "economy/PrizeShotRewardDatabase.h"
 #include "platform/base/DateTime.h"
 
@@ -40,7 +40,7 @@ public:
     bool IsMatchCashBonusUnlocked() const;
     bool IsBasicPrizeShotUnlocked() const;
     bool IsPremiumPrizeShotOffered() const; // until one was taken today, and while some are left
-    bool HasTakenPrizeShot() const; // ever
+    bool HasTakenPrizeShot() const;         // ever
     bool HasUsedLuckyShotRetry() const;
     TimeSpan GetTimeToVideoRewardunlock() const;
     TimeSpan GetTimeToLeagueRewardsRefresh() const;
@@ -68,8 +68,9 @@ public:
     // Friends whom the user brings into the game by his link
     void RequestReferralCode(Action inCallback); // shares it; the action follows if he has
     static constexpr int32_t waitingReferrals = -1;
-    void RequestReferralReward(int32_t inSlotIndex, Action inCallback); // for those who wait, or one of the ladder's
-    void RequestRefreshReferralBonus(Action inCallback);                // once its time has come
+    void RequestReferralReward(int32_t inSlotIndex,
+                               Action inCallback);       // for those who wait, or one of the ladder's
+    void RequestRefreshReferralBonus(Action inCallback); // once its time has come
     bool HasUnclaimedReferralReward() const;
     // When its time has come, and in every third session. Counts as a session.
     bool ShallShowReferralPopup();

@@ -1,14 +1,15 @@
 // Friends whom the user brings into the game.
 
 #include "analytics/TrevastManager.h"
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/DynamicLinkManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "backend/contract/RewardFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "data/FeatureToggleDesignData.h"
@@ -19,10 +20,9 @@
 #include "platform/base/Log.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Device.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
-#include "backend/AzureFunction.h"
-#include "ui/framework/Screens.h"
 
 using namespace PlayFabInterfaces;
 
@@ -52,17 +52,18 @@ void FreeRewardManager::RequestReferralCode(Action inCallback) {
 void FreeRewardManager::RequestReferralReward(int32_t inSlotIndex, Action inCallback) {
     RequestClaimReferReward request;
     request.slotIndex = inSlotIndex;
-    CallOnce<ClaimReferRewardResult>(
-        *this, mRunning, AzureFunction::RequestClaimReferReward, request, Loading::Shown,
-        [=](const ClaimReferRewardResult& answer) {
-            TakeRecords(answer.freeRewardUserData, answer.footballerPackUserData);
-            Game::instance->financesManager->ParseResultOfTrevastEvent(
-                answer.financeResult, TrevastManager::VCEEvent::FriendReferral);
-            if (inCallback) inCallback();
-            UIManager& ui = *UIManager::instance;
-            const UIScreen* home = ui.GetScreen(UIManager::Screen::HomeScreen);
-            if (home && ui.CurrentScreen() == home) ui.RefreshCurrentScreen(true);
-        });
+    CallOnce<ClaimReferRewardResult>(*this, mRunning, AzureFunction::RequestClaimReferReward, request,
+                                     Loading::Shown, [=](const ClaimReferRewardResult& answer) {
+                                         TakeRecords(answer.freeRewardUserData,
+                                                     answer.footballerPackUserData);
+                                         Game::instance->financesManager->ParseResultOfTrevastEvent(
+                                             answer.financeResult, TrevastManager::VCEEvent::FriendReferral);
+                                         if (inCallback) inCallback();
+                                         UIManager& ui = *UIManager::instance;
+                                         const UIScreen* home = ui.GetScreen(UIManager::Screen::HomeScreen);
+                                         if (home && ui.CurrentScreen() == home)
+                                             ui.RefreshCurrentScreen(true);
+                                     });
 }
 
 void FreeRewardManager::RequestRefreshReferralBonus(Action inCallback) {

@@ -2,8 +2,8 @@
 // The sponsor on the club's shirts: two offers to choose from, then a contract with four targets. The backend
 // counts and pays.
 
-#include "career/BaseGameManager.h"
 #include "backend/AzureFunctionName.h"
+#include "career/BaseGameManager.h"
 #include "economy/SponsorUserData.h"
 
 #include <array>

@@ -1,9 +1,7 @@
 #include "economy/StoreManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "career/App.h"
-#include "career/Game.h"
-#include "career/TutorialManager.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
@@ -12,6 +10,9 @@
 #include "backend/TitleDataManager.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/StoreFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/DesignData.h"
@@ -25,12 +26,11 @@
 #include "platform/base/Preferences.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/kits/backend/BackendError.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "backend/AzureFunction.h"
-#include "ui/framework/Screens.h"
 
 using namespace PlayFabInterfaces;
 using VCEEvent = TrevastManager::VCEEvent;

@@ -1,8 +1,8 @@
 #pragma once
 // What the user can buy. The backend has the catalogue and the prices, takes the money and gives the goods.
 
-#include "career/BaseGameManager.h"
 #include "backend/AzureFunctionName.h"
+#include "career/BaseGameManager.h"
 #include "economy/StoreProduct.h"
 
 #include <functional>

@@ -1,11 +1,12 @@
 #include "economy/WeeklyObjectiveManager.h"
 
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "backend/contract/RewardFunctions.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
@@ -13,7 +14,6 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/RewardDatabases.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,8 +1,8 @@
 #pragma once
 // The tasks of the week and of the day. The backend draws them, checks them and pays.
 
-#include "career/BaseGameManager.h"
 #include "backend/AzureFunctionName.h"
+#include "career/BaseGameManager.h"
 
 #include <functional>
 #include <set>

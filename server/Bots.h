@@ -26,15 +26,15 @@ public:
     // The same as the game reads any other club: JSON by class name.
     std::map<std::string, std::string> GetRecords(std::string_view inID) const;
 
-    // The rival in the match with which a career begins; the seed is FirstMatch::rivalSeed but where another one
-    // is looked for.
+    // The rival in the match with which a career begins; the seed is FirstMatch::rivalSeed but where another
+    // one is looked for.
     SaveData GetFirstRival(int32_t inSeed) const;
 
     // One that no bot has, for a user to begin with. The same each time.
     const InventedClub& GetFreeClub(std::string_view inUserID) const;
 
-    // Opponents for a new season of a career league, weak and strong ones as the league wants them; without those
-    // that have left it, as long as there are enough others.
+    // Opponents for a new season of a career league, weak and strong ones as the league wants them; without
+    // those that have left it, as long as there are enough others.
     std::vector<std::string> DrawLeague(const LeaguesDatabase::LeagueDatabaseEntry& inLeague,
                                         const std::vector<std::string>& inDeparted = {}) const;
     // For a career cup: clubs of all leagues, as near to this overall as so many can be.

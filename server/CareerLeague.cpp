@@ -23,8 +23,8 @@ const LeagueEntry& GetLeague(int32_t inID, const Career& inCareer) {
     return *league;
 }
 
-// The clubs behind those that go up: the best of them meets the last, at home. Only who plays in them has a record of
-// them.
+// The clubs behind those that go up: the best of them meets the last, at home. Only who plays in them has a
+// record of them.
 std::shared_ptr<KnockoutData> DrawPlayOffs(const LeagueData& inSeason, const LeagueEntry& inLeague,
                                            DateTime inNow) {
     auto table = inSeason.BuildStandingsData({}, userKey);
@@ -186,8 +186,10 @@ void CareerLeague::Begin(LeagueUserData& ioCompetitions, Career& ioCareer) {
         LeagueDraw::MakeLeague(clubs, league.leagueFormat == LeagueFormat::TwoLegs, ioCareer.now);
     // All that is played among the stars in a month belongs to one season, until that has been paid for.
     int64_t& starSeason = ioCompetitions.starLeagueStartTimeUTC;
-    if (!league.isSuperStarLeague) starSeason = 0;
-    else if (starSeason == 0) starSeason = ioCareer.now.ticks;
+    if (!league.isSuperStarLeague)
+        starSeason = 0;
+    else if (starSeason == 0)
+        starSeason = ioCareer.now.ticks;
     season.startTimeUTC = league.isSuperStarLeague ? starSeason : ioCareer.now.ticks;
     season.competitionID = ++ioCompetitions.competitionIndex;
     season.seasonResult = PointZone::Count;
@@ -200,7 +202,8 @@ void CareerLeague::Begin(LeagueUserData& ioCompetitions, Career& ioCareer) {
     ioCompetitions.hasStartedLeague = false;
     ioCompetitions.isMidSeasonReviewDone = false;
 
-    // The fans expect the place that the club is good for, and in any case that it stays up and isn't the last.
+    // The fans expect the place that the club is good for, and in any case that it stays up and isn't the
+    // last.
     float overall = ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
     auto stronger = static_cast<int32_t>(std::ranges::count_if(
         opponents, [&](const std::string& club) { return ioCareer.bots.GetOverall(club) > overall; }));

@@ -9,7 +9,8 @@ namespace CareerLeague {
 // A new season in the league that the record names.
 void Begin(LeagueUserData& ioCompetitions, Career& ioCareer);
 
-// The others of the round that the user has just played. After the last one his place may lead into the play-offs.
+// The others of the round that the user has just played. After the last one his place may lead into the
+// play-offs.
 void FinishRound(LeagueUserData& ioCompetitions, int32_t inRound, Career& ioCareer);
 void FinishPlayOffRound(LeagueUserData& ioCompetitions, int32_t inRound, Career& ioCareer);
 

@@ -33,8 +33,8 @@ std::shared_ptr<FootballerUserData> MakeFootballer(int32_t inID, int32_t inSeed,
 std::shared_ptr<FootballerUserData> AddFootballer(SquadUserData& ioSquad, int32_t inID, int32_t inSeed,
                                                   const Rules& inRules);
 
-// Free seats go to the best reserves: the player can only change two places, not fill one. Without a keeper, a
-// keeper comes first.
+// Free seats go to the best reserves: the player can only change two places, not fill one. Without a keeper,
+// a keeper comes first.
 void FillBench(SquadUserData& ioSquad, const Rules& inRules);
 
 // The first eleven start, in the slots of the formation; the bench comes next, then the reserves.

@@ -177,8 +177,8 @@ constexpr std::string_view eliteRanking = "XPMonthly";
 int32_t GetDecidingMonth(DateTime inStart) { return Leaderboard::GetVersion(eliteRanking, inStart) - 1; }
 
 std::vector<std::string> GetBestUsers(DateTime inStart, Career& ioCareer) {
-    std::vector<std::string> best = ioCareer.GetBest(eliteRanking, GetDecidingMonth(inStart),
-                                                     GetEntry(EliteLeague, ioCareer).teamCount);
+    std::vector<std::string> best =
+        ioCareer.GetBest(eliteRanking, GetDecidingMonth(inStart), GetEntry(EliteLeague, ioCareer).teamCount);
     std::erase_if(best, [&](const std::string& club) { return ioCareer.bots.Has(club); });
     return best;
 }
@@ -346,8 +346,7 @@ void Cups::Refresh(Career& ioCareer) {
         // Another user may have begun it.
         if (auto* state = FindState(cup, ioCareer); state && *state != PreCompetitionState::NotEntered)
             EndEntry(cup, ioCareer);
-        if (ResolveDueMatches(*edition, cup, ioCareer) || begins)
-            edition->Save(ioCareer);
+        if (ResolveDueMatches(*edition, cup, ioCareer) || begins) edition->Save(ioCareer);
     }
 }
 

@@ -40,8 +40,8 @@ using StoreResult = std::function<void(const GroupCup::Fixture& inFixture)>;
 bool Play(Competition inCompetition, std::string_view inOpponentID, const StoreResult& inStore,
           Career& ioCareer);
 
-// How a match has ended that was made up while the user was away. From then on its round is paid: none for one that
-// is already, and for any other match.
+// How a match has ended that was made up while the user was away. From then on its round is paid: none for
+// one that is already, and for any other match.
 std::optional<MatchHistory::Result> TakeMissedMatch(Competition inCompetition, const MatchData& inMatch,
                                                     Career& ioCareer);
 

@@ -20,9 +20,9 @@ struct Answer;
 
 class EmbeddedBackend : public BackendKit {
 public:
-    // Several games may use one file: then they play each other, as friends from the beginning or as strangers who may
-    // become friends. In a file for this device alone, an unknown device is the player's all the same, who has lost
-    // its id.
+    // Several games may use one file: then they play each other, as friends from the beginning or as
+    // strangers who may become friends. In a file for this device alone, an unknown device is the player's
+    // all the same, who has lost its id.
     enum class Users { Several, Strangers, OneDevice };
     // The file is opened when it is first needed, so that there is a window by then to say what is wrong.
     explicit EmbeddedBackend(const std::string& inPath, Users inUsers = Users::Several);
@@ -105,8 +105,8 @@ private:
     Rules mRules;
     Bots mBots;
     Store mStore;
-    std::string mAccountID; // of who has logged in; empty before
-    std::string mDevice;    // by which he did
+    std::string mAccountID;               // of who has logged in; empty before
+    std::string mDevice;                  // by which he did
     std::set<std::string> mAskedMessages; // since then
     std::string mFormerBackend;
     bool mHasDamageSinceLogin = false;

@@ -1,7 +1,7 @@
 #include "server/FriendLeagues.h"
 
-#include "data/OnlinePlayDesignData.h"
 #include "club/SquadUserData.h"
+#include "data/OnlinePlayDesignData.h"
 #include "platform/base/RecordJson.h"
 #include "server/Career.h"
 #include "server/Inputs.h"

@@ -1,13 +1,14 @@
 #pragma once
-// Tournaments that users set up among friends. What its members share lies in a group; each has a slot for it in his
-// record. Who may do what follows from the invitations in it, never from the game that asks.
+// Tournaments that users set up among friends. What its members share lies in a group; each has a slot for it
+// in his record. Who may do what follows from the invitations in it, never from the game that asks.
 
 #include "competitions/FriendsUserData.h"
 #include "server/Cups.h"
 
 namespace FriendLeagues {
 
-// Where a call has led: the slot of the caller's record, and what its members share. Without a slot nothing happened.
+// Where a call has led: the slot of the caller's record, and what its members share. Without a slot nothing
+// happened.
 struct Outcome {
     int32_t slot = -1;
     std::shared_ptr<FriendsLeagueSharedData> data;

@@ -1,7 +1,7 @@
 #pragma once
-// Where the game server is that plays the matches of a backend's accounts. It writes itself into the backend's
-// file; the games read it from their title data. It stands there also while the server is away, which comes back to
-// the same place.
+// Where the game server is that plays the matches of a backend's accounts. It writes itself into the
+// backend's file; the games read it from their title data. It stands there also while the server is away,
+// which comes back to the same place.
 
 #include "platform/base/Record.h"
 

@@ -12,8 +12,8 @@ namespace GroupCup {
 // The number of clubs is four times a power of two. Neighbours in the list come into different groups.
 void Draw(MixedCompetitionData& outCup, const std::vector<std::string>& inClubs, DateTime inStart);
 
-// Plays every match whose time has passed, round after round, each of so many days. False if there was none. For this
-// and what follows either stage may be missing.
+// Plays every match whose time has passed, round after round, each of so many days. False if there was none.
+// For this and what follows either stage may be missing.
 bool ResolveDueMatches(MixedCompetitionData& ioCup, float inDaysEach, Results::Match inKind,
                        Career& ioCareer);
 
@@ -28,8 +28,8 @@ Fixture FindNext(MixedCompetitionData& ioCup, const std::string& inUserID, std::
 void FinishRound(MixedCompetitionData& ioCup, const Fixture& inPlayed, Results::Match inKind,
                  Career& ioCareer);
 
-// How a match has ended that was made up while the user was away. From then on its round is paid in his part: none for
-// one that is already, and for any other match.
+// How a match has ended that was made up while the user was away. From then on its round is paid in his part:
+// none for one that is already, and for any other match.
 std::optional<MatchHistory::Result> TakeMissedMatch(const MixedCompetitionData& inCup,
                                                     CompetitionDataBase& ioPart, const MatchData& inMatch,
                                                     const std::string& inUserID);

@@ -114,9 +114,7 @@ void Begin(StadiumUserData& outStadium, Career& ioCareer) {
                              EngineRandom::Range(0, INT32_MAX), ioCareer.rules);
 }
 
-void Begin(SponsorUserData& outSponsors, Career& ioCareer) {
-    Sponsors::DrawOptions(outSponsors, ioCareer);
-}
+void Begin(SponsorUserData& outSponsors, Career& ioCareer) { Sponsors::DrawOptions(outSponsors, ioCareer); }
 
 void Begin(FriendsUserData& outFriends, Career& ioCareer) {
     outFriends.leagues.resize(

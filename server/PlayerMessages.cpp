@@ -56,8 +56,7 @@ void Ask(Career& ioSender, const std::string& inTarget, PushType inType, const s
     Box box = Read(ioSender.GetGroupRecord(group, inTarget));
     std::erase_if(box.messages, [&](const Waiting& each) { return each.id.starts_with(question); });
     ioSender.SetGroupRecord(group, inTarget, ToJsonText(box, JsonForm::Plain));
-    Put(ioSender, inTarget,
-        {inType, std::move(inContent), question + std::to_string(ioSender.now.ticks)});
+    Put(ioSender, inTarget, {inType, std::move(inContent), question + std::to_string(ioSender.now.ticks)});
 }
 
 template <class T>

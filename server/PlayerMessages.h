@@ -1,6 +1,6 @@
 #pragma once
-// What users send each other: each has a box in the backend's file. His game empties it, but for the questions that he
-// has not answered yet: whether he wants a friend, or takes part in a tournament.
+// What users send each other: each has a box in the backend's file. His game empties it, but for the
+// questions that he has not answered yet: whether he wants a friend, or takes part in a tournament.
 
 #include "backend/contract/AccountFunctions.h"
 #include "platform/kits/Messaging.h"
@@ -12,8 +12,8 @@ class Store;
 
 namespace PlayerMessages {
 
-// Invitations to matches and their refusals. The backend knows best who has sent it. There is no answer, unless one
-// of the two has to update the game before they can play each other.
+// Invitations to matches and their refusals. The backend knows best who has sent it. There is no answer,
+// unless one of the two has to update the game before they can play each other.
 std::optional<std::string> Send(Career& ioSender,
                                 const PlayFabInterfaces::RequestSendPushNotification& inRequest);
 // Of a tournament among friends: an invitation to it, and word that something in it has changed.

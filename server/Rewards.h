@@ -22,7 +22,8 @@ void GivePacks(Career& ioCareer, const std::string& inKey, int32_t inAmount);
 void PayMatchMoney(Career& ioCareer, int32_t inCount);
 bool SettleMatchMoney(Career& ioCareer);
 
-// On the first day of the calendar of logins its adverts can be watched again, before and after the day's gift.
+// On the first day of the calendar of logins its adverts can be watched again, before and after the day's
+// gift.
 void StartLoginRun(Career& ioCareer);
 
 // Of a fee or a reward of competitions. Throws for what is no money.

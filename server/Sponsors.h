@@ -7,8 +7,8 @@ struct SponsorUserData;
 
 namespace Sponsors {
 
-// Two new offers. A new club begins with those who lead it through the game; then they are for its league, one
-// that pays more at once and one with the higher bonus.
+// Two new offers. A new club begins with those who lead it through the game; then they are for its league,
+// one that pays more at once and one with the higher bonus.
 void DrawOptions(SponsorUserData& outSponsors, Career& ioCareer);
 
 // A match brings the club nearer to what its sponsor wants.

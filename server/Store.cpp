@@ -143,8 +143,8 @@ void Store::OpenSound() {
     Check(*mFile);
 }
 
-// The new file is whole before it takes the place of the old one: whatever happens, one of them is there, perhaps
-// still under its other name.
+// The new file is whole before it takes the place of the old one: whatever happens, one of them is there,
+// perhaps still under its other name.
 void Store::Mend() {
     // One game at a time: the next one finds the file sound.
     Files::Lock lock(mPath + ".lock");
@@ -266,8 +266,8 @@ void Store::KeepTime() {
     if (!wasSet && !isBehind && device + offset - latest <= TimeSpan::Minutes(1)) return;
     Change([&] {
         if (isBehind) {
-            // An empty battery sets a clock back by decades. Once the device is switched on with the right time, that
-            // holds again.
+            // An empty battery sets a clock back by decades. Once the device is switched on with the right
+            // time, that holds again.
             if (!uptime) SetClockOffset(latest - device);
             device = latest - offset;
         }

@@ -124,11 +124,12 @@ public:
     void RaiseStatistic(std::string_view inAccountID, std::string_view inName, int32_t inPeriod,
                         int32_t inGain);
 
-    // Those who play with this backend know each other, unless they are strangers; others are added. Whom a user adds
-    // may do the same, or not.
+    // Those who play with this backend know each other, unless they are strangers; others are added. Whom a
+    // user adds may do the same, or not.
     bool areStrangers = false;
     std::vector<std::string> GetFriends(std::string_view inAccountID);
-    bool AddFriend(std::string_view inAccountID, std::string_view inFriendID); // false if there is no such account
+    bool AddFriend(std::string_view inAccountID,
+                   std::string_view inFriendID); // false if there is no such account
 
     // What several accounts share
     std::optional<std::string> GetGroupRecord(std::string_view inGroupID, std::string_view inName);

@@ -25,7 +25,7 @@ public:
     bool Pay(const std::vector<PlayFabInterfaces::CostData>& inPrice);
     void Earn(Currency inCurrency, int32_t inAmount);
     bool HasRoom(const PlayFabInterfaces::CostData& inGain) const; // for all of it
-    void GiveBack(Currency inCurrency, int32_t inAmount); // what was paid, also above the cap
+    void GiveBack(Currency inCurrency, int32_t inAmount);          // what was paid, also above the cap
 
     static Currency GetCurrency(const std::string& inCode); // throws for an unknown one
 

@@ -12,8 +12,8 @@ namespace {
 std::shared_ptr<Mesh> MakeMatchBall() {
     constexpr Colour32 white = LowPoly::Rgb(0xFBF8F0), dark = LowPoly::Rgb(0x26302B);
     constexpr float g = glm::golden_ratio<float>();
-    const glm::vec3 corners[] = {{-1, g, 0}, {1, g, 0}, {-1, -g, 0}, {1, -g, 0}, {0, -1, g}, {0, 1, g},
-                                 {0, -1, -g}, {0, 1, -g}, {g, 0, -1}, {g, 0, 1}, {-g, 0, -1}, {-g, 0, 1}};
+    const glm::vec3 corners[] = {{-1, g, 0},  {1, g, 0},  {-1, -g, 0}, {1, -g, 0}, {0, -1, g},  {0, 1, g},
+                                 {0, -1, -g}, {0, 1, -g}, {g, 0, -1},  {g, 0, 1},  {-g, 0, -1}, {-g, 0, 1}};
     auto ball = std::make_shared<Mesh>();
     constexpr float edge = 2.01f;
     for (int a = 0; a < 12; a++)

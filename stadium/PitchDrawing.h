@@ -17,8 +17,8 @@ struct PitchLook {
     float firstStripe;     // where the first one of the second grass begins
     bool hasGoals = false; // behind the goal lines, where nothing else stands for them
     PitchPattern pattern = PitchPattern::Stripes;
-    float wear = 0;       // 0 to 1: how much of the grass has been played off
-    Colour32 paving = 0;  // around the pitch, in place of grass
+    float wear = 0;      // 0 to 1: how much of the grass has been played off
+    Colour32 paving = 0; // around the pitch, in place of grass
 };
 
 void DrawPitch(Painter& inPainter, const PitchLook& inLook);

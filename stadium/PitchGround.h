@@ -18,7 +18,7 @@ public:
 
     // How it is mown and what lies around it, as the record has it, and how worn the grass is: 0 to 1.
     void Setup(const StadiumPitchUserData& inRecord, float inWear);
-    void SetDetailed(bool inValue); // else its picture is half as wide
+    void SetDetailed(bool inValue);     // else its picture is half as wide
     void GoOnBelowStands(bool inValue); // where those before a camera are left out
     // A whole pitch mown so, from above.
     static Sprite Draw(const StadiumPitchDatabaseEntry& inEntry);

@@ -1,6 +1,7 @@
 #pragma once
-// What the next text or condition is about. Numbers and words come with the call to `Localise`; persons, the club and
-// the event of a commentary are set just before, and stay until they are overwritten. Those that are gone read as none.
+// What the next text or condition is about. Numbers and words come with the call to `Localise`; persons, the
+// club and the event of a commentary are set just before, and stay until they are overwritten. Those that are
+// gone read as none.
 
 #include "platform/base/Ref.h"
 

@@ -28,8 +28,8 @@ inline constexpr auto cachedDirections = [] {
 
 // Running. Distances and speeds are in widths of the pitch, here and below.
 inline constexpr Fix maxRunningSpeedMetersPerSecond = 0.14132352; // a second
-inline constexpr Fix minMovement = 0.01;   // a second: what is slower stands still
-inline constexpr Fix angleRotation = 1080; // degrees a second
+inline constexpr Fix minMovement = 0.01;                          // a second: what is slower stands still
+inline constexpr Fix angleRotation = 1080;                        // degrees a second
 
 // Reaching and controlling the ball. Heights are in metres, speeds a share of the fastest ball.
 inline constexpr Fix minimumDistanceToBall = 0.025;

@@ -48,7 +48,7 @@ float GameTimer::GetDeltaTime() const {
         step *=
             Maths::Lerp(multipliers.atLowAction, multipliers.atHighAction, mTimeToNextMatchEvent.ToFloat());
 
-    constexpr float closePace = 0.4f; // nearly as fast as football is
+    constexpr float closePace = 0.4f;   // nearly as fast as football is
     constexpr float slowMotion = 0.15f; // the celebration lasts as long as it is shown
     if (isWatchedClosely && !isSkipToEnd && speed != Speed::Skip)
         step *= isInSlowMotion ? closePace * slowMotion : closePace;

@@ -27,10 +27,10 @@ public:
 
     Speed speed = Speed::Double;
     bool isSkipToEnd = false;
-    bool isTimeSlowDown = false; // for a moment after an event that the user should see
+    bool isTimeSlowDown = false;   // for a moment after an event that the user should see
     bool isWatchedClosely = false; // who sees every step needs time to follow; not while others wait
-    bool isInSlowMotion = false; // for who watches closely, while a goal is celebrated
-    float onlineLag = 0;         // match minutes behind what the game server allows
+    bool isInSlowMotion = false;   // for who watches closely, while a goal is celebrated
+    float onlineLag = 0;           // match minutes behind what the game server allows
 
 private:
     std::bitset<Number(InputSource::Count)> mHolders;

@@ -35,7 +35,7 @@ public:
     const History& GetHistory();
     void Remember(const MatchHistoryEntry& inMatch);
     bool HasHighlight(const std::string& inHighlightID) const; // though it may be too old to be read
-    void Forget(); // all of it, with the career
+    void Forget();                                             // all of it, with the career
 
     // Writes on a thread of its own. While another match is being written this one is left out.
     void Save(const std::string& inHighlightID, MatchRecord inMatch);

@@ -2,9 +2,9 @@
 
 #include "Code/Criteria/CriteriaTable.h"
 #include "Code/Criteria/StringVariableParser.h"
+#include "backend/SaveData.h"
 #include "career/App.h"
 #include "career/Game.h"
-#include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/SquadLeader.h"
 #include "club/Team.h"

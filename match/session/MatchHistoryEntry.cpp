@@ -1,8 +1,8 @@
 #include "match/session/MatchHistoryEntry.h"
 
-#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
+#include "career/App.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/DebugUtility.h"

@@ -1,8 +1,8 @@
 #include "match/session/MatchManager.h"
 
-#include "career/App.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveData.h"
+#include "career/App.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DebugUtility.h"
@@ -52,15 +52,17 @@ void ShortenWayToTunnel(MatchManager& ioMatch, float& ioSecondsLeft) {
     if (!ready.empty()) ioMatch.SetCurrentTime((ready.front().timeStamp + Fix::Epsilon).ToFloat());
 }
 
-// While the ball is dead all walk to their places. Worth watching are only how play stops, or the teams come out
-// of the tunnel, and the last moment before it goes on. When that begins, if it is time to go there; else 0.
+// While the ball is dead all walk to their places. Worth watching are only how play stops, or the teams come
+// out of the tunnel, and the last moment before it goes on. When that begins, if it is time to go there; else
+// 0.
 float FindEndOfWalk(const MatchManager& inMatch) {
     constexpr int beginning = 75, entrance = 100, lastMoment = 60; // frames
     constexpr MatchEventSet entrances = {MatchEvent::FirstHalfStart, MatchEvent::SecondHalfStart};
-    constexpr MatchEventSet stoppages = {
-        MatchEvent::MatchStart, MatchEvent::FirstHalfStart,  MatchEvent::SecondHalfStart, MatchEvent::Foul,
-        MatchEvent::Offside,    MatchEvent::FreeKick,        MatchEvent::Penalty,         MatchEvent::ThrowIn,
-        MatchEvent::BallOutCorner, MatchEvent::BallOutGoalKick};
+    constexpr MatchEventSet stoppages = {MatchEvent::MatchStart,      MatchEvent::FirstHalfStart,
+                                         MatchEvent::SecondHalfStart, MatchEvent::Foul,
+                                         MatchEvent::Offside,         MatchEvent::FreeKick,
+                                         MatchEvent::Penalty,         MatchEvent::ThrowIn,
+                                         MatchEvent::BallOutCorner,   MatchEvent::BallOutGoalKick};
     const auto frames = inMatch.GetSimulationManager().GetMatch().frames;
     auto getPlay = [&](int frame) {
         bool isThere = frame >= 0 && frame < frames.Size() && frames[frame].data;
@@ -321,8 +323,8 @@ void MatchManager::FollowClock() {
     }
 }
 
-// Nobody sees what lies between, but substitutions and injuries count there too: so it passes in steps as small
-// as those of play.
+// Nobody sees what lies between, but substitutions and injuries count there too: so it passes in steps as
+// small as those of play.
 void MatchManager::ShortenStoppage() {
     constexpr float step = 0.08f;
     float end = FindEndOfWalk(*this);

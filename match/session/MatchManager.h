@@ -65,7 +65,8 @@ public:
     void OnApplicationQuit();
     void OnReload() { OnApplicationQuit(); }
 
-    // In place of all that: a match of the past, only to be watched. Nothing comes of it. Its clock is the caller's.
+    // In place of all that: a match of the past, only to be watched. Nothing comes of it. Its clock is the
+    // caller's.
     void SetupReplay(const MatchRecord& inMatch, std::unique_ptr<SimulationManager> inSimulationManager);
     void SetReplayTime(float inTime);
 
@@ -102,7 +103,9 @@ public:
     bool IsSecondHalf() const;
     float GetStateChangeTimer() const { return mStateChangeTimer; } // seconds until the next state
     float GetStateChangeTimer01() const { return mStateChangeTimer / mStateChangeDuration; }
-    float GetEventPauseTimer() const { return mEventPauseTimer; } // seconds left of the slow-down, or of a time-out
+    float GetEventPauseTimer() const {
+        return mEventPauseTimer;
+    } // seconds left of the slow-down, or of a time-out
     // Seconds for which the clock has waited for the game server.
     float GetTimeWaitingForServerUpdate() const { return mTimeWaitingForServerUpdate; }
     GameTimer gameTimer;
@@ -130,7 +133,8 @@ public:
     // Pauses, half time and chat
     void ReadyToStartSecondHalf();
     void ReadyToStartSecondHalfFromServer() { mIsReadyToStartSecondHalfFromServer = true; }
-    // A time-out: the match stands still for half a minute. There is none where somebody else would have to wait.
+    // A time-out: the match stands still for half a minute. There is none where somebody else would have to
+    // wait.
     int32_t GetTacticalPausesLeft() const;
     void StartTacticalPause();
     void ReadyToResumeTacticalPause();
@@ -153,7 +157,7 @@ public:
     // The match so far; null before it has started. The second one is the caller's own.
     std::shared_ptr<const MatchHistoryEntry> GetCurrentMatchHistoryData() const;
     std::shared_ptr<MatchHistoryEntry> BuildMatchHistoryEntry() const;
-    MatchRecord GetMatchRecord() const; // to go on with it later
+    MatchRecord GetMatchRecord() const;       // to go on with it later
     void SetStage(const MatchStage& inStage); // for whoever watches it again
     // Of a replay: as it was seen when it was played, if it was.
     const MatchStage* GetReplayedStage() const;
@@ -218,7 +222,7 @@ private:
 
     FramePtr mCurrentFrame;                       // shown last
     std::vector<SimulationData> mEventsTriggered; // they have slowed the clock down already
-    float mEventPauseTimer = 0; // seconds; also of a time-out
+    float mEventPauseTimer = 0;                   // seconds; also of a time-out
     bool mIsInTacticalPause = false;
     float mSkipHighlightTime = 0; // until then a skipped match shows what has happened
     float mTimeWaitingForServerUpdate = 0;

@@ -20,7 +20,7 @@ struct ChatMessage {
 
 class OnlineMatch : public Referable {
 public:
-    virtual float GetMatchTime() const = 0; // match minutes; 0 until the server has started
+    virtual float GetMatchTime() const = 0;                // match minutes; 0 until the server has started
     virtual float GetAllowedMaxSimulationTime() const = 0; // no order can come for what is before it
 
     // Comes back by MatchManager::OnServerOrder, once the server has put it in its place.

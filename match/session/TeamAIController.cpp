@@ -287,7 +287,7 @@ int32_t TeamAIController::ChooseHalfTimeTactic() const {
     if (mTeam->isPlayerTeam) // whom it stands in for has to earn his
         talks = mTeam->data->teamUserData->unlockedHalfTimeTactics;
     else if (FeatureToggleDesignData::Instance().IsFeatureActive(
-            FeatureToggleDesignData::Features::BotsFullHalfTimeTacticsPool))
+                 FeatureToggleDesignData::Features::BotsFullHalfTimeTacticsPool))
         for (const HalfTimeTacticEntry& talk : Databases::Get().halfTimeTacticsDatabase->data)
             talks.push_back(talk.id);
     else
@@ -307,7 +307,8 @@ namespace {
 
 using Reason = TeamAIController::Reason;
 
-// The last half hour tells: whoever had the chances, the other one's formation doesn't hold. A new one gets its time.
+// The last half hour tells: whoever had the chances, the other one's formation doesn't hold. A new one gets
+// its time.
 Reason GetReason(const MatchManager& inMatch, int inTeam, Fix inNow) {
     constexpr int minutes = 30;
     constexpr MatchEventSet shots = {MatchEvent::Shot, MatchEvent::ShotOnTarget};

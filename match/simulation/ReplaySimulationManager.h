@@ -1,7 +1,7 @@
 #pragma once
-// A match that is over, simulated once more from what was saved of it. First to its end, so that all that happened
-// is known. From then on the clock may be put anywhere: only the frames around it are there, and they are made
-// anew where they are missing.
+// A match that is over, simulated once more from what was saved of it. First to its end, so that all that
+// happened is known. From then on the clock may be put anywhere: only the frames around it are there, and
+// they are made anew where they are missing.
 
 #include "match/simulation/SimulationManager.h"
 

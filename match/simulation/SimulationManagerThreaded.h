@@ -40,7 +40,7 @@ private:
     std::mutex mMutex; // for what follows
     std::condition_variable mWake;
     std::shared_ptr<const SimulatedMatch> mPublished;
-    int mPublishedOrders = 0; // so many have a part in it
+    int mPublishedOrders = 0;       // so many have a part in it
     Fix mRewoundTo = Fix::MaxValue; // since that was taken
     Orders mOrders;                 // for which the worker has to rewind
     std::exception_ptr mFailure;

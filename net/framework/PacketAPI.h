@@ -146,7 +146,8 @@ private:
     void Believe(Session& inSession, const PacketHeader& inHeader, ByteView inBody);
     void LogDropped(LogsLevel inLevel, const RawPacket& inPacket, std::string_view inReason);
 
-    // What costs much, or answers strangers, is done so often a second: a flood must not stop anybody's match.
+    // What costs much, or answers strangers, is done so often a second: a flood must not stop anybody's
+    // match.
     struct Allowance {
         const int most;
         int64_t sinceMS = 0;

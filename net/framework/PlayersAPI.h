@@ -1,5 +1,6 @@
 #pragma once
-// Whom a game server talks to: players by their session, and bots by a name of their own. Nothing uses it yet.
+// Whom a game server talks to: players by their session, and bots by a name of their own. Nothing uses it
+// yet.
 //
 //     PlayersAPI players(packets);
 //     players.AddPlayer(std::make_shared<MyPlayer>(session.id));

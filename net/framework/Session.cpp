@@ -65,8 +65,8 @@ void ReceivedNumbers::Add(int16_t inNumber) {
 }
 
 std::array<size_t, 4> SaidBefore::Places(ByteView inBody) {
-    size_t hash = std::hash<std::string_view>()(
-        {reinterpret_cast<const char*>(inBody.data()), inBody.size()});
+    size_t hash =
+        std::hash<std::string_view>()({reinterpret_cast<const char*>(inBody.data()), inBody.size()});
     std::array<size_t, 4> places;
     for (size_t& place : places) {
         place = hash % count;

@@ -55,8 +55,8 @@ std::shared_ptr<PenaltiesData> DrawPenalties(const Match& inMatch, SeededRandom&
     const Design& design = Design::Instance();
     int32_t difference = inMatch.home.goalkeeperOVR - inMatch.away.goalkeeperOVR;
     float homeChance = std::abs(difference) <= design.penaltyBiasOVRDiff ? 0.5f
-                       : difference > 0                                 ? design.penaltyBiasWinRate
-                                                                        : 1 - design.penaltyBiasWinRate;
+                       : difference > 0                                  ? design.penaltyBiasWinRate
+                                                                         : 1 - design.penaltyBiasWinRate;
     bool homeWins = homeChance > Draw(ioRandom);
     int32_t winner = ioRandom.Next(2, kicks + 1);
     int32_t loser = ioRandom.Next(winner - 2, winner);

@@ -1,6 +1,6 @@
 #pragma once
-// Makes up how a match ended that was interrupted and can't go on: by the strength, fitness and positions of both
-// elevens, and never below the score at which it stood.
+// Makes up how a match ended that was interrupted and can't go on: by the strength, fitness and positions of
+// both elevens, and never below the score at which it stood.
 
 #include "competitions/CompetitionsDatabase.h"
 #include "data/OnlinePlayDesignData.h"

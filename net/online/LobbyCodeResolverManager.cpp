@@ -67,8 +67,8 @@ void LobbyCodeResolverManager::ReadTitleData() {
 
 void LobbyCodeResolverManager::OnTitleData(std::shared_ptr<LobbyCodeData> inData) {
     mAnswerAwaited = 0;
-    if (inData && inData->SearchForLobbyCode(mRequest.lobbyCode.substr(mRequest.lobbyCode.size() -
-                                                                       clusterCodeLength))) {
+    if (inData && inData->SearchForLobbyCode(
+                      mRequest.lobbyCode.substr(mRequest.lobbyCode.size() - clusterCodeLength))) {
         mCache = inData;
         mCachedMS = mClock();
         TryResolveClusterCode(*inData);

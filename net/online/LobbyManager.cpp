@@ -97,7 +97,8 @@ LobbyManager::LobbyManager(PacketAPI& inPackets, const AuthManager& inAuth)
         slowMS, [this] { SendAll(mBans); }, &LobbyManager::Read,
         [this] { Report(Error::LobbyAPI_BanPlayer_TimeOut); });
     mGetLobbyLoop = CreateLoop<RSPGetLobbyDetails>(
-        askMS, [this] { mPackets.Send(ORDGetLobbyDetails()); }, &LobbyManager::Read, [this] {
+        askMS, [this] { mPackets.Send(ORDGetLobbyDetails()); }, &LobbyManager::Read,
+        [this] {
             mAction = LobbyManagerAction::None;
             mOnLobbyError(Error::LobbyAPI_GetLobby_TimeOut);
         });

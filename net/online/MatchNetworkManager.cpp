@@ -79,7 +79,8 @@ void MatchNetworkManager::AskReady(ReadyCheck inCheck, std::function<void()> inO
         [this, inCheck, inOnReady](const LobbyReadyCheckMessage_Server& answer) {
             if (answer.readyFor != inCheck) return false; // to another question
             if (inCheck == ReadyCheck::HalfTimeReady) {
-                // What has been ordered in the break is due right after it: the match waits for the next update.
+                // What has been ordered in the break is due right after it: the match waits for the next
+                // update.
                 mAhead.clear();
                 mKnownTime = std::min(mKnownTime, mUpdate.matchTime - SimDesignData::messageTimeOffset);
             }

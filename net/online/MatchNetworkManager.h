@@ -3,8 +3,8 @@
 // order for both games.
 //
 //     manager.SendClub(club, [] { ... });
-//     manager.AwaitOpponent([](const OpponentSaveDataSetup_Server& setup) { ... });  // his club, and the seed
-//     manager.AskReady(ReadyCheck::MatchIntroReady, [] { ... });                     // kick-off
+//     manager.AwaitOpponent([](const OpponentSaveDataSetup_Server& setup) { ... });  // his club, and the
+//     seed manager.AskReady(ReadyCheck::MatchIntroReady, [] { ... });                     // kick-off
 //     manager.StartUpdates();
 //     match.settings.online = manager;
 
@@ -69,8 +69,8 @@ private:
     };
     std::deque<Clock> mAhead; // told, but with orders that are not here yet
     float mKnownTime = 0;
-    std::set<Bytes> mTaken;                   // orders that have come back
-    int32_t mInputID = 0;                     // of the next order of this player
+    std::set<Bytes> mTaken; // orders that have come back
+    int32_t mInputID = 0;   // of the next order of this player
     std::deque<NewPlayerInputMessage_Client> mToSend;
     bool mIsFetching = false;
     std::list<PacketLoop> mLoops;

@@ -37,22 +37,22 @@ MatchmakingManager::MatchmakingManager(PacketAPI& inPackets, const AuthManager& 
                  return true;
              },
          .onTimeout = [this] { Fail(Error::MatchMakingAPI_JoinQueue_TimeOut); }});
-    mLeaveQueueLoop = mPackets.CreateLoop(
-        {.mode = PacketLoopMode::UntilReceived,
-         .sendIntervalMS = intervalMS,
-         .validReceivedMessageIds = {static_cast<int16_t>(RSPLeaveQueue::messageId)},
-         .onSend = [this] { mPackets.Send(ORDLeaveQueue()); },
-         .onReceive =
-             [this](const PacketExtractor& packet) {
-                 Read(Extract<RSPLeaveQueue>(packet));
-                 return true;
-             },
-         .onTimeout =
-             [this] {
-                 auto onError = std::move(mLeaveRequest.onError);
-                 Forget();
-                 onError(Error::MatchMakingAPI_LeaveQueue_TimeOut);
-             }});
+    mLeaveQueueLoop =
+        mPackets.CreateLoop({.mode = PacketLoopMode::UntilReceived,
+                             .sendIntervalMS = intervalMS,
+                             .validReceivedMessageIds = {static_cast<int16_t>(RSPLeaveQueue::messageId)},
+                             .onSend = [this] { mPackets.Send(ORDLeaveQueue()); },
+                             .onReceive =
+                                 [this](const PacketExtractor& packet) {
+                                     Read(Extract<RSPLeaveQueue>(packet));
+                                     return true;
+                                 },
+                             .onTimeout =
+                                 [this] {
+                                     auto onError = std::move(mLeaveRequest.onError);
+                                     Forget();
+                                     onError(Error::MatchMakingAPI_LeaveQueue_TimeOut);
+                                 }});
     mPingMatchmakingLoop = mPackets.CreateLoop(
         {.timeoutMaxTimeMS = patienceMS,
          .timeoutMaxSendCounter = 0,

@@ -181,14 +181,14 @@ private:
 
     std::vector<std::string> mEndPoints;
     std::string mLobbyCode;
-    bool mRunApiTasks = true;          // the match goes through the game server
+    bool mRunApiTasks = true; // the match goes through the game server
     bool mIsLeavingLobby = false;
     std::unique_ptr<MatchNetworkManager> mMatch; // while there is a session
     std::shared_ptr<SaveData> mSentClub;         // the user's, as the opponent's game has it
-    float mToldOfWaiting = 0;          // at which time of waiting
+    float mToldOfWaiting = 0;                    // at which time of waiting
     bool mIsOpponentThere = true;
-    int64_t mLastHeardMS = 0;          // the server, in the match
-    float mSilentSeconds = 0;          // played since
+    int64_t mLastHeardMS = 0; // the server, in the match
+    float mSilentSeconds = 0; // played since
     std::deque<std::function<void()>> mWork;
     RoutineHandle mJoining;
 

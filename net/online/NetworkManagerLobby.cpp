@@ -1,8 +1,5 @@
 // The game server: how it is found, how two users meet in a lobby, and how it all ends.
 
-#include "career/App.h"
-#include "career/Game.h"
-#include "career/GameStateManager.h"
 #include "app/MatchSimulationState.h"
 #include "backend/DynamicLinkManager.h"
 #include "backend/FriendsManager.h"
@@ -10,6 +7,9 @@
 #include "backend/PlayfabUtilities.h"
 #include "backend/PushNotificationManager.h"
 #include "backend/Shown.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/Localisation.h"
 #include "data/VersionData.h"
@@ -22,13 +22,13 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/base/Text.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
-#include "ui/framework/Screens.h"
 
 using Screen = UIManager::Screen;
 

@@ -1,15 +1,15 @@
 // The states of a match against another user, from the lobby's start to the result.
 
 #include "analytics/MatchReports.h"
-#include "career/App.h"
-#include "career/Game.h"
-#include "career/GameStateManager.h"
 #include "app/MatchSimulationState.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveData.h"
 #include "backend/Shown.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"
 #include "competitions/EventsUserData.h"
@@ -27,11 +27,11 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "ui/framework/HapticManager.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "ui/framework/Screens.h"
 
 #include <charconv>
 

@@ -1,9 +1,9 @@
 // An opponent for a match in an event: a user who is looking for one too, or a bot about as strong as the
 // club.
 
+#include "backend/PlayfabAccountManager.h"
 #include "career/App.h"
 #include "career/Game.h"
-#include "backend/PlayfabAccountManager.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"
 #include "competitions/EventsUserData.h"
@@ -89,9 +89,8 @@ void NetworkManager::JoinQueue() {
 
 void NetworkManager::OnMatchmakingLobbyReady(const LobbyData& inLobby) {
     auto onOpponent = std::exchange(mOnOpponent, nullptr);
-    auto opponent = std::ranges::find_if(inLobby.GetPlayers(), [](const LobbyPlayer& player) {
-        return player.playfabID != GetOwnID();
-    });
+    auto opponent = std::ranges::find_if(
+        inLobby.GetPlayers(), [](const LobbyPlayer& player) { return player.playfabID != GetOwnID(); });
     if (opponent == inLobby.GetPlayers().end()) // he has gone already
         return Later([=, this] {
             Reset(false);

@@ -20,9 +20,10 @@ struct ReconnectionData {
     int32_t kicksSeen = 0; // of a shoot-out
     MatchSimulationState::InternalState matchSimulationStateInternalState =
         MatchSimulationState::InternalState::MatchInProgress;
-    std::shared_ptr<PlayFabInterfaces::OnMatchEndResult> matchEndResult; // none until the backend has answered
-    int32_t reloadAttempt = 0;                                           // how often the match was resumed
-    std::string playfabID;                                               // whose match it is
+    std::shared_ptr<PlayFabInterfaces::OnMatchEndResult>
+        matchEndResult;        // none until the backend has answered
+    int32_t reloadAttempt = 0; // how often the match was resumed
+    std::string playfabID;     // whose match it is
     int32_t homeScore = 0;
     int32_t awayScore = 0;
     // Of a match in an event

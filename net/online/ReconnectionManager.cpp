@@ -1,10 +1,7 @@
 #include "net/online/ReconnectionManager.h"
 
 #include "analytics/MatchReports.h"
-#include "career/App.h"
-#include "career/Game.h"
-#include "career/GameStateManager.h"
-#include "career/TutorialManager.h"
+#include "backend/AzureFunction.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
@@ -14,6 +11,10 @@
 #include "backend/TimeManager.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/CompetitionFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "competitions/EventsManager.h"
@@ -35,7 +36,6 @@
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
-#include "backend/AzureFunction.h"
 
 #include <thread>
 
@@ -49,7 +49,7 @@ namespace {
 
 constexpr float saveIntervalSeconds = 10;
 constexpr int32_t mostReloadAttempts = 2; // before the last one
-constexpr double longestReturn = 10; // seconds after which it has gone well
+constexpr double longestReturn = 10;      // seconds after which it has gone well
 constexpr float lateMatchTime = 65;       // from this minute on the score stays as it was
 constexpr TimeSpan shownFor = TimeSpan::Hours(24);
 

@@ -1,11 +1,11 @@
 #pragma once
-// Brings the user back into a match that was interrupted: by a crash, an empty battery, or the phone that needed the
-// memory. While he plays, a file on the device keeps what the match follows from. The next start simulates it
-// again up to where it stood; one against another user also enters its lobby again. What was left for too long ends
-// without the user, with a result that is made up.
+// Brings the user back into a match that was interrupted: by a crash, an empty battery, or the phone that
+// needed the memory. While he plays, a file on the device keeps what the match follows from. The next start
+// simulates it again up to where it stood; one against another user also enters its lobby again. What was
+// left for too long ends without the user, with a result that is made up.
 
-#include "career/BaseGameManager.h"
 #include "app/MatchSimulationState.h"
+#include "career/BaseGameManager.h"
 #include "net/online/ClientError.h"
 #include "platform/scene/Routine.h"
 
@@ -29,8 +29,8 @@ public:
     State GetState() const { return mState; }
     void SetState(State inState);
 
-    // The way back: the career's first state asks, prepares and enters the match state, which goes on at the saved
-    // step once everything is loaded.
+    // The way back: the career's first state asks, prepares and enters the match state, which goes on at the
+    // saved step once everything is loaded.
     bool RequiresReconnect() const { return mState == State::Reconnecting; }
     bool IsReturning() const { return RequiresReconnect() || mState == State::RegeneratingMatchData; }
     void PrepareForReconnect();
@@ -76,9 +76,9 @@ private:
     void RemoveLocalData();
 
     State mState = State::None;
-    std::shared_ptr<ReconnectionData> mReconnectionData;    // what the file holds
+    std::shared_ptr<ReconnectionData> mReconnectionData;     // what the file holds
     std::shared_ptr<const ReconnectUserData> mReconnectData; // the backend's
-    float mSaveTimer = 0;                                   // seconds to the next save
+    float mSaveTimer = 0;                                    // seconds to the next save
     double mSafeFrom = 0; // in real seconds: no crash on the way back any more
     float mLoadingTime = 0;
     RoutineHandle mRegeneration;

@@ -11,7 +11,8 @@ public:
 
     ResolveManager(PacketAPI& inPackets, Utility::Clock inClock);
 
-    // Names or addresses, perhaps with a port of their own, in the order to try. False while it is searching already.
+    // Names or addresses, perhaps with a port of their own, in the order to try. False while it is searching
+    // already.
     bool Resolve(std::vector<std::string> inServers, uint16_t inPort, OnComplete inOnComplete);
     void OnUpdate();
     void Stop() { mOnComplete = nullptr; }

@@ -20,7 +20,7 @@ struct State {
     double startedAt = ProcessorSeconds();
     bool byHand = false;
     double passed = 0; // by hand
-    Uptime uptime; // when it began to be stepped by hand
+    Uptime uptime;     // when it began to be stepped by hand
     DateTime deviceStart;
 
     double frameBegan = 0;

@@ -32,8 +32,8 @@ std::optional<Uptime> DeviceUptime();
 // Begins a frame that is as long as the time since the last one, at most a third of a second of game time.
 void BeginFrame();
 
-// From now on time moves only by Pass, on a device that was just switched on, unless its uptime is given. Frames begun
-// after it are as long as what has passed.
+// From now on time moves only by Pass, on a device that was just switched on, unless its uptime is given.
+// Frames begun after it are as long as what has passed.
 void StepByHand(DateTime inDeviceUtcNow, std::optional<Uptime> inUptime = std::nullopt);
 void Pass(double inSeconds);
 void SetDeviceClock(DateTime inUtcNow); // as a player does

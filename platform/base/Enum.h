@@ -69,27 +69,22 @@ template <class T> inline constexpr const char* enumValues = nullptr;
     }
 
 template <class T>
-concept NamedEnum = std::is_enum_v<T> && requires(T value) { DescribeEnum(value); };
+concept NamedEnum = std::is_enum_v<T> && requires(T value) {
+    DescribeEnum(value);
+};
 
-template <NamedEnum T>
-const EnumType& EnumTypeOf() {
-    return DescribeEnum(T{});
-}
+template <NamedEnum T> const EnumType& EnumTypeOf() { return DescribeEnum(T{}); }
 
 template <class T>
-    requires std::is_enum_v<T>
-constexpr auto Number(T inValue) {
-    return static_cast<std::underlying_type_t<T>>(inValue);
-}
+requires std::is_enum_v<T>
+constexpr auto Number(T inValue) { return static_cast<std::underlying_type_t<T>>(inValue); }
 
-template <NamedEnum T>
-std::string NameOf(T inValue) {
+template <NamedEnum T> std::string NameOf(T inValue) {
     return EnumTypeOf<T>().NameOf(static_cast<int64_t>(inValue));
 }
 
 // The value of exactly this name.
-template <NamedEnum T>
-std::optional<T> ValueOf(std::string_view inName) {
+template <NamedEnum T> std::optional<T> ValueOf(std::string_view inName) {
     auto number = EnumTypeOf<T>().NumberOf(inName);
     return number ? std::optional(static_cast<T>(*number)) : std::nullopt;
 }

@@ -2,7 +2,8 @@
 // Event<Args...>: calls its listeners in the order in which they came.
 //
 //     Subscription mGoals;                                        // a member of the listener
-//     mGoals = session.OnGoal.Listen([this](int minute) { ... });  // ends with the member, or at the next "="
+//     mGoals = session.OnGoal.Listen([this](int minute) { ... });  // ends with the member, or at the next
+//     "="
 //
 // Listeners may come and go while the event is raised: one that left is not called any more, one that came
 // is called from the next time on. The event itself may be destroyed by a listener. Main thread only.
@@ -34,8 +35,7 @@ private:
     std::shared_ptr<bool> mActive;
 };
 
-template <class... Args>
-class Event {
+template <class... Args> class Event {
 public:
     using Listener = std::function<void(Args...)>;
 
@@ -63,7 +63,8 @@ public:
 
     void Clear() {
         if (!mEntries) return;
-        for (Entry& entry : *mEntries) *entry.active = false;
+        for (Entry& entry : *mEntries)
+            *entry.active = false;
         mEntries.reset();
     }
     bool HasListeners() const {

@@ -6,8 +6,7 @@
 #include <utility>
 #include <vector>
 
-template <class Key, class Value>
-class OrderedMap {
+template <class Key, class Value> class OrderedMap {
 public:
     using key_type = Key;
     using mapped_type = Value;
@@ -15,7 +14,8 @@ public:
 
     OrderedMap() = default;
     OrderedMap(std::initializer_list<value_type> inEntries) {
-        for (const value_type& entry : inEntries) (*this)[entry.first] = entry.second;
+        for (const value_type& entry : inEntries)
+            (*this)[entry.first] = entry.second;
     }
 
     auto begin() { return mEntries.begin(); }
@@ -26,38 +26,32 @@ public:
     bool empty() const { return mEntries.empty(); }
     void clear() { mEntries.clear(); }
 
-    template <class K>
-    auto find(const K& inKey) {
+    template <class K> auto find(const K& inKey) {
         auto entry = begin();
-        while (entry != end() && !(entry->first == inKey)) ++entry;
+        while (entry != end() && !(entry->first == inKey))
+            ++entry;
         return entry;
     }
-    template <class K>
-    auto find(const K& inKey) const {
+    template <class K> auto find(const K& inKey) const {
         auto entry = begin();
-        while (entry != end() && !(entry->first == inKey)) ++entry;
+        while (entry != end() && !(entry->first == inKey))
+            ++entry;
         return entry;
     }
-    template <class K>
-    bool contains(const K& inKey) const {
-        return find(inKey) != end();
-    }
-    template <class K>
-    Value& at(const K& inKey) {
+    template <class K> bool contains(const K& inKey) const { return find(inKey) != end(); }
+    template <class K> Value& at(const K& inKey) {
         auto entry = find(inKey);
         if (entry == end()) throw std::out_of_range("The map has no entry of this key");
         return entry->second;
     }
-    template <class K>
-    const Value& at(const K& inKey) const {
+    template <class K> const Value& at(const K& inKey) const {
         return const_cast<OrderedMap*>(this)->at(inKey);
     }
     Value& operator[](const Key& inKey) {
         auto entry = find(inKey);
         return entry != end() ? entry->second : mEntries.emplace_back(inKey, Value()).second;
     }
-    template <class K>
-    bool erase(const K& inKey) {
+    template <class K> bool erase(const K& inKey) {
         auto entry = find(inKey);
         if (entry == end()) return false;
         mEntries.erase(entry);

@@ -26,7 +26,8 @@ void RecordDetail::FieldList::Set(const char* inNames, std::initializer_list<Fie
         size_t end = std::min(names.find(',', from), names.size());
         std::string_view name = names.substr(from, end - from);
         names.remove_prefix(std::min(end + 1, names.size()));
-        while (!name.empty() && name.back() == ' ') name.remove_suffix(1);
+        while (!name.empty() && name.back() == ' ')
+            name.remove_suffix(1);
 
         auto offset = static_cast<const std::byte*>(place.address) - static_cast<const std::byte*>(mRecord);
         mType.fields.push_back({name, static_cast<uint32_t>(offset), place.type});
@@ -46,7 +47,8 @@ const Field* RecordType::FindField(std::string_view inName) const {
 const std::vector<const RecordType*>& RecordType::All() {
     static const std::vector<const RecordType*> all = [] {
         std::vector<const RecordType*> types;
-        for (TypeSource source : Sources()) types.push_back(&source());
+        for (TypeSource source : Sources())
+            types.push_back(&source());
         return types;
     }();
     return all;
@@ -55,7 +57,8 @@ const std::vector<const RecordType*>& RecordType::All() {
 const RecordType* RecordType::Find(std::string_view inName) {
     static const std::unordered_map<std::string_view, const RecordType*> byName = [] {
         std::unordered_map<std::string_view, const RecordType*> types;
-        for (const RecordType* type : All()) types.emplace(type->name, type);
+        for (const RecordType* type : All())
+            types.emplace(type->name, type);
         return types;
     }();
     auto found = byName.find(inName);
@@ -104,5 +107,6 @@ void DeepCopy(const ValueType& inType, const void* inFrom, void* outTo) {
 
 void DeepCopy(const RecordType& inType, const void* inFrom, void* outTo) {
     if (inType.base) DeepCopy(*inType.base, inFrom, outTo);
-    for (const Field& field : inType.fields) DeepCopy(*field.type, field.In(inFrom), field.In(outTo));
+    for (const Field& field : inType.fields)
+        DeepCopy(*field.type, field.In(inFrom), field.In(outTo));
 }

@@ -17,9 +17,10 @@
 // may be missing, which is not the same as empty, is a shared_ptr or an optional.
 //
 // A class may add
-//     static constexpr SecondName secondNames[] = {{"formationPositionID", "fPosID"}};   // accepted on reading
-//     bool ReadOther(std::string_view inName, const Json& inValue);  // members that are no fields; false: unknown
-//     void AfterRead();                                              // once all members are set
+//     static constexpr SecondName secondNames[] = {{"formationPositionID", "fPosID"}};   // accepted on
+//     reading bool ReadOther(std::string_view inName, const Json& inValue);  // members that are no fields;
+//     false: unknown void AfterRead();                                              // once all members are
+//     set
 
 #include "platform/base/DateTime.h"
 #include "platform/base/Enum.h"
@@ -42,9 +43,20 @@ class Referable;
 struct RecordType;
 
 enum class ValueKind : uint8_t {
-    Bool, Int8, UInt8, Int16, UInt16, Int32, UInt32, Int64, UInt64, Float, Double, // numbers, in place
-    Text,                                                                          // std::string
-    DateTime, TimeSpan,
+    Bool,
+    Int8,
+    UInt8,
+    Int16,
+    UInt16,
+    Int32,
+    UInt32,
+    Int64,
+    UInt64,
+    Float,
+    Double, // numbers, in place
+    Text,   // std::string
+    DateTime,
+    TimeSpan,
     Enum,
     Record,    // in place
     Maybe,     // shared_ptr or optional of `element`
@@ -62,10 +74,10 @@ struct ValueType {
 
     ValueKind kind;
     uint32_t size = 0;
-    const EnumType& (*enumeration)() = nullptr;    // Enum
-    const RecordType& (*record)() = nullptr;       // Record
-    const ValueType* element = nullptr;            // Maybe, List, Map
-    const ValueType* key = nullptr;                // Map
+    const EnumType& (*enumeration)() = nullptr; // Enum
+    const RecordType& (*record)() = nullptr;    // Record
+    const ValueType* element = nullptr;         // Maybe, List, Map
+    const ValueType* key = nullptr;             // Map
     // Plain C++ copy of what is no Record, Maybe, List or Map; DeepCopy copies everything.
     void (*assign)(void* to, const void* from) = nullptr;
 
@@ -73,8 +85,8 @@ struct ValueType {
     int64_t (*getNumber)(const void* value) = nullptr;
     void (*setNumber)(void* value, int64_t number) = nullptr;
     // Maybe
-    const void* (*get)(const void* maybe) = nullptr;      // null when missing
-    void* (*make)(void* maybe) = nullptr;                 // a new default value in its place
+    const void* (*get)(const void* maybe) = nullptr; // null when missing
+    void* (*make)(void* maybe) = nullptr;            // a new default value in its place
     // Maybe, List, Map: missing or empty
     void (*clear)(void* value) = nullptr;
     // List
@@ -86,31 +98,24 @@ struct ValueType {
     // Calls `fill` with a new key and value, then stores them.
     void (*insert)(void* map, void* context, FillPair fill) = nullptr;
     // The same for any function object.
-    template <class Work>
-    void EachElement(const void* inList, Work inWork) const {
+    template <class Work> void EachElement(const void* inList, Work inWork) const {
         eachElement(inList, &inWork, [](void* work, const void* element) { As<Work>(work)(element); });
     }
-    template <class Work>
-    void Append(void* outList, size_t inIndex, Work inWork) const {
+    template <class Work> void Append(void* outList, size_t inIndex, Work inWork) const {
         append(outList, inIndex, &inWork, [](void* work, void* element) { As<Work>(work)(element); });
     }
-    template <class Work>
-    void EachPair(const void* inMap, Work inWork) const {
+    template <class Work> void EachPair(const void* inMap, Work inWork) const {
         eachPair(inMap, &inWork,
                  [](void* work, const void* key, const void* value) { As<Work>(work)(key, value); });
     }
-    template <class Work>
-    void Insert(void* outMap, Work inWork) const {
+    template <class Work> void Insert(void* outMap, Work inWork) const {
         insert(outMap, &inWork, [](void* work, void* key, void* value) { As<Work>(work)(key, value); });
     }
-    template <class Work>
-    static Work& As(void* inWork) {
-        return *static_cast<Work*>(inWork);
-    }
+    template <class Work> static Work& As(void* inWork) { return *static_cast<Work*>(inWork); }
     // Reference
-    Referable* (*find)(const void* reference) = nullptr; // null for none
+    Referable* (*find)(const void* reference) = nullptr;         // null for none
     bool (*refer)(void* reference, Referable* target) = nullptr; // false: the target is of another class
-    bool isRequired = false; // a scene has to set it
+    bool isRequired = false;                                     // a scene has to set it
 };
 
 struct Field {
@@ -142,7 +147,8 @@ struct RecordType {
 
     bool IsA(const RecordType& inOther) const {
         const RecordType* type = this;
-        while (type && type != &inOther) type = type->base;
+        while (type && type != &inOther)
+            type = type->base;
         return type;
     }
     // By name or second name, also among the base's; null if there is none.
@@ -157,12 +163,14 @@ struct RecordType {
 };
 
 template <class T>
-concept IsRecord = requires { typename T::RecordSelf; } && std::is_same_v<typename T::RecordSelf, T>;
+concept IsRecord = requires {
+    typename T::RecordSelf;
+}
+&&std::is_same_v<typename T::RecordSelf, T>;
 
 // Any record, with its type: what functions take that work on all of them.
 struct RecordView {
-    template <IsRecord T>
-    RecordView(const T& inRecord) : type(&T::Type()), record(&inRecord) {}
+    template <IsRecord T> RecordView(const T& inRecord) : type(&T::Type()), record(&inRecord) {}
     RecordView(const RecordType& inType, const void* inRecord) : type(&inType), record(inRecord) {}
 
     const RecordType* type;
@@ -172,8 +180,7 @@ struct RecordView {
 // A copy that shares nothing with the original, where a plain C++ copy shares what is held by shared_ptr.
 void DeepCopy(const ValueType& inType, const void* inFrom, void* outTo);
 void DeepCopy(const RecordType& inType, const void* inFrom, void* outTo);
-template <IsRecord T>
-T DeepCopy(const T& inRecord) {
+template <IsRecord T> T DeepCopy(const T& inRecord) {
     T copy;
     DeepCopy(T::Type(), &inRecord, &copy);
     return copy;
@@ -183,19 +190,13 @@ T DeepCopy(const T& inRecord) {
     using RecordSelf = Class;                                                                                \
     using RecordBase = void;                                                                                 \
     static const RecordType& Type();                                                                         \
-    template <class List>                                                                                    \
-    void ListFields(List& outList) {                                                                         \
-        outList.Set(#__VA_ARGS__, {__VA_ARGS__});                                                            \
-    }
+    template <class List> void ListFields(List& outList) { outList.Set(#__VA_ARGS__, {__VA_ARGS__}); }
 
 #define DERIVED_RECORD(Class, Base, ...)                                                                     \
     using RecordSelf = Class;                                                                                \
     using RecordBase = Base;                                                                                 \
     static const RecordType& Type();                                                                         \
-    template <class List>                                                                                    \
-    void ListFields(List& outList) {                                                                         \
-        outList.Set(#__VA_ARGS__, {__VA_ARGS__});                                                            \
-    }
+    template <class List> void ListFields(List& outList) { outList.Set(#__VA_ARGS__, {__VA_ARGS__}); }
 
 #define RECORD_TYPE(Class)                                                                                   \
     const RecordType& Class::Type() {                                                                        \
@@ -205,8 +206,9 @@ T DeepCopy(const T& inRecord) {
     [[maybe_unused]] static const bool RECORD_UNIQUE(recordIsListed, __COUNTER__) =                          \
         RecordDetail::Enlist(&Class::Type);
 
-// For a record that many files contribute to: it declares "static std::vector<Field>& LateFields();", and each
-// field is listed in the .cpp of the class that it holds. Before that the class may be no more than a name.
+// For a record that many files contribute to: it declares "static std::vector<Field>& LateFields();", and
+// each field is listed in the .cpp of the class that it holds. Before that the class may be no more than a
+// name.
 #define LATE_FIELD(Class, Name)                                                                              \
     [[maybe_unused]] static const bool RECORD_UNIQUE(fieldIsListed, __COUNTER__) =                           \
         RecordDetail::AddLateField(#Name, &Class::Name);

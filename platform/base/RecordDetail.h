@@ -7,37 +7,31 @@
 #include <stdexcept>
 #include <type_traits>
 
-template <class T>
-struct ValueTraits;
+template <class T> struct ValueTraits;
 
-template <class T>
-inline constexpr ValueType ValueTypeOf = ValueTraits<T>::Make();
+template <class T> inline constexpr ValueType ValueTypeOf = ValueTraits<T>::Make();
 
 namespace RecordDetail {
 
-template <class T>
-constexpr ValueType Plain(ValueKind inKind) {
+template <class T> constexpr ValueType Plain(ValueKind inKind) {
     ValueType type{.kind = inKind, .size = sizeof(T)};
     type.assign = [](void* to, const void* from) { *static_cast<T*>(to) = *static_cast<const T*>(from); };
     return type;
 }
 
 // Without a plain copy: its code would be the larger part of what a record compiles to.
-template <class T>
-constexpr ValueType Composed(ValueKind inKind) {
+template <class T> constexpr ValueType Composed(ValueKind inKind) {
     return {.kind = inKind, .size = sizeof(T)};
 }
 
-template <class T>
-void Clear(void* outValue) {
+template <class T> void Clear(void* outValue) {
     if constexpr (requires(T value) { value.clear(); })
         static_cast<T*>(outValue)->clear();
     else
         *static_cast<T*>(outValue) = T();
 }
 
-template <class T>
-constexpr ValueType Maybe() {
+template <class T> constexpr ValueType Maybe() {
     using Element = std::remove_reference_t<decltype(*std::declval<T&>())>;
     ValueType type = Composed<T>(ValueKind::Maybe);
     type.element = &ValueTypeOf<Element>;
@@ -57,15 +51,15 @@ constexpr ValueType Maybe() {
     return type;
 }
 
-template <class T>
-constexpr ValueType List() {
+template <class T> constexpr ValueType List() {
     using Element = typename T::value_type;
     ValueType type = Composed<T>(ValueKind::List);
     type.element = &ValueTypeOf<Element>;
     type.clear = Clear<T>;
     type.eachElement = [](const void* list, void* context, ValueType::Visit visit) {
         // By value for vector<bool>, which has no elements to point at.
-        for (const Element& element : *static_cast<const T*>(list)) visit(context, &element);
+        for (const Element& element : *static_cast<const T*>(list))
+            visit(context, &element);
     };
     type.append = [](void* list, size_t index, void* context, ValueType::Fill fill) {
         T& values = *static_cast<T*>(list);
@@ -82,8 +76,7 @@ constexpr ValueType List() {
     return type;
 }
 
-template <class T>
-constexpr ValueType Map() {
+template <class T> constexpr ValueType Map() {
     using Key = typename T::key_type;
     using Element = typename T::mapped_type;
     ValueType type = Composed<T>(ValueKind::Map);
@@ -91,7 +84,8 @@ constexpr ValueType Map() {
     type.element = &ValueTypeOf<Element>;
     type.clear = Clear<T>;
     type.eachPair = [](const void* map, void* context, ValueType::VisitPair visit) {
-        for (const auto& [key, value] : *static_cast<const T*>(map)) visit(context, &key, &value);
+        for (const auto& [key, value] : *static_cast<const T*>(map))
+            visit(context, &key, &value);
     };
     type.insert = [](void* map, void* context, ValueType::FillPair fill) {
         Key key{};
@@ -104,8 +98,7 @@ constexpr ValueType Map() {
 
 // One field of a live record: its address and type.
 struct FieldPlace {
-    template <class T>
-    FieldPlace(T& inField) : address(&inField), type(&ValueTypeOf<T>) {}
+    template <class T> FieldPlace(T& inField) : address(&inField), type(&ValueTypeOf<T>) {}
 
     const void* address;
     const ValueType* type;
@@ -123,8 +116,7 @@ private:
 
 bool Enlist(const RecordType& (*inType)());
 
-template <class Class>
-RecordType Describe(std::string_view inName) {
+template <class Class> RecordType Describe(std::string_view inName) {
     static_assert(IsRecord<Class>, "The class named in RECORD is another one");
     RecordType type;
     type.name = inName.substr(inName.rfind(':') + 1);
@@ -157,8 +149,7 @@ RecordType Describe(std::string_view inName) {
     return type;
 }
 
-template <class Class, class T>
-bool AddLateField(std::string_view inName, T Class::*inField) {
+template <class Class, class T> bool AddLateField(std::string_view inName, T Class::*inField) {
     alignas(Class) std::byte room[sizeof(Class)];
     auto* field = reinterpret_cast<std::byte*>(&(reinterpret_cast<Class*>(room)->*inField));
     Class::LateFields().push_back({inName, static_cast<uint32_t>(field - room), &ValueTypeOf<T>});
@@ -168,8 +159,7 @@ bool AddLateField(std::string_view inName, T Class::*inField) {
 }
 
 #define PLAIN_VALUE(Cpp, Kind)                                                                               \
-    template <>                                                                                              \
-    struct ValueTraits<Cpp> {                                                                                \
+    template <> struct ValueTraits<Cpp> {                                                                    \
         static constexpr ValueType Make() { return RecordDetail::Plain<Cpp>(ValueKind::Kind); }              \
     };
 PLAIN_VALUE(bool, Bool)
@@ -187,8 +177,7 @@ PLAIN_VALUE(std::string, Text)
 PLAIN_VALUE(DateTime, DateTime)
 PLAIN_VALUE(TimeSpan, TimeSpan)
 
-template <NamedEnum T>
-struct ValueTraits<T> {
+template <NamedEnum T> struct ValueTraits<T> {
     static constexpr ValueType Make() {
         ValueType type = RecordDetail::Plain<T>(ValueKind::Enum);
         type.enumeration = EnumTypeOf<T>;
@@ -202,8 +191,7 @@ struct ValueTraits<T> {
     }
 };
 
-template <IsRecord T>
-struct ValueTraits<T> {
+template <IsRecord T> struct ValueTraits<T> {
     static constexpr ValueType Make() {
         ValueType type = RecordDetail::Composed<T>(ValueKind::Record);
         type.record = T::Type;
@@ -211,31 +199,24 @@ struct ValueTraits<T> {
     }
 };
 
-template <class T>
-struct ValueTraits<std::shared_ptr<T>> {
+template <class T> struct ValueTraits<std::shared_ptr<T>> {
     static constexpr ValueType Make() { return RecordDetail::Maybe<std::shared_ptr<T>>(); }
 };
-template <class T>
-struct ValueTraits<std::optional<T>> {
+template <class T> struct ValueTraits<std::optional<T>> {
     static constexpr ValueType Make() { return RecordDetail::Maybe<std::optional<T>>(); }
 };
-template <class T>
-struct ValueTraits<std::vector<T>> {
+template <class T> struct ValueTraits<std::vector<T>> {
     static constexpr ValueType Make() { return RecordDetail::List<std::vector<T>>(); }
 };
-template <class T, size_t count>
-struct ValueTraits<std::array<T, count>> {
+template <class T, size_t count> struct ValueTraits<std::array<T, count>> {
     static constexpr ValueType Make() { return RecordDetail::List<std::array<T, count>>(); }
 };
-template <class K, class V>
-struct ValueTraits<std::map<K, V>> {
+template <class K, class V> struct ValueTraits<std::map<K, V>> {
     static constexpr ValueType Make() { return RecordDetail::Map<std::map<K, V>>(); }
 };
-template <class K, class V>
-struct ValueTraits<std::unordered_map<K, V>> {
+template <class K, class V> struct ValueTraits<std::unordered_map<K, V>> {
     static constexpr ValueType Make() { return RecordDetail::Map<std::unordered_map<K, V>>(); }
 };
-template <class K, class V>
-struct ValueTraits<OrderedMap<K, V>> {
+template <class K, class V> struct ValueTraits<OrderedMap<K, V>> {
     static constexpr ValueType Make() { return RecordDetail::Map<OrderedMap<K, V>>(); }
 };

@@ -22,7 +22,6 @@ public:
     virtual ~Referable() { ForgetReferences(); }
 
 protected:
-
     // Every Ref to this object reads as none from now on; later ones work again.
     void ForgetReferences() {
         if (!mAnchor) return;
@@ -32,8 +31,7 @@ protected:
     }
 
 private:
-    template <class T>
-    friend class Ref;
+    template <class T> friend class Ref;
 
     struct Anchor {
         const Referable* target;
@@ -52,8 +50,7 @@ private:
     mutable Anchor* mAnchor = nullptr;
 };
 
-template <class T>
-class Ref {
+template <class T> class Ref {
 public:
     Ref() = default;
     Ref(std::nullptr_t) {}
@@ -62,8 +59,7 @@ public:
     Ref(const Ref& inOther) { Hold(inOther.mAnchor); }
     Ref(Ref&& inOther) noexcept : mAnchor(std::exchange(inOther.mAnchor, nullptr)) {}
     template <class Derived>
-        requires(std::is_base_of_v<T, Derived> && !std::is_same_v<T, Derived>)
-    Ref(const Ref<Derived>& inOther) {
+    requires(std::is_base_of_v<T, Derived> && !std::is_same_v<T, Derived>) Ref(const Ref<Derived>& inOther) {
         Hold(inOther.mAnchor);
     }
     ~Ref() { Drop(); }
@@ -92,8 +88,7 @@ public:
     bool operator==(std::nullptr_t) const { return !*this; }
 
 private:
-    template <class Other>
-    friend class Ref;
+    template <class Other> friend class Ref;
 
     void Hold(Referable::Anchor* inAnchor) {
         mAnchor = inAnchor;

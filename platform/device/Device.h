@@ -65,8 +65,8 @@ struct Sharing {
     std::string pngName = "Picture.png";
 };
 ENUM(ShareResult, Shared, Cancelled)
-// Answers in a later frame, with the name of the program that the player chose. A desktop has no share sheet: a
-// picture is stored among the game's data, and its path is the answer; a text is put on the clipboard.
+// Answers in a later frame, with the name of the program that the player chose. A desktop has no share sheet:
+// a picture is stored among the game's data, and its path is the answer; a text is put on the clipboard.
 void Share(const Sharing& inSharing, std::function<void(ShareResult, const std::string& target)> inWhenDone);
 
 }

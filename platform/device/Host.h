@@ -52,7 +52,8 @@ public:
 
     bool IsOffscreen() const { return mIsOffscreen; }
     glm::ivec2 Unsafe() const { return mUnsafe; }
-    // Writes what the next frame to be drawn shows to build/pictures/NAME.png, or to a path that ends with .png.
+    // Writes what the next frame to be drawn shows to build/pictures/NAME.png, or to a path that ends with
+    // .png.
     void SavePicture(std::string inName) { mPictures.push_back(std::move(inName)); }
     // Off: only frames of which a picture is saved are drawn.
     bool drawsEachFrame = true;

@@ -32,10 +32,10 @@ public:
     // Nothing moves in what it sees: it draws again only when it has moved itself, the light has changed, it
     // has been off, or after Refresh.
     bool isStill = false;
-    bool isGrey = false; // what it draws for the screen
+    bool isGrey = false;       // what it draws for the screen
     bool keepsPicture = false; // shows what it has last drawn, whatever comes into sight
-    int32_t samples = 4; // on the screen, for smooth edges of meshes; 0 is half the work
-    int32_t strips = 1; // in so many it is drawn while it moves: more take less memory, but longer
+    int32_t samples = 4;       // on the screen, for smooth edges of meshes; 0 is half the work
+    int32_t strips = 1;        // in so many it is drawn while it moves: more take less memory, but longer
     std::shared_ptr<RenderTarget> target;
 
     glm::mat4 ViewMatrix() const;

@@ -1,6 +1,7 @@
 #pragma once
-// Figures of one skeleton, drawn all at once: a handful of draw calls for two teams. Each has a pose, a place,
-// colours, and wears some of the skeleton's meshes. Their shadows fall on the ground at the height of 0.
+// Figures of one skeleton, drawn all at once: a handful of draw calls for two teams. Each has a pose, a
+// place, colours, and wears some of the skeleton's meshes. Their shadows fall on the ground at the height of
+// 0.
 
 #include "platform/draw/Renderer.h"
 #include "platform/draw/Skeleton.h"

@@ -21,8 +21,8 @@ public:
     // Triangles of one material, by vertex; clockwise seen from the front.
     using Part = std::vector<uint32_t>;
 
-    // A mesh by its name, made when first asked for: MODEL lists who makes it, or it lies in a file of models.
-    // Throws if there is none.
+    // A mesh by its name, made when first asked for: MODEL lists who makes it, or it lies in a file of
+    // models. Throws if there is none.
     static std::shared_ptr<Mesh> Get(const std::string& inName);
     using Maker = std::shared_ptr<Mesh> (*)();
     static bool List(std::string inName, Maker inMaker);
@@ -78,7 +78,7 @@ private:
     bool mIsCopied = false;
     Bounds mBounds;
     std::vector<std::pair<size_t, size_t>> mPartIndices; // first, count
-    std::unique_ptr<Packed> mPacked; // on its way to the card
+    std::unique_ptr<Packed> mPacked;                     // on its way to the card
     std::unique_ptr<VertexBuffer> mBuffer;
 };
 

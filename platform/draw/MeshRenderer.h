@@ -38,7 +38,8 @@ public:
     };
     static std::vector<Caster> DescribeCasters();
     static void DrawCasters(CommandBuffer& ioBuffer, const std::shared_ptr<Material>& inMaterial);
-    void DrawWith(CommandBuffer& ioBuffer, const std::shared_ptr<Material>& inMaterial); // in place of its own
+    void DrawWith(CommandBuffer& ioBuffer,
+                  const std::shared_ptr<Material>& inMaterial); // in place of its own
 
 private:
     std::shared_ptr<Mesh> mMesh;

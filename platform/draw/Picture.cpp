@@ -17,8 +17,8 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
-// Surfaces share their format, and count its users without a lock: with so many more, none frees it under another
-// thread that makes pictures.
+// Surfaces share their format, and count its users without a lock: with so many more, none frees it under
+// another thread that makes pictures.
 const bool keepsFormats = [] {
     for (uint32_t format : {SDL_PIXELFORMAT_RGBA32, SDL_PIXELFORMAT_RGB24})
         if (SDL_PixelFormat* shared = SDL_AllocFormat(format)) shared->refcount += 1 << 30;

@@ -23,9 +23,9 @@ public:
     RenderTarget(const RenderTarget&) = delete;
     RenderTarget& operator=(const RenderTarget&) = delete;
 
-    // Between two drawings. A driver that draws beside the program has several of them under way, and keeps what
-    // each was made on until it begins another in its place: even what has been deleted. If that is much, it
-    // gets such others here, which takes some time: then true comes back.
+    // Between two drawings. A driver that draws beside the program has several of them under way, and keeps
+    // what each was made on until it begins another in its place: even what has been deleted. If that is
+    // much, it gets such others here, which takes some time: then true comes back.
     static bool FreeDeleted();
     static void CountDeleted(int64_t inBytes); // of what has been drawn with
 

@@ -134,11 +134,8 @@ void Shader::ForgetAll() {
 
 Shader::Shader(std::string_view inText) {
     constexpr std::pair<std::string_view, bool Pass::*> passWords[] = {
-        {"blend", &Pass::blends},
-        {"add", &Pass::adds},
-        {"twosided", &Pass::isTwoSided},
-        {"overall", &Pass::ignoresDepth},
-        {"once", &Pass::isOnce},
+        {"blend", &Pass::blends},         {"add", &Pass::adds},    {"twosided", &Pass::isTwoSided},
+        {"overall", &Pass::ignoresDepth}, {"once", &Pass::isOnce},
     };
     std::istringstream lines{std::string(inText)};
     std::string common, line;

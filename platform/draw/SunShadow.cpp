@@ -14,8 +14,8 @@ COMPONENT_TYPE(SunShadow)
 class SunShadow::Depths {
 public:
     Depths(int inSize, const glm::mat4& inView, const glm::mat4& inProjection)
-        : mTarget(std::make_shared<RenderTarget>(
-              inSize, inSize, RenderTarget::Options{.texture = {.holdsDepths = true}})),
+        : mTarget(std::make_shared<RenderTarget>(inSize, inSize,
+                                                 RenderTarget::Options{.texture = {.holdsDepths = true}})),
           mView(inView), mProjection(inProjection) {
         for (MeshRenderer* caster : MeshRenderer::FindCasters())
             mCasters.emplace_back(*caster);
@@ -60,7 +60,8 @@ bool SunShadow::Prepare() {
 bool SunShadow::Begin() {
     constexpr int size = 1536;
     glm::vec3 way = GetObject().GetTransform().Forward();
-    // Edges that run north are straight in the picture, without steps: so do the roofs that stand in a low sun.
+    // Edges that run north are straight in the picture, without steps: so do the roofs that stand in a low
+    // sun.
     glm::mat4 view = glm::lookAt(centre - way * (2 * reach), centre, glm::vec3(0, 0, 1));
     glm::mat4 projection = glm::ortho(-reach, reach, -reach, reach, 0.0f, 4 * reach);
     Drawn now{projection * view, MeshRenderer::DescribeCasters()};

@@ -52,8 +52,8 @@ public:
     virtual void RefreshFacebookToken(OnResult inOnResult);
     virtual std::string FacebookToken() const;
     virtual void LogOutOfFacebook();
-    // What it knows of its user: "/me?fields=id,first_name,last_name" is answered with JSON, "/me/picture" with a PNG
-    // or JPEG. Here that is what the computer knows of him.
+    // What it knows of its user: "/me?fields=id,first_name,last_name" is answered with JSON, "/me/picture"
+    // with a PNG or JPEG. Here that is what the computer knows of him.
     struct Reply {
         Bytes content;
         std::string error; // empty: it worked

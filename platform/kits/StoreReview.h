@@ -1,6 +1,6 @@
 #pragma once
-// The phone's own dialog in which a player rates the game in its store. The phone decides whether it shows one.
-// A desktop has no store.
+// The phone's own dialog in which a player rates the game in its store. The phone decides whether it shows
+// one. A desktop has no store.
 
 #include "platform/base/MainThread.h"
 

@@ -12,8 +12,9 @@
 //     COMPONENT_TYPE(ScoreLabel)                           // in one .cpp
 //
 // Order: Created once, when the object is first active with all its parents and before the activating call
-// returns; Enabled; Started before the first Step; Step and LateStep in each frame; Disabled after the flags have
-// changed; Destroyed, if it was ever created. Set-up calls may come before Created: it must not undo them.
+// returns; Enabled; Started before the first Step; Step and LateStep in each frame; Disabled after the flags
+// have changed; Destroyed, if it was ever created. Set-up calls may come before Created: it must not undo
+// them.
 
 #include "platform/base/Record.h"
 #include "platform/base/Ref.h"
@@ -54,8 +55,8 @@ protected:
     virtual void Disabled() {}
     virtual void Destroyed() {}
 
-    // Its object hangs under another parent, or a child of it came, left, changed places, or was shown or hidden. The
-    // latter is told to who is nearest above; true ends the search.
+    // Its object hangs under another parent, or a child of it came, left, changed places, or was shown or
+    // hidden. The latter is told to who is nearest above; true ends the search.
     virtual bool TreeChanged() { return false; }
 
 private:
@@ -86,8 +87,7 @@ private:
 #define COMPONENT_TYPE(Class) RECORD_TYPE(Class)
 
 // Fields that refer to other parts of the scene: Ref<Object> and Ref to any component class.
-template <class T>
-struct ValueTraits<Ref<T>> {
+template <class T> struct ValueTraits<Ref<T>> {
     static constexpr ValueType Make() {
         ValueType type = RecordDetail::Plain<Ref<T>>(ValueKind::Reference);
         type.clear = RecordDetail::Clear<Ref<T>>;

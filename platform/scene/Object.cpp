@@ -24,7 +24,8 @@ void Redirect(const ValueType& inType, void* inValue, const Copies& inCopies) {
         break;
     case ValueKind::Record:
         for (const RecordType* type = &inType.record(); type; type = type->base)
-            for (const Field& field : type->fields) Redirect(*field.type, field.In(inValue), inCopies);
+            for (const Field& field : type->fields)
+                Redirect(*field.type, field.In(inValue), inCopies);
         break;
     case ValueKind::Maybe:
         if (const void* value = inType.get(inValue))
@@ -56,7 +57,8 @@ Object::Object(Scene& inScene, std::string inName) : mScene(&inScene), mName(std
 Object::~Object() {
     ForgetReferences();
     mComponents.clear();
-    for (Object* child : mChildren) delete child;
+    for (Object* child : mChildren)
+        delete child;
     World::Get().mObjectCount--;
 }
 
@@ -64,7 +66,8 @@ Object* Object::Parent() const { return mParent != &mScene->Ground() ? mParent :
 
 Object& Object::Top() {
     Object* top = this;
-    while (Object* parent = top->Parent()) top = parent;
+    while (Object* parent = top->Parent())
+        top = parent;
     return *top;
 }
 
@@ -105,7 +108,8 @@ void Object::TellTreeChanged() {
 
 void Object::MoveToScene(Scene& inScene) {
     mScene = &inScene;
-    for (Object* child : mChildren) child->MoveToScene(inScene);
+    for (Object* child : mChildren)
+        child->MoveToScene(inScene);
 }
 
 void Object::SetParent(Object& inParent) {
@@ -115,7 +119,8 @@ void Object::SetParent(Object& inParent) {
     mParent = &inParent;
     inParent.mChildren.push_back(this);
     if (mScene != inParent.mScene) MoveToScene(*inParent.mScene);
-    for (auto& component : mComponents) component->TreeChanged();
+    for (auto& component : mComponents)
+        component->TreeChanged();
     inParent.TellTreeChanged();
     SpreadActivity();
 }
@@ -145,8 +150,10 @@ void Object::MarkActivity(bool inParentsActive, std::vector<Ref<Component>>& out
     bool active = mIsActive && inParentsActive;
     if (active == mIsActiveWithParents) return;
     mIsActiveWithParents = active;
-    for (auto& component : mComponents) outChanged.emplace_back(*component);
-    for (Object* child : mChildren) child->MarkActivity(active, outChanged);
+    for (auto& component : mComponents)
+        outChanged.emplace_back(*component);
+    for (Object* child : mChildren)
+        child->MarkActivity(active, outChanged);
 }
 
 void Object::SpreadActivity() {
@@ -197,7 +204,8 @@ Object& Object::CopyTo(Object& inParent) const {
     for (auto& [original, part] : copies)
         if (auto* component = dynamic_cast<Component*>(part))
             for (const RecordType* type = &component->DynamicType(); type; type = type->base)
-                for (const Field& field : type->fields) Redirect(*field.type, field.In(component), copies);
+                for (const Field& field : type->fields)
+                    Redirect(*field.type, field.In(component), copies);
 
     copy->mParent = &inParent;
     inParent.mChildren.push_back(copy);
@@ -223,7 +231,8 @@ void Object::DestroyNow() {
             component.StopRoutines();
             component.ForgetReferences();
         }
-        for (size_t i = 0; i < object.mChildren.size(); i++) self(self, *object.mChildren[i]);
+        for (size_t i = 0; i < object.mChildren.size(); i++)
+            self(self, *object.mChildren[i]);
         object.ForgetReferences();
     };
     bury(bury, *this);

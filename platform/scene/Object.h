@@ -38,13 +38,13 @@ public:
     bool IsActiveWithParents() const { return mIsActiveWithParents; }
     void SetActive(bool inActive);
 
-    // Its place in the 3D world, made when it is first asked for; null for an object that is where its parent is.
+    // Its place in the 3D world, made when it is first asked for; null for an object that is where its parent
+    // is.
     Transform& GetTransform();
     const Transform* FindTransform() const { return mTransform.get(); }
 
     // Components, in the order in which they were added.
-    template <class T>
-    T& Add() {
+    template <class T> T& Add() {
         auto component = std::make_unique<T>();
         T& added = *component;
         Attach(std::move(component));
@@ -53,42 +53,38 @@ public:
     Component& Add(const RecordType& inClass);
     const std::vector<std::unique_ptr<Component>>& Components() const { return mComponents; }
 
-    // The first of a class or below it: here; here or below, in tree order; here or above. Null if there is none.
-    template <class T>
-    T* Find() const {
+    // The first of a class or below it: here; here or below, in tree order; here or above. Null if there is
+    // none.
+    template <class T> T* Find() const {
         for (auto& component : mComponents)
             if (T* found = dynamic_cast<T*>(component.get())) return found;
         return nullptr;
     }
-    template <class T>
-    T* FindBelow(Hidden inHidden = Hidden::Skip) const {
+    template <class T> T* FindBelow(Hidden inHidden = Hidden::Skip) const {
         if (inHidden == Hidden::Skip && !mIsActiveWithParents) return nullptr;
         if (T* found = Find<T>()) return found;
         for (Object* child : mChildren)
             if (T* found = child->FindBelow<T>(inHidden)) return found;
         return nullptr;
     }
-    template <class T>
-    T* FindAbove() const {
+    template <class T> T* FindAbove() const {
         for (const Object* object = this; object; object = object->Parent())
             if (T* found = object->Find<T>()) return found;
         return nullptr;
     }
-    template <class T>
-    T& Get() const {
+    template <class T> T& Get() const {
         T* found = Find<T>();
         if (!found) throw MissingTarget();
         return *found;
     }
-    template <class T>
-    std::vector<Ref<T>> FindAllBelow(Hidden inHidden = Hidden::Skip) const {
+    template <class T> std::vector<Ref<T>> FindAllBelow(Hidden inHidden = Hidden::Skip) const {
         std::vector<Ref<T>> found;
         Collect(found, inHidden);
         return found;
     }
 
-    // A copy under a parent, with the fields that scenes set. References among the copied parts point into the
-    // copy; listeners and state that code has added stay with the original.
+    // A copy under a parent, with the fields that scenes set. References among the copied parts point into
+    // the copy; listeners and state that code has added stay with the original.
     Object& CopyTo(Object& inParent) const;
 
     // At the end of the frame; until then it counts as there.
@@ -104,12 +100,12 @@ private:
 
     Object(Scene& inScene, std::string inName);
 
-    template <class T>
-    void Collect(std::vector<Ref<T>>& outFound, Hidden inHidden) const {
+    template <class T> void Collect(std::vector<Ref<T>>& outFound, Hidden inHidden) const {
         if (inHidden == Hidden::Skip && !mIsActiveWithParents) return;
         for (auto& component : mComponents)
             if (T* found = dynamic_cast<T*>(component.get())) outFound.emplace_back(found);
-        for (Object* child : mChildren) child->Collect(outFound, inHidden);
+        for (Object* child : mChildren)
+            child->Collect(outFound, inHidden);
     }
 
     void Attach(std::unique_ptr<Component> inComponent);

@@ -9,8 +9,9 @@
 //     }
 //     StartRoutine(Reveal(3));                // on a component; runs at once up to the first wait
 //
-// A routine ends when its component's object is hidden or destroyed. One that causes this itself runs on to its
-// next wait and ends there. Parameters are values or Ref<T>, never references: the caller is gone by then.
+// A routine ends when its component's object is hidden or destroyed. One that causes this itself runs on to
+// its next wait and ends there. Parameters are values or Ref<T>, never references: the caller is gone by
+// then.
 
 #include <coroutine>
 #include <cstdint>
@@ -31,7 +32,7 @@ public:
         // The wait is over when this holds; empty: the next time routines run.
         std::function<bool()> isOver;
         bool waitsForEndOfFrame = false;
-        Handle caller;              // the routine that waits for this one
+        Handle caller;               // the routine that waits for this one
         Handle* innermost = nullptr; // of the whole chain: the one to go on with
         std::exception_ptr failure;
 
@@ -84,8 +85,8 @@ struct Wait {
 };
 
 Wait NextFrame();
-Wait EndOfFrame();                  // after drawing
-Wait Seconds(float inSeconds);      // of game time; 0 is the next frame
+Wait EndOfFrame();             // after drawing
+Wait Seconds(float inSeconds); // of game time; 0 is the next frame
 Wait RealSeconds(float inSeconds);
 Wait Until(std::function<bool()> inHolds); // tested once a frame, the first time at once in the next
 

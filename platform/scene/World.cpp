@@ -9,8 +9,10 @@
 
 Scene::Scene(std::string inName) : mName(std::move(inName)), mRoot(new Object(*this, mName)) {}
 
-World::World() : mSteps{&Component::Step, &Component::mPlaceInSteps, {}},
-                 mLateSteps{&Component::LateStep, &Component::mPlaceInLateSteps, {}} {
+World::World()
+    : mSteps{&Component::Step, &Component::mPlaceInSteps, {}}, mLateSteps{&Component::LateStep,
+                                                                          &Component::mPlaceInLateSteps,
+                                                                          {}} {
     if (sCurrent) throw std::logic_error("There is a world already");
     sCurrent = this;
 }

@@ -31,8 +31,9 @@ Colour Shade(Colour inColour, float inFactor) {
     return {inColour.r * inFactor, inColour.g * inFactor, inColour.b * inFactor, inColour.a};
 }
 
-// Each size of a picture takes memory and time of its own: while it grows, shrinks or turns, one in steps does
-// for several frames. What is larger than a screen, such as rays behind a prize, is soft enough at half the size.
+// Each size of a picture takes memory and time of its own: while it grows, shrinks or turns, one in steps
+// does for several frames. What is larger than a screen, such as rays behind a prize, is soft enough at half
+// the size.
 glm::vec2 SizeToMake(glm::vec2 inShown, const Rectangle& inRectangle) {
     constexpr float larger = 1200, stepsToDouble = 4, grain = 8;
     float whole = Canvas::PixelsPerUnit();

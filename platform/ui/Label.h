@@ -19,7 +19,7 @@ public:
 
     const std::string& Style() const { return mStyle; }
     void SetStyle(std::string inStyle); // empty: the one of the control it lies in, else "text"
-    void SetSize(float inSize); // 0: the style's
+    void SetSize(float inSize);         // 0: the style's
     // As it is typed: without tags, and never shrunk.
     void SetPlain(bool inHasLines);
 

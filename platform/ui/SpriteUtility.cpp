@@ -8,4 +8,3 @@ std::optional<Sprite> SpriteUtility::BytesToSprite(const std::string& inName, By
     auto picture = DecodePicture(inBytes);
     return picture ? std::optional(Sprite(inName, std::move(*picture))) : std::nullopt;
 }
-

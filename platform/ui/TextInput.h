@@ -15,8 +15,8 @@ public:
     const std::string& Text() const { return mText; }
     void SetText(std::string inText);
     int32_t Limit() const { return mLimit; } // in characters; 0 for none
-    Event<const std::string&> onChange; // with each letter, by the player or by code
-    Event<const std::string&> onDone;   // the player has finished it
+    Event<const std::string&> onChange;      // with each letter, by the player or by code
+    Event<const std::string&> onDone;        // the player has finished it
 
     // The one that takes what is typed. Selecting shows the phone's keyboard.
     void Select();

@@ -1,5 +1,6 @@
 #include "server/functions/DeveloperFunctions.h"
 
+#include "backend/AzureFunction.h"
 #include "backend/SaveData.h"
 #include "backend/contract/AccountFunctions.h"
 #include "backend/contract/CompetitionFunctions.h"
@@ -38,7 +39,6 @@
 #include "server/NewCareer.h"
 #include "server/Packs.h"
 #include "stadium/management/StadiumUserData.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,6 +1,6 @@
 #pragma once
-// What the developer menu asks for. Each function answers with its own result, the records as they are, the balances,
-// and whether it succeeded. It doesn't, and does nothing, unless this is a developer's build.
+// What the developer menu asks for. Each function answers with its own result, the records as they are, the
+// balances, and whether it succeeded. It doesn't, and does nothing, unless this is a developer's build.
 
 #include "backend/AzureFunctionName.h"
 #include "platform/base/DeveloperBuild.h"

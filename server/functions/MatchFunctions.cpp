@@ -83,7 +83,8 @@ void StoreResult(const GroupCup::Fixture& inFixture, MatchHistory inResult, bool
     if ((inFixture.match->x == inFixture.user) != inIsHome) {
         std::swap(inResult.x, inResult.y);
         if (inResult.d) {
-            inResult.d = std::make_shared<PenaltiesData>(*inResult.d); // who is paid by it has it as it was played
+            inResult.d =
+                std::make_shared<PenaltiesData>(*inResult.d); // who is paid by it has it as it was played
             std::swap(inResult.d->homeShotScored, inResult.d->awayShotScored);
         }
     }
@@ -91,8 +92,8 @@ void StoreResult(const GroupCup::Fixture& inFixture, MatchHistory inResult, bool
 }
 
 // Hands the user's next match in a competition over, if it is against this club, and then has the others of
-// the round played: what is reported twice counts once. False if it is not. The group tells one friends' tournament
-// from another.
+// the round played: what is reported twice counts once. False if it is not. The group tells one friends'
+// tournament from another.
 bool Play(MatchType inType, const std::string& inGroupID, const std::string& inOpponentID,
           const Cups::StoreResult& inStore, Career& ioCareer) {
     auto competitions = ioCareer.Change<LeagueUserData>();
@@ -253,7 +254,8 @@ void AddExperience(Career& ioCareer, Result inResult) {
     ioCareer.RaiseStatistic("XPWeekly", gain);
 }
 
-// What a match brings that the user has missed, or played against somebody else. How many fans have come or gone.
+// What a match brings that the user has missed, or played against somebody else. How many fans have come or
+// gone.
 int32_t PayForOtherMatch(Career& ioCareer, Result inResult) {
     auto player = ioCareer.Change<PlayerUserData>();
     int32_t league = ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID;

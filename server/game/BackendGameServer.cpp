@@ -89,9 +89,8 @@ BackendGameServer::~BackendGameServer() {
 }
 
 bool BackendGameServer::IsTicketValid(const std::string& inAccount, const std::string& inTicket) {
-    return mStore.Read([&] {
-        return mStore.GetAccount(inAccount) && mStore.GetSessionTicket(inAccount) == inTicket;
-    });
+    return mStore.Read(
+        [&] { return mStore.GetAccount(inAccount) && mStore.GetSessionTicket(inAccount) == inTicket; });
 }
 
 DateTime BackendGameServer::GetNow() { return mStore.GetNow(); }

@@ -188,10 +188,10 @@ void GameServer::ForgetSilentOnes() {
             return [=, this](const PlayerPtr& player) { return GetSilenceMS(*player) > silenceMS; };
         };
         if (lobby->status == LobbyStatus::Running) {
-            // One who is gone may come back to his match; when both are, it is over. Without his club there is none.
-            bool isOver = lobby->match->HasBegun()
-                              ? std::ranges::all_of(players, isGone(matchSilenceMS))
-                              : std::ranges::any_of(players, isGone(lobbySilenceMS));
+            // One who is gone may come back to his match; when both are, it is over. Without his club there
+            // is none.
+            bool isOver = lobby->match->HasBegun() ? std::ranges::all_of(players, isGone(matchSilenceMS))
+                                                   : std::ranges::any_of(players, isGone(lobbySilenceMS));
             if (isOver) std::ranges::for_each(players, [&](auto& player) { TakeOut(player); });
         } else {
             for (const PlayerPtr& player : players)
@@ -329,25 +329,22 @@ void GameServer::Start(const LobbyPtr& inLobby) {
             mPackets.Send(message, {.sessionID = lobby->sides[side]->sessionID, .delivery = delivery});
         };
     };
-    inLobby->match = std::make_unique<ServerMatch>(
-        ServerMatch::Settings{.playfabIDs = {inLobby->sides[0]->playfabID, inLobby->sides[1]->playfabID},
-                              .seed = seed & INT32_MAX,
-                              .clock = mSettings.clock,
-                              .isThere =
-                                  [this, lobby = inLobby.get()](int side) {
-                                      return GetSilenceMS(*lobby->sides[side]) < lobbySilenceMS;
-                                  },
-                              .send = sendTo(Delivery::Quick),
-                              .sendCertainly = sendTo(Delivery::Certain),
-                              .isClubOf =
-                                  [this, lobby = inLobby.get()](int side, const NetworkSaveData& club) {
-                                      return mSettings.isClubOf(lobby->sides[side]->playfabID, club);
-                                  },
-                              .playAgain = mSettings.playAgain,
-                              .matchType = LobbyParameters::GetMatchType(inLobby->parameters),
-                              .sharedGroupID =
-                                  LobbyParameters::Find(inLobby->parameters, LobbyParameters::sharedGroupID),
-                              .onResult = mSettings.onResult});
+    inLobby->match = std::make_unique<ServerMatch>(ServerMatch::Settings{
+        .playfabIDs = {inLobby->sides[0]->playfabID, inLobby->sides[1]->playfabID},
+        .seed = seed & INT32_MAX,
+        .clock = mSettings.clock,
+        .isThere = [this, lobby = inLobby.get()](
+                       int side) { return GetSilenceMS(*lobby->sides[side]) < lobbySilenceMS; },
+        .send = sendTo(Delivery::Quick),
+        .sendCertainly = sendTo(Delivery::Certain),
+        .isClubOf =
+            [this, lobby = inLobby.get()](int side, const NetworkSaveData& club) {
+                return mSettings.isClubOf(lobby->sides[side]->playfabID, club);
+            },
+        .playAgain = mSettings.playAgain,
+        .matchType = LobbyParameters::GetMatchType(inLobby->parameters),
+        .sharedGroupID = LobbyParameters::Find(inLobby->parameters, LobbyParameters::sharedGroupID),
+        .onResult = mSettings.onResult});
     inLobby->status = LobbyStatus::Running;
     PushPong(*inLobby);
     mSettings.onStart({inLobby->sides[0]->playfabID, inLobby->sides[1]->playfabID}, inLobby->code,

@@ -112,7 +112,7 @@ private:
     void TakeOut(const PlayerPtr& inPlayer); // of lobby and queue
     void Dismiss(const PlayerPtr& inPlayer); // the same, and tells him
     void Start(const LobbyPtr& inLobby);
-    int64_t GetNextTimeUTCMS(); // each change has a later one
+    int64_t GetNextTimeUTCMS();          // each change has a later one
     void Touch(Lobby& ioLobby);          // its players have changed
     void PushPong(const Lobby& inLobby); // clients notice changes only in pongs
     PONG_Lobby MakePong(const Lobby& inLobby) const;

@@ -1,6 +1,6 @@
 #pragma once
-// Plays a match of two users again, from what both games have sent, where they don't agree how it ended or one of them
-// has gone.
+// Plays a match of two users again, from what both games have sent, where they don't agree how it ended or
+// one of them has gone.
 
 #include "net/messages/MatchMessages.h"
 

@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int64_t silenceMS = 5000;        // then the clock no longer waits for a side
+constexpr int64_t silenceMS = 5000; // then the clock no longer waits for a side
 // Nor longer than its patience for one that is there, but falls behind. A minute takes a game a second or so.
 constexpr float patienceMSPerMinute = 3000;
 constexpr int64_t clubAgainMS = 16'000;    // a message that must arrive is given up a little earlier
@@ -34,7 +34,8 @@ std::shared_ptr<BaseStrategyOrder> Read(const OrderPayload& inOrder) {
 }
 
 bool ServerMatch::IsConnected(const Side& inSide) const {
-    if (inSide.heardMS < 0) return mSettings.isThere(&inSide == &mSides[0] ? 0 : 1); // he hasn't kicked off yet
+    if (inSide.heardMS < 0)
+        return mSettings.isThere(&inSide == &mSides[0] ? 0 : 1); // he hasn't kicked off yet
     return mSettings.clock() - inSide.heardMS < silenceMS;
 }
 
@@ -122,7 +123,8 @@ void ServerMatch::EndBreak() {
     }
 }
 
-// Whoever was away, and orders something once the other one has told how it ended, would make it another match.
+// Whoever was away, and orders something once the other one has told how it ended, would make it another
+// match.
 bool ServerMatch::IsPlayed() const {
     return std::ranges::any_of(mSides, [](const Side& side) { return side.result != nullptr; });
 }
@@ -147,8 +149,8 @@ void ServerMatch::MoveOn(Side& ioSide, Side& ioOther, float inTime) {
         ioOther.patienceMS -= std::min(passedMS, silenceMS); // after that he himself was away
     float minutes = std::max(0.0f, inTime - ioSide.time);
     ioSide.time += minutes;
-    ioSide.patienceMS = std::min(
-        longestPatienceMS, ioSide.patienceMS + static_cast<int64_t>(minutes * patienceMSPerMinute));
+    ioSide.patienceMS =
+        std::min(longestPatienceMS, ioSide.patienceMS + static_cast<int64_t>(minutes * patienceMSPerMinute));
 }
 
 void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMessage, bool inIsLatest) {
@@ -162,8 +164,8 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
 
     float slower = IsWaitedFor(other) ? std::min(side.time, other.time) : side.time;
     mTime = std::max(mTime, slower - behindPlayers);
-    // The changes of the break are dated by the clock: it must not stand in the first half any more. What was told on
-    // the way there may come later, also of a moment in which the game had to wait.
+    // The changes of the break are dated by the clock: it must not stand in the first half any more. What was
+    // told on the way there may come later, also of a moment in which the game had to wait.
     if (!mHasBreakBegun && inIsLatest && hasStopped && side.askedMS[Number(ReadyCheck::HalfTimeStart)]) {
         mHasBreakBegun = true;
         mTime = std::max(mTime, side.time);
@@ -186,8 +188,8 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
 // Which no game has passed. In the break they stand still.
 float ServerMatch::GetFarthestTime() const { return IsBreak() ? mTime : mTime + aheadOfClock; }
 
-// What has been seen stays as it was: an order that comes late, over a bad connection or from a tunnel, is due
-// now. Each gets a number of its own, by which games know it.
+// What has been seen stays as it was: an order that comes late, over a bad connection or from a tunnel, is
+// due now. Each gets a number of its own, by which games know it.
 void ServerMatch::Add(BaseStrategyOrder& ioOrder) {
     Fix earliest = Fix::FromFloat(GetFarthestTime());
     if (ioOrder.GetTimeStamp() < earliest) {

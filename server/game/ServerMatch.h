@@ -1,7 +1,7 @@
 #pragma once
-// One match between two players, as the game server sees it. It keeps the clock and the one list of orders, and says
-// when it goes on. How it ended it asks both games; only where they don't agree it has the match played again. Home is
-// side 0.
+// One match between two players, as the game server sees it. It keeps the clock and the one list of orders,
+// and says when it goes on. How it ended it asks both games; only where they don't agree it has the match
+// played again. Home is side 0.
 
 #include "net/framework/MessageBase.h"
 #include "net/messages/MatchMessages.h"
@@ -16,7 +16,7 @@ public:
     struct Settings {
         std::array<std::string, 2> playfabIDs;
         int32_t seed = 0;
-        std::function<int64_t()> clock; // milliseconds
+        std::function<int64_t()> clock;        // milliseconds
         std::function<bool(int side)> isThere; // his game gives signs of life, also while it loads
         std::function<void(int side, const MessageView& message)> send;
         // Again and again until it has arrived.
@@ -48,17 +48,19 @@ public:
     }
 
     bool HasKickedOff() const { return mSides[0].heardMS >= 0 || mSides[1].heardMS >= 0; }
-    bool HasBegun() const { return mSides[0].clubSentMS >= 0 || mSides[1].clubSentMS >= 0; } // one may be on his way
-    bool IsOver() const { return HaveBoth(ReadyCheck::MatchResults); }                       // both have everything
+    bool HasBegun() const {
+        return mSides[0].clubSentMS >= 0 || mSides[1].clubSentMS >= 0;
+    }                                                                  // one may be on his way
+    bool IsOver() const { return HaveBoth(ReadyCheck::MatchResults); } // both have everything
 
 private:
     static constexpr int64_t longestPatienceMS = 90'000;
 
     struct Side {
         std::shared_ptr<NetworkSaveData> club;
-        int64_t clubSentMS = -1; // to the other one
+        int64_t clubSentMS = -1;                                                          // to the other one
         std::array<std::optional<int64_t>, Number(ReadyCheck::MatchResults) + 1> askedMS; // first
-        float time = 0;       // at which his game stands
+        float time = 0; // at which his game stands
         UserMatchState matchState = UserMatchState::WatchingMatch;
         int64_t heardMS = -1; // his last update; -1 before the first
         float pauseSeconds = 60;

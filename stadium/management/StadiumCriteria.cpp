@@ -1,6 +1,6 @@
 #include "Code/Criteria/CriteriaTable.h"
-#include "career/Game.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "stadium/management/StadiumUserData.h"

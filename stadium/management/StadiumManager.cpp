@@ -1,14 +1,15 @@
 #include "stadium/management/StadiumManager.h"
 
 #include "analytics/TrevastManager.h"
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/TutorialUserData.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/StadiumFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/DesignData.h"
@@ -18,7 +19,6 @@
 #include "economy/FinancesManager.h"
 #include "platform/base/Preferences.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "backend/AzureFunction.h"
 
 #include <algorithm>
 

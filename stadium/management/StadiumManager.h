@@ -5,8 +5,8 @@
 //     if (manager.HasSectionChanges(direction, stand))
 //         manager.RequestSectionUpgrade(direction, stand, [this](bool isDone) { ... });
 
-#include "career/BaseGameManager.h"
 #include "backend/AzureFunctionName.h"
+#include "career/BaseGameManager.h"
 #include "platform/base/DateTime.h"
 #include "stadium/management/StadiumUserData.h"
 #include "stadium/world/Stadium.h"

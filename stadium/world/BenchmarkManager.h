@@ -1,6 +1,7 @@
 #pragma once
-// Finds at the first start how richly this device can draw: it draws a match in a large stadium, unseen, first
-// with everything and then with less, until that is fast enough. It takes a few pictures, so that nobody waits.
+// Finds at the first start how richly this device can draw: it draws a match in a large stadium, unseen,
+// first with everything and then with less, until that is fast enough. It takes a few pictures, so that
+// nobody waits.
 
 #include "platform/base/Ref.h"
 #include "stadium/world/GraphicsQualityManager.h"
@@ -17,7 +18,7 @@ public:
 
     static constexpr const char* HAS_BENCHMARKED_PREF = "HasRunBenchmarkerPref";
     static constexpr const char* SELECTED_BENCHMARKED_PREF = "SelectedBenchmarkerPref"; // the level's name
-    static constexpr double ACCEPTABLE_FRAME_TIME = 35;                                // milliseconds
+    static constexpr double ACCEPTABLE_FRAME_TIME = 35;                                 // milliseconds
     static constexpr double JUMP_TO_LOW_FRAME_TIME = 55;
 
     explicit BenchmarkManager(GraphicsQualityManager& ioQuality) : mQuality(ioQuality) {}
@@ -44,9 +45,9 @@ private:
     int mFramesWaited = 0;
     int mPictures = 0; // of this level
     double mGenerationStart = 0;
-    int mGenerationMilliseconds = 0; // 0 until the stadium is there
+    int mGenerationMilliseconds = 0;                     // 0 until the stadium is there
     std::array<double, Number(Quality::Count)> mTimes{}; // of a picture, by level; 0 if it was not measured
-    double mBest = 0;  // milliseconds
+    double mBest = 0;                                    // milliseconds
     bool mHasLowMemory = false;
     bool mIsComplete = false;
 };

@@ -18,8 +18,8 @@ public:
     float celebrationFalloff = 0.4f; // of their excitement, a second
     std::string material;
 
-    // Fills the stands as they are built. The shares of the seats that are taken are 0 to 1. Returns the stand
-    // of the away fans; with half a crowd they have the whole east.
+    // Fills the stands as they are built. The shares of the seats that are taken are 0 to 1. Returns the
+    // stand of the away fans; with half a crowd they have the whole east.
     Direction SetupMatch(const StadiumUserData::Stands& inStands, float inHomeCrowd, float inAwayCrowd,
                          bool inUseHalfCrowd);
     void UpdateTeamColors(const Team& inHome, const Team& inAway);

@@ -49,7 +49,7 @@ void DiagramCrowdController::SetValue(float inValue) {
 }
 
 void DiagramCrowdController::Step() {
-    constexpr float reach = 9;            // bars on either side that join in
+    constexpr float reach = 9;             // bars on either side that join in
     constexpr float sway = 0.2f, pace = 5; // nobody stands quite still
     float seconds = Clock::FrameSeconds();
     mExcitement = std::max(0.0f, mExcitement - seconds / excitementTime);

@@ -3,8 +3,8 @@
 #include "platform/base/Enum.h"
 #include "platform/base/Event.h"
 
-// How richly the game is drawn: as the benchmark has found at the first start, or as the player has chosen. Low and
-// High exist in stored settings only: they count as the level below them.
+// How richly the game is drawn: as the benchmark has found at the first start, or as the player has chosen.
+// Low and High exist in stored settings only: they count as the level below them.
 class GraphicsQualityManager {
 public:
     CLASS_ENUM(GraphicsQualitySetting, VeryLow, Low, Medium, High, VeryHigh, Count)

@@ -15,7 +15,7 @@ public:
 
     struct Place {
         glm::vec3 middle;
-        float yaw = 0; // of who sees them, clockwise from north
+        float yaw = 0;              // of who sees them, clockwise from north
         float apart = 10, size = 8; // metres
     };
     void Show(const MatchManager& inMatch, const Place& inPlace);

@@ -179,7 +179,8 @@ MatchCamera::View MatchCamera::GetPlayView() const {
 MatchCamera::View MatchCamera::GetWholeView() const {
     if (!IsUpright()) return {{0, 0, 1}, WidthAt(staticDistance), farLens, staticPitch, mYaw};
     constexpr float width = 90, pitch = 50, nearer = 14; // or the own goal lies below the picture
-    return {{-nearer * mUp, 0, 0}, width * std::max(1.0f, mSize.x / mSize.y), nearLens, pitch, 90 * mUp + mYaw};
+    return {
+        {-nearer * mUp, 0, 0}, width * std::max(1.0f, mSize.x / mSize.y), nearLens, pitch, 90 * mUp + mYaw};
 }
 
 MatchCamera::View MatchCamera::GetView() const {

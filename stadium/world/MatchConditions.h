@@ -1,6 +1,6 @@
 #pragma once
-// The weather and the time of day in which a match is seen: the same for both clubs, and whenever the match is
-// seen again.
+// The weather and the time of day in which a match is seen: the same for both clubs, and whenever the match
+// is seen again.
 
 #include "competitions/CompetitionsDatabase.h"
 #include "stadium/world/WorldTypes.h"
@@ -19,7 +19,7 @@ struct MatchConditions {
         WeatherSetting stadiumWeather = WeatherSetting::Random;
         TimeSetting stadiumTime = TimeSetting::Random;
         Biome biome = Biome::Temperate; // around the stadium
-        int32_t seed = 0; // of the match
+        int32_t seed = 0;               // of the match
     };
     static MatchConditions Choose(const Occasion& inOccasion);
 };

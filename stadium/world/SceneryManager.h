@@ -1,6 +1,6 @@
 #pragma once
-// The user's own stadium in its country: made while the career starts, so that it is there when the home screen
-// opens, and once more after something else was shown.
+// The user's own stadium in its country: made while the career starts, so that it is there when the home
+// screen opens, and once more after something else was shown.
 
 #include "career/BaseGameManager.h"
 

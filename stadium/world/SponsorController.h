@@ -1,5 +1,6 @@
 #pragma once
-// The boards around the pitch: they change their colours together, in turn, while a match is on, and are plain at other times.
+// The boards around the pitch: they change their colours together, in turn, while a match is on, and are
+// plain at other times.
 
 #include "platform/base/Colour.h"
 #include "platform/base/Fields.h"

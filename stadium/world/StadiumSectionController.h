@@ -16,9 +16,9 @@ public:
     bool hasEntrance = false; // the main one
 
     void Setup(const StadiumStandUserData& inStand);
-    void SetupBarriers(); // once all stands are there
+    void SetupBarriers();                     // once all stands are there
     void ToggleSelectionEffect(bool inValue); // keeps its colours while all others are pale
-    void SetLayer(int32_t inLayer); // for cameras that don't see all
+    void SetLayer(int32_t inLayer);           // for cameras that don't see all
     int32_t GetLayer() const { return mLayer; }
     bool IsBeingBuilt() const { return mIsBeingBuilt; }
     int32_t GetLevel() const { return mLevel; }

@@ -24,5 +24,5 @@ private:
 
     std::map<int32_t, Sprite> mSprites;
     std::map<int32_t, std::vector<Callback>> mWaiting; // for a file
-    std::vector<std::future<void>> mJobs; // who ends waits for them
+    std::vector<std::future<void>> mJobs;              // who ends waits for them
 };

@@ -10,8 +10,8 @@
 
 namespace {
 
-// The first texture coordinate says whose colour it has: 0 its own, 1 the club's first, 2 the second. The second one
-// says how far it waves, and the next, when.
+// The first texture coordinate says whose colour it has: 0 its own, 1 the club's first, 2 the second. The
+// second one says how far it waves, and the next, when.
 void AddCloth(Mesh& outMesh, const glm::mat4& inPlace, glm::vec2 inLow, glm::vec2 inHigh, int inColour,
               glm::vec2 inWave, float inPhase) {
     size_t first = outMesh.vertices.size();

@@ -1,7 +1,7 @@
 #include "stadium/world/Surroundings.h"
 
-#include "career/App.h"
 #include "backend/AddressableManager.h"
+#include "career/App.h"
 #include "data/Databases.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Log.h"

@@ -1,6 +1,6 @@
 #pragma once
-// The light of the day and what falls from the sky: colours of sun and sky, lamps at night, rain, and snow that
-// stays on the grass. Whoever sets nothing has a late afternoon.
+// The light of the day and what falls from the sky: colours of sun and sky, lamps at night, rain, and snow
+// that stays on the grass. Whoever sets nothing has a late afternoon.
 
 #include "platform/base/Fields.h"
 #include "platform/scene/Component.h"

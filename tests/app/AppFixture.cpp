@@ -134,7 +134,7 @@ std::string AppFixture::Execute(const std::string& inFunction, const std::string
         return hasCareer ? "{}" : R"({"requiresGameReset":true})";
     }
     if (inFunction == "ClearPlayerUserData")
-        std::erase_if(records, [](auto& record) { 
+        std::erase_if(records, [](auto& record) {
             return record.first != "ClientVersionUserData" && record.first != "NoticeVersionUserData";
         });
     if (inFunction == "RequestNewGameUserDataSetup") {

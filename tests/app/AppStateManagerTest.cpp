@@ -1,8 +1,8 @@
 #include "tests/app/AppFixture.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "ui/framework/Screens.h"
 
 class AppStateManagerTest : public AppFixture {
 protected:

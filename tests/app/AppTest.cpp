@@ -1,5 +1,6 @@
 #include "app/AppBootState.h"
 #include "app/AppStateManager.h"
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/TeamCacheManager.h"
@@ -10,7 +11,6 @@
 #include "platform/ui/Button.h"
 #include "tests/app/AppFixture.h"
 #include "ui/dialogs/UIUpdateGameDialogBox.h"
-#include "backend/AzureFunction.h"
 #include "ui/framework/Screens.h"
 
 #include <cstdlib>

@@ -3,10 +3,10 @@
 #include "platform/base/RecordJson.h"
 #include "platform/ui/Button.h"
 #include "tests/app/AppFixture.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIServices.h"
-#include "ui/framework/Screens.h"
 
 using namespace testing;
 

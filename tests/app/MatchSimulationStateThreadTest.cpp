@@ -2,10 +2,10 @@
 
 #include "app/MatchSimulationState.h"
 
+#include "app/SplashScreen.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
-#include "app/SplashScreen.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
@@ -18,14 +18,14 @@
 #include "platform/ui/Interface.h"
 #include "tests/server/ServerFixture.h"
 #include "tools/match/NewCareer.h"
-#include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
 #include "ui/match/MatchScreen.h"
-#include "ui/framework/Screens.h"
 
 #include <thread>
 

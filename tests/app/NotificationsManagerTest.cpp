@@ -8,8 +8,8 @@
 #include "economy/FreeRewardUserData.h"
 #include "stadium/management/StadiumUserData.h"
 #include "tests/app/AppFixture.h"
-#include "ui/shell/home/HomeScreen.h"
 #include "ui/framework/Screens.h"
+#include "ui/shell/home/HomeScreen.h"
 
 using Notification = NotificationsManager::Notification;
 
@@ -55,7 +55,7 @@ TEST_F(NotificationsManagerTest, ABadgeCountsWhatIsThereAndGoesWithIt) {
         {Notification::TrainingCompleted,
          [&] {
              Career().trainingUserData->trainingJobs = {Made<TrainingJob>(true), Made<TrainingJob>(false),
-                                                       Made<TrainingJob>(true)};
+                                                        Made<TrainingJob>(true)};
          },
          [&] { Career().trainingUserData->trainingJobs.clear(); }, 2},
         {Notification::StadiumJobFinished,

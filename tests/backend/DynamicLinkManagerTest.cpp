@@ -12,8 +12,8 @@
 #include "tests/app/AppFixture.h"
 #include "ui/competitions/friends/UIPushNotificationDialogBox.h"
 #include "ui/dialogs/NotificationDialogs.h"
-#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/UILoadingDialogBox.h"
 
 #include <fmt/format.h>
 

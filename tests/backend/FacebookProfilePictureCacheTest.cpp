@@ -9,8 +9,8 @@
 #include "platform/draw/Picture.h"
 #include "platform/kits/SocialSignIn.h"
 #include "tests/app/AppFixture.h"
-#include "ui/framework/UIColors.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/UIColors.h"
 
 using testing::ElementsAre;
 using AccountType = PlayfabAccountManager::AccountType;

@@ -1,7 +1,7 @@
 #include "backend/LeaderboardManager.h"
 
-#include "career/NotificationsManager.h"
 #include "backend/PlayfabAccountManager.h"
+#include "career/NotificationsManager.h"
 #include "tests/app/AppFixture.h"
 #include "ui/framework/Screens.h"
 

@@ -46,7 +46,8 @@ class PlayfabAccountManagerTest : public BackendFixture {
 protected:
     PlayfabAccountManagerTest() {
         Files::SetDataFolder(folder);
-        for (const char* name : {"LastAccount", "LoggedOut", "AnalyticsConsent", "has_reported_download"}) // of the test before
+        for (const char* name :
+             {"LastAccount", "LoggedOut", "AnalyticsConsent", "has_reported_download"}) // of the test before
             Preferences::Delete(name);
         backend.onLogin = [this](const LoginRequest& request) {
             logins.push_back(NameOf(request.provider) + (request.createAccount ? " new" : ""));

@@ -1,8 +1,8 @@
 #include "backend/PlayfabFunctionUtilities.h"
 
+#include "backend/AzureFunction.h"
 #include "backend/contract/AccountFunctions.h"
 #include "tests/backend/BackendFixture.h"
-#include "backend/AzureFunction.h"
 
 #include <gmock/gmock.h>
 

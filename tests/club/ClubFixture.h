@@ -8,11 +8,11 @@
 // formation is a 4-4-2: slot 0 is the goalkeeper, then come the defenders and the midfielders, each from left
 // to right, and the two strikers.
 
-#include "career/App.h"
-#include "career/Game.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/UserDataManager.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Person.h"

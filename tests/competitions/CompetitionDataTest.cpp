@@ -124,7 +124,10 @@ TEST_F(CupWithGroups, FriendsCountToTheDayAfterTheirLastMatch) {
 
 TEST(LeaguesDatabaseTest, KindsOfLeagues) {
     LeaguesDatabase leagues;
-    leagues.data = {{.ID = 0}, {.ID = 1}, {.ID = 2}, {.ID = 3, .isSuperStarLeague = true},
+    leagues.data = {{.ID = 0},
+                    {.ID = 1},
+                    {.ID = 2},
+                    {.ID = 3, .isSuperStarLeague = true},
                     {.ID = 4, .isSuperStarLeague = true}};
     EXPECT_EQ(leagues.GetTopBasicLeague().ID, 2);
     EXPECT_EQ(leagues.GetPenultimateBasicLeague().ID, 1);

@@ -8,7 +8,8 @@
 #include <map>
 #include <set>
 
-// Whoever shoots: what the wall says is what comes, and what a prize turns out to be doesn't hang on its draw.
+// Whoever shoots: what the wall says is what comes, and what a prize turns out to be doesn't hang on its
+// draw.
 TEST(PrizeShotTest, EachPrizeComesAsOftenAsTheWallSays) {
     constexpr int shots = 20'000;
     Rules rules;

@@ -46,9 +46,8 @@ protected:
 
 TEST_F(FixedMatchTest, ComesOutTheSame) {
     RareMoments moments;
-    SimulatedMatch match =
-        FixedMatch::Play(FixedMatch::Way::InOneGo, FixedMatch::ReadInputs(),
-                         [&](const HighlightFrameData& inFrame) { moments.See(inFrame); });
+    SimulatedMatch match = FixedMatch::Play(FixedMatch::Way::InOneGo, FixedMatch::ReadInputs(),
+                                            [&](const HighlightFrameData& inFrame) { moments.See(inFrame); });
     EXPECT_EQ(FixedMatch::GetHash(match), hash);
     // So that the hash covers them.
     EXPECT_TRUE(moments.isPastCorner);

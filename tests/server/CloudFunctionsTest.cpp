@@ -1,5 +1,6 @@
 #include "server/CloudFunctions.h"
 
+#include "backend/AzureFunction.h"
 #include "backend/contract/CareerFunctions.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/StoreFunctions.h"
@@ -8,7 +9,6 @@
 #include "platform/base/Json.h"
 #include "server/functions/DeveloperFunctions.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 #include <set>
 
@@ -43,13 +43,28 @@ const std::set<AzureFunction> unknown = {SetTitleNewsDataUpdateTime,
                                          TriggerForceUpdateEvent};
 
 // Nobody reads their answers.
-const std::set<AzureFunction> silent = {
-    UpdateLanguageTag,     UpdateCountryTag,           UpdatePrivacyVersion,     RequestFullAvatarURL,
-    RequestUserNameUpdate, SetFirebaseToken,           SendPushNotification,     GDPR_ExportAccount,
-    GDPR_DeleteAccount,    GDPR_RemoveDeletionRequest, RequestSoftUpdateVersion, ResetReconnectionData,
-    ClearPlayerUserData,   UpdateGameStateUserData,    UpdateTutorialUserData,   RequestUpdateIDs,
-    OnSeasonStart,         AzureFunction::RequestUpdateStoreBundlesData, RequestReadNews,
-    RecordTweetSeen,       OnMultiplayerMatchEnd,      RejectFriendsLeagueInvite};
+const std::set<AzureFunction> silent = {UpdateLanguageTag,
+                                        UpdateCountryTag,
+                                        UpdatePrivacyVersion,
+                                        RequestFullAvatarURL,
+                                        RequestUserNameUpdate,
+                                        SetFirebaseToken,
+                                        SendPushNotification,
+                                        GDPR_ExportAccount,
+                                        GDPR_DeleteAccount,
+                                        GDPR_RemoveDeletionRequest,
+                                        RequestSoftUpdateVersion,
+                                        ResetReconnectionData,
+                                        ClearPlayerUserData,
+                                        UpdateGameStateUserData,
+                                        UpdateTutorialUserData,
+                                        RequestUpdateIDs,
+                                        OnSeasonStart,
+                                        AzureFunction::RequestUpdateStoreBundlesData,
+                                        RequestReadNews,
+                                        RecordTweetSeen,
+                                        OnMultiplayerMatchEnd,
+                                        RejectFriendsLeagueInvite};
 
 class CloudFunctionsTest : public ServerFixture {};
 

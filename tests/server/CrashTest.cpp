@@ -1,10 +1,10 @@
 // The game can end at any moment: an empty battery, the system, a fault.
 
+#include "backend/AzureFunction.h"
 #include "backend/contract/SquadFunctions.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 #include <csignal>
 #include <cstdlib>

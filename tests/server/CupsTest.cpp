@@ -1,5 +1,6 @@
 // Competitions that a club enters, from the fee to the prize.
 
+#include "backend/AzureFunction.h"
 #include "backend/contract/CareerFunctions.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "club/FootballerPackUserData.h"
@@ -10,7 +11,6 @@
 #include "economy/CareerXPUserData.h"
 #include "server/Leaderboard.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -1,5 +1,6 @@
 #include "server/EmbeddedBackend.h"
 
+#include "backend/AzureFunction.h"
 #include "backend/ClientVersionUserData.h"
 #include "backend/SaveDataManager.h"
 #include "backend/UserDataManager.h"
@@ -14,7 +15,6 @@
 #include "competitions/LeagueUserData.h"
 #include "tests/server/ServerFixture.h"
 #include "tools/drive/Player.h"
-#include "backend/AzureFunction.h"
 
 #include <fmt/format.h>
 #include <fstream>

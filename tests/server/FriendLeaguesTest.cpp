@@ -1,5 +1,6 @@
 // Tournaments among friends, as their members ask for them one after the other.
 
+#include "backend/AzureFunction.h"
 #include "backend/contract/CareerFunctions.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/FriendsFunctions.h"
@@ -8,7 +9,6 @@
 #include "economy/FreeRewardUserData.h"
 #include "net/online/ReconnectUserData.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 using InviteState = LeagueInvite::State;
@@ -90,7 +90,8 @@ protected:
         std::ranges::for_each(inTournament.groupStagesData, add);
         int32_t before = GetCareer("Ann").freeRewardUserData->matchPrizeCount;
         return Call<RequestMatchRewardsResult>(AzureFunction::RequestMatchRewards, request)
-                   .freeRewardUserData->matchPrizeCount - before;
+                   .freeRewardUserData->matchPrizeCount -
+               before;
     }
     InviteState GetState(const std::string& inMember) {
         auto data = GetShared();

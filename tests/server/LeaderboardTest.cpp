@@ -48,7 +48,7 @@ TEST_F(LeaderboardTest, EachClubFindsItselfWhereTheTableHasIt) {
         for (int i = 0; i < 300; i++)
             ids.push_back(AddClub(random.Next(12) * 40'000)); // many are equal
     });
-    store.SetStatistic(ids[5], "Fans", 0, 123'456);       // some have changed
+    store.SetStatistic(ids[5], "Fans", 0, 123'456); // some have changed
     store.RaiseStatistic(ids[6], "Fans", 0, 70);
     std::string newcomer = fmt::format("{:016X}", 7);
     store.SaveAccount({.id = newcomer, .careerStarted = now});

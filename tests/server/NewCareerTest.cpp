@@ -1,3 +1,4 @@
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "club/FootballerVisualsDatabase.h"
@@ -9,7 +10,6 @@
 #include "economy/SponsorUserData.h"
 #include "stadium/management/StadiumUserData.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 #include <set>
 

@@ -1,3 +1,4 @@
+#include "backend/AzureFunction.h"
 #include "backend/contract/AccountFunctions.h"
 #include "club/Person.h"
 #include "club/TeamUserData.h"
@@ -5,7 +6,6 @@
 #include "platform/kits/Letters.h"
 #include "platform/kits/SocialSignIn.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,5 @@
 #include "server/Shop.h"
+#include "backend/AzureFunction.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "backend/contract/StoreFunctions.h"
 #include "club/FootballerDatabase.h"
@@ -15,7 +16,6 @@
 #include "platform/kits/backend/BackendError.h"
 #include "server/Rules.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

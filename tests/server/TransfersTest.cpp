@@ -1,6 +1,7 @@
 #include "backend/contract/FootballerFunctions.h"
 #include "backend/contract/SquadFunctions.h"
 
+#include "backend/AzureFunction.h"
 #include "club/FootballerDatabase.h"
 #include "club/ScoutingUserData.h"
 #include "club/SquadUserData.h"
@@ -10,7 +11,6 @@
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

@@ -74,8 +74,8 @@ Object* FindByText(std::string_view inText) {
     return found;
 }
 
-// What stands for an English text without placeholders, or for a figure, in the language of the game. Some have
-// several translations.
+// What stands for an English text without placeholders, or for a figure, in the language of the game. Some
+// have several translations.
 std::vector<std::string> Translate(std::string_view inEnglish) {
     if (inEnglish.find('{') != inEnglish.npos) return {};
     constexpr size_t mostDigits = 9;

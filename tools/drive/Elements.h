@@ -22,7 +22,7 @@ namespace Elements {
 Object* Find(const std::string& inPath, bool inIsText, std::string& outWhy);
 
 bool IsVisible(const Object& inObject);
-std::string TextOf(const Object& inObject); // of all labels in it, without tags
+std::string TextOf(const Object& inObject);      // of all labels in it, without tags
 bool IsLeftInEnglish(const std::string& inText); // while the game speaks another language
 // What is in the way of a finger; empty if nothing is.
 std::string FindCover(const Object& inObject);

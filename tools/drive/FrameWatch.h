@@ -19,7 +19,7 @@ private:
         int count = 0;
         double sum = 0, longest = 0;         // milliseconds
         double workSum = 0, longestWork = 0; // the same
-        double memory = 0;           // the most that the program held, in MB
+        double memory = 0;                   // the most that the program held, in MB
     };
     std::map<std::string, Frames> mFrames; // by screen
 };

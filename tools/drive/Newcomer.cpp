@@ -3,16 +3,16 @@
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "data/Localisation.h"
 #include "net/online/NetworkManager.h"
 #include "platform/ui/Control.h"
 #include "tools/drive/Elements.h"
 #include "tools/drive/Player.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
-#include "career/TutorialManager.h"
-#include "ui/framework/Screens.h"
 
 namespace {
 

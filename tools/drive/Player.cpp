@@ -1,13 +1,13 @@
 #include "tools/drive/Player.h"
 
-#include "career/App.h"
-#include "career/BaseGameManager.h"
-#include "career/Game.h"
 #include "app/NewGameState.h"
-#include "career/TutorialManager.h"
 #include "backend/DynamicLinkManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/Footballer.h"
 #include "club/LegendsUserData.h"
 #include "club/PlayerVAV.h"
@@ -46,6 +46,7 @@
 #include "ui/competitions/FixtureScreen.h"
 #include "ui/competitions/PlayoffsScreen.h"
 #include "ui/dialogs/UIStorageDialogBox.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILayout.h"
@@ -53,7 +54,6 @@
 #include "ui/framework/UIScreen.h"
 #include "ui/match/MatchScreen.h"
 #include "ui/match/UIMatchScreenPenaltyPanel.h"
-#include "ui/framework/Screens.h"
 
 #include <csignal>
 #include <filesystem>
@@ -622,7 +622,8 @@ void Player::Quit() {
 
 void Player::StartMatch(const Command& inCommand) {
     std::string kind = inCommand.words.size() > 1 ? inCommand.At(1) : "";
-    GraphicsQualityManager::use3DPlayers = inCommand.At(static_cast<int>(inCommand.words.size()) - 1) == "stadium";
+    GraphicsQualityManager::use3DPlayers =
+        inCommand.At(static_cast<int>(inCommand.words.size()) - 1) == "stadium";
     RunningMatch::Start(kind == "shootout"    ? RunningMatch::Kind::ShootOut
                         : kind == "incidents" ? RunningMatch::Kind::Incidents
                         : kind == "cup"       ? RunningMatch::Kind::Cup

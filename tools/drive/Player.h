@@ -45,7 +45,7 @@ public:
     FrameWatch* frameWatch = nullptr;
     static inline std::optional<TutorialVersion> tutorialVersion; // of a new career; else as the game has it
     static inline bool areStrangers = false;                      // who play with each other
-    double SetClock(const Command& inCommand); // by so many seconds
+    double SetClock(const Command& inCommand);                    // by so many seconds
     // Closes the game as a player does.
     void Quit();
 

@@ -15,7 +15,7 @@ public:
 
     std::atomic<size_t> nextCommand = 0;
     std::atomic<bool> hasFailed = false;
-    std::atomic<double> serverBackAt = 0; // until this time the game server is away
+    std::atomic<double> serverBackAt = 0;        // until this time the game server is away
     std::atomic<double> frameSeconds = 1 / 30.0; // of who is on; the others go along
 
     // A device that is started again has another number.

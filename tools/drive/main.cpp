@@ -117,7 +117,7 @@ struct Options {
     std::string data;    // by default a folder of its own that goes with it
     std::string backend; // by default a file among the data
     Host::Options host{.title = "drive", .size = {1080, 1920}, .isOffscreen = true};
-    std::string language; // else the one of the data, or English
+    std::string language;   // else the one of the data, or English
     bool isWatched = false; // its frames are drawn and measured
     std::string script;
 };
@@ -351,9 +351,8 @@ int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
         size_t next = run.nextCommand;
         if (next == inCommands.size() && running.empty()) break;
         bool isNeeded = next < inCommands.size() && !run.hasFailed &&
-                        std::ranges::none_of(running, [&](const auto& each) {
-                            return each.second == inCommands[next].game;
-                        });
+                        std::ranges::none_of(
+                            running, [&](const auto& each) { return each.second == inCommands[next].game; });
         if (isNeeded) {
             std::string game = inCommands[next].game;
             Options own = options;

@@ -1,13 +1,13 @@
 #include "tools/match/NewCareer.h"
 
+#include "app/NewGameState.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
-#include "app/NewGameState.h"
 #include "platform/scene/Object.h"
 #include "ui/dialogs/UIPrivacyPolicyDialogBox.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
-#include "ui/framework/Screens.h"
 
 void NewCareer::AcceptNotice() {
     const UIManager* ui = UIManager::instance.Find();

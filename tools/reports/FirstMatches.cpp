@@ -130,7 +130,8 @@ void ReportFirstMatches(int inCount, int inSeed) {
                 stories[match] = Tell(records[match]);
         });
     threads.clear();
-    fmt::print("{:>8}{:>8}{:>8}{:>8}{:>8}{:>12}\n", "rival", "score", "wins", "draws", "losses", "star scores");
+    fmt::print("{:>8}{:>8}{:>8}{:>8}{:>8}{:>12}\n", "rival", "score", "wins", "draws", "losses",
+               "star scores");
     for (size_t i = 0; i < stories.size(); i++) {
         const auto& results = stories[i].results;
         auto wins = std::ranges::count_if(results, [](const Goals& goals) { return goals[0] > goals[1]; });

@@ -48,7 +48,6 @@ std::shared_ptr<SquadUserData> MakeSquad(Databases& inDatabases) {
 
 class Rehearsal : UnseenGame {
 public:
-
     // The user's goals less those of his opponent.
     int Play(int inSeed, bool inIsManaged) {
         game.matchManager = std::make_unique<MatchManager>();

@@ -1,12 +1,12 @@
 #include "tools/seasons/PlayedCareer.h"
 
+#include "backend/AzureFunction.h"
 #include "backend/SaveData.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "data/CompetitionsDesignData.h"
 #include "server/Leaderboard.h"
-#include "backend/AzureFunction.h"
 
 #include <chrono>
 

@@ -19,7 +19,8 @@ public:
         bool hasPromoted = false;
     };
     Season PlaySeason();
-    // One of the best of this month comes back after so many days. How many seconds he waits for what he has missed.
+    // One of the best of this month comes back after so many days. How many seconds he waits for what he has
+    // missed.
     double StayAway(int32_t inDays);
 
     // A month among the stars, who begin anew on the first of the next one. The club is given a squad for it.

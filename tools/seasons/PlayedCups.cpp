@@ -1,5 +1,6 @@
 #include "tools/seasons/PlayedCups.h"
 
+#include "backend/AzureFunction.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/EventFunctions.h"
 #include "backend/contract/FriendsFunctions.h"
@@ -11,7 +12,6 @@
 #include "economy/StoreUserData.h"
 #include "server/Rewards.h"
 #include "server/Wallet.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 using enum CompetitionsDatabase::Competition;

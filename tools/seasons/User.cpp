@@ -1,5 +1,6 @@
 #include "tools/seasons/User.h"
 
+#include "backend/AzureFunction.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/RewardFunctions.h"
 #include "club/FootballerStats.h"
@@ -14,7 +15,6 @@
 #include "server/Wallet.h"
 #include "tools/reports/GeneratedMatch.h"
 #include "tools/reports/PlayedMatch.h"
-#include "backend/AzureFunction.h"
 
 #include <future>
 

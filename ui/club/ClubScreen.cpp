@@ -1,9 +1,9 @@
 #include "ui/club/ClubScreen.h"
 
+#include "backend/SaveData.h"
 #include "career/Game.h"
 #include "career/NotificationsManager.h"
 #include "career/TutorialManager.h"
-#include "backend/SaveData.h"
 #include "club/ScoutingManager.h"
 #include "club/Team.h"
 #include "data/TimeFormat.h"

@@ -1,9 +1,9 @@
 #include "ui/club/CreateTeamScreen.h"
 
-#include "career/Game.h"
-#include "career/GameStateManager.h"
 #include "backend/ProfaneUtility.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "club/FootballStats.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"

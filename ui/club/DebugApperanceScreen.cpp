@@ -1,7 +1,7 @@
 #include "ui/club/DebugApperanceScreen.h"
 
-#include "career/BaseGameManager.h"
 #include "backend/SaveData.h"
+#include "career/BaseGameManager.h"
 #include "club/FootballerDatabase.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"

@@ -1,12 +1,12 @@
 #include "ui/club/EditApperanceScreen.h"
 
+#include "backend/PlayfabAccountManager.h"
+#include "backend/ProfaneUtility.h"
+#include "backend/SaveData.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
 #include "career/TutorialManager.h"
-#include "backend/PlayfabAccountManager.h"
-#include "backend/ProfaneUtility.h"
-#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
 #include "competitions/TweetManager.h"
@@ -21,10 +21,10 @@
 #include "ui/club/UITeamData.h"
 #include "ui/club/UITeamEmblemWidget.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
 #include "ui/framework/UISetters.h"
-#include "ui/framework/Screens.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,7 +1,7 @@
 #include "ui/club/EmblemRender.h"
 
-#include "career/App.h"
 #include "backend/SaveData.h"
+#include "career/App.h"
 #include "club/Team.h"
 #include "club/TeamStatisticsHelper.h"
 #include "platform/draw/Camera.h"

@@ -7,7 +7,8 @@ class Camera;
 class Team;
 class UITeamEmblemWidget;
 
-// Draws a club's emblem on a texture that all shaders know as _TeamEmblemTex: for what carries it in the world.
+// Draws a club's emblem on a texture that all shaders know as _TeamEmblemTex: for what carries it in the
+// world.
 class EmblemRender : public Component {
 public:
     COMPONENT(EmblemRender, Component, emblemWidget, camera, canvas)

@@ -10,7 +10,7 @@ uint32_t Channel(uint32_t inPixel, int inPlace) { return inPixel >> 8 * inPlace 
 
 // A mixture of the three keys becomes the same mixture of the colours.
 void Recolour(Picture& ioPicture, const KitColours& inColours) {
-    constexpr float Colour::* channels[] = {&Colour::r, &Colour::g, &Colour::b};
+    constexpr float Colour::*channels[] = {&Colour::r, &Colour::g, &Colour::b};
     uint32_t last = 0, recoloured = 0;
     for (uint32_t& pixel : ioPicture.pixels) {
         // Most have their neighbour's colour.

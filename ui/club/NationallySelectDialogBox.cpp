@@ -1,8 +1,8 @@
 #include "ui/club/NationallySelectDialogBox.h"
 
-#include "career/App.h"
 #include "backend/CountryCode.h"
 #include "backend/PlayfabAccountManager.h"
+#include "career/App.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/ScrollView.h"
 #include "ui/club/CountryIndex.h"

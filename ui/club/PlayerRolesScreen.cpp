@@ -1,8 +1,8 @@
 #include "ui/club/PlayerRolesScreen.h"
 
 #include "Code/Criteria/StringVariableParser.h"
-#include "career/Game.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
 #include "club/TeamUserData.h"

@@ -14,8 +14,8 @@ namespace {
 using PartType = PortraitPartDatabase::PortraitPartType;
 using Parts = PortraitPartDatabase::Entries;
 
-constexpr int32_t noHair = 6;          // a colour that only beards have
-constexpr int32_t receding = 2;        // styles
+constexpr int32_t noHair = 6;   // a colour that only beards have
+constexpr int32_t receding = 2; // styles
 constexpr int32_t commonColoursOnly = 8;
 constexpr int32_t unused = 9;
 

@@ -1,6 +1,6 @@
 #pragma once
-// The hand on a squad: a footballer is dragged onto another one, or the two are tapped one after the other. Its
-// screen says who may change places with whom, and does it.
+// The hand on a squad: a footballer is dragged onto another one, or the two are tapped one after the other.
+// Its screen says who may change places with whom, and does it.
 
 #include "ui/club/UISquadFootballerWidget.h"
 
@@ -19,7 +19,7 @@ public:
     struct Squad {
         std::vector<Ref<Card>> eleven;
         Ref<UISquadReserveListWidget> bench;
-        Ref<Card> inHand; // follows the finger
+        Ref<Card> inHand;       // follows the finger
         Ref<Toggle> swapToggle; // two taps change two footballers, for who doesn't drag
     };
     struct Rules {

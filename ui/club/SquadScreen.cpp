@@ -2,10 +2,10 @@
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "analytics/TrevastManager.h"
+#include "backend/SaveData.h"
 #include "career/Game.h"
 #include "career/NotificationsManager.h"
 #include "career/TutorialManager.h"
-#include "backend/SaveData.h"
 #include "club/PlayerVAV.h"
 #include "club/ScoutingUserData.h"
 #include "club/SuperstarTransferManager.h"
@@ -31,6 +31,7 @@
 #include "ui/club/UIStartingElevenUpgradePopup.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/AudioManager.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UINavigation.h"
@@ -40,7 +41,6 @@
 #include "ui/framework/UITopBar.h"
 #include "ui/transfers/ScoutingScreen.h"
 #include "ui/transfers/TrainingScreen.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(SquadScreen)
 
@@ -384,13 +384,15 @@ bool SquadScreen::AllowScreenChange(Action inOnAllowScreenChange) {
 
 bool SquadScreen::SyncingUserData(Action inCallback) {
     if (GetSquad().HasLocalChanges()) mSquadChanged = true;
-    bool isUnderWay = Game::instance->teamManager->StoreNextChange(
-        mCurrentFormation->id, mPlaystyleID, [screen = Ref(*this), inCallback] {
-            if (screen) screen->OnChangeStored();
-            // The next save may begin in the callback: the dialog counts, and so stays until the last is done.
-            if (inCallback) inCallback();
-            UILoadingDialogBox::HideDialog();
-        });
+    bool isUnderWay = Game::instance->teamManager->StoreNextChange(mCurrentFormation->id, mPlaystyleID,
+                                                                   [screen = Ref(*this), inCallback] {
+                                                                       if (screen) screen->OnChangeStored();
+                                                                       // The next save may begin in the
+                                                                       // callback: the dialog counts, and so
+                                                                       // stays until the last is done.
+                                                                       if (inCallback) inCallback();
+                                                                       UILoadingDialogBox::HideDialog();
+                                                                   });
     if (isUnderWay) UILoadingDialogBox::ShowDialog();
     KeepChanges();
     return isUnderWay;

@@ -31,12 +31,12 @@ Country UIFlags::GetCountryFromCode(CountryCode inCode) const {
 
 Sprite UIFlags::GetFlagForLanguage(SystemLanguage inLanguage) const {
     static constexpr std::pair<SystemLanguage, Country> countries[] = {
-        {SystemLanguage::Catalan, Country::Spain},       {SystemLanguage::Spanish, Country::Spain},
-        {SystemLanguage::French, Country::France},       {SystemLanguage::German, Country::Germany},
-        {SystemLanguage::Italian, Country::Italy},       {SystemLanguage::Japanese, Country::Japan},
-        {SystemLanguage::Korean, Country::SouthKorea},   {SystemLanguage::Polish, Country::Poland},
-        {SystemLanguage::Portuguese, Country::Portugal}, {SystemLanguage::Russian, Country::Russia},
-        {SystemLanguage::Turkish, Country::Turkey},      {SystemLanguage::Arabic, Country::SaudiArabia},
+        {SystemLanguage::Catalan, Country::Spain},           {SystemLanguage::Spanish, Country::Spain},
+        {SystemLanguage::French, Country::France},           {SystemLanguage::German, Country::Germany},
+        {SystemLanguage::Italian, Country::Italy},           {SystemLanguage::Japanese, Country::Japan},
+        {SystemLanguage::Korean, Country::SouthKorea},       {SystemLanguage::Polish, Country::Poland},
+        {SystemLanguage::Portuguese, Country::Portugal},     {SystemLanguage::Russian, Country::Russia},
+        {SystemLanguage::Turkish, Country::Turkey},          {SystemLanguage::Arabic, Country::SaudiArabia},
         {SystemLanguage::ChineseSimplified, Country::China},
     };
     auto country = std::ranges::find(countries, inLanguage, &std::pair<SystemLanguage, Country>::first);

@@ -1,7 +1,7 @@
 #include "ui/club/UIFootballerReleaseDialog.h"
 
-#include "career/BaseGameManager.h"
 #include "backend/DesignDataRows.h"
+#include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "data/NumberFormat.h"
 #include "ui/club/UIPlayerData.h"

@@ -9,11 +9,11 @@
 #include "platform/base/Numbers.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UISetters.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIFootballerUpgradeWidget)
 
@@ -49,9 +49,9 @@ void UIFootballerUpgradeWidget::Setup(SquadManager::FootballerPtr inFootballer, 
         SetTextOptional(currentUpgradeLevel, std::to_string(1 + (showsLast ? upgrades.GetMaxLevel(rarity)
                                                                  : record  ? record->uLvl
                                                                            : 0)));
-        mState = isMax                                  ? State::MaxUpgrade
+        mState = isMax                                   ? State::MaxUpgrade
                  : mCurrentFootballer->CanUpgrade(false) ? State::CanUpgrade
-                                                        : State::Normal;
+                                                         : State::Normal;
     }
     if (upgradeButton && mUpgradeEntry)
         upgradeButton->Setup(
@@ -98,8 +98,8 @@ void UIFootballerUpgradeWidget::AnimateUpgradeBar(int32_t inNewValue, std::funct
         Rectangle& own = Rectangle::Of(GetObject());
         auto overall = static_cast<float>(mCurrentFootballer->GetOverallForUI(OverallType::Database));
         screens.navigation->particleWidget->TriggerCards(inNewValue - Numbers::Truncate(mCurrentValue),
-                                                 UIPlayerData::GetRarityForOvr(overall), own.Above(), own,
-                                                 cardParticlesConfig, 0, nullptr, true);
+                                                         UIPlayerData::GetRarityForOvr(overall), own.Above(),
+                                                         own, cardParticlesConfig, 0, nullptr, true);
     }
 }
 

@@ -45,7 +45,6 @@ protected:
     void Step() override;
 
 private:
-
     SquadManager::FootballerPtr mCurrentFootballer;
     const FootballerUpgradeDatabaseEntry* mUpgradeEntry = nullptr;
     State mState = State::Normal;

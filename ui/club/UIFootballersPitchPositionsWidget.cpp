@@ -124,4 +124,3 @@ void UIFootballersPitchPositionsWidget::LateStep() {
         if (mFootballerRects[i])
             mFootballerRects[i]->SetAnchors(glm::mix(mStartingPositions[i], mTargetPositions[i], share));
 }
-

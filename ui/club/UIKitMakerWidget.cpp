@@ -1,7 +1,7 @@
 #include "ui/club/UIKitMakerWidget.h"
 
-#include "career/Game.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"

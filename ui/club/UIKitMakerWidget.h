@@ -9,8 +9,8 @@ struct SponsorDatabaseEntry;
 struct TeamCustomisationUserData;
 struct TeamKitDatabaseEntry;
 
-// A shirt: one finished picture, or a base in the kit's three colours under its shading; on the chest the sponsor,
-// the maker and the club's badge. Scenes take it from the template "Kit".
+// A shirt: one finished picture, or a base in the kit's three colours under its shading; on the chest the
+// sponsor, the maker and the club's badge. Scenes take it from the template "Kit".
 class UIKitMakerWidget : public Component {
 public:
     COMPONENT(UIKitMakerWidget, Component, customKitContainers, baseColors, overlay, premiumkitContainers,

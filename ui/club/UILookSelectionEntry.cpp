@@ -1,8 +1,8 @@
 #include "ui/club/UILookSelectionEntry.h"
 
+#include "backend/PlayfabAccountManager.h"
 #include "career/App.h"
 #include "career/Game.h"
-#include "backend/PlayfabAccountManager.h"
 #include "club/TeamCustomisationManager.h"
 #include "club/TeamLooksDatabases.h"
 #include "data/Databases.h"

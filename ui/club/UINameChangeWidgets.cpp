@@ -1,8 +1,8 @@
 #include "ui/club/UINameChangeWidgets.h"
 
-#include "career/Game.h"
 #include "backend/ProfaneUtility.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
 #include "club/Person.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
@@ -15,10 +15,10 @@
 #include "platform/ui/TextInput.h"
 #include "ui/club/NameVerdict.h"
 #include "ui/club/UICountryDropdown.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UITeamNameChangeWidget)
 COMPONENT_TYPE(UIManagerNameChangeWidget)

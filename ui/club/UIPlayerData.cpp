@@ -1,8 +1,8 @@
 #include "ui/club/UIPlayerData.h"
 
-#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
+#include "career/Game.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/PlayerVAV.h"

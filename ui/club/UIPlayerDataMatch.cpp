@@ -222,9 +222,8 @@ void UIPlayerData::ShowForm(const PlayerData& inPlayer) {
 }
 
 void UIPlayerData::ShowNoPlayerData() {
-    for (auto* label :
-         {&matchMinutesPlayed, &matchGoals, &matchAssists, &matchShots, &matchDribbles, &matchPassingAccuracy,
-          &matchFormNumeric})
+    for (auto* label : {&matchMinutesPlayed, &matchGoals, &matchAssists, &matchShots, &matchDribbles,
+                        &matchPassingAccuracy, &matchFormNumeric})
         SetTextOptional(*label, "-");
     SetActive(matchInjuryTimerContainer, false);
     SetContainersActive(matchInjuryContainers, 0);

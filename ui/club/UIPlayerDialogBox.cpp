@@ -1,9 +1,9 @@
 #include "ui/club/UIPlayerDialogBox.h"
 
-#include "career/Game.h"
-#include "career/TutorialManager.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/PlayerVAV.h"
 #include "club/SquadUserData.h"
 #include "club/SuperstarTransferUserData.h"
@@ -214,8 +214,8 @@ void UIPlayerDialogBox::SetupRelease() {
     bool isSuperstar = mFootballer->IsSuperstar();
     bool isOffered = isSuperstar ? mFootballer->GetUserData()->rContract > 0 : !mFootballer->IsLegend();
     SetActive(releaseContainers, isOffered && OnReleaseButton.HasListeners());
-    SetInteractable(releaseButton, isSuperstar || (!squad.IsSquadThin() &&
-                                                   !squad.IsOnlyGKInSquad(mFootballer->databaseId)));
+    SetInteractable(releaseButton,
+                    isSuperstar || (!squad.IsSquadThin() && !squad.IsOnlyGKInSquad(mFootballer->databaseId)));
     if (isOffered) SetTextOptional(releaseExp, UIFootballerReleaseDialog::GetReward(*mFootballer));
 }
 

@@ -32,7 +32,7 @@ public:
 
     Required<UIPlayerData> playerWidget;
     std::vector<Ref<Button>> closeButtons;
-    std::vector<Ref<Toggle>> dialogToggles; // its tabs
+    std::vector<Ref<Toggle>> dialogToggles;   // its tabs
     std::vector<Ref<Button>> positionsButton; // tell how well he plays where
     Ref<UIPitchPositionWidget> pitchPositionWidget;
 

@@ -1,13 +1,13 @@
 #include "ui/club/UIPlayerProfileDialogBox.h"
 
-#include "career/App.h"
-#include "career/Game.h"
-#include "career/GameStateManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveData.h"
 #include "backend/TeamCacheManager.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "data/BotDesignData.h"
@@ -15,12 +15,12 @@
 #include "ui/club/UIPlayerStatsData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
 #include "ui/stadium/StadiumViewScreen.h"
-#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

@@ -13,8 +13,7 @@ class UIPlayerProfileDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIPlayerProfileDialogBox, UIDialogBox, teamData, allTimeStats, addFriendContainer,
               normalAddFriendContainer, inviteSentContainer, addFriendButton, viewStadiumButton,
-              viewStadiumContainers, loadingContainer,
-              loadedContainer, profileScroll)
+              viewStadiumContainers, loadingContainer, loadedContainer, profileScroll)
 
     Required<UITeamData> teamData;
     Required<UIPlayerStatsData> allTimeStats;

@@ -1,7 +1,7 @@
 #include "ui/club/UIPlaystyleView.h"
 
-#include "career/BaseGameManager.h"
 #include "backend/SaveData.h"
+#include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"
 #include "data/Databases.h"

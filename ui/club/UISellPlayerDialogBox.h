@@ -40,8 +40,8 @@ private:
 class UISellPlayerDialogBox : public UIDialogBox {
 public:
     COMPONENT(UISellPlayerDialogBox, UIDialogBox, squadSize, sellButton, sellReward, gridPlayers,
-              positionToggles, playerListScroll, selectedPlayersLabel, entries,
-              squadThinLabel, squadThinContainer)
+              positionToggles, playerListScroll, selectedPlayersLabel, entries, squadThinLabel,
+              squadThinContainer)
     Required<Label> squadSize;
     Required<Button> sellButton;
     Required<Label> sellReward;

@@ -25,9 +25,9 @@ float UISquadStatEntry::CalculateStat(const Footballer& inFootballer, bool inSho
         isPersonal ? personalScale : static_cast<float>(FootballersDesignData::Instance().statUIScale);
     float value = data.stats.GetTopLevelStat(inTopStat, inStat);
     if (inShowMaxStats)
-        value += static_cast<float>(
-                     Databases::Get().footballerUpgradeDatabase->GetMaxOverallGained(data.rarity)) /
-                 scale;
+        value +=
+            static_cast<float>(Databases::Get().footballerUpgradeDatabase->GetMaxOverallGained(data.rarity)) /
+            scale;
     else if (inFootballer.GetUserData())
         value += inFootballer.CalculateUpgrades();
     if (inFootballer.IsProFootballer())
@@ -95,4 +95,3 @@ void UISquadStatEntry::Step() {
 void UISquadStatEntry::SetBarValue(float inValue) {
     GameUtility::SetSliderShareOptional(mShowMaxStats ? maxSlider : slider, Maths::Clamp01(inValue));
 }
-

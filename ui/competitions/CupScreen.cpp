@@ -60,12 +60,12 @@ void CupScreen::ShowDraw() {
     knockoutWidget->Setup(knockout, mCompetition);
     if (!std::exchange(mIsCentred, true)) knockoutWidget->CenterOnPlayerWidget();
     if (drawTimerText)
-        GameUtility::AutoUpdateTimer(
-            record->GetTimeSpanToMatchStart(&knockout->matchData[0]), nullptr,
-            [](TimeSpan left) {
-                return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
-            },
-            {drawTimerText});
+        GameUtility::AutoUpdateTimer(record->GetTimeSpanToMatchStart(&knockout->matchData[0]), nullptr,
+                                     [](TimeSpan left) {
+                                         return GameUtility::GetSimpleTimeSpanString(
+                                             left, GameUtility::SpanStyle::ShortHand);
+                                     },
+                                     {drawTimerText});
 }
 
 void CupScreen::GoToGroupStageScreen() {

@@ -1,8 +1,8 @@
 #include "ui/competitions/FixtureScreen.h"
 
+#include "backend/TeamCacheManager.h"
 #include "career/App.h"
 #include "career/Game.h"
-#include "backend/TeamCacheManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
@@ -51,7 +51,8 @@ void FixtureScreen::OnEnter() {
     else
         ShowCupRound();
     constexpr int32_t playLiveText = 10001392, playText = 10001420;
-    bool isLive = NetworkManager::IsPlayedLive(NetworkManager::GetNetworkMatchType(mCompetition), mOpponentID);
+    bool isLive =
+        NetworkManager::IsPlayedLive(NetworkManager::GetNetworkMatchType(mCompetition), mOpponentID);
     UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
     bar.SetContinueButtonLabel(Localisation::Localise(isLive ? playLiveText : playText) +
                                    (CostsTicket() ? " <sprite=15>1" : ""),

@@ -8,16 +8,16 @@ class GridList;
 class Label;
 class UICompetitionsData;
 
-// One group of a cup after the other, at first the user's: its table and its matches. A league among friends is shown
-// as one group, with the user's matches.
+// One group of a cup after the other, at first the user's: its table and its matches. A league among friends
+// is shown as one group, with the user's matches.
 class GroupStageScreen : public UIScreen {
 public:
     using Competition = CompetitionsDatabase::Competition;
     static constexpr std::string_view alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZ"; // the groups' names
 
     COMPONENT(GroupStageScreen, UIScreen, teamEntriesList, divider, fixturesGridList, fixtureDividers,
-              competitionsData, knockoutButton, groupUpButton, groupDownButton, groupLabel,
-              groupContainers, leagueSpace)
+              competitionsData, knockoutButton, groupUpButton, groupDownButton, groupLabel, groupContainers,
+              leagueSpace)
     Required<GridList> teamEntriesList;       // of UILeagueTeamEntry
     Ref<Object> divider;                      // below the two that go on, or the leader, in the same column
     Required<GridList> fixturesGridList;      // of UIFixtureEntry

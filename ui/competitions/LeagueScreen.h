@@ -13,8 +13,8 @@ class LeagueScreen : public UIScreen {
 public:
     COMPONENT(LeagueScreen, UIScreen, settingUpLeagueContainer, toggles, leagueStandingsWidget, nextFixtures,
               nextFixturesContainer, scroll, menuButton)
-    Ref<Object> settingUpLeagueContainer;         // until there is a league
-    std::vector<Ref<Object>> toggles;             // the ways to other screens, not after a match
+    Ref<Object> settingUpLeagueContainer; // until there is a league
+    std::vector<Ref<Object>> toggles;     // the ways to other screens, not after a match
     Required<UILeagueStandingsWIdget> leagueStandingsWidget;
     Ref<UIFixtureList> nextFixtures;
     std::vector<Ref<Object>> nextFixturesContainer; // shown until the season's last match

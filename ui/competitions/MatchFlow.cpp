@@ -1,7 +1,7 @@
 #include "ui/competitions/MatchFlow.h"
 
-#include "career/Game.h"
 #include "backend/FriendsManager.h"
+#include "career/Game.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
 #include "data/Localisation.h"

@@ -1,9 +1,9 @@
 #include "ui/competitions/MidandPostSeasonScreen.h"
 
 #include "app/EndSeasonState.h"
+#include "backend/contract/SquadFunctions.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
-#include "backend/contract/SquadFunctions.h"
 #include "club/Footballer.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackDropRateDatabase.h"
@@ -20,9 +20,9 @@
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UISetters.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIMidAndPostSeasonSelectionEntry)
 COMPONENT_TYPE(MidandPostSeasonScreen)

@@ -13,10 +13,10 @@
 #include "ui/economy/StoreScreen.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UITextLinkOpener.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UINewsScreenArticleHeader)
 COMPONENT_TYPE(UINewsScreenArticleDetails)

@@ -1,7 +1,7 @@
 #include "ui/competitions/PenaltiesText.h"
 
-#include "career/App.h"
 #include "backend/TeamCacheManager.h"
+#include "career/App.h"
 #include "club/Team.h"
 #include "ui/framework/UISetters.h"
 

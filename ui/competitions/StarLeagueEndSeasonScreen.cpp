@@ -1,7 +1,7 @@
 #include "ui/competitions/StarLeagueEndSeasonScreen.h"
 
-#include "career/Game.h"
 #include "backend/contract/CompetitionFunctions.h"
+#include "career/Game.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/EndedStarSeason.h"
@@ -11,10 +11,10 @@
 #include "ui/competitions/CompetitionRewards.h"
 #include "ui/competitions/UILeagueData.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(StarLeagueEndSeasonScreen)
 

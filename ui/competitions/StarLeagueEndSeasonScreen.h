@@ -17,7 +17,7 @@ public:
 
     COMPONENT(StarLeagueEndSeasonScreen, UIScreen, stateContainers, newLeagueContainers, stats,
               previousLeague, newLeague, newLeagueLabel, rewards)
-    std::vector<Ref<Object>> stateContainers; // by State
+    std::vector<Ref<Object>> stateContainers;     // by State
     std::vector<Ref<Object>> newLeagueContainers; // on the last page
     Required<UIPlayerStatsData> stats;
     Required<UILeagueData> previousLeague, newLeague;

@@ -5,8 +5,8 @@
 #include "competitions/LeagueManager.h"
 #include "data/TimeFormat.h"
 #include "ui/framework/CountdownLabels.h"
-#include "ui/framework/UIManager.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/UIManager.h"
 
 void CountDownStarSeason(std::vector<Ref<Label>> inLabels, std::function<void()> inOnEnd) {
     const LeagueManager& league = *Game::instance->leagueManager;

@@ -27,7 +27,7 @@ public:
     Ref<Button> additionalTweetButton;
     Ref<Label> additionalTweetButtonLabel;
     Ref<UINewspaperEntry> newspaperEntry;
-    Ref<Button> fullScreenContinueButton; // behind the post
+    Ref<Button> fullScreenContinueButton;          // behind the post
     Required<UICompetitionsData> competitionsData; // what was played; not between matches
 
     static void Show(TweetScreenMode inMode, Action inOnComplete = nullptr);

@@ -1,9 +1,9 @@
 #include "ui/competitions/UICareerLeagueWidget.h"
 
-#include "career/App.h"
-#include "career/BaseGameManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"

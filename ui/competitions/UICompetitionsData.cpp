@@ -1,9 +1,9 @@
 #include "ui/competitions/UICompetitionsData.h"
 
-#include "career/App.h"
-#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/SaveData.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"

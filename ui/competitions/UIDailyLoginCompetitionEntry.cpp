@@ -11,8 +11,10 @@ COMPONENT_TYPE(UIDailyLoginCompetitionEntry)
 
 void UIDailyLoginCompetitionEntry::Setup() {
     competitionsData->Setup(entryCompetition);
-    if (entryCompetition == Competition::CareerLeague) SetupLeague();
-    else SetupCup();
+    if (entryCompetition == Competition::CareerLeague)
+        SetupLeague();
+    else
+        SetupCup();
 }
 
 // A match of it can be played every day.

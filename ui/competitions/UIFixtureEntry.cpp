@@ -1,8 +1,8 @@
 #include "ui/competitions/UIFixtureEntry.h"
 
+#include "backend/PlayfabAccountManager.h"
 #include "career/App.h"
 #include "career/Game.h"
-#include "backend/PlayfabAccountManager.h"
 #include "competitions/LeagueManager.h"
 #include "data/NumberFormat.h"
 #include "ui/club/UITeamData.h"

@@ -1,8 +1,8 @@
 #include "ui/competitions/UIFixtureList.h"
 
+#include "backend/PlayfabAccountManager.h"
 #include "career/App.h"
 #include "career/Game.h"
-#include "backend/PlayfabAccountManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/MatchList.h"

@@ -1,7 +1,7 @@
 #include "ui/competitions/UIKnockoutEntry.h"
 
-#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
+#include "career/App.h"
 #include "data/GameTexts.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/GroupStageScreen.h"

@@ -7,8 +7,8 @@ class Image;
 class Label;
 class UITeamData;
 
-// A match of a knockout: both clubs one above the other, with their goals. Who is not known yet is told by the
-// group that he will come from.
+// A match of a knockout: both clubs one above the other, with their goals. Who is not known yet is told by
+// the group that he will come from.
 class UIKnockoutEntry : public Component {
 public:
     COMPONENT(UIKnockoutEntry, Component, teamData, clubBackings, scores, emptyNameLabels,
@@ -21,7 +21,8 @@ public:
     std::vector<Ref<Label>> scores, emptyNameLabels;
     std::vector<Ref<Object>> homeUnkownContainers, awayUnkownContainers;
     Ref<Label> penaltiesResultLabel;
-    std::string restStyle, playerStyle, lossStyle; // of the backings; the user's club has its own also when out
+    std::string restStyle, playerStyle,
+        lossStyle; // of the backings; the user's club has its own also when out
     // To the matches of the rounds before and after
     Ref<Rectangle> lineIn, lineOut, lineAcross;
 
@@ -41,7 +42,7 @@ class UIKnockoutChampionEntry : public Component {
 public:
     COMPONENT(UIKnockoutChampionEntry, Component, teamData, emptyContainer, dataContainer)
     Required<UITeamData> teamData;
-    Ref<Object> emptyContainer; // until the final has been played
+    Ref<Object> emptyContainer;             // until the final has been played
     std::vector<Ref<Object>> dataContainer; // after it
 
     void Setup(const MatchData& inFinal);

@@ -1,7 +1,7 @@
 #include "ui/competitions/UIKnockoutWidget.h"
 
-#include "career/Game.h"
 #include "backend/TimeManager.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
@@ -123,8 +123,8 @@ void UIKnockoutWidget::LateStep() {
     if (content.Offset() != mPlacedAt) Place();
 }
 
-// The content is as high as the matches of the column at the left edge need it, and the point in the middle of
-// the view stays there while that changes.
+// The content is as high as the matches of the column at the left edge need it, and the point in the middle
+// of the view stays there while that changes.
 void UIKnockoutWidget::Place() {
     Rectangle& content = scrollRect->Content();
     glm::vec2 view = scrollRect->Viewport().Size();

@@ -23,8 +23,8 @@ public:
     void Setup(int32_t inRound, int32_t inMaxRound, DateTime inDate);
 };
 
-// The draw of a knockout: a column for each round, and the champion behind the last. The view settles on whole
-// columns. The further right it stands, the closer the matches come together, so that each always lies
+// The draw of a knockout: a column for each round, and the champion behind the last. The view settles on
+// whole columns. The further right it stands, the closer the matches come together, so that each always lies
 // between the two that lead to it. Only matches in view have an entry: a cup may have 64 clubs.
 class UIKnockoutWidget : public Component {
 public:
@@ -60,7 +60,7 @@ private:
     float GetPageStart() const;  // where the content lies for it; the last page ends with the content
 
     std::shared_ptr<const KnockoutData> mData;
-    std::vector<size_t> mMatchesOfRound; // how many
+    std::vector<size_t> mMatchesOfRound;           // how many
     std::map<size_t, Ref<UIKnockoutEntry>> mShown; // by match
     std::vector<Ref<UIKnockoutEntry>> mFree;
     int32_t mPage = 0; // the column at the left edge

@@ -1,8 +1,8 @@
 #include "ui/competitions/UILeagueMatchRewardWidget.h"
 
+#include "backend/SaveData.h"
 #include "career/BaseGameManager.h"
 #include "career/Game.h"
-#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/NumberFormat.h"

@@ -1,9 +1,9 @@
 #include "ui/competitions/UILeagueStandingsWIdget.h"
 
+#include "backend/PlayfabAccountManager.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
-#include "backend/PlayfabAccountManager.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackDropRateDatabase.h"
 #include "competitions/LeagueManager.h"

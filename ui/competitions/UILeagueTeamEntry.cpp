@@ -1,7 +1,7 @@
 #include "ui/competitions/UILeagueTeamEntry.h"
 
-#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
+#include "career/App.h"
 #include "competitions/LeagueUserData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/UIColors.h"

@@ -1,14 +1,14 @@
 #include "ui/competitions/UILeagueWidgetBase.h"
 
-#include "career/App.h"
 #include "app/FrontendState.h"
-#include "career/Game.h"
-#include "career/GameStateManager.h"
 #include "app/PostCompetitionMatchState.h"
 #include "backend/AppNotifications.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/TimeManager.h"
 #include "backend/contract/FootballerFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/RoundText.h"
@@ -39,9 +39,9 @@
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/CountdownLabels.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UISetters.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UILeagueWidgetBase)
 

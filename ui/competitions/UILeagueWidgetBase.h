@@ -18,13 +18,12 @@ class UILeagueWidgetBase : public Component {
 public:
     using Competition = CompetitionsDatabase::Competition;
     CLASS_ENUM(State, None = -1,
-               PreTournament,    // he plays no match soon: the way in, and when it begins
-               Fixture,          // his next match
+               PreTournament, // he plays no match soon: the way in, and when it begins
+               Fixture,       // his next match
                Winner, KnockedOut,
                ResultsAvailable, // of a match that he has missed
                ClaimRewards,     // it is over for him
-               FriendsLobby, FriendsCanceled, FriendsRemoved,
-               LoadingNewData)
+               FriendsLobby, FriendsCanceled, FriendsRemoved, LoadingNewData)
     CLASS_ENUM(PlayStatus, None = -1, Now, Tomorrow, UnkownOpponent)
 
     COMPONENT(UILeagueWidgetBase, Component, competition, competitionsData, stateContainers,

@@ -1,10 +1,10 @@
 #include "ui/competitions/UIMissedResultsDialogBox.h"
 
-#include "career/App.h"
-#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"

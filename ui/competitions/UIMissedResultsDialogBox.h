@@ -27,8 +27,8 @@ private:
     std::shared_ptr<void> mPenalties;
 };
 
-// What has been played without the user: in cups, among friends, or in the league while he was cut off. Claiming pays
-// for those matches, and marks them as seen.
+// What has been played without the user: in cups, among friends, or in the league while he was cut off.
+// Claiming pays for those matches, and marks them as seen.
 class UIMissedResultsDialogBox : public UIDialogBox {
 public:
     using Competition = CompetitionsDatabase::Competition;
@@ -38,7 +38,8 @@ public:
     COMPONENT(UIMissedResultsDialogBox, UIDialogBox, titleLabel, competitionRounds, competitionsData,
               statusContainers, claimRewardsButton)
     Required<Label> titleLabel;
-    // By Competition; the user's first league with friends has the slot of events, and four more come below it.
+    // By Competition; the user's first league with friends has the slot of events, and four more come below
+    // it.
     std::vector<Ref<GridList>> competitionRounds; // of UIMissedResultsFixtureEntry
     std::vector<Ref<UICompetitionsData>> competitionsData;
     std::vector<Ref<Label>> statusContainers; // how the club stands in it now

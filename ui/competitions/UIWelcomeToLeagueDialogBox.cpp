@@ -1,7 +1,7 @@
 #include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
 
-#include "career/Game.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/Team.h"

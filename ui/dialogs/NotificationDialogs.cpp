@@ -1,9 +1,9 @@
 #include "ui/dialogs/NotificationDialogs.h"
 
-#include "career/App.h"
 #include "backend/AppNotifications.h"
 #include "backend/PushNotificationManager.h"
 #include "backend/Shown.h"
+#include "career/App.h"
 #include "data/Localisation.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/framework/Shown.h"

@@ -1,18 +1,18 @@
 #include "ui/dialogs/PersonalDataRequestDialogBox.h"
 
-#include "career/App.h"
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
+#include "career/App.h"
 #include "data/Localisation.h"
 #include "platform/kits/Letters.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/TextInput.h"
 #include "ui/framework/UIConfirmDialogBox.h"
-#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
-#include "backend/AzureFunction.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "ui/dialogs/UIBackupSaveDialog.h"
 
+#include "backend/LeaderboardManager.h"
 #include "career/App.h"
 #include "career/Game.h"
-#include "backend/LeaderboardManager.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/Localisation.h"
 #include "platform/device/Device.h"
@@ -91,7 +91,8 @@ void UIBackupSaveDialog::AttemptLink(AccountType inType) {
 }
 
 void UIBackupSaveDialog::OnLinkSuccess() {
-    if (Game::IsActive()) Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr); // his friends' too
+    if (Game::IsActive())
+        Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr); // his friends' too
     UIManager::instance->RefreshCurrentScreen(true);
     UILoadingDialogBox::HideDialog();
 }

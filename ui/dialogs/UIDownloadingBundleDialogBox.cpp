@@ -1,8 +1,8 @@
 #include "ui/dialogs/UIDownloadingBundleDialogBox.h"
 
-#include "career/App.h"
 #include "backend/AddressableManager.h"
 #include "backend/Shown.h"
+#include "career/App.h"
 #include "data/NumberFormat.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Slider.h"

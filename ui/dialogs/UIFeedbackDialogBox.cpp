@@ -1,8 +1,8 @@
 #include "ui/dialogs/UIFeedbackDialogBox.h"
 
-#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
+#include "career/App.h"
 #include "platform/base/Http.h"
 #include "platform/base/Text.h"
 #include "platform/device/Device.h"

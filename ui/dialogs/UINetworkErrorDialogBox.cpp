@@ -1,7 +1,7 @@
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 
-#include "career/App.h"
 #include "backend/Shown.h"
+#include "career/App.h"
 #include "platform/device/Device.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"

@@ -34,8 +34,8 @@ private:
     std::function<void()> mCloseAction;
 };
 
-// The connection has gone while the game was starting. It begins anew when the player says so, or by itself when
-// there is one again.
+// The connection has gone while the game was starting. It begins anew when the player says so, or by itself
+// when there is one again.
 class UINoInternetDialogBox : public UIDialogBox {
 public:
     COMPONENT(UINoInternetDialogBox, UIDialogBox)

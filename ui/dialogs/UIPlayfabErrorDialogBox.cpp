@@ -1,7 +1,7 @@
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
 
-#include "career/App.h"
 #include "app/AppStateManager.h"
+#include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
 #include "platform/base/ClassName.h"

@@ -2,15 +2,15 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/TrevastManager.h"
-#include "career/App.h"
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/AccountFunctions.h"
+#include "career/App.h"
 #include "platform/device/Device.h"
 #include "platform/ui/Button.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
-#include "backend/AzureFunction.h"
 
 COMPONENT_TYPE(UIPrivacyPolicyDialogBox)
 

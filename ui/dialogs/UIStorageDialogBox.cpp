@@ -1,8 +1,8 @@
 #include "ui/dialogs/UIStorageDialogBox.h"
 
-#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabUtilities.h"
+#include "career/App.h"
 #include "data/Localisation.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Button.h"

@@ -1,8 +1,9 @@
 #include "ui/dialogs/UIUpdateGameDialogBox.h"
 
-#include "career/App.h"
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/Shown.h"
+#include "career/App.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/NumberFormat.h"
 #include "ui/framework/Shown.h"
@@ -10,7 +11,6 @@
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
-#include "backend/AzureFunction.h"
 
 COMPONENT_TYPE(UIUpdateGameDialogBox)
 COMPONENT_TYPE(UISoftUpdateGameDialogBox)

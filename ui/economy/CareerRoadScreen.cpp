@@ -1,9 +1,9 @@
 #include "ui/economy/CareerRoadScreen.h"
 
+#include "backend/SaveData.h"
 #include "career/BaseGameManager.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
-#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/DebugUtility.h"

@@ -53,8 +53,9 @@ private:
     int32_t mSuperstarTokenCost = -1;
 };
 
-// Stands between an order and its work: what the balances cover is confirmed at once, and that is so for every
-// cost, which is a negative amount here. Who set it up closes it when the work is done, unless it closes itself.
+// Stands between an order and its work: what the balances cover is confirmed at once, and that is so for
+// every cost, which is a negative amount here. Who set it up closes it when the work is done, unless it
+// closes itself.
 class UIFinanceTransactionDialogBox : public UIDialogBox {
 public:
     struct CurrencyTransaction {

@@ -1,9 +1,9 @@
 #include "ui/economy/LegendsScreen.h"
 
-#include "career/BaseGameManager.h"
-#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "club/LegendRewardsDatabase.h"
 #include "club/LegendsManager.h"
 #include "club/LegendsUserData.h"
@@ -22,13 +22,13 @@
 #include "ui/economy/UILegendRewardEntry.h"
 #include "ui/economy/UIWeeklyObjectiveScreenWidget.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILayout.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UISetters.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(LegendsScreen)
 COMPONENT_TYPE(UILegendsWidget)

@@ -1,9 +1,9 @@
 #include "ui/economy/MatchTicketsDialogBox.h"
 
-#include "career/App.h"
-#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/StoreDesignData.h"
@@ -35,12 +35,12 @@ std::string GetCountText() {
 }
 
 void CountDown(int64_t inTimeUTC, const Ref<Label>& inLabel, std::function<void()> inOnZero) {
-    GameUtility::AutoUpdateTimer(
-        DateTime(inTimeUTC) - TimeManager::UTCNow(), std::move(inOnZero),
-        [](TimeSpan left) {
-            return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
-        },
-        {inLabel});
+    GameUtility::AutoUpdateTimer(DateTime(inTimeUTC) - TimeManager::UTCNow(), std::move(inOnZero),
+                                 [](TimeSpan left) {
+                                     return GameUtility::GetSimpleTimeSpanString(
+                                         left, GameUtility::SpanStyle::ShortHand);
+                                 },
+                                 {inLabel});
 }
 
 }

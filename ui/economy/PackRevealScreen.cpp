@@ -22,6 +22,7 @@
 #include "ui/economy/UIPackRevealScreenFootballerCard.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UISetters.h"
 

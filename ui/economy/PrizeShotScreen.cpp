@@ -1,10 +1,10 @@
 #include "ui/economy/PrizeShotScreen.h"
 
-#include "career/App.h"
-#include "career/Game.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
@@ -27,11 +27,11 @@
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UITextLinkOpener.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIPrizeShotEntry)
 COMPONENT_TYPE(UIPrizeShotDayData)

@@ -1,9 +1,9 @@
 #include "ui/economy/SponsorScreen.h"
 
-#include "career/App.h"
-#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/Databases.h"

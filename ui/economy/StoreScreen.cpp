@@ -1,10 +1,10 @@
 #include "ui/economy/StoreScreen.h"
 
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "career/App.h"
 #include "career/BaseGameManager.h"
 #include "career/Game.h"
-#include "backend/SaveData.h"
-#include "backend/TimeManager.h"
 #include "club/SuperstarTransferManager.h"
 #include "club/SuperstarTransferUserData.h"
 #include "club/Team.h"
@@ -31,6 +31,7 @@
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/EasingUtility.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -39,7 +40,6 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UITextLinkOpener.h"
-#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

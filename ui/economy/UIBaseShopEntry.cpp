@@ -1,9 +1,9 @@
 #include "ui/economy/UIBaseShopEntry.h"
 
-#include "career/BaseGameManager.h"
-#include "career/Game.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/TimeManager.h"
+#include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackDropRateDatabase.h"
 #include "club/FootballerPackManager.h"
@@ -17,12 +17,12 @@
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
-#include "ui/framework/Screens.h"
 
 #include <array>
 

@@ -1,9 +1,9 @@
 #include "ui/economy/UICareerRewardData.h"
 
-#include "career/App.h"
-#include "career/BaseGameManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"
@@ -36,14 +36,22 @@ struct Look {
 };
 // What they are called, and a picture for those that have none of their own.
 constexpr Look looks[] = {
-    {Type::RandomKit, 10000448, "icons/gift"},      {Type::UniqueKit, 10000448, "icons/gift"},
-    {Type::MysteryKit, 10000448, "icons/gift"},     {Type::RandomBadge, 10000273, "icons/gift"},
-    {Type::UniqueBadge, 10000273, "icons/gift"},    {Type::MysteryBadge, 10000273, "icons/gift"},
-    {Type::GrassStyle, 10000389, "icons/paint"},    {Type::FootballerPack, 10000280, "icons/pack"},
-    {Type::Cash, 10001442, "icons/money"},          {Type::Token, 10001443, "icons/influence"},
-    {Type::Biome, 10000451, "icons/place"},         {Type::StadiumLevel2, 10000449, "icons/stadium"},
-    {Type::StadiumLevel3, 10000450, "icons/stadium"}, {Type::TeamTalk, 10000378, "icons/team-talk"},
-    {Type::Playstyle, 10000191, "icons/tactics"},   {Type::Fans, 10004462, "icons/fans"},
+    {Type::RandomKit, 10000448, "icons/gift"},
+    {Type::UniqueKit, 10000448, "icons/gift"},
+    {Type::MysteryKit, 10000448, "icons/gift"},
+    {Type::RandomBadge, 10000273, "icons/gift"},
+    {Type::UniqueBadge, 10000273, "icons/gift"},
+    {Type::MysteryBadge, 10000273, "icons/gift"},
+    {Type::GrassStyle, 10000389, "icons/paint"},
+    {Type::FootballerPack, 10000280, "icons/pack"},
+    {Type::Cash, 10001442, "icons/money"},
+    {Type::Token, 10001443, "icons/influence"},
+    {Type::Biome, 10000451, "icons/place"},
+    {Type::StadiumLevel2, 10000449, "icons/stadium"},
+    {Type::StadiumLevel3, 10000450, "icons/stadium"},
+    {Type::TeamTalk, 10000378, "icons/team-talk"},
+    {Type::Playstyle, 10000191, "icons/tactics"},
+    {Type::Fans, 10004462, "icons/fans"},
     {Type::StadiumBrick, 10005660, "icons/brick"},
 };
 

@@ -1,9 +1,9 @@
 #include "ui/economy/UICareerRoadRewardEntry.h"
 
+#include "backend/SaveData.h"
 #include "career/App.h"
 #include "career/BaseGameManager.h"
 #include "career/Game.h"
-#include "backend/SaveData.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
 #include "data/Databases.h"

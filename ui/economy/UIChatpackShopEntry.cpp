@@ -1,7 +1,7 @@
 #include "ui/economy/UIChatpackShopEntry.h"
 
-#include "career/BaseGameManager.h"
 #include "backend/SaveData.h"
+#include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/Databases.h"

@@ -1,9 +1,9 @@
 #include "ui/economy/UIDailyLoginRewardWidget.h"
 
+#include "backend/SaveData.h"
 #include "career/App.h"
 #include "career/BaseGameManager.h"
 #include "career/Game.h"
-#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/FreeRewardDesignData.h"

@@ -1,8 +1,8 @@
 #include "ui/economy/UILegendBundleDialogBox.h"
 
+#include "backend/SaveData.h"
 #include "career/BaseGameManager.h"
 #include "career/Game.h"
-#include "backend/SaveData.h"
 #include "club/LegendsManager.h"
 #include "club/LegendsUserData.h"
 #include "club/Team.h"

@@ -1,7 +1,7 @@
 #include "ui/economy/UILegendRewardEntry.h"
 
-#include "career/Game.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/LegendRewardsDatabase.h"
 #include "club/LegendsManager.h"

@@ -1,7 +1,7 @@
 #include "ui/economy/UIMatchPrizePackWidget.h"
 
-#include "career/Game.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"

@@ -1,9 +1,10 @@
 #include "ui/economy/UIMatchRewardsDialogBox.h"
 
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/SaveData.h"
 #include "backend/contract/RewardFunctions.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "club/TeamStatisticsHelper.h"
 #include "competitions/LeagueManager.h"
@@ -20,7 +21,6 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UISetters.h"
-#include "backend/AzureFunction.h"
 
 COMPONENT_TYPE(UIMatchRewardEntry)
 COMPONENT_TYPE(UIMatchRewardsDialogBox)

@@ -34,8 +34,8 @@ private:
     Ref<UIMatchRewardsDialogBox> mWidget;
 };
 
-// The first matches of some hours bring money that is collected here. It is seen at once; the backend hears of it
-// when the dialog closes.
+// The first matches of some hours bring money that is collected here. It is seen at once; the backend hears
+// of it when the dialog closes.
 class UIMatchRewardsDialogBox : public UIDialogBox {
 public:
     using Action = std::function<void()>;

@@ -1,8 +1,8 @@
 #include "ui/economy/UIPacksWidget.h"
 
+#include "backend/SaveData.h"
 #include "career/BaseGameManager.h"
 #include "career/Game.h"
-#include "backend/SaveData.h"
 #include "club/FootballerPackManager.h"
 #include "club/FootballerPackUserData.h"
 #include "club/Team.h"

@@ -18,7 +18,7 @@ public:
     Required<Button> button;
     Required<Image> packImage;
     Required<Object> claimContainer;
-    Required<Label> claimLabel; // how many there are
+    Required<Label> claimLabel;              // how many there are
     std::vector<Ref<UIRewardItem>> packData; // those that come after it
     Ref<Object> packEndContainer;            // there are still others
 

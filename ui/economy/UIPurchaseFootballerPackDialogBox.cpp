@@ -1,8 +1,8 @@
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 
+#include "backend/SaveData.h"
 #include "career/App.h"
 #include "career/Game.h"
-#include "backend/SaveData.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackManager.h"
 #include "club/FootballerPackUserData.h"
@@ -25,10 +25,10 @@
 #include "ui/economy/UIRewardItem.h"
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UISetters.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIPackChancesEntry)
 COMPONENT_TYPE(UIPurchaseFootballerPackDialogBox)

@@ -1,8 +1,8 @@
 #include "ui/economy/UIReferralWidget.h"
 
-#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
+#include "career/Game.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "data/Databases.h"

@@ -1,7 +1,7 @@
 #include "ui/economy/UIRewardItem.h"
 
-#include "career/BaseGameManager.h"
 #include "backend/SaveData.h"
+#include "career/BaseGameManager.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/FootballerPackDropRateDatabase.h"
 #include "club/Team.h"

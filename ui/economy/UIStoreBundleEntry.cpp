@@ -1,10 +1,10 @@
 #include "ui/economy/UIStoreBundleEntry.h"
 
 #include "analytics/TrevastManager.h"
+#include "backend/TimeManager.h"
 #include "career/App.h"
 #include "career/BaseGameManager.h"
 #include "career/Game.h"
-#include "backend/TimeManager.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"

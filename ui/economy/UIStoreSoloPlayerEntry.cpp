@@ -1,8 +1,8 @@
 #include "ui/economy/UIStoreSoloPlayerEntry.h"
 
+#include "backend/SaveData.h"
 #include "career/BaseGameManager.h"
 #include "career/Game.h"
-#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/FootballersDesignData.h"
@@ -13,11 +13,11 @@
 #include "ui/club/UIPlayerInfoDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIStoreSoloPlayerEntry)
 COMPONENT_TYPE(UIFootballerShopEntry)

@@ -1,7 +1,7 @@
 #include "ui/economy/UIVipDialogBox.h"
 
-#include "career/Game.h"
 #include "backend/TimeManager.h"
+#include "career/Game.h"
 #include "data/Databases.h"
 #include "data/NumberFormat.h"
 #include "data/StoreDesignData.h"

@@ -40,8 +40,8 @@ protected:
 private:
     void ShowRowsInView();
     float TopOf(int32_t inIndex) const { return mTops.at(static_cast<size_t>(inIndex)); }
-    float GetHiddenTop() const;               // how much of the list lies above the view
-    float GetWayTo(int32_t inIndex) const;    // by which it has to go up
+    float GetHiddenTop() const;            // how much of the list lies above the view
+    float GetWayTo(int32_t inIndex) const; // by which it has to go up
     void MoveUp(float inWay);
     Routine Glide(int32_t inIndex);
 

@@ -3,10 +3,10 @@
 #include "platform/scene/Object.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Methods.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIAudioTrigger)
 COMPONENT_METHOD(UIAudioTrigger, PlaySound)

@@ -6,10 +6,10 @@
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Toggle.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
 #include "ui/framework/UISetters.h"
-#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

@@ -9,6 +9,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Slider.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
@@ -16,7 +17,6 @@
 #include "ui/framework/UIServices.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UICurrencyWidget)
 COMPONENT_TYPE(UIMoneyWidget)

@@ -15,7 +15,8 @@ COMPONENT_TYPE(UIDialogBoxManager)
 
 namespace {
 
-// For those that nobody has asked for: when no other dialog lies there, if the player is still on this screen.
+// For those that nobody has asked for: when no other dialog lies there, if the player is still on this
+// screen.
 Routine CreateInTurn(Ref<UIDialogBoxManager> inManager, std::string_view inClassName,
                      std::function<void(UIDialogBox*)> inOnComplete) {
     Ref<UIScreen> screen = UIManager::instance->CurrentScreen();

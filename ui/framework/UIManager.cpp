@@ -8,11 +8,11 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/SceneFile.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
-#include "ui/framework/Screens.h"
 
 #include <algorithm>
 #include <cmath>

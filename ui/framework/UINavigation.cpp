@@ -68,4 +68,3 @@ void UINavigation::OnUpdate() {
 }
 
 void UINavigation::TriggerAntiSpamCooldown() { bottomBar->TriggerAntiSpamCooldown(); }
-

@@ -1,9 +1,9 @@
 #include "ui/match/FrontendHighlightScreen.h"
 
-#include "career/Game.h"
 #include "app/MatchSimulationState.h"
 #include "backend/LastLogin.h"
 #include "backend/TimeManager.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "data/TimeFormat.h"
 #include "match/engine/StrategyOrderController.h"
@@ -126,9 +126,8 @@ void FrontendHighlightScreen::OnStart() {
     playPauseToggle->onChange.ListenAlways([this](bool inIsOn) {
         if (mState != State::Loading) SetState(inIsOn ? State::Play : State::Pause);
     });
-    speedButton->onClick.ListenAlways([this] {
-        SetSpeed(static_cast<SpeedState>((Number(mSpeedState) + 1) % Number(SpeedState::Count)));
-    });
+    speedButton->onClick.ListenAlways(
+        [this] { SetSpeed(static_cast<SpeedState>((Number(mSpeedState) + 1) % Number(SpeedState::Count))); });
     timeLineSlider->onChange.ListenAlways([this](float inValue) { OnTimeLineValueChanged(inValue); });
     closeButton->onClick.ListenAlways([] { UIManager::instance->OnBackButton(); });
 }
@@ -231,7 +230,8 @@ void FrontendHighlightScreen::ShowEventsOnTimeLine() {
     }
 }
 
-// Each has its words from the start: they differ from one time to the next. They speak of the score of its moment.
+// Each has its words from the start: they differ from one time to the next. They speak of the score of its
+// moment.
 void FrontendHighlightScreen::ListEvents() {
     if (!eventHistoryList) return;
     eventHistoryList->HideAllEntries();

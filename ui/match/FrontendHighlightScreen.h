@@ -50,8 +50,8 @@ private:
     float mTime = 0;
 };
 
-// A match of the past, simulated anew on this device. It is the career's MatchManager that holds it meanwhile, so
-// that all that shows a match shows this one.
+// A match of the past, simulated anew on this device. It is the career's MatchManager that holds it
+// meanwhile, so that all that shows a match shows this one.
 class FrontendHighlightScreen : public UIScreen {
 public:
     CLASS_ENUM(State, Loading, Pause, Play)
@@ -112,8 +112,8 @@ private:
     Ref<MatchPitchScene> mPitchScene; // from above
     State mState = State::Loading;
     SpeedState mSpeedState = SpeedState::X1;
-    float mTimer = 0;           // in match minutes, as the next ones
-    float mPreviousTime = 0;    // up to which there is a comment
+    float mTimer = 0;        // in match minutes, as the next ones
+    float mPreviousTime = 0; // up to which there is a comment
     float mOrderUpdateTime = 0;
     float mCommentaryTimer = 0; // seconds for which the line still stands
 };

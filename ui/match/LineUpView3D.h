@@ -1,6 +1,6 @@
 #pragma once
-// Footballers in a row before a stand: both elevens before kick-off, where the camera goes along from one end to the
-// other and back, and those in front of the user's team after the match, from near by.
+// Footballers in a row before a stand: both elevens before kick-off, where the camera goes along from one end
+// to the other and back, and those in front of the user's team after the match, from near by.
 
 #include "match/session/MatchSurroundings.h"
 #include "platform/base/Fields.h"

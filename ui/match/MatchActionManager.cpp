@@ -21,7 +21,8 @@ float MoveTowards(float inFrom, float inTo, float inStep) {
 
 MatchActionManager::PingData::PingData(const SimulationData& inData)
     : team(inData.team), x(inData.footballerPosition.x.ToFloat()), y(inData.footballerPosition.y.ToFloat()) {
-    if (CurrentMatch::Get().IsSecondHalf()) x = 1 - x; // as if the home club attacked the same end all the time
+    if (CurrentMatch::Get().IsSecondHalf())
+        x = 1 - x; // as if the home club attacked the same end all the time
     constexpr float shortest = 1.2f;
     float column = (1 - x) * (width - 1), start = team == 0 ? 0 : team == 1 ? width - 1 : column;
     timer = shortest + std::abs(start - column) / width;

@@ -31,7 +31,9 @@ public:
 
     void OnEnter(); // with the clubs' colours, and at once as it is
     void OnUpdate();
-    float GetPossession(int inColumn, int inRow) const { return mValues.at(inColumn).at(inRow); } // 1: the home club's
+    float GetPossession(int inColumn, int inRow) const {
+        return mValues.at(inColumn).at(inRow);
+    } // 1: the home club's
 
 protected:
     void Created() override;
@@ -45,7 +47,7 @@ private:
     std::vector<PingData> mPings;
     float mTeamPossession = 0.5f; // how far along the pitch the last ones have come
     float mTeamPossessionY = 0.5f;
-    float mTeamInPossession = 0; // 1 for the away club, -1 for the home club
+    float mTeamInPossession = 0;     // 1 for the away club, -1 for the home club
     float mTime = 0, mDeltaTime = 0; // match minutes
-    int mNextEvent = 0; // of the match, that has not been looked at
+    int mNextEvent = 0;              // of the match, that has not been looked at
 };

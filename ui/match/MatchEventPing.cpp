@@ -64,11 +64,11 @@ constexpr float secondsShown = 2, secondsStaying = 60;
 });
 
 constexpr MatchEventSet plainEvents = {
-    MatchEvent::ShotOnTarget, MatchEvent::Pass,        MatchEvent::Cross,      MatchEvent::Dribble,
-    MatchEvent::Woodwork,     MatchEvent::Injury,      MatchEvent::Rebound,    MatchEvent::YellowCard,
-    MatchEvent::RedCard,      MatchEvent::Penalty,     MatchEvent::FreeKick,   MatchEvent::ThrowIn,
+    MatchEvent::ShotOnTarget, MatchEvent::Pass,         MatchEvent::Cross,         MatchEvent::Dribble,
+    MatchEvent::Woodwork,     MatchEvent::Injury,       MatchEvent::Rebound,       MatchEvent::YellowCard,
+    MatchEvent::RedCard,      MatchEvent::Penalty,      MatchEvent::FreeKick,      MatchEvent::ThrowIn,
     MatchEvent::Corner,       MatchEvent::Substitution, MatchEvent::CounterAttack, MatchEvent::Mistake,
-    MatchEvent::SwapPlayer,   MatchEvent::MinorInjury, MatchEvent::MajorInjury};
+    MatchEvent::SwapPlayer,   MatchEvent::MinorInjury,  MatchEvent::MajorInjury};
 
 // Others show these elsewhere, if they do.
 constexpr MatchEventSet quietEvents = {
@@ -172,8 +172,8 @@ void MatchEventPing::Fly() {
     constexpr float shadowHeight = 0.05f;
     float step = mTrailSpeed * Clock::UnscaledFrameSeconds();
     float left = glm::distance(mCurrentPosition, mTrailTargetPosition);
-    mCurrentPosition = left <= step ? mTrailTargetPosition
-                                    : glm::mix(mCurrentPosition, mTrailTargetPosition, step / left);
+    mCurrentPosition =
+        left <= step ? mTrailTargetPosition : glm::mix(mCurrentPosition, mTrailTargetPosition, step / left);
     left = glm::distance(mCurrentPosition, mTrailTargetPosition);
     glm::vec3 ground =
         MatchEventPingManager::GetPlace(mCurrentPosition) - GetObject().GetTransform().position;

@@ -1,8 +1,8 @@
 #include "ui/match/MatchHistoryScreen.h"
 
-#include "career/App.h"
 #include "backend/LastLogin.h"
 #include "backend/TimeManager.h"
+#include "career/App.h"
 #include "match/session/HighlightFileManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"

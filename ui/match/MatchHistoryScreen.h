@@ -14,7 +14,7 @@ public:
     COMPONENT(UIMatchHistoryScreenMatchEntry, Component, teamScoreLabel, penaltiesResultLabel, teamData,
               dateLabel, watchMatchbutton, viewMatchStatsButton, forfeitContainer)
     Required<Label> teamScoreLabel;
-    Ref<Label> penaltiesResultLabel; // hidden if there were none
+    Ref<Label> penaltiesResultLabel;       // hidden if there were none
     std::vector<Ref<UITeamData>> teamData; // home first
     Ref<Label> dateLabel;
     Ref<Button> watchMatchbutton; // hidden where nothing was saved, or by a version that played otherwise

@@ -1,9 +1,9 @@
 #include "ui/match/MatchLoadingScreen.h"
 
+#include "backend/TeamCacheManager.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/TutorialManager.h"
-#include "backend/TeamCacheManager.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"

@@ -1,8 +1,8 @@
 #include "ui/match/MatchScreen.h"
 
+#include "app/MatchSimulationState.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
-#include "app/MatchSimulationState.h"
 #include "club/Team.h"
 #include "data/TimeFormat.h"
 #include "platform/draw/Camera.h"
@@ -97,7 +97,8 @@ void MatchScreen::FitScreen() {
 void MatchScreen::ShowPitch() {
     const auto* stadium =
         ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
-    if (GraphicsQualityManager::use3DPlayers && stadium && !stadium->CanShowMatch()) GraphicsQualityManager::use3DPlayers = false;
+    if (GraphicsQualityManager::use3DPlayers && stadium && !stadium->CanShowMatch())
+        GraphicsQualityManager::use3DPlayers = false;
     FitScreen();
     LeavePitch();
     if (!ArtSceneManager::instance) return;
@@ -267,9 +268,9 @@ void MatchScreen::OnLateUpdate() {
     if (mStadium) {
         if (!isSeen && matchPicture) matchPicture->Show(mStadium->GetMatchPicture()); // the last one stays
         const Rectangle& breakArea = *halfTimeWidget->stadiumArea;
-        mStadium->ShowMatchIn(isSeen                                          ? &*pitchArea
+        mStadium->ShowMatchIn(isSeen                                        ? &*pitchArea
                               : breakArea.GetObject().IsActiveWithParents() ? &breakArea
-                                                                              : nullptr);
+                                                                            : nullptr);
         mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);
     }
     if (mPitchScene) {

@@ -63,10 +63,11 @@ public:
     Required<UIMatchScreenStatsOverlayWidget> statsOverlay;
     Required<Toggle> statisticsToggle; // opens it
     Required<UIMatchScreenSwingOMeterWidget> swingOMeter;
-    Required<UIMatchOverviewWidget> matchStatsData;    // on the panel Match
+    Required<UIMatchOverviewWidget> matchStatsData; // on the panel Match
     Required<OpacityGroup> matchStatsOpacity;
-    std::vector<Ref<Object>> matchStatsCovers;         // cards that come in its place; the stadium makes room for them
-    Ref<UIPicOnPicWidget> matchPicture;                // while it stands still behind something else
+    std::vector<Ref<Object>>
+        matchStatsCovers;               // cards that come in its place; the stadium makes room for them
+    Ref<UIPicOnPicWidget> matchPicture; // while it stands still behind something else
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
     Required<Slider> simulatingMatchSlider;
     std::vector<Ref<Object>> panelContainers;      // by Panel
@@ -110,10 +111,10 @@ private:
 
     Panel mPanel = Panel::None;
     MatchManager::MatchState mMatchState = MatchManager::MatchState::None; // as it was last told
-    Ref<MatchPitchScene> mPitchScene; // one of the two
+    Ref<MatchPitchScene> mPitchScene;                                      // one of the two
     Ref<StadiumScene> mStadium;
-    bool mIsCovered = false; // a card stands where the figures would
+    bool mIsCovered = false;                   // a card stands where the figures would
     UserInput mCurrentInput = UserInput::None; // as it was last seen
-    int mMatchTimerEvent = 0; // the minute after which it is tracked again
+    int mMatchTimerEvent = 0;                  // the minute after which it is tracked again
     Subscription mOnStateChanged;
 };

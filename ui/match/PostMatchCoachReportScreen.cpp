@@ -1,7 +1,7 @@
 #include "ui/match/PostMatchCoachReportScreen.h"
 
-#include "career/Game.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "club/TeamStatisticsHelper.h"
 #include "data/DebugUtility.h"

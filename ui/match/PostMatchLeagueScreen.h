@@ -45,7 +45,7 @@ public:
     std::vector<Ref<UIWinLossEntry>> nextTeamForm;       // his last results, the newest last
     Required<Label> homeAwayLabel;
     Required<Label> previousPositionLabel, positionLabel; // in the table, before the match and now
-    std::vector<Ref<Object>> cupContainer; // only for a match of a cup, with all that follows
+    std::vector<Ref<Object>> cupContainer;                // only for a match of a cup, with all that follows
     Required<UICompetitionsData> competitionData;
     Required<Label> nextRoundLabel;
     Required<UIFixtureEntry> fixtureEntry;
@@ -76,6 +76,6 @@ private:
     Routine TriggerXP();
     bool SkipAnimations();
 
-    Ref<StadiumScene> mStadium; // while they are in it
+    Ref<StadiumScene> mStadium;   // while they are in it
     int32_t mExperienceShown = 0; // by the counter in the top bar, while more flies to it
 };

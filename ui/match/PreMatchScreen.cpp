@@ -1,13 +1,13 @@
 #include "ui/match/PreMatchScreen.h"
 
-#include "career/App.h"
 #include "app/AppStateManager.h"
+#include "app/MatchSimulationState.h"
+#include "backend/SaveData.h"
+#include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
-#include "app/MatchSimulationState.h"
 #include "career/NotificationsManager.h"
 #include "career/TutorialManager.h"
-#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
@@ -284,7 +284,8 @@ void PreMatchScreen::OnLateUpdate() {
 void PreMatchScreen::LeaveReveal() {
     if (!teamRevealAnimator->IsIn("TeamTalkOutro") || teamRevealAnimator->Time() < 1) return;
     teamRevealContainer->SetActive(false);
-    GameUtility::SetActive(objectsToDisable, true); // there is something to see while the other one takes his time
+    GameUtility::SetActive(objectsToDisable,
+                           true); // there is something to see while the other one takes his time
     if (GetLiveStatus() && !mHasContinued) GameUtility::SetActive(waitingForOpponentContainer, true);
 }
 

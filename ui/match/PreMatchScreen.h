@@ -91,8 +91,8 @@ private:
     Routine ContinueAsBot();
 
     Ref<StadiumScene> mStadium; // while the teams stand in it
-    Ref<Button> mTargetButton; // waits for a talk to be chosen
-    std::string mLikedClub; // whose ground he likes; sent when he leaves
+    Ref<Button> mTargetButton;  // waits for a talk to be chosen
+    std::string mLikedClub;     // whose ground he likes; sent when he leaves
     int mSelectedTeamTalkID = -1;
     InternalState mScreenState = InternalState::MatchAttendance;
     bool mHasContinued = false; // since it was entered: the match has started by the next time

@@ -3,6 +3,7 @@
 #include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "club/TeamStatisticsHelper.h"
+#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

@@ -4,7 +4,8 @@
 
 #include <vector>
 
-// What keeps the club from being prepared for its next match, and the screen where something can be done about it.
+// What keeps the club from being prepared for its next match, and the screen where something can be done
+// about it.
 struct PreparationIssue {
     int32_t text;
     UIManager::Screen screen;

@@ -16,8 +16,8 @@ public:
               positionOFFContainers)
     Ref<Label> nameLabel;
     Ref<Image> iconImage;
-    Ref<Label> attackDurationLabel, defenceDurationLabel; // minutes
-    Ref<Image> attackDurationImage, defenceDurationImage; // bars
+    Ref<Label> attackDurationLabel, defenceDurationLabel;                 // minutes
+    Ref<Image> attackDurationImage, defenceDurationImage;                 // bars
     std::vector<Ref<Object>> positionONContainers, positionOFFContainers; // by GeneralPosition
 
     void Setup(int32_t inID);

@@ -72,8 +72,8 @@ void UIMatchActivityBar::UpdateBarValues(int inFirstEvent, int inLastEvent) {
         const SimulationData& event = match.events[i];
         if (event.matchEvent == MatchEvent::HalfTimePlayersReady) mHomeScoreValue = 0.5f;
         if (event.team >= 0)
-            mHomeScoreValue += event.team == 0 ? GetBarChangeValue(event.matchEvent)
-                                               : -GetBarChangeValue(event.matchEvent);
+            mHomeScoreValue +=
+                event.team == 0 ? GetBarChangeValue(event.matchEvent) : -GetBarChangeValue(event.matchEvent);
     }
     mHomeScoreValue = std::clamp(mHomeScoreValue, least, 1 - least);
 }

@@ -7,7 +7,8 @@ class Label;
 class UIPlayerData;
 struct Formation;
 
-// The captain speaks up when another formation would help. A tap shows the squad in it, ready to be confirmed.
+// The captain speaks up when another formation would help. A tap shows the squad in it, ready to be
+// confirmed.
 class UIMatchCaptainReccomendationWidget : public UIBase {
 public:
     COMPONENT(UIMatchCaptainReccomendationWidget, UIBase, contents, captainData, reccomendationLabel,

@@ -1,7 +1,7 @@
 #include "ui/match/UIMatchHistoryDialogBox.h"
 
-#include "career/App.h"
 #include "backend/TeamCacheManager.h"
+#include "career/App.h"
 #include "club/Team.h"
 #include "match/session/HighlightFileManager.h"
 #include "ui/match/UIMatchRecordView.h"

@@ -73,7 +73,8 @@ void UIMatchMenuWidget::OnEnter() {
     GameUtility::SetActive(playbackSpeedContainer, canChoose && !match.settings.isNewGame);
     GameUtility::SetActive(players2DContainer, features.IsFeatureActive(Features::Players3D));
     if (players2D) players2D->SetValueSilently(!GraphicsQualityManager::use3DPlayers);
-    if (cameraRotation) cameraRotation->SetValueSilently(Preferences::GetInt(cameraRotationKey) == 1); // an option, too
+    if (cameraRotation)
+        cameraRotation->SetValueSilently(Preferences::GetInt(cameraRotationKey) == 1); // an option, too
     GameUtility::SetActive(speeedAnimationIcons, false);
     Close();
 }

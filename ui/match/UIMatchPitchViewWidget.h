@@ -1,6 +1,6 @@
 #pragma once
-// What the pitch shows beside the footballers, as the user has chosen it in the match menu: what happens, where
-// the shots went, or whose the pitch is.
+// What the pitch shows beside the footballers, as the user has chosen it in the match menu: what happens,
+// where the shots went, or whose the pitch is.
 
 #include "platform/base/Event.h"
 #include "ui/framework/UIBase.h"
@@ -25,7 +25,7 @@ public:
     static constexpr const char* viewKey = "MatchPitchView"; // of the preference
 
     std::vector<Ref<Toggle>> viewControls; // by View
-    Ref<Object> pitchViewContainer;          // holds them; the stadium shows the match as it is
+    Ref<Object> pitchViewContainer;        // holds them; the stadium shows the match as it is
     Required<Object> actionsContainer;
     // Home and away
     std::vector<Ref<PitchActionManager>> actionManagers;

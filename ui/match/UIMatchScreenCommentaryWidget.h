@@ -74,7 +74,7 @@ private:
     void ShowLine(const std::string& inText, const SimulationData& inEvent);
 
     bool mIsActive = true;
-    Fix mPreviousTime; // up to here everything has been commented on
+    Fix mPreviousTime;   // up to here everything has been commented on
     float mLineTime = 0; // seconds for which the line has been shown
     int mLineImportance = 0;
     Ref<MatchManager> mMatch;

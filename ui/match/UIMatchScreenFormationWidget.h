@@ -28,8 +28,8 @@ private:
     int32_t mTacticID = -1;
 };
 
-// Another formation in the middle of a match: the one that is picked is ordered at once, and whoever suits another
-// place better goes there.
+// Another formation in the middle of a match: the one that is picked is ordered at once, and whoever suits
+// another place better goes there.
 class UIMatchScreenFormationWidget : public Component {
 public:
     COMPONENT(UIMatchScreenFormationWidget, Component, formationEntry, confirmButton, closeButton)

@@ -67,8 +67,8 @@ void UIMatchScreenMessageWidget::OnMatchPauseEvent(const SimulationData& inEvent
     SetupTeamData(CurrentMatch::FindTeam(inEvent.team));
     if (inEvent.matchEvent == MatchEvent::ExtraTime) {
         const SimulatedMatch& match = CurrentMatch::GetSimulated();
-        Fix minutes = inEvent.timeStamp > firstHalfEnd ? match.GetSecondHalfExtraTime()
-                                                       : match.GetFirstHalfExtraTime();
+        Fix minutes =
+            inEvent.timeStamp > firstHalfEnd ? match.GetSecondHalfExtraTime() : match.GetFirstHalfExtraTime();
         GameUtility::SetTextOptional(stoppageTimeLabel, fmt::format("+{:.0f}'", minutes.ToFloat()));
     }
     GameUtility::SetActive(topFormContainer, false);

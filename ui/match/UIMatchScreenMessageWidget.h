@@ -16,7 +16,8 @@ class Team;
 class UIPlayerData;
 struct SimulationData;
 
-// What else stops the eye in a match, such as a shot against the post: shown for some seconds below the pitch.
+// What else stops the eye in a match, such as a shot against the post: shown for some seconds below the
+// pitch.
 class UIMatchScreenMessageWidget : public UIBase {
 public:
     CLASS_ENUM(MatchMessage, Goal, Substitution, TacticalChange, HalfTimeAction, KickOff, HalfTime, FullTime,
@@ -49,8 +50,8 @@ private:
     void Show();
     void LookForTopForm();
 
-    float mTimer = 0; // seconds since the last message
-    int mMinute = -1;                  // in which the form was looked at last
-    std::set<int32_t> mInTopForm;      // of the user's footballers
+    float mTimer = 0;             // seconds since the last message
+    int mMinute = -1;             // in which the form was looked at last
+    std::set<int32_t> mInTopForm; // of the user's footballers
     Subscription mOnPause;
 };

@@ -126,8 +126,7 @@ void UIMatchScreenNavigationWidget::OnPanelChange(Panel inPanel) {
 // Buttons
 
 void UIMatchScreenNavigationWidget::OpenPanel(Panel inPanel) {
-    if (Match().IsShowingLiveStatus() && GetOwnPauseTime01() <= 0)
-        return TellOfNoTimeLeft();
+    if (Match().IsShowingLiveStatus() && GetOwnPauseTime01() <= 0) return TellOfNoTimeLeft();
     TheScreen().SetPanel(inPanel);
 }
 

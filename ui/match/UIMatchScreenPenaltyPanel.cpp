@@ -120,7 +120,7 @@ void UIMatchScreenPenaltyPanel::ClearRows(int inEmptyEntries) {
 Routine UIMatchScreenPenaltyPanel::ExecuteShootoutAnimation(PenaltiesData inData) {
     const std::vector<ShotResult>* shots[] = {&inData.homeShotScored, &inData.awayShotScored};
     int scores[2] = {}, taken[2] = {};
-    int offset = 0; // each round of sudden death begins on empty rows
+    int offset = 0;                                       // each round of sudden death begins on empty rows
     int firstKick = CurrentMatch::Get().viewer.kicksSeen; // unless the game was closed in the middle of it
     for (int kick = 0, team = 0; taken[team] < std::ssize(*shots[team]); team = 1 - team, kick++) {
         if (kick == firstKick) co_await Seconds(startDelay);
@@ -165,9 +165,9 @@ void UIMatchScreenPenaltyPanel::ShowResult(ShotResult inResult, int inTeam, int 
     commentaryTextLabel->SetText(MatchTexts::GetCommentary(GetSource(inResult)));
     commentaryAnimator->Play(isGoal ? "PenaltyGoal" : "PenaltyMissed");
     if (mStadium) mStadium->penaltyView->React(isGoal);
-    AudioManager::Get().MatchEffects(isGoal                              ? MatchEvent::Goal
+    AudioManager::Get().MatchEffects(isGoal                             ? MatchEvent::Goal
                                      : inResult == ShotResult::Woodwork ? MatchEvent::Woodwork
-                                                                         : MatchEvent::Shot);
+                                                                        : MatchEvent::Shot);
 }
 
 Routine UIMatchScreenPenaltyPanel::PlayShot() {

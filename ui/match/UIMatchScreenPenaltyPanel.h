@@ -53,13 +53,14 @@ public:
     Ref<Object> shooterContainer;
     Ref<UITeamData> shooterTeamData;
     Ref<UIPlayerData> shooterPlayerData;
-    Ref<Label> shooterLabel, shotLabel, goalkeeperLabel; // who it is, how many his club has taken, who stands in goal
+    Ref<Label> shooterLabel, shotLabel,
+        goalkeeperLabel; // who it is, how many his club has taken, who stands in goal
     Required<Label> commentaryTextLabel;
     Required<Animator> commentaryAnimator;
-    std::vector<Ref<Animator>> scoreAnimators; // home and away
+    std::vector<Ref<Animator>> scoreAnimators;          // home and away
     Ref<Object> regularContainer, suddenDeathContainer; // what the rows are headed with
-    Required<Rectangle> kickArea; // where the stadium is seen, if it is
-    Ref<Object> goalView;         // otherwise
+    Required<Rectangle> kickArea;                       // where the stadium is seen, if it is
+    Ref<Object> goalView;                               // otherwise
     Required<Rectangle> ball, goalkeeper;
     Ref<UITeamData> crowdTeamData;
     Ref<Image> goalkeeperShirt, goalkeeperSkin, takerShirt, takerShorts, takerSkin, takerHair;

@@ -1,6 +1,6 @@
 #pragma once
-// The user's team as it stands on the pitch, with his bench beside it. Two taps choose who changes with whom, and
-// the confirmation is an order at once. The squad's panel is for more than that.
+// The user's team as it stands on the pitch, with his bench beside it. Two taps choose who changes with whom,
+// and the confirmation is an order at once. The squad's panel is for more than that.
 
 #include "platform/base/Enum.h"
 #include "platform/scene/Component.h"
@@ -97,9 +97,9 @@ public:
     std::vector<Ref<UIMatchScreenPlayerEntry>> playerSquadEntries; // in the order of the team
     Required<GridList> subEntries;                                 // of UIMatchScreenPlayerSubEntry
     Required<UIMatchScreenPlayerSelectedWidget> playerSelectedWidget;
-    Ref<Object> subBlocker;          // while somebody of the bench is chosen: two of them can't change
-    Ref<Object> noSubsContainer;     // no substitution is left
-    Ref<Object> hintContainer;       // what to do, until
+    Ref<Object> subBlocker;      // while somebody of the bench is chosen: two of them can't change
+    Ref<Object> noSubsContainer; // no substitution is left
+    Ref<Object> hintContainer;   // what to do, until
     Required<UIQueuedOrderEntry> orderEntry; // there is an order to confirm
     Required<Button> confirmButton, cancelButton;
 
@@ -122,7 +122,7 @@ private:
     std::shared_ptr<BaseStrategyOrder> MakeOrder() const;
 
     State mState = State::None;
-    int mUpdateTimer = 0;                       // minute of the match
+    int mUpdateTimer = 0;                                       // minute of the match
     Ref<UIMatchScreenPlayerEntry> mSelectedEntry, mTargetEntry; // the first and the second who was tapped
-    std::shared_ptr<BaseStrategyOrder> mOrder;  // of these two
+    std::shared_ptr<BaseStrategyOrder> mOrder;                  // of these two
 };

@@ -16,12 +16,13 @@ struct Playstyle;
 // Another playing style in the middle of a match. The one that is shown waits until it is confirmed.
 class UIMatchScreenPlayingStyleWidget : public Component {
 public:
-    COMPONENT(UIMatchScreenPlayingStyleWidget, Component, view, tacticsPanel, mentalities,
-              lockedContainers, topLevelPlaystyleLabel)
+    COMPONENT(UIMatchScreenPlayingStyleWidget, Component, view, tacticsPanel, mentalities, lockedContainers,
+              topLevelPlaystyleLabel)
 
     Required<UIPlaystyleView> view;
     Required<UIMatchScreenTacticsPanel> tacticsPanel; // question by question
-    Required<UIMatchScreenMentalityDropdown> mentalities; // how both teams stand now, and how much the own risks
+    Required<UIMatchScreenMentalityDropdown>
+        mentalities; // how both teams stand now, and how much the own risks
     std::vector<Ref<Object>> lockedContainers;
     Ref<Label> topLevelPlaystyleLabel;
 

@@ -114,8 +114,8 @@ void UIMatchScreenSquadWidget::UpdateQueuedOrders() {
         entry.GetObject().SetActive(true);
     }
     constexpr int32_t fromMinuteText = 10008004;
-    float minute = CurrentMatch::GetMinuteForUI(CurrentMatch::Get().GetCurrentTime() +
-                                                SimDesignData::messageTimeOffset);
+    float minute =
+        CurrentMatch::GetMinuteForUI(CurrentMatch::Get().GetCurrentTime() + SimDesignData::messageTimeOffset);
     SetTextOptional(
         executionTimeLabel,
         Localisation::Localise(fromMinuteText, {.intValue1 = static_cast<int32_t>(std::ceil(minute))}));

@@ -16,7 +16,7 @@ public:
     std::vector<Ref<UIStatsRowEntry>> stats;
     Required<GridList> shotPositioningList; // of images, on a pitch that is seen aslant
     std::vector<Ref<Toggle>> tabs;
-    std::vector<Ref<Object>> pages; // one for each tab
+    std::vector<Ref<Object>> pages;             // one for each tab
     Required<UIMatchTeamStatsPopout> teamStats; // the page of the last one
 
     void OnStart() override;

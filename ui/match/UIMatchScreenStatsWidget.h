@@ -25,7 +25,7 @@ public:
     std::vector<Ref<Label>> possessionLabels; // home and away
     Ref<Slider> possessionSlider;
     std::vector<Ref<UIShotPositioningWidget>> shotPositioningWidgets; // home and away
-    Ref<GridList> shotPositioningList;                                // of images, on a pitch that is seen aslant
+    Ref<GridList> shotPositioningList; // of images, on a pitch that is seen aslant
 
     void OnEnter() override;
     void OnUpdate() override;

@@ -145,9 +145,10 @@ void UIMatchScreenSuggestedSubsWidget::Setup(bool inSetupAll, const UISuggestedS
 }
 
 // Who is in the worst form and has somebody on the bench for his place.
-UIMatchScreenSuggestedSubsWidget::Suggestion UIMatchScreenSuggestedSubsWidget::GetSuggestedSub(
-    const Formation& inFormation, const HighlightFrameData& inFrame, const Team& inTeam,
-    std::span<const GeneralPosition> inPositions) const {
+UIMatchScreenSuggestedSubsWidget::Suggestion
+UIMatchScreenSuggestedSubsWidget::GetSuggestedSub(const Formation& inFormation,
+                                                  const HighlightFrameData& inFrame, const Team& inTeam,
+                                                  std::span<const GeneralPosition> inPositions) const {
     constexpr float goodFit = 0.9f;
     int team = CurrentMatch::Get().GetTeamID(inTeam);
     auto isTaken = [&, queued = getQueued()](int32_t inId) {
@@ -158,8 +159,7 @@ UIMatchScreenSuggestedSubsWidget::Suggestion UIMatchScreenSuggestedSubsWidget::G
     };
     Suggestion result;
     Fix threshold = 10;
-    for (const FootballerController& controller :
-         inFrame.footballers.at(static_cast<size_t>(team))) {
+    for (const FootballerController& controller : inFrame.footballers.at(static_cast<size_t>(team))) {
         const PlayerData& data = controller.playerData;
         if (isTaken(data.footballerDatabaseID) || (data.form >= threshold && result.leaving)) continue;
         threshold = data.form;

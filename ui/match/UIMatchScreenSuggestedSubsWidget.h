@@ -41,7 +41,7 @@ public:
     void Setup(FootballerPtr inSub, FootballerPtr inTarget, bool inIsRecommended);
     void SetupPositionData(FootballerPosition inPosition, float inPositionRating);
     void SetEmpty();
-    void OnConfirmSub(); // gives the order at once
+    void OnConfirmSub();                // gives the order at once
     bool IsOnAnimationComplete() const; // the user has seen that it is under way
     const FootballerPtr& GetSub() const { return mSub; }
     const FootballerPtr& GetTarget() const { return mTarget; }
@@ -64,7 +64,7 @@ public:
     Ref<Label> recomendationsLabel;
     Required<Toggle> toggle;
     std::vector<Ref<Button>> closeButton;
-    Ref<Object> lockContainer;              // in the match of the tutorial, but for these steps
+    Ref<Object> lockContainer; // in the match of the tutorial, but for these steps
     std::vector<int32_t> tutorialUnlockIDs;
     std::vector<Ref<Label>> subsRemainingLabel;
 

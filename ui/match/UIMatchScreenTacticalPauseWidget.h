@@ -13,8 +13,8 @@ class UIMatchScreenDropdownSquadData;
 class UIMatchScreenPitchWidget;
 class UIMatchScreenTeamTacticsWidget;
 
-// A time-out: the match stands still while the user changes footballers with two taps, plans how his team is to play,
-// and looks at the others. It ends by itself, or when he is ready.
+// A time-out: the match stands still while the user changes footballers with two taps, plans how his team is
+// to play, and looks at the others. It ends by itself, or when he is ready.
 class UIMatchScreenTacticalPauseWidget : public UIBase {
 public:
     COMPONENT(UIMatchScreenTacticalPauseWidget, UIBase, toggle, popoutContainer,

@@ -29,8 +29,8 @@ class UIMatchScreenTeamHeader : public Component {
 public:
     COMPONENT(UIMatchScreenTeamHeader, Component, teamData, scoreLabel, matchEventList, eventArea,
               teamOrdersList, offlineContainer, formationLabel, subsRemainingLabel, playstyleName,
-              halfTimeOptionEntry, chatEntry, timerContainer, timerLabel, timerSlider,
-              sliderGradient, timerNormalColor, timerCriticalColor)
+              halfTimeOptionEntry, chatEntry, timerContainer, timerLabel, timerSlider, sliderGradient,
+              timerNormalColor, timerCriticalColor)
 
     Required<UITeamData> teamData;
     std::vector<Ref<Label>> scoreLabel;

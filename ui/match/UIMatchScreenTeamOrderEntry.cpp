@@ -54,8 +54,7 @@ void UIHighlightMatchOrderEntry::Setup(OrderPtr inOrder) {
     GameUtility::SetTextOptional(description, details);
     GameUtility::SetTextOptional(title, text);
     // A tactic has nothing but its name, and two names say by themselves that they change places.
-    GameUtility::SetActive(title,
-                           text != details && mOrder->GetOrderType() != OrderType::SwapPlayersOrder);
+    GameUtility::SetActive(title, text != details && mOrder->GetOrderType() != OrderType::SwapPlayersOrder);
     GameUtility::SetTextOptional(titles, text);
 }
 

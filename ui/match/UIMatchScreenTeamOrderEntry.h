@@ -23,7 +23,8 @@ public:
     std::vector<Ref<Object>> iconContainers;
 
     virtual void Setup(OrderPtr inOrder);
-    // Nobody asked for the injuries and cards that the match itself brings, and talks are no orders to wait for.
+    // Nobody asked for the injuries and cards that the match itself brings, and talks are no orders to wait
+    // for.
     static bool IsShown(const BaseStrategyOrder& inOrder);
     const OrderPtr& Order() const { return mOrder; }
 
@@ -41,8 +42,8 @@ public:
     COMPONENT(UIMatchScreenTeamOrderEntry, UIHighlightMatchOrderEntry, animator, timeAliveInSeconds,
               briefTimeInSeconds)
     Required<Animator> animator;
-    float timeAliveInSeconds = 10;  // and until the order is done
-    float briefTimeInSeconds = 4;   // for one that is only to be noticed
+    float timeAliveInSeconds = 10; // and until the order is done
+    float briefTimeInSeconds = 4;  // for one that is only to be noticed
 
     void Setup(OrderPtr inOrder) override { Setup(std::move(inOrder), false); }
     void Setup(OrderPtr inOrder, bool inIsBrief);

@@ -86,9 +86,8 @@ void UIMatchScreenTeamTacticsWidget::ShowChoices() {
     for (size_t i = 0; i < std::min(widgets.size(), options.size()); i++)
         if (const Strategy* strategy =
                 Databases::Get().strategiesDatabase->GetStategyEntry(static_cast<TeamStrategy>(i)))
-            widgets[i]->Setup(*strategy, options[i], [this](TeamStrategy which, int32_t option) {
-                ChangeStrategy(which, option);
-            });
+            widgets[i]->Setup(*strategy, options[i],
+                              [this](TeamStrategy which, int32_t option) { ChangeStrategy(which, option); });
     int32_t current = GetMentality();
     for (size_t i = 0; i < mentalityEntries.size(); i++)
         if (const Mentality* mentality =

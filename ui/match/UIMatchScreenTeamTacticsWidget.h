@@ -36,8 +36,8 @@ private:
     std::function<void(int32_t)> mOnChosen; // none while it is set up
 };
 
-// How the team is to play from now on. All that is changed here waits until it is applied, and is shown as it will
-// stand on the pitch.
+// How the team is to play from now on. All that is changed here waits until it is applied, and is shown as it
+// will stand on the pitch.
 class UIMatchScreenTeamTacticsWidget : public Component {
 public:
     COMPONENT(UIMatchScreenTeamTacticsWidget, Component, widgets, mentalityEntries, pitchPositionsWidget,
@@ -47,7 +47,7 @@ public:
     std::vector<Ref<UIMatchScreenMentalityTacticEntry>> mentalityEntries; // by id
     std::vector<Ref<UIFootballersPitchPositionsWidget>> pitchPositionsWidget;
     std::vector<Ref<Rectangle>> footballerRectTransforms; // by slot
-    Required<Label> changesLabel; // how many are on their way, or still wait
+    Required<Label> changesLabel;                         // how many are on their way, or still wait
     Required<Button> applyChangesButton, cancelChangesButton;
     Ref<Button> formationButton; // another one is ordered at once
     Ref<Label> formationLabel;
@@ -73,6 +73,6 @@ private:
 
     std::vector<OrderPtr> mQueuedOrders;
     bool mIsDirty = false;
-    bool mOnEnter = false;  // the footballers don't glide yet
+    bool mOnEnter = false; // the footballers don't glide yet
     int32_t mUnderWay = 0; // changes that were applied and don't hold yet
 };

@@ -1,8 +1,8 @@
 #include "ui/match/UITeamTalkSelectionEntry.h"
 
+#include "backend/SaveData.h"
 #include "career/BaseGameManager.h"
 #include "career/Game.h"
-#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
 #include "club/TeamUserData.h"

@@ -1,7 +1,7 @@
 #include "ui/match/WaitingForPlayersScreen.h"
 
-#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
+#include "career/App.h"
 #include "data/TimeFormat.h"
 #include "match/session/MatchData.h"
 #include "platform/base/Clock.h"

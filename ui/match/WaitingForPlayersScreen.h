@@ -9,8 +9,8 @@ class Label;
 class UICompetitionsData;
 class UITeamData;
 
-// The user has invited somebody to a match, or accepted an invitation, and waits for the other one. It ends by
-// itself.
+// The user has invited somebody to a match, or accepted an invitation, and waits for the other one. It ends
+// by itself.
 class WaitingForPlayersScreen : public UIScreen {
 public:
     COMPONENT(WaitingForPlayersScreen, UIScreen, teamData, competitionData, cancelButton, shareButton,
@@ -27,7 +27,7 @@ public:
     // Where the user's club stands, and where the other one
     std::vector<Ref<Object>> homePlayerContainers, awayPlayerContainers, homeOpponentContainers,
         awayOpponentContainers;
-    Required<Image> fillSlider; // how much of the time has passed
+    Required<Image> fillSlider;      // how much of the time has passed
     Ref<Object> connectingContainer; // before it begins
     Ref<Label> timeLabel;
     Ref<Label> codeLabel; // by which anybody can come who has been told it

@@ -1,10 +1,10 @@
 #include "ui/stadium/StadiumUpgradeScreen.h"
 
+#include "backend/AddressableManager.h"
+#include "backend/SaveData.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
-#include "backend/AddressableManager.h"
-#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "data/Databases.h"
@@ -384,8 +384,8 @@ void StadiumUpgradeScreen::CheckForBuildJobs() {
     using enum StadiumScene::CameraState;
     Direction direction = Manager().GetJobDirectionFinishingNext();
     if (StadiumScene* scene = GetStadiumScene(); scene && direction != Direction::None)
-        scene->SetStadiumDevelopmentCamera(Manager().HasOnlyNewWalls() ? PieceWithOffsetFocus : PieceFromPitchFocus,
-                                           direction);
+        scene->SetStadiumDevelopmentCamera(
+            Manager().HasOnlyNewWalls() ? PieceWithOffsetFocus : PieceFromPitchFocus, direction);
     Manager().CheckStadiumJobs([self = Ref(*this)](bool hasChanged, bool levelIncreased) {
         if (self) self->OnJobsChecked(hasChanged, levelIncreased);
     });

@@ -1,19 +1,19 @@
 #include "ui/stadium/StadiumViewScreen.h"
 
-#include "career/App.h"
-#include "career/Game.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/SaveData.h"
 #include "backend/TeamCacheManager.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/UITeamData.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UISetters.h"
-#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

@@ -72,8 +72,8 @@ Sprite Draw(const std::vector<std::string>& inModels, const std::string& inName,
     float reach = glm::length(bounds.high - bounds.low) / 2;
     glm::vec3 towards(-0.9f, 0.62f, -1);
     if (inFromOutside) {
-        // Its ends are open, as its neighbours close them. So a corner is seen from its round side, and of a long
-        // wall as much as fills the picture.
+        // Its ends are open, as its neighbours close them. So a corner is seen from its round side, and of a
+        // long wall as much as fills the picture.
         glm::vec3 size = bounds.high - bounds.low;
         bool isLong = size.x > 1.5f * size.z;
         towards = isLong ? glm::vec3(-0.5f, 0.5f, 1) : glm::vec3(1, 0.45f, 1);

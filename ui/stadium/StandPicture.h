@@ -10,8 +10,8 @@ struct StadiumStandUserData;
 
 namespace StandPicture {
 
-// A stand of this look by itself, in the club's colours as the stadium wears them now. It is drawn once. From outside
-// its walls are seen, else its seats.
+// A stand of this look by itself, in the club's colours as the stadium wears them now. It is drawn once. From
+// outside its walls are seen, else its seats.
 Sprite Draw(const StadiumStandUserData& inStand, bool inFromOutside);
 Sprite Draw(const std::string& inModel); // such as a showpiece
 // The same where there are many: one new picture a frame, and none until its turn has come.

@@ -1,8 +1,8 @@
 #include "ui/stadium/UIStadiumData.h"
 
-#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "backend/TutorialUserData.h"
+#include "career/Game.h"
 #include "club/Person.h"
 #include "club/Team.h"
 #include "club/TeamUserData.h"

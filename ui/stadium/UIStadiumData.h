@@ -27,7 +27,8 @@ public:
     void Setup(const Stadium& inStadium);
 };
 
-// One stand as it is or could be, or the pitch: its look, its level, and how far it is from the largest of its kind.
+// One stand as it is or could be, or the pitch: its look, its level, and how far it is from the largest of
+// its kind.
 class UIStadiumSectionData : public Component {
 public:
     COMPONENT(UIStadiumSectionData, Component, sectionName, standName, levelLabel, levelBacking,

@@ -1,8 +1,8 @@
 #include "ui/stadium/UIStadiumEditLocation.h"
 
-#include "career/Game.h"
 #include "backend/SaveData.h"
 #include "backend/TutorialUserData.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/StadiumDesignData.h"

@@ -1,6 +1,6 @@
 #pragma once
-// What lies around the ground, piece by piece: more town or more country, or another climate. Each is seen before it
-// is paid, and gone again if it isn't.
+// What lies around the ground, piece by piece: more town or more country, or another climate. Each is seen
+// before it is paid, and gone again if it isn't.
 
 #include "platform/scene/Component.h"
 #include "stadium/world/WorldTypes.h"
@@ -40,7 +40,7 @@ private:
     void SetNewSeed();
 
     Ref<StadiumUpgradeScreen> mScreen;
-    Land mStarting, mCurrent;           // as it is stored, and as it is seen
+    Land mStarting, mCurrent;          // as it is stored, and as it is seen
     bool mIsGeneratingNewSeed = false; // the backend is being asked
 };
 

@@ -1,9 +1,9 @@
 #include "ui/stadium/UIStadiumIncomeWidget.h"
 
-#include "career/Game.h"
-#include "career/TutorialManager.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/Team.h"
 #include "data/DesignData.h"
 #include "data/FreeRewardDesignData.h"

@@ -35,7 +35,7 @@ public:
     Ref<Label> headLabel;   // how often
     std::vector<Ref<Button>> closeButtons;
     Required<GridList> incomeGrid;
-    Ref<Object> mainCanvasGroup; // gone while the list is shown
+    Ref<Object> mainCanvasGroup;               // gone while the list is shown
     Ref<ScrollToBehaviourVAV> scrollBehaviour; // to the step that is reached
 
     void Setup(bool inCanCollect, std::function<void()> inOnCompleteAction);

@@ -1,7 +1,7 @@
 #include "ui/stadium/UIStadiumLookPanels.h"
 
-#include "career/Game.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
 #include "club/TeamCustomisationUserData.h"

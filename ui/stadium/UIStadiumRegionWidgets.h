@@ -1,6 +1,6 @@
 #pragma once
-// The club's stadiums in other regions: which it has, what the next one costs, and which one is in use. Pages, pins
-// on a map and marks below the pages show the same regions.
+// The club's stadiums in other regions: which it has, what the next one costs, and which one is in use.
+// Pages, pins on a map and marks below the pages show the same regions.
 
 #include "platform/scene/Component.h"
 #include "platform/ui/Sprite.h"
@@ -42,7 +42,8 @@ public:
     Ref<Slider> capacitySlider;
     Required<Button> selectButton;
     Ref<UIFinancesButton> unlockPresetButton;
-    Ref<Image> stadiumStaticPhoto, stadiumCapturePhoto; // the land, and over it the stadium as it was last seen
+    Ref<Image> stadiumStaticPhoto,
+        stadiumCapturePhoto; // the land, and over it the stadium as it was last seen
 
     void Setup(const Region& inEntry, std::function<void(int32_t)> inOnSelected,
                std::function<void(int32_t)> inOnUnlock, bool inIsTutorial);

@@ -86,7 +86,7 @@ public:
               selectionArrows)
 
     std::vector<Ref<UIStadiumUpgradeStandEntry>> entries; // in the order of Stadium::selectionOrder
-    Required<UIStadiumUpgradeStandEntry> actions; // of the stand in front
+    Required<UIStadiumUpgradeStandEntry> actions;         // of the stand in front
     Required<PageCarousel> scrollSnap;
     std::vector<Ref<Object>> pips;
     Ref<Button> leftButton, rightButton;

@@ -1,7 +1,7 @@
 #include "ui/stadium/UIStadiumUpgradeCompleteWidget.h"
 
-#include "career/Game.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "data/Databases.h"

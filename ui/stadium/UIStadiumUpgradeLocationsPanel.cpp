@@ -1,10 +1,10 @@
 #include "ui/stadium/UIStadiumUpgradeLocationsPanel.h"
 
+#include "backend/AddressableManager.h"
+#include "backend/SaveData.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
-#include "backend/AddressableManager.h"
-#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
 #include "club/TeamCustomisationUserData.h"

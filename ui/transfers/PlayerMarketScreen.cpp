@@ -1,7 +1,7 @@
 #include "ui/transfers/PlayerMarketScreen.h"
 
-#include "career/Game.h"
 #include "backend/TimeManager.h"
+#include "career/Game.h"
 #include "club/SuperstarTransferManager.h"
 #include "club/SuperstarTransferUserData.h"
 #include "club/Team.h"

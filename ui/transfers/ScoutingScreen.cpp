@@ -1,10 +1,10 @@
 #include "ui/transfers/ScoutingScreen.h"
 
+#include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/NotificationsManager.h"
-#include "backend/SaveData.h"
-#include "backend/TimeManager.h"
 #include "club/Footballer.h"
 #include "club/FootballerDatabase.h"
 #include "club/FootballerPackDropRateDatabase.h"

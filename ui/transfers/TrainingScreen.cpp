@@ -1,8 +1,8 @@
 #include "ui/transfers/TrainingScreen.h"
 
+#include "backend/SaveData.h"
 #include "career/Game.h"
 #include "career/TutorialManager.h"
-#include "backend/SaveData.h"
 #include "club/Team.h"
 #include "club/TrainingManager.h"
 #include "data/DesignData.h"

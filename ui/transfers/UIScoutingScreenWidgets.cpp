@@ -8,12 +8,12 @@
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UIPlayerInfoDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIScoutingScreenPositionWidget)
 COMPONENT_TYPE(UIScoutingScreenFootballerWidget)

@@ -1,7 +1,7 @@
 #include "ui/transfers/UITrainingScreenFootballerSelectWidget.h"
 
-#include "career/BaseGameManager.h"
 #include "backend/SaveData.h"
+#include "career/BaseGameManager.h"
 #include "club/FootballerSortUtility.h"
 #include "club/Team.h"
 #include "club/TrainingUserData.h"

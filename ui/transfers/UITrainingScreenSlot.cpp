@@ -1,7 +1,7 @@
 #include "ui/transfers/UITrainingScreenSlot.h"
 
-#include "career/Game.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "club/TrainingManager.h"
 #include "data/DesignData.h"

@@ -1,6 +1,6 @@
 #pragma once
-// The names of the criteria language. Shipped texts and databases hold them: a name is never changed, a number
-// never used again. Misspelt names stay as they are.
+// The names of the criteria language. Shipped texts and databases hold them: a name is never changed, a
+// number never used again. Misspelt names stay as they are.
 
 #include "platform/base/Enum.h"
 

@@ -73,14 +73,14 @@ private:
     static float GetGlow(); // of lamps
 
     Land mLand;
-    size_t mStep = 0;                   // from 1
+    size_t mStep = 0; // from 1
     bool mHasWaited = false;
-    bool mWasLong = false; // its last slice
+    bool mWasLong = false;              // its last slice
     glm::mat4 mView{1}, mProjection{1}; // the sun's
     glm::vec3 mBakedWay{0};             // of the sun's light
     bool mIsBaked = false;
     std::vector<std::shared_ptr<Mesh>> mLitStands; // that know their place in the texture
-    std::optional<Circumstances> mBakedIn; // while all of the texture is of them
+    std::optional<Circumstances> mBakedIn;         // while all of the texture is of them
     int mShows = 0;
     std::shared_ptr<RenderTarget> mLightmap;
     ShaderValues mValues; // of the bake's shaders, with what the sun sees

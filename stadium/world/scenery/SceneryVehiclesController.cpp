@@ -121,7 +121,9 @@ void SceneryVehiclesController::Combine() {
     };
     read(vehicles, mModels);
     read(airVehicles, mAirModels);
-    auto turnTo = [](glm::vec2 way) { return glm::degrees(std::atan2(-way.y, way.x)); }; // models look to the east
+    auto turnTo = [](glm::vec2 way) {
+        return glm::degrees(std::atan2(-way.y, way.x));
+    }; // models look to the east
     std::vector<Mesh::Piece> pieces;
     for (size_t i = 0; i < mVehicles.size(); i++) {
         const Vehicle& vehicle = mVehicles[i];

@@ -1,6 +1,6 @@
 #pragma once
-// The cars on the roads of the land, and an aircraft above it. They don't move while one looks, so that the view
-// can stand still too; before each photo they have moved on.
+// The cars on the roads of the land, and an aircraft above it. They don't move while one looks, so that the
+// view can stand still too; before each photo they have moved on.
 
 #include "platform/base/SeededRandom.h"
 #include "platform/draw/MeshRenderer.h"
@@ -13,8 +13,8 @@ public:
     COMPONENT(SceneryVehiclesController, MeshRenderer, vehicles, vehicleSpeed, airVehicles, airVehicleSpeeds,
               airVehicleHeight)
 
-    std::vector<std::string> vehicles = MakeVehicles(); // models
-    float vehicleSpeed = 10;                            // metres a second
+    std::vector<std::string> vehicles = MakeVehicles();                      // models
+    float vehicleSpeed = 10;                                                 // metres a second
     std::vector<std::string> airVehicles = {"plane", "plane C4442F=2F8FB3"}; // one of them at a time
     std::vector<float> airVehicleSpeeds = {70, 55};                          // of each
     float airVehicleHeight = 100;

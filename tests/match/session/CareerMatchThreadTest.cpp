@@ -1,10 +1,11 @@
 // A match of a real career: the clubs, the fixture and what becomes of the result are the backend's.
 
-#include "career/App.h"
-#include "career/Game.h"
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/contract/CompetitionFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
@@ -16,7 +17,6 @@
 #include "platform/base/BackgroundWork.h"
 #include "platform/scene/World.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 #include <thread>
 

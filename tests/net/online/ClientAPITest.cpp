@@ -26,10 +26,12 @@ struct TestServer : GameServer {
                               results.push_back(
                                   fmt::format("{}:{} {}", match.homeScore, match.awayScore, hasMismatch));
                           },
-                      .playAgain = [](const RefereedMatch& match) { return TrimmedMatchHistory{
-                                                                        .homePlayfabID = match.playfabIDs[0],
-                                                                        .awayPlayfabID = match.playfabIDs[1],
-                                                                        .homeScore = 2}; },
+                      .playAgain =
+                          [](const RefereedMatch& match) {
+                              return TrimmedMatchHistory{.homePlayfabID = match.playfabIDs[0],
+                                                         .awayPlayfabID = match.playfabIDs[1],
+                                                         .homeScore = 2};
+                          },
                       .clock = [] { return Connection::now; }}) {
         if (!Open({.localEndPoint = {EndPoint::loopback, 0}, .hasReaderThread = false, .sendBurst = 0}))
             throw std::runtime_error("No socket");
@@ -504,7 +506,8 @@ TEST(NetworkSaveDataTest, AClubComesBackAsItWas) {
          [](auto& sent) { sent.squadUserData.subFootballers = sent.squadUserData.startingEleven; }},
         {"stronger", [](auto& sent) { sent.squadUserData.startingEleven[0].ovr01 = 0.9f; }},
         {"another club's", [](auto& sent) { sent.squadUserData.startingEleven[0].id++; }},
-        {"a superstar", [](auto& sent) { sent.squadUserData.startingEleven[0].pState = Number(ProState::Active); }},
+        {"a superstar",
+         [](auto& sent) { sent.squadUserData.startingEleven[0].pState = Number(ProState::Active); }},
         {"in no slot", [](auto& sent) { sent.squadUserData.startingEleven[0].fPosID = 20; }},
         {"another formation", [](auto& sent) { sent.teamUserData.formationID = 900; }},
     };

@@ -258,8 +258,7 @@ private:
         mSecondsToSave -= inSeconds;
         if (mSecondsToSave > 0 || match.GetMatchState() == None) return;
         mSecondsToSave = 10;
-        mSaved =
-            Saved{match.GetMatchRecord(), match.GetCurrentTime(), match.GetMatchState(), mAsked};
+        mSaved = Saved{match.GetMatchRecord(), match.GetCurrentTime(), match.GetMatchState(), mAsked};
     }
 
     void Tap(MatchManager& ioMatch, float inSeconds) {

@@ -82,7 +82,8 @@ TEST(RecordTest, EnumerationsKnowTheirNamesAndNumbers) {
     EXPECT_FALSE(ValueOf<Weather>("sunny"));
 
     std::string positions;
-    for (auto& value : EnumTypeOf<Weather>().Positions()) positions += std::string(value.name) + " ";
+    for (auto& value : EnumTypeOf<Weather>().Positions())
+        positions += std::string(value.name) + " ";
     EXPECT_EQ(positions, "Sunny Rainy Snowy Default None ");
 }
 

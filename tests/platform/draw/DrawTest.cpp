@@ -164,7 +164,8 @@ TEST_F(DrawTest, AtlasHoldsWhatIsShownAndMakesRoom) {
     EXPECT_LE(made, 400) << "pictures in use are kept";
 }
 
-// One that comes out a pixel too high isn't made narrower for it: its end would be drawn out to fill its place.
+// One that comes out a pixel too high isn't made narrower for it: its end would be drawn out to fill its
+// place.
 TEST_F(DrawTest, FlatIconsFillTheirPlace) {
     std::string path = std::filesystem::temp_directory_path() / "flat.svg";
     ASSERT_TRUE(

@@ -150,7 +150,8 @@ TEST_F(SceneTest, CopyPointsIntoItself) {
 }
 
 TEST_F(SceneTest, TreeOrderAndSearch) {
-    for (const char* name : {"a", "b", "c", "d"}) AddTeller(ground, name);
+    for (const char* name : {"a", "b", "c", "d"})
+        AddTeller(ground, name);
     ground.Child(0).SetSiblingIndex(2);
     ground.Child(3).SetParent(ground.Child(0));
     AddTeller(ground.Child(0).Child(0), "e");
@@ -158,7 +159,8 @@ TEST_F(SceneTest, TreeOrderAndSearch) {
 
     auto words = [&](Hidden hidden) {
         std::string all;
-        for (auto& teller : ground.FindAllBelow<Teller>(hidden)) all += teller->word;
+        for (auto& teller : ground.FindAllBelow<Teller>(hidden))
+            all += teller->word;
         return all;
     };
     EXPECT_EQ(words(Hidden::Include), "bdeca");

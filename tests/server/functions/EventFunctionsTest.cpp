@@ -1,4 +1,5 @@
 #include "backend/contract/EventFunctions.h"
+#include "backend/AzureFunction.h"
 #include "club/FootballerPackUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "competitions/EventsDatabase.h"
@@ -6,7 +7,6 @@
 #include "competitions/NewsUserData.h"
 #include "data/Databases.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 
@@ -119,7 +119,8 @@ TEST_F(EventFunctionsTest, ASpecialOfferIsSoldOnceForItsOwnPrice) {
     EXPECT_EQ(countPacks(), packs + offer.unlocks[0].amount);
 }
 
-// Which pack this is depends on the league; the entry, the dialog and the backend would each have a rule of their own.
+// Which pack this is depends on the league; the entry, the dialog and the backend would each have a rule of
+// their own.
 TEST(EventsDatabaseTest, NoOfferHasAPlatinumPack) {
     for (const EventsDatabaseEntry& event : Databases::Get().eventsDatabase->eventsDatabaseEntries)
         for (const EventsPremiumUnlock& offer : event.premiumUnlocks)

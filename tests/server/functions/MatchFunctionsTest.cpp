@@ -1,4 +1,5 @@
 #include "server/functions/MatchFunctions.h"
+#include "backend/AzureFunction.h"
 #include "backend/contract/CareerFunctions.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/RewardFunctions.h"
@@ -13,7 +14,6 @@
 #include "server/Career.h"
 #include "stadium/management/StadiumUserData.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 #include <set>
 

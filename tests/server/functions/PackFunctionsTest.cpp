@@ -1,3 +1,4 @@
+#include "backend/AzureFunction.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "backend/contract/RewardFunctions.h"
 #include "backend/contract/StoreFunctions.h"
@@ -7,7 +8,6 @@
 #include "data/Databases.h"
 #include "server/Packs.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

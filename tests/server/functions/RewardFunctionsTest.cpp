@@ -1,5 +1,6 @@
-#include "backend/contract/FootballerFunctions.h"
 #include "backend/contract/RewardFunctions.h"
+#include "backend/AzureFunction.h"
+#include "backend/contract/FootballerFunctions.h"
 #include "backend/contract/StoreFunctions.h"
 #include "club/FootballerPackUserData.h"
 #include "club/LegendsUserData.h"
@@ -11,7 +12,6 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreUserData.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 #include <gmock/gmock.h>
 

@@ -1,3 +1,4 @@
+#include "backend/AzureFunction.h"
 #include "backend/contract/RewardFunctions.h"
 #include "backend/contract/SquadFunctions.h"
 #include "club/LegendsUserData.h"
@@ -7,7 +8,6 @@
 #include "economy/PrizeShot.h"
 #include "economy/SponsorUserData.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 #include <set>
 

@@ -1,10 +1,10 @@
 #include "backend/contract/SquadFunctions.h"
 
+#include "backend/AzureFunction.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 #include <gmock/gmock.h>
 

@@ -1,6 +1,7 @@
 #include "backend/contract/StadiumFunctions.h"
 #include "backend/contract/TeamFunctions.h"
 
+#include "backend/AzureFunction.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "club/PlayerUserData.h"
 #include "club/TeamCustomisationUserData.h"
@@ -9,7 +10,6 @@
 #include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
 #include "tests/server/ServerFixture.h"
-#include "backend/AzureFunction.h"
 
 using namespace PlayFabInterfaces;
 

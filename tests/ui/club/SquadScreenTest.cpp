@@ -1,8 +1,8 @@
 #include "ui/club/SquadScreen.h"
 
-#include "career/BaseGameManager.h"
 #include "app/StartGame.h"
 #include "backend/SaveData.h"
+#include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
@@ -15,9 +15,9 @@
 #include "server/EmbeddedBackend.h"
 #include "tools/match/NewCareer.h"
 #include "ui/club/UISquadReserveListWidget.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIStagedScroll.h"
-#include "ui/framework/Screens.h"
 
 #include <gtest/gtest.h>
 

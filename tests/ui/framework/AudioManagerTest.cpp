@@ -173,7 +173,7 @@ TEST_F(AudioManagerTest, VibrationFollowsItsLevel) {
     const struct {
         int level;
         HapticManager::MMVibration asked, felt;
-    } cases[] = {{3, Failure, Failure}, {3, Warning, Failure}, {7, Low, Medium},  {1, VeryLow, None},
+    } cases[] = {{3, Failure, Failure}, {3, Warning, Failure}, {7, Low, Medium},   {1, VeryLow, None},
                  {1, Medium, Low},      {2, Medium, Medium},   {-2, Failure, None}};
     for (auto& each : cases) {
         HapticManager::SetVibrationLevel(each.level);

@@ -2,8 +2,8 @@
 #include "ui/framework/ButtonVAV.h"
 #include "ui/framework/CountdownLabels.h"
 #include "ui/framework/GridList.h"
-#include "ui/framework/UISetters.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/UISetters.h"
 
 namespace {
 
@@ -66,7 +66,6 @@ TEST_F(WidgetsTest, ButtonsFollowWhatTheyCanDo) {
     Frame();
     EXPECT_FALSE(IsShown("button/lock"));
     EXPECT_EQ(word.GetColour(), before);
-
 }
 
 TEST_F(WidgetsTest, CountdownsEndWithTheirLabels) {

@@ -32,8 +32,8 @@ protected:
     HighlightsController3D* view = nullptr;
 };
 
-// They stand where the match has them, but not inside one another, nobody turns round in one picture, and a kick finds
-// the ball at the foot.
+// They stand where the match has them, but not inside one another, nobody turns round in one picture, and a
+// kick finds the ball at the foot.
 TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     StartMatch();
     ShowStadium();

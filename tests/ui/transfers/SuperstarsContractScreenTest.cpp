@@ -5,6 +5,7 @@
 #include "data/Databases.h"
 #include "tests/app/AppFixture.h"
 #include "ui/economy/StoreScreen.h"
+#include "ui/framework/Screens.h"
 
 using Shown = UIManager::Screen;
 

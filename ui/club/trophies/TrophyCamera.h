@@ -13,7 +13,7 @@ public:
     float distance = 4; // as the next two, in metres
     float height = 1;
     float lookAt = 0.3f;
-    float swing = 35; // degrees to both sides; 360 is all the way round, and on
+    float swing = 35;  // degrees to both sides; 360 is all the way round, and on
     float period = 24; // seconds
     // It may begin elsewhere, and arrive after so many seconds.
     float startDistance = 0;

@@ -1,8 +1,8 @@
 #include "ui/club/trophies/TrophyController.h"
 
-#include "career/Game.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/SaveData.h"
+#include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"

@@ -10,8 +10,8 @@
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
-#include "ui/framework/UISetters.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(EventsResultsScreen)
 

@@ -1,9 +1,9 @@
 #include "ui/competitions/events/EventsScreen.h"
 
-#include "career/App.h"
-#include "career/Game.h"
 #include "backend/AppNotifications.h"
 #include "backend/TimeManager.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "competitions/EventsManager.h"
 #include "data/MonthDay.h"
 #include "data/TimeFormat.h"
@@ -18,6 +18,7 @@
 #include "ui/economy/UIRewardItem.h"
 #include "ui/economy/UIVipDialogBox.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -25,7 +26,6 @@
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
 #include "ui/transfers/SuperstarsContractScreen.h"
-#include "ui/framework/Screens.h"
 #include <algorithm>
 
 COMPONENT_TYPE(EventsScreen)

@@ -2,9 +2,9 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/MatchReports.h"
+#include "backend/TimeManager.h"
 #include "career/App.h"
 #include "career/Game.h"
-#include "backend/TimeManager.h"
 #include "club/Team.h"
 #include "competitions/EventsDatabase.h"
 #include "competitions/EventsManager.h"
@@ -15,9 +15,9 @@
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/events/EventsScreen.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(FindingPlayersScreen)
 
@@ -91,7 +91,8 @@ Routine FindingPlayersScreen::StartMatch(bool inIsBot) {
         Network().GoToMatch();
         co_return;
     }
-    // A user's club comes from the server, and then the match begins. If he has gone, it has to be somebody else.
+    // A user's club comes from the server, and then the match begins. If he has gone, it has to be somebody
+    // else.
     for (float waited = 0; waited < longestWait && Network().IsPlayingOnlineMatch();
          waited += Clock::FrameSeconds())
         co_await NextFrame();

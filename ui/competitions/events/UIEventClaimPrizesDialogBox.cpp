@@ -49,8 +49,8 @@ void UIEventClaimPrizesDialogBox::Show() {
         item->GetObject().SetActive(true);
     };
     int32_t last = event.GetMatchCount();
-    bool hasFinalReward = run->currentWins == last &&
-                          std::ranges::find(run->claimedRewards, last) == run->claimedRewards.end();
+    bool hasFinalReward =
+        run->currentWins == last && std::ranges::find(run->claimedRewards, last) == run->claimedRewards.end();
     if (auto reward = run->GetFinalReward(event); reward && hasFinalReward) show(*reward);
     for (int32_t match = 1; match <= run->currentWins; match++)
         for (const RewardItemData& reward :

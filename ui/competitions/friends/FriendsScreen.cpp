@@ -1,10 +1,10 @@
 #include "ui/competitions/friends/FriendsScreen.h"
 
-#include "career/App.h"
 #include "app/AppStateManager.h"
-#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/PushNotificationManager.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "economy/FreeRewardManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/ui/PageCarousel.h"
@@ -63,7 +63,8 @@ void FriendsScreen::OnEnter() {
         if (self && self->GetObject().IsActive()) self->ShowFriends();
     };
     Game::instance->friendsManager->RefreshFriendsList(showFriends);
-    Game::instance->freeRewardManager->RequestFreeRewardUserData(showFriends); // somebody may have come by his link
+    Game::instance->freeRewardManager->RequestFreeRewardUserData(
+        showFriends); // somebody may have come by his link
     ShowMissedResults();
     AskForNotifications();
 }

@@ -29,8 +29,9 @@ public:
               friendsGrid, friendsContainer, noFriendsContainer, fewFriendsContainer, onlineLabel,
               challengeFriendButton, addFriendButton, codeInputField, joinButton, collectRewardContainer)
 
-    Required<Object> tournamentsContainer;              // below the friends until there is a tournament
-    Required<GridList> toggleGrid, tournamentEntryGrid; // of UITournamentToggleEntry and UILeagueWidgetFriends
+    Required<Object> tournamentsContainer; // below the friends until there is a tournament
+    Required<GridList> toggleGrid,
+        tournamentEntryGrid; // of UITournamentToggleEntry and UILeagueWidgetFriends
     Required<PageCarousel> scrollRect;
     Required<GridList> friendsGrid; // of UIFriendEntry: who was there last
     std::vector<Ref<Object>> friendsContainer;
@@ -39,7 +40,7 @@ public:
     Ref<Label> onlineLabel;
     Required<Button> challengeFriendButton; // to all of them
     Required<Button> addFriendButton;
-    Required<TextInput> codeInputField;     // of a match that somebody has opened
+    Required<TextInput> codeInputField; // of a match that somebody has opened
     Required<Button> joinButton;
     Ref<Object> collectRewardContainer; // for a friend who has come by the user's link
 

@@ -46,8 +46,8 @@ private:
     bool mWasInvited = false;
 };
 
-// Before a tournament among friends starts: who plays, and the ways to ask others. The host starts it, with bots where
-// the number doesn't fit.
+// Before a tournament among friends starts: who plays, and the ways to ask others. The host starts it, with
+// bots where the number doesn't fit.
 class FriendsTournamentLobbyScreen : public UIScreen {
 public:
     COMPONENT(FriendsTournamentLobbyScreen, UIScreen, playerGridList, cancelLeagueButton, shareInviteButton,

@@ -1,13 +1,13 @@
 #include "ui/competitions/friends/UIAddFriendsDialogBox.h"
 
-#include "career/App.h"
 #include "backend/DynamicLinkManager.h"
 #include "backend/PlayfabAccountManager.h"
+#include "career/App.h"
 #include "data/Localisation.h"
 #include "platform/device/Device.h"
 #include "platform/ui/Button.h"
-#include "ui/framework/UIManager.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/UIManager.h"
 
 COMPONENT_TYPE(UIAddFriendsDialogBox)
 

@@ -1,8 +1,8 @@
 #include "ui/competitions/friends/UIFriendEntry.h"
 
-#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/LastLogin.h"
+#include "career/Game.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"

@@ -1,8 +1,8 @@
 #include "ui/competitions/friends/UIInviteFriendsToLeagueDialogBox.h"
 
-#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/Shown.h"
+#include "career/Game.h"
 #include "ui/competitions/friends/UIFriendEntry.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/Shown.h"

@@ -1,10 +1,10 @@
 #include "ui/competitions/friends/UILeagueWidgetFriends.h"
 
-#include "career/App.h"
-#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/TeamCacheManager.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "competitions/RoundText.h"
 #include "data/NumberFormat.h"

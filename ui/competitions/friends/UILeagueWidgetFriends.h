@@ -5,8 +5,8 @@
 
 class UIFriendTournamentData;
 
-// The card of one of the user's places for tournaments among friends: a free one leads to a new tournament, a taken one
-// shows what the user is at in it and what he can do there.
+// The card of one of the user's places for tournaments among friends: a free one leads to a new tournament, a
+// taken one shows what the user is at in it and what he can do there.
 class UILeagueWidgetFriends : public Component {
 public:
     using State = UILeagueWidgetBase::State;

@@ -11,8 +11,8 @@ class UIFriendEntry;
 class UITeamData;
 struct PlayerProfileModel;
 
-// Comes over the home screen when somebody is there to play against: the opponent of one of today's fixtures, or a
-// friend. It goes by itself, or swiped away.
+// Comes over the home screen when somebody is there to play against: the opponent of one of today's fixtures,
+// or a friend. It goes by itself, or swiped away.
 class UIPlayerStatusDialogBox : public UIDialogBox {
 public:
     using Competition = CompetitionsDatabase::Competition;
@@ -36,7 +36,8 @@ public:
         bool ready = false; // it is known when he was there last
     };
     static bool IsPriorityCompetition(Competition inCompetition);
-    // The one to be shown. None while one of them isn't ready, or where nobody is there whom the user hasn't seen.
+    // The one to be shown. None while one of them isn't ready, or where nobody is there whom the user hasn't
+    // seen.
     static const FecthingData* Choose(const std::vector<FecthingData>& inCandidates,
                                       const std::vector<std::string>& inSeen);
 

@@ -38,8 +38,8 @@ private:
     State mState = State::Unresolved;
 };
 
-// What another user asks or tells: to play, to join a tournament, to be friends. Short notices come as a banner, which
-// goes by itself or swiped away.
+// What another user asks or tells: to play, to join a tournament, to be friends. Short notices come as a
+// banner, which goes by itself or swiped away.
 class UIPushNotificationDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIPushNotificationDialogBox, UIDialogBox, titleText, acceptButton, declineButton, acceptLabel,
@@ -55,7 +55,7 @@ public:
     std::vector<Ref<UITeamData>> teamData; // of who asks
     Required<Object> fullScreenNotificationContainer, smallNotificationContainer;
     Required<Animator> smallNotificationAnimator; // comes and stays in one state, and goes in the other
-    std::vector<Ref<Object>> questionContainers;  // not for friend requests, each of which has its own buttons
+    std::vector<Ref<Object>> questionContainers; // not for friend requests, each of which has its own buttons
 
     // A match of a competition
     Required<Object> competitionContainer;

@@ -1,15 +1,15 @@
 #include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
 
-#include "career/App.h"
 #include "backend/Shown.h"
+#include "career/App.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICompetitionsData.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UISetters.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UIRejectedMatchInviteDialogBox)
 SHOWS(MatchCalledOff, inMatch) {

@@ -1,7 +1,7 @@
 #include "ui/competitions/friends/UISetupFriendsLeagueDialog.h"
 
-#include "career/Game.h"
 #include "backend/FriendsManager.h"
+#include "career/Game.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/NameVerdict.h"

@@ -1,8 +1,8 @@
 #include "ui/competitions/leaderboards/FansLeaderboardScreen.h"
 
-#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
+#include "career/Game.h"
 #include "platform/kits/SocialSignIn.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UITeamData.h"
@@ -65,7 +65,9 @@ void FansLeaderboardScreen::OnToggle(Tab inTab, bool inIsOn) {
     if (inIsOn) mCurrentTab = inTab;
     if (inTab == Tab::Friends && inIsOn && !SocialSignIn::Get().IsFacebookLoggedIn())
         return UIManager::instance->dialogBoxManager->GetDialog<UIFacebookLoginDialogBox>()->Show(
-            [self = Ref(*this)] { if (self) self->OnFacebookDialogBoxClosed(); });
+            [self = Ref(*this)] {
+                if (self) self->OnFacebookDialogBoxClosed();
+            });
     GetPanel(inTab).SetActive(inIsOn);
 }
 

@@ -18,7 +18,7 @@ public:
     std::vector<Ref<Toggle>> toggles;
     std::vector<Ref<UILeaderboardPanel>> panels;
     Required<UILeaderboardTableWidget> recordsTable; // the last one
-    std::vector<Ref<UITeamData>> teamData; // the user's club
+    std::vector<Ref<UITeamData>> teamData;           // the user's club
 
     void OnStart() override;
     void OnEnter() override;

@@ -1,11 +1,11 @@
 #include "ui/competitions/leaderboards/ReputationScreen.h"
 
-#include "career/App.h"
-#include "career/Game.h"
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/TeamCacheManager.h"
 #include "backend/TimeManager.h"
+#include "career/App.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
@@ -130,7 +130,9 @@ void ReputationScreen::OnToggle(ReputationTab inTab, bool inIsOn) {
     if (!isFriends) mCurrentTab = inTab;
     if (isFriends && inIsOn && !SocialSignIn::Get().IsFacebookLoggedIn())
         return UIManager::instance->dialogBoxManager->GetDialog<UIFacebookLoginDialogBox>()->Show(
-            [self = Ref(*this)] { if (self) self->OnFacebookDialogBoxClosed(); });
+            [self = Ref(*this)] {
+                if (self) self->OnFacebookDialogBoxClosed();
+            });
     panels.at(static_cast<size_t>(Number(inTab)))->GetObject().SetActive(inIsOn);
 }
 

@@ -9,8 +9,8 @@ class Toggle;
 class UILeaderboardPanel;
 class UITeamData;
 
-// The clubs by reputation: this month, which leads into the Elite League, this week, among friends, and who has
-// won that league most often.
+// The clubs by reputation: this month, which leads into the Elite League, this week, among friends, and who
+// has won that league most often.
 class ReputationScreen : public UIScreen {
 public:
     CLASS_ENUM(ReputationTab, Monthly, Weekly, HallOfFame, Friends, Count)

@@ -1,7 +1,7 @@
 #include "ui/competitions/leaderboards/UIFacebookLoginDialogBox.h"
 
-#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
+#include "career/App.h"
 #include "data/FeatureToggleDesignData.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UISetters.h"

@@ -4,8 +4,8 @@
 
 #include <functional>
 
-// Asks the user to sign in with Facebook, which brings his friends from there. Whoever opens it hears when it is
-// closed, whatever came of it.
+// Asks the user to sign in with Facebook, which brings his friends from there. Whoever opens it hears when it
+// is closed, whatever came of it.
 class UIFacebookLoginDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIFacebookLoginDialogBox, UIDialogBox, loginButton)
@@ -16,7 +16,8 @@ public:
     void Show(std::function<void()> inOnClosed);
     void Hide() override;
 
-    // The sign-in itself. The action follows once the career is linked; into another career the game is loaded anew.
+    // The sign-in itself. The action follows once the career is linked; into another career the game is
+    // loaded anew.
     static void LoginWithFacebook(std::function<void()> inOnLinked);
 
 private:

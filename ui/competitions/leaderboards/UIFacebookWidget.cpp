@@ -13,9 +13,8 @@ COMPONENT_TYPE(UIFacebookWidget)
 using namespace PlayFabInterfaces;
 
 void UIFacebookWidget::Created() {
-    loginButton->onClick.ListenAlways([] {
-        UIFacebookLoginDialogBox::LoginWithFacebook([] { App::instance->ReloadGame(); });
-    });
+    loginButton->onClick.ListenAlways(
+        [] { UIFacebookLoginDialogBox::LoginWithFacebook([] { App::instance->ReloadGame(); }); });
 }
 
 void UIFacebookWidget::Setup() {

@@ -1,10 +1,10 @@
 #include "ui/competitions/leaderboards/UILeaderBoardEntry.h"
 
-#include "career/App.h"
-#include "career/BaseGameManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/contract/AccountFunctions.h"
+#include "career/App.h"
+#include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"
 #include "competitions/CompetitionsDatabase.h"
@@ -16,11 +16,11 @@
 #include "ui/club/UIFlags.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamEmblemWidget.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/stadium/StadiumViewScreen.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UILeaderBoardEntry)
 

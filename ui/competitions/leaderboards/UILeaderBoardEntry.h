@@ -26,7 +26,7 @@ public:
     Ref<Button> visitStadiumButton;
     std::vector<Ref<Object>> vipContainers, preregContainers;
     std::vector<Ref<Object>> qualifyingContainers; // the place leads into the Elite League
-    Ref<Object> plainPlaceContainer; // of those without a medal
+    Ref<Object> plainPlaceContainer;               // of those without a medal
     std::vector<Ref<Object>> firstPlaceContainers, secondPlaceContainers, thirdPlaceContainers;
     Ref<UITeamEmblemWidget> emblem;
 

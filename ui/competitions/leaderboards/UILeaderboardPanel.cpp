@@ -1,7 +1,7 @@
 #include "ui/competitions/leaderboards/UILeaderboardPanel.h"
 
-#include "career/App.h"
 #include "backend/PlayfabAccountManager.h"
+#include "career/App.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/ScrollView.h"
 #include "ui/framework/GridList.h"

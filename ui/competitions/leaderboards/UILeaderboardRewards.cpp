@@ -1,7 +1,7 @@
 #include "ui/competitions/leaderboards/UILeaderboardRewards.h"
 
-#include "career/Game.h"
 #include "backend/LeaderboardManager.h"
+#include "career/Game.h"
 #include "data/Localisation.h"
 #include "data/NumberFormat.h"
 #include "ui/framework/UISetters.h"

@@ -11,7 +11,7 @@ class UILeaderboardTableWidget : public Component {
 public:
     COMPONENT(UILeaderboardTableWidget, Component, toggles, scrollController, loadingContainer,
               playerLeaderBoardEntry)
-    std::vector<Ref<Toggle>> toggles; // for each of them
+    std::vector<Ref<Toggle>> toggles;                  // for each of them
     Required<SearchScrollController> scrollController; // of UILeaderBoardEntry
     Ref<Object> loadingContainer;
     Required<UILeaderBoardEntry> playerLeaderBoardEntry; // the user's own row

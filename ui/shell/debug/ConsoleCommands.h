@@ -18,8 +18,8 @@ void UnhandledExceptionTrapper(Log::Kind inKind, const std::string& inCondition,
 // What developers can do from their menu, see UIMenuDialogBox.
 struct CommandData {
     std::function<void()> call;
-    std::string buttonName;  // a switch rewrites it
-    std::string gameState;   // where it is offered; empty: everywhere
+    std::string buttonName; // a switch rewrites it
+    std::string gameState;  // where it is offered; empty: everywhere
     std::string gameScreen;
     Colour backingColor{1, 1, 1, 1};
     bool isHeading = false;

@@ -1,10 +1,8 @@
 #include "Code/Criteria/CriteriaExpressionDatabase.h"
 #include "Code/Criteria/CriteriaManager.h"
-#include "career/App.h"
 #include "app/AppStateManager.h"
-#include "career/Game.h"
-#include "career/TutorialManager.h"
 #include "backend/AddressableManager.h"
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFileManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
@@ -15,6 +13,9 @@
 #include "backend/contract/CompetitionFunctions.h"
 #include "backend/contract/FootballerFunctions.h"
 #include "backend/contract/RewardFunctions.h"
+#include "career/App.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/FootballerPackUserData.h"
 #include "club/SquadUserData.h"
 #include "club/Team.h"
@@ -53,6 +54,7 @@
 #include "ui/economy/PackRevealScreen.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIStoreBundleEntry.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
@@ -67,8 +69,6 @@
 #include "ui/shell/home/HomeScreen.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/StadiumViewScreen.h"
-#include "backend/AzureFunction.h"
-#include "ui/framework/Screens.h"
 
 #include <fmt/format.h>
 #include <set>
@@ -386,14 +386,22 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Databases::Get().expressionDatabase->TestAllExpressions(); }, "Test all expressions",
                "FrontendState");
     AddCommand(&LogRule, "Log whether the copied rule holds", "FrontendState");
-    AddCommand([] { Account().OnLogout(); GoTo(Screen::TitleScreen); }, "Log out");
+    AddCommand(
+        [] {
+            Account().OnLogout();
+            GoTo(Screen::TitleScreen);
+        },
+        "Log out");
     AddCommand(&BeginAnew, "Delete the career", "FrontendState");
     AddCommand([] { App::instance->addressableManager->DownloadAddressables(nullptr, true); },
                "Download everything");
     AddCommand([] { App::instance->StartRoutine(HideInterface()); }, "Hide everything flat for 10 seconds");
-    AddCommand([] { App::instance->advertisementManager->RequestAdvert(
-                        AdvertisementManager::AdPlacementType::DailyVideoRewards, nullptr, -1); },
-               "An advert", "FrontendState");
+    AddCommand(
+        [] {
+            App::instance->advertisementManager->RequestAdvert(
+                AdvertisementManager::AdPlacementType::DailyVideoRewards, nullptr, -1);
+        },
+        "An advert", "FrontendState");
     AddCommand(&LogSquadSize, "Log the squad's size", "FrontendState");
     AddCommand([] { UIManager::instance->navigation->topBar->debugMenu->GetObject().SetActive(false); },
                "Hide this menu's button");

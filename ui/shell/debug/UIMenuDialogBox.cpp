@@ -1,9 +1,9 @@
 #include "ui/shell/debug/UIMenuDialogBox.h"
 
+#include "backend/PlayfabUtilities.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
-#include "backend/PlayfabUtilities.h"
 #include "club/Team.h"
 #include "platform/base/Clock.h"
 #include "platform/scene/World.h"

@@ -1,13 +1,13 @@
 #pragma once
-// The developers' menu: the console's commands as buttons, and ways to the screens. Builds for players have no button
-// that opens it.
+// The developers' menu: the console's commands as buttons, and ways to the screens. Builds for players have
+// no button that opens it.
 
 #include "platform/ui/TextInput.h"
 #include "ui/club/UITeamData.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/shell/debug/ConsoleCommands.h"
-#include "ui/framework/Screens.h"
 
 class GridList;
 class Label;
@@ -36,7 +36,7 @@ public:
     Required<GridList> debugButtonsList;
     Ref<UITeamData> teamData;
     Ref<Label> versionLabel;
-    Ref<TextInput> dilemmaIDInput; // a step of the career road, for the command that goes there
+    Ref<TextInput> dilemmaIDInput;   // a step of the career road, for the command that goes there
     std::vector<ToggleData> toggles; // the current screen's is lit; another leads to its screen
 
     void OnStart() override;

@@ -1,13 +1,13 @@
 #include "ui/shell/home/HomeScreen.h"
 
+#include "backend/AppNotifications.h"
+#include "backend/FriendsManager.h"
+#include "backend/PlayfabAccountManager.h"
 #include "career/App.h"
 #include "career/BaseGameManager.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
 #include "career/TutorialManager.h"
-#include "backend/AppNotifications.h"
-#include "backend/FriendsManager.h"
-#include "backend/PlayfabAccountManager.h"
 #include "club/LegendsManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
@@ -46,6 +46,7 @@
 #include "ui/economy/UIMatchRewardsDialogBox.h"
 #include "ui/economy/UIPacksWidget.h"
 #include "ui/economy/UIUnlockRewardDialogBox.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIServices.h"
@@ -53,7 +54,6 @@
 #include "ui/framework/UITopBar.h"
 #include "ui/shell/home/HomeScreenWidgets.h"
 #include "ui/transfers/ScoutingScreen.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(HomeScreen)
 RECORD_TYPE(HomeScreen::HomeScreenNotificationData)

@@ -69,8 +69,9 @@ public:
     Ref<UIHomeScreenEventsWidget> eventsWidget;
     Ref<UIHomeScreenMatchPreparationWidget> matchPreparationWidget;
 
-    // What waits: a match against a friend, which has its time, or the first of these that there is, else a friends'
-    // tournament that is over, new likes of the stadium, what is being built there, or the last post.
+    // What waits: a match against a friend, which has its time, or the first of these that there is, else a
+    // friends' tournament that is over, new likes of the stadium, what is being built there, or the last
+    // post.
     struct HomeScreenNotificationData {
         NotificationsManager::Notification notification = NotificationsManager::Notification::Count;
         Ref<Object> container;
@@ -90,7 +91,8 @@ public:
     Ref<Button> legendBundleButton;
     Ref<Label> legendBundleTimerLabel;
 
-    // Whoever comes from a match hears of a superstar's last matches first, and of injuries at the next visit.
+    // Whoever comes from a match hears of a superstar's last matches first, and of injuries at the next
+    // visit.
     static void CheckExpiredContracts();
 
     void OnStart() override;

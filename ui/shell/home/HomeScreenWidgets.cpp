@@ -1,10 +1,10 @@
 #include "ui/shell/home/HomeScreenWidgets.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "backend/TimeManager.h"
 #include "career/Game.h"
 #include "career/NotificationsManager.h"
 #include "career/TutorialManager.h"
-#include "backend/TimeManager.h"
 #include "club/Footballer.h"
 #include "club/Team.h"
 #include "competitions/CompetitionData.h"
@@ -29,11 +29,11 @@
 #include "ui/economy/StoreScreen.h"
 #include "ui/framework/CountdownLabels.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIServices.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/PreparationIssues.h"
 #include "ui/stadium/StadiumTexts.h"
-#include "ui/framework/Screens.h"
 
 #include <algorithm>
 
@@ -208,9 +208,7 @@ void UIHomeScreenSponsorWidget::ShowNearestTarget() {
 
 // The stadium
 
-void UIHomeScreenStadiumWidget::Created() {
-    stadiumButton->onClick.ListenAlways(&OnStadiumButton);
-}
+void UIHomeScreenStadiumWidget::Created() { stadiumButton->onClick.ListenAlways(&OnStadiumButton); }
 
 void UIHomeScreenStadiumWidget::OnStadiumButton() {
     auto open = [] {

@@ -1,6 +1,6 @@
 #pragma once
-// The home screen's tiles: each names one part of the game, says in a few words how the club stands there, and leads
-// to it.
+// The home screen's tiles: each names one part of the game, says in a few words how the club stands there,
+// and leads to it.
 
 #include "competitions/CompetitionsDatabase.h"
 #include "platform/base/DateTime.h"

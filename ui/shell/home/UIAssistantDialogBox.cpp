@@ -2,11 +2,11 @@
 
 #include "career/Game.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/shell/home/UINotificationWidget.h"
-#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 #include "ui/shell/home/UIToDoListDialogBox.h"
 
+#include "backend/PlayfabAccountManager.h"
 #include "career/App.h"
 #include "career/Game.h"
-#include "backend/PlayfabAccountManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "data/Databases.h"
@@ -12,11 +12,11 @@
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/dialogs/UIBackupSaveDialog.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UISetters.h"
 #include "ui/shell/home/UIAssistantDialogBox.h"
-#include "ui/framework/Screens.h"
 
 #include <algorithm>
 

@@ -4,13 +4,13 @@
 #include "career/Game.h"
 #include "career/GameStateManager.h"
 #include "net/online/NetworkManager.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
 #include "ui/shell/options/SettingsPanelWidgets.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(OptionsScreen)
 

@@ -1,8 +1,8 @@
 #include "ui/shell/options/SettingsPanelWidgets.h"
 
-#include "career/App.h"
 #include "backend/AppNotifications.h"
 #include "backend/PlayfabAccountManager.h"
+#include "career/App.h"
 #include "data/Localisation.h"
 #include "match/session/HighlightFileManager.h"
 #include "platform/base/Clock.h"
@@ -78,8 +78,8 @@ bool UIGraphicsPanelWidget::ApplyIfChanged() {
     return true;
 }
 
-// The loading dialog has to be seen before everything stands still. It goes again wherever the player is by then, even
-// where the stadium is hidden and can't tell that it is ready.
+// The loading dialog has to be seen before everything stands still. It goes again wherever the player is by
+// then, even where the stadium is hidden and can't tell that it is ready.
 Routine UIGraphicsPanelWidget::WaitFramesAndApplyQuality(Quality inQuality) {
     constexpr int frames = 30;
     constexpr double longestSeconds = 10;
@@ -109,11 +109,10 @@ void UICameraPanelWidget::Setup() {
 // Notifications
 
 void UINotificationPanelWidget::Created() {
-    notificationsToggle->onChange.ListenAlways(
-        [](bool isOn) {
-            App::instance->notifications->SetNotificationEnabled(
-                isOn, AppNotifications::NotificationEnableSource::OptionScreen);
-        });
+    notificationsToggle->onChange.ListenAlways([](bool isOn) {
+        App::instance->notifications->SetNotificationEnabled(
+            isOn, AppNotifications::NotificationEnableSource::OptionScreen);
+    });
 }
 
 void UINotificationPanelWidget::Setup() {
@@ -205,6 +204,4 @@ void UIQualityController::Created() {
     mOnQualityChanged = Graphics().OnQualityChanged.Listen([this](auto) { UpdateToggle(); });
 }
 
-void UIQualityController::UpdateToggle() {
-    GetObject().SetActive(Graphics().UseUIBackgroundEffects());
-}
+void UIQualityController::UpdateToggle() { GetObject().SetActive(Graphics().UseUIBackgroundEffects()); }

@@ -1,9 +1,10 @@
 #include "ui/shell/options/UIPersonalDataPanelWidget.h"
 
 #include "analytics/AnalyticsManager.h"
-#include "career/App.h"
+#include "backend/AzureFunction.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
+#include "career/App.h"
 #include "data/Localisation.h"
 #include "ui/dialogs/GDPRDialogBox.h"
 #include "ui/dialogs/PersonalDataRequestDialogBox.h"
@@ -13,7 +14,6 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-#include "backend/AzureFunction.h"
 
 COMPONENT_TYPE(UIPersonalDataPanelWidget)
 

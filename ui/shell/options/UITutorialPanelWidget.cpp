@@ -1,13 +1,13 @@
 #include "ui/shell/options/UITutorialPanelWidget.h"
 
 #include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "data/Localisation.h"
 #include "platform/ui/Button.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
-#include "career/TutorialManager.h"
-#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(UITutorialPanelWidget)
 

@@ -1,9 +1,9 @@
 #include "ui/shell/screens/LegalScreen.h"
 
-#include "career/App.h"
 #include "app/AppReadyState.h"
 #include "app/AppStateManager.h"
 #include "backend/PlayfabAccountManager.h"
+#include "career/App.h"
 #include "data/Localisation.h"
 #include "platform/base/Clock.h"
 #include "platform/base/EngineRandom.h"

@@ -1,9 +1,9 @@
 #include "ui/shell/screens/TitleScreen.h"
 
-#include "career/App.h"
 #include "app/NewGameState.h"
 #include "backend/ClientVersionManager.h"
 #include "backend/UserDataManager.h"
+#include "career/App.h"
 #include "data/FeatureToggleDesignData.h"
 #include "platform/base/Preferences.h"
 #include "platform/kits/SocialSignIn.h"
@@ -75,20 +75,18 @@ void TitleScreen::OnLink(AccountType inType) {
 
 void TitleScreen::OnRecover(AccountType inType) {
     SetMode(Mode::None);
-    App::instance->playfabAccountManager->LinkOrRecoverAccount(
-        inType, MakeSignIn(Mode::LoggedOut, [] {
-            Preferences::Delete(loggedOut);
-            App::instance->ContinueGame();
-        }));
+    App::instance->playfabAccountManager->LinkOrRecoverAccount(inType, MakeSignIn(Mode::LoggedOut, [] {
+                                                                   Preferences::Delete(loggedOut);
+                                                                   App::instance->ContinueGame();
+                                                               }));
 }
 
 PlayfabAccountManager::SignIn TitleScreen::MakeSignIn(Mode inMode, PlayfabAccountManager::Action inOnLink) {
     return {.onLink = std::move(inOnLink),
             .onLogin = &PlayfabAccountManager::ReloadIntoAccount,
-            .onError =
-                [self = Ref(*this), inMode] {
-                    if (!self) return;
-                    UILoadingDialogBox::HideDialog();
-                    self->SetMode(inMode);
-                }};
+            .onError = [self = Ref(*this), inMode] {
+                if (!self) return;
+                UILoadingDialogBox::HideDialog();
+                self->SetMode(inMode);
+            }};
 }

@@ -13,18 +13,18 @@ public:
 
     COMPONENT(TitleScreen, UIScreen, startGame, continueGame, linkAccountFacebookButton,
               linkAccountGoogleButton, recoverAccountFacebookButton, recoverAccountGoogleButton,
-              signInContainers, clubIsWaiting, newGameChallenge, loadingContainer,
-              modeContainers, tutorialContainer, tutorialToggle)
+              signInContainers, clubIsWaiting, newGameChallenge, loadingContainer, modeContainers,
+              tutorialContainer, tutorialToggle)
 
     Required<Button> startGame, continueGame;
     Required<Button> linkAccountFacebookButton, linkAccountGoogleButton;       // for who has no career here
     Required<Button> recoverAccountFacebookButton, recoverAccountGoogleButton; // for who has logged out
     std::vector<Ref<Object>> signInContainers; // hold them, where this device can sign in
-    Ref<Object> clubIsWaiting;               // says so
-    Ref<Object> newGameChallenge;            // while a new game is being set up
-    Required<Object> loadingContainer;       // while anything is under way
-    std::vector<Ref<Object>> modeContainers; // by Mode
-    Ref<Object> tutorialContainer;           // developers may do without the tutorial
+    Ref<Object> clubIsWaiting;                 // says so
+    Ref<Object> newGameChallenge;              // while a new game is being set up
+    Required<Object> loadingContainer;         // while anything is under way
+    std::vector<Ref<Object>> modeContainers;   // by Mode
+    Ref<Object> tutorialContainer;             // developers may do without the tutorial
     Ref<Toggle> tutorialToggle;
 
     void OnStart() override;

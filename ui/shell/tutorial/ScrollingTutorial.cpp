@@ -2,12 +2,12 @@
 
 #include "career/App.h"
 #include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Methods.h"
 #include "platform/ui/Rectangle.h"
-#include "career/TutorialManager.h"
 
 COMPONENT_TYPE(TutorialStagedScroll)
 COMPONENT_TYPE(TutorialExplanation)
@@ -64,7 +64,8 @@ Routine TutorialExplanation::ShowLater(Ref<TutorialExplanation> inSelf) {
 void TutorialExplanation::Hide() {
     if (std::exchange(mIsClosing, true)) return;
     OnSeen();
-    Game::instance->tutorialManager->UpdateTutorialUserData(nullptr); // the next start doesn't explain it again
+    Game::instance->tutorialManager->UpdateTutorialUserData(
+        nullptr); // the next start doesn't explain it again
     if (auto* animator = GetObject().Find<Animator>())
         animator->SetBool("RunOutroAnim", true);
     else

@@ -26,8 +26,8 @@ private:
     double mResetTime = 0; // game seconds
 };
 
-// What both kinds of explanations do: they come after a delay, hurry when the player does, and are remembered as
-// seen when their closing begins.
+// What both kinds of explanations do: they come after a delay, hurry when the player does, and are remembered
+// as seen when their closing begins.
 class TutorialExplanation : public Component {
 public:
     COMPONENT(TutorialExplanation, Component, ID, showDelay)

@@ -1,11 +1,11 @@
 // What shows when: steps of the main branch, side branches, and explanations of a screen.
 
-#include "career/Game.h"
-#include "career/GameStateManager.h"
 #include "app/NewGameState.h"
-#include "career/TutorialManager.h"
 #include "backend/SaveData.h"
 #include "backend/TutorialUserData.h"
+#include "career/Game.h"
+#include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "data/StadiumDesignData.h"
@@ -13,6 +13,7 @@
 #include "platform/base/Log.h"
 #include "platform/scene/Object.h"
 #include "stadium/management/StadiumManager.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
@@ -21,7 +22,6 @@
 #include "ui/shell/tutorial/ScrollingTutorial.h"
 #include "ui/shell/tutorial/TutorialScreenHolder.h"
 #include "ui/shell/tutorial/TutorialStep.h"
-#include "ui/framework/Screens.h"
 
 #include <algorithm>
 #include <numeric>

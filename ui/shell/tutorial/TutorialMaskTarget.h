@@ -1,6 +1,6 @@
 #pragma once
-// Marks a control of a screen for a step of the tutorial, by the step's id. Without more it means the control that it
-// lies in, or, to be looked at, its own object:
+// Marks a control of a screen for a step of the tutorial, by the step's id. Without more it means the control
+// that it lies in, or, to be looked at, its own object:
 //
 //     <button text="10001478"><TutorialButtonMaskTarget tutorialId="1210045311"/></button>
 

@@ -1,9 +1,9 @@
 #include "ui/shell/tutorial/TutorialRingFencer.h"
 
-#include "career/Game.h"
-#include "career/TutorialManager.h"
 #include "backend/SaveData.h"
 #include "backend/TutorialUserData.h"
+#include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "ui/framework/UISetters.h"

@@ -3,8 +3,8 @@
 #include "data/TutorialVersion.h"
 #include "ui/framework/UIBase.h"
 
-// Locks the control that it lies on until the tutorial has come so far, or while a step shows, and is itself seen
-// meanwhile. Where the tutorial has ended, or can't go on, nothing is locked.
+// Locks the control that it lies on until the tutorial has come so far, or while a step shows, and is itself
+// seen meanwhile. Where the tutorial has ended, or can't go on, nothing is locked.
 class TutorialRingFencer : public TutorialBlocker {
 public:
     // Those named Update follow each frame, the others when the screen is entered.

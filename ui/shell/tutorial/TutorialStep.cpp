@@ -2,20 +2,20 @@
 
 #include "analytics/AnalyticsManager.h"
 #include "analytics/TrevastManager.h"
+#include "backend/TimeManager.h"
+#include "backend/TutorialUserData.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
 #include "career/NotificationsManager.h"
 #include "career/TutorialManager.h"
-#include "backend/TimeManager.h"
-#include "backend/TutorialUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "economy/FreeRewardManager.h"
 #include "platform/scene/Object.h"
-#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/UILoadingDialogBox.h"
 
 #include <algorithm>
 

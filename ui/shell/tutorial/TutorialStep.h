@@ -1,11 +1,11 @@
 #pragma once
-// Base of a step of the tutorial: the actions that run, one after the other, once the player has done what it asks
-// for. How a step looks and when it may show is in UITutorialStep.
+// Base of a step of the tutorial: the actions that run, one after the other, once the player has done what it
+// asks for. How a step looks and when it may show is in UITutorialStep.
 
-#include "platform/scene/Component.h"
-#include "ui/framework/UIManager.h"
 #include "career/TutorialGameData.h"
+#include "platform/scene/Component.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/UIManager.h"
 
 #include <memory>
 
@@ -30,7 +30,8 @@ private:
 
 class TutorialStep : public Tutorial {
 public:
-    // Some run when the step is done, in their order. The others are conditions, or what happens while it shows.
+    // Some run when the step is done, in their order. The others are conditions, or what happens while it
+    // shows.
     CLASS_ENUM(StepAction, None, ChangeScreen, AUTO_SubmitPlayFab, AUTO_InvokeTutorialMaskButton, SetTeamName,
                PauseMatchOnShown, ResumeMatch, CheckForCameraRotation, CheckForCameraZoom,
                PauseMatchWhileShown, PauseMatchAtTime, SetCheckpointOnStart, HideContractPopupOnComplete,
@@ -50,14 +51,14 @@ public:
 
     int32_t branchID = 0;
     std::vector<StepAction> stepActions;
-    bool dontResumeThisStep = false; // a restart does not lead to its screen
+    bool dontResumeThisStep = false;                                 // a restart does not lead to its screen
     UIManager::Screen targetScreen = UIManager::Screen::TitleScreen; // of ChangeScreen
     float targetGameTime = 0;                                        // match minutes, of PauseMatchAtTime
     float skipDelayTime = 0;                                         // seconds, of ShowGotItAfterXSeconds
     int32_t targetFootballerID = -1, footballerToSwapID = -1;        // of the swaps
     int32_t matchCount = 0; // of WaitForMatchCount; without that the match that it leads to or tells of
     float patience = 0; // seconds in which the player may find the way himself: then there is nothing to show
-    int32_t branchCompleteID = 0;                                    // of ShowIfBranchComplete
+    int32_t branchCompleteID = 0; // of ShowIfBranchComplete
 
     void Show(const StepData& inData) override;
     virtual bool CanShow(int32_t /*inTutorialID*/) { return true; }

@@ -19,7 +19,7 @@ public:
     Required<Rectangle> cardContainer;
     std::vector<Ref<Rectangle>> walls; // four: above, below, left and right of who is to be dragged
     TutorialDragType type = TutorialDragType::SquadScreen;
-    Ref<Rectangle> origin, destination; // those whom the step names; none while they can't be seen
+    Ref<Rectangle> origin, destination;         // those whom the step names; none while they can't be seen
     Curve movementHorizontal, movementVertical; // the share of the way, over the time from 0 to 1
     float seconds = 2;                          // for one round
 

@@ -1,11 +1,11 @@
 #include "ui/shell/tutorial/UITutorialStep.h"
 
 #include "analytics/TrevastManager.h"
+#include "backend/ProfaneUtility.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
 #include "career/TutorialManager.h"
-#include "backend/ProfaneUtility.h"
 #include "club/FootballStats.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
@@ -27,6 +27,7 @@
 #include "stadium/world/scenery/LandDraw.h"
 #include "ui/club/SquadScreen.h"
 #include "ui/club/UIPlayerDialogBox.h"
+#include "ui/framework/Screens.h"
 #include "ui/framework/UIAudioTrigger.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UINavigation.h"
@@ -40,7 +41,6 @@
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/UIStadiumRegionWidgets.h"
 #include "ui/transfers/ScoutingScreen.h"
-#include "ui/framework/Screens.h"
 
 #include <algorithm>
 #include <glm/common.hpp>

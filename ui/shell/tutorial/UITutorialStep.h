@@ -1,6 +1,6 @@
 #pragma once
-// A step as the player sees it: the screen below is darkened but for the control that he is to press, and somebody
-// of the club says what it is for. It is made from the template "TutorialStep".
+// A step as the player sees it: the screen below is darkened but for the control that he is to press, and
+// somebody of the club says what it is for. It is made from the template "TutorialStep".
 
 #include "platform/ui/Graphic.h"
 #include "ui/shell/tutorial/TutorialStep.h"
@@ -36,17 +36,17 @@ public:
               usesButtonTarget, speech, pointerUp, pointerDown, teamName, invalidNameContainer,
               invalidNameReason, portraitShirt, dragCard)
 
-    Ref<Object> delayBlocker;    // while it waits
-    float delayDuration = 0;     // seconds before it can be seen
+    Ref<Object> delayBlocker; // while it waits
+    float delayDuration = 0;  // seconds before it can be seen
     Required<Button> gotItButton;
     Ref<Button> backUpAStepButton;
     Ref<TutorialButtonMask> buttonMask;
     Ref<TutorialMask> highlightMask;
     Ref<TutorialScrim> backgroundMask;
-    Ref<Object> backgroundBlocker; // takes the touches in the first frame
-    Ref<Object> gestureContainer;  // shows how to pinch
-    bool usesButtonTarget = true;  // it is done by pressing a control of the screen
-    Required<Rectangle> speech;    // stands where the frame leaves room
+    Ref<Object> backgroundBlocker;         // takes the touches in the first frame
+    Ref<Object> gestureContainer;          // shows how to pinch
+    bool usesButtonTarget = true;          // it is done by pressing a control of the screen
+    Required<Rectangle> speech;            // stands where the frame leaves room
     Ref<Rectangle> pointerUp, pointerDown; // at the frame
     Ref<TextInput> teamName;               // of the club
     Ref<Object> invalidNameContainer;

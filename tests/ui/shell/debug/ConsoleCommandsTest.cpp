@@ -2,8 +2,8 @@
 #include "platform/ui/Label.h"
 #include "tests/app/AppFixture.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
-#include "ui/framework/UIServices.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/UIServices.h"
 
 #include <thread>
 

@@ -2,8 +2,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "tests/app/AppFixture.h"
-#include "ui/shell/debug/UIMenuDialogBox.h"
 #include "ui/framework/Screens.h"
+#include "ui/shell/debug/UIMenuDialogBox.h"
 
 class DeveloperMenuTest : public AppFixture {
 protected:

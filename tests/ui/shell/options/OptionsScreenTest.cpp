@@ -4,8 +4,8 @@
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
 #include "tests/app/AppFixture.h"
-#include "ui/shell/options/SettingsPanelWidgets.h"
 #include "ui/framework/Screens.h"
+#include "ui/shell/options/SettingsPanelWidgets.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 // The tutorial is put together from three places: its list of steps, its scene, and the marks on the screens.
 
+#include "career/TutorialGameData.h"
 #include "platform/base/ContentFile.h"
 #include "platform/base/Files.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
 #include "ui/framework/UIManager.h"
-#include "career/TutorialGameData.h"
 #include "ui/shell/tutorial/TutorialScreenHolder.h"
 #include "ui/shell/tutorial/UITutorialStep.h"
 

@@ -36,7 +36,7 @@ TEST_F(TutorialManagerTest, EveryoneWhoWaitsForASaveIsCalled) {
     save(4);
     EXPECT_EQ(called, 1);
     ASSERT_TRUE(RunUntil([&] { return called == 4 && Saves() - before == 2; })); // one for all who waited
-    tutorial->UpdateTutorialUserData([&] { called++; }); // nothing has changed
+    tutorial->UpdateTutorialUserData([&] { called++; });                         // nothing has changed
     EXPECT_EQ(called, 5);
     Frame(60);
     EXPECT_EQ(Saves() - before, 2);
