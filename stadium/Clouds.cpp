@@ -75,7 +75,8 @@ void Clouds::Draw(View& ioView) {
                            Material::Get("Clouds"));
     };
     draw(angle, glm::vec3(1));
-    if (!isOvercast) return;
-    draw(angle + round / clouds / 2, {0.97f, 1.5f, 0.97f});
-    draw(-angle, {0.94f, 2.2f, 0.94f});
+    if (overcast <= 0) return;
+    // They come up from the horizon.
+    draw(angle + round / clouds / 2, {0.97f, 1.5f * overcast, 0.97f});
+    draw(-angle, {0.94f, 2.2f * overcast, 0.94f});
 }

@@ -5,10 +5,10 @@
 
 class Clouds : public Renderer {
 public:
-    COMPONENT(Clouds, Renderer, speed, isOvercast)
+    COMPONENT(Clouds, Renderer, speed, overcast)
 
-    float speed = 7;         // metres a second
-    bool isOvercast = false; // they close up to a grey wall
+    float speed = 7;    // metres a second
+    float overcast = 0; // at 1 they have closed up to a grey wall
 
     void Draw(View& ioView) override;
 };

@@ -176,17 +176,19 @@ void CrowdController::UpdateTeamColors(const Team& inHome, const Team& inAway) {
     mColours.Set("_TeamBSecondaryColor", ToShader(inAway.GetTeamColor(true)));
 }
 
-void CrowdController::FadeInCrowd() { mFadeIn = 0; }
+void CrowdController::FadeInCrowd() {
+    mCrowdBeginAnimation.SetValue(0, 1, AnimatedFloat::Animation::Animate, 0, fadeSeconds,
+                                  AnimatedFloat::Easing::Linear);
+}
 
 void CrowdController::TriggerCrowdReaction(bool inIsHomeTeam) {
     (inIsHomeTeam ? mHomeExcitement : mAwayExcitement) = 1;
 }
 
 void CrowdController::Step() {
-    float seconds = Clock::FrameSeconds();
-    mFadeIn = std::min(1.0f, mFadeIn + seconds / fadeSeconds);
+    mCrowdBeginAnimation.Update();
     for (float* excitement : {&mHomeExcitement, &mAwayExcitement})
-        *excitement = std::max(0.0f, *excitement - celebrationFalloff * seconds);
+        *excitement = std::max(0.0f, *excitement - celebrationFalloff * Clock::FrameSeconds());
 }
 
 void CrowdController::Draw(View& ioView) {
@@ -204,8 +206,8 @@ void CrowdController::Draw(View& ioView) {
     values.Set("_Seats", mSeats);
     values.Set("_HomeCrowdExcitement", mHomeExcitement);
     values.Set("_AwayCrowdExcitement", mAwayExcitement);
-    values.Set("_CrowdThreshold", mHomeCrowd * mFadeIn);
-    values.Set("_AwayCrowdThreshold", mAwayCrowd * mFadeIn);
+    values.Set("_CrowdThreshold", mHomeCrowd * mCrowdBeginAnimation.Value());
+    values.Set("_AwayCrowdThreshold", mAwayCrowd * mCrowdBeginAnimation.Value());
     values.Set("_Time", static_cast<float>(std::fmod(Clock::GameSeconds(), 3600)));
     values.Set("_Step", 1 / density);
     auto mesh = Mesh::Get("Fan");

@@ -5,6 +5,7 @@
 #include "platform/base/Fields.h"
 #include "platform/draw/Renderer.h"
 #include "stadium/management/StadiumUserData.h"
+#include "ui/framework/AnimatedFloat.h"
 
 class StadiumController;
 class StadiumSectionController;
@@ -58,6 +59,6 @@ private:
     bool mUseHalfCrowd = false;
     float mDensity = 1;
     float mHomeCrowd = 0, mAwayCrowd = 0;
-    float mFadeIn = 1;
+    AnimatedFloat mCrowdBeginAnimation{1}; // the share of them that has come in
     float mHomeExcitement = 0, mAwayExcitement = 0;
 };

@@ -3,6 +3,7 @@
 
 #include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
+#include "ui/framework/AnimatedFloat.h"
 
 class MatchManager;
 class UITeamData;
@@ -25,6 +26,5 @@ protected:
     void Step() override;
 
 private:
-    float mSize = 1;
-    float mOutroLeft = 0; // seconds; 0 while they stay
+    AnimatedFloat mSize{1};
 };

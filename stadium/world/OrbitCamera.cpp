@@ -4,7 +4,6 @@
 #include "platform/draw/Camera.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/Transform.h"
-#include "platform/ui/Ease.h"
 #include "platform/ui/Interface.h"
 
 #include <glm/common.hpp>
@@ -24,18 +23,20 @@ float ShortestTurn(float inFrom, float inTo) { return std::remainder(inTo - inFr
 
 void OrbitCamera::JumpTo(const Pose& inPose) {
     mPose = mFrom = mGoal = inPose;
-    mShare = mZoom = 1;
+    mCameraTransitionValue = AnimatedFloat(1);
+    mZoom = 1;
     Apply();
 }
 
 void OrbitCamera::GlideTo(const Pose& inPose) {
-    if (inPose == mGoal && (mShare < 1 || inPose == mPose)) return;
+    if (inPose == mGoal && (IsGliding() || inPose == mPose)) return;
     mFrom = mPose;
     mFrom.distance *= mZoom;
     mZoom = 1;
     mGoal = inPose;
     mGoal.yaw = mFrom.yaw + ShortestTurn(mFrom.yaw, inPose.yaw);
-    mShare = 0;
+    mCameraTransitionValue.SetValue(0, 1, AnimatedFloat::Animation::Animate, 0, glideSeconds,
+                                    AnimatedFloat::Easing::InOutCubic);
 }
 
 void OrbitCamera::Step() {
@@ -51,9 +52,9 @@ void OrbitCamera::Step() {
 }
 
 bool OrbitCamera::Glide() {
-    if (mShare >= 1) return false;
-    mShare = std::min(1.0f, mShare + Clock::FrameSeconds() / glideSeconds);
-    float way = Ease(EaseKind::InOut, mShare);
+    if (!IsGliding()) return false;
+    mCameraTransitionValue.Update();
+    float way = mCameraTransitionValue.Value();
     mPose = {glm::mix(mFrom.target, mGoal.target, way), glm::mix(mFrom.yaw, mGoal.yaw, way),
              glm::mix(mFrom.pitch, mGoal.pitch, way), glm::mix(mFrom.distance, mGoal.distance, way)};
     return true;
@@ -72,7 +73,7 @@ bool OrbitCamera::FollowTouch() {
     if (!pointers.IsHeld(0) || pointers.IsOverInterface(0)) return false;
     glm::vec2 way = pointers.Movement(0) * (degreesAcross / static_cast<float>(screen->Width()));
     if (way == glm::vec2(0)) return false;
-    mShare = 1;
+    mCameraTransitionValue.FinishAnimation();
     mPose.yaw += way.x;
     mPose.pitch = glm::clamp(mPose.pitch - way.y / 2, leastPitch, mostPitch);
     return true;

@@ -4,6 +4,7 @@
 
 #include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
+#include "ui/framework/AnimatedFloat.h"
 
 class Camera;
 
@@ -35,12 +36,13 @@ protected:
     void Disabled() override;
 
 private:
+    bool IsGliding() const { return mCameraTransitionValue.GetState() == AnimatedFloat::State::Animating; }
     bool Glide();
     bool FollowTouch();
     void Apply();
 
-    Pose mPose;        // now
-    Pose mFrom, mGoal; // of the way that it glides
-    float mShare = 1;  // of that way
+    Pose mPose;                              // now
+    Pose mFrom, mGoal;                       // of the way that it glides
+    AnimatedFloat mCameraTransitionValue{1}; // the share of that way
     float mZoom = 1;
 };

@@ -17,6 +17,7 @@ COMPONENT_TYPE(WeatherController)
 namespace {
 
 constexpr float floodlightReach = 180; // metres around the pitch
+constexpr float cloudFadeSeconds = 2;
 
 struct Lighting {
     Colour sun;
@@ -110,13 +111,19 @@ void WeatherController::SetWeather(WeatherState inState, float inStrength) {
     rain->GetObject().SetActive(mIsFalling && inState == WeatherState::Rain);
     snow->GetObject().SetActive(mIsFalling && inState == WeatherState::Snow);
     AudioManager::Get().SetRain(mIsFalling && inState == WeatherState::Rain);
+    float overcast = inState == WeatherState::Clear ? 0 : 1;
+    if (mIsFalling)
+        mOvercast.SetValue(overcast, AnimatedFloat::Animation::Animate, 0, cloudFadeSeconds,
+                           AnimatedFloat::Easing::Linear);
+    else
+        mOvercast = AnimatedFloat(overcast);
     ShowClouds(mHasClouds);
     UpdateColours();
 }
 
 void WeatherController::ShowClouds(bool inValue) {
     mHasClouds = inValue;
-    clouds->isOvercast = mState != WeatherState::Clear;
+    clouds->overcast = mOvercast.Value();
     clouds->GetObject().SetActive(inValue);
 }
 
@@ -124,11 +131,13 @@ void WeatherController::ShowClouds(bool inValue) {
 // night, there are none.
 void WeatherController::Step() {
     constexpr float strength = 0.3f, speed = 0.09f, longest = 3600; // seconds, so that the number stays exact
+    mOvercast.Update();
+    clouds->overcast = mOvercast.Value();
     Screen* screen = Screen::Find();
     if (!screen) return;
     bool isShown =
-        mIsFalling && clouds->GetObject().IsActive() && !clouds->isOvercast && mTime != TimeSetting::Night;
-    screen->values.Set("_CloudShadows", isShown ? strength : 0.0f);
+        mIsFalling && clouds->GetObject().IsActive() && mOvercast.Value() < 1 && mTime != TimeSetting::Night;
+    screen->values.Set("_CloudShadows", isShown ? strength * (1 - mOvercast.Value()) : 0.0f);
     if (isShown)
         screen->values.Set("_CloudTime",
                            speed * static_cast<float>(std::fmod(Clock::GameSeconds(), longest)));

@@ -5,6 +5,7 @@
 #include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
 #include "stadium/world/MatchConditions.h"
+#include "ui/framework/AnimatedFloat.h"
 
 class Camera;
 class Clouds;
@@ -41,6 +42,7 @@ private:
     bool mHasClouds = false, mIsFalling = false;
     WeatherState mState = WeatherState::Clear;
     float mStrength = 0;
+    AnimatedFloat mOvercast; // the share of the sky that rain and snow have closed
     TimeSetting mTime = TimeSetting::Midday;
     Biome mBiome = Biome::Temperate;
 };

@@ -1,4 +1,5 @@
 #include "tests/ui/ScreenFixture.h"
+#include "ui/framework/AnimatedFloat.h"
 #include "ui/framework/ButtonVAV.h"
 #include "ui/framework/CountdownLabels.h"
 #include "ui/framework/GridList.h"
@@ -114,4 +115,23 @@ TEST_F(WidgetsTest, SettersSkipWhatIsMissing) {
     EXPECT_EQ(heard, "first ");
     toggle->SetValue(false);
     EXPECT_EQ(heard, "first first ignored ");
+}
+
+TEST_F(WidgetsTest, NumbersMoveAfterTheirDelay) {
+    AnimatedFloat number;
+    number.SetValue(10, AnimatedFloat::Animation::Animate, 0.5f, 1, EasingUtility::Easing::Linear);
+    auto pass = [&](int frames) {
+        for (int i = 0; i < frames; i++) {
+            Frame();
+            number.Update();
+        }
+        return number.Value();
+    };
+    EXPECT_EQ(pass(9), 0);
+    EXPECT_NEAR(pass(11), 5, 0.01);
+    EXPECT_EQ(pass(11), 10);
+    EXPECT_EQ(number.GetState(), AnimatedFloat::State::Idle);
+    number.SetValue(3, AnimatedFloat::Animation::DontAnimate);
+    EXPECT_EQ(number.Value(), 3);
+    EXPECT_EQ(number.TargetValue(), 10);
 }
