@@ -4,6 +4,7 @@
 #include "ui/framework/CountdownLabels.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/UIColourPalette.h"
 #include "ui/framework/UISetters.h"
 
 namespace {
@@ -134,4 +135,27 @@ TEST_F(WidgetsTest, NumbersMoveAfterTheirDelay) {
     number.SetValue(3, AnimatedFloat::Animation::DontAnimate);
     EXPECT_EQ(number.Value(), 3);
     EXPECT_EQ(number.TargetValue(), 10);
+}
+
+TEST_F(WidgetsTest, ThePaletteTellsWhatWasPicked) {
+    Show(R"(<column id='palette' class='UIColourPalette'>
+                <row id='modes'><ToggleGroup/><toggle field='colorModeToggles' value='true'/><toggle id='second' field='colorModeToggles'/>
+                    <toggle field='colorModeToggles'/><toggle field='colorModeToggles'/></row>
+                <grid id='swatches'><ToggleGroup/><toggle field='swatchPrefab'><image/></toggle></grid>
+            </column>)");
+    using enum UIColourPalette::ColorModes;
+    auto& palette = Get<UIColourPalette>("palette");
+    std::vector<Colour> picked;
+    palette.onSecondaryChange = [&](const Colour& colour) { picked.push_back(colour); };
+    Get<Toggle>("palette/modes/second").SetValue(true);
+    Colour blue = palette.Select(Secondary, 5);
+    EXPECT_EQ(picked, std::vector{blue});
+    EXPECT_EQ(palette.GetSelectedSwatch(), blue);
+    palette.Select(Text, Colour{1, 1, 1});
+    EXPECT_EQ(palette.GetSelectedSwatch(), blue) << "another colour is being chosen";
+    picked.clear();
+    palette.Randomise();
+    ASSERT_FALSE(picked.empty());
+    EXPECT_EQ(picked.back(), palette.SelectedColor(Secondary));
+    EXPECT_EQ(palette.GetSelectedSwatch(), palette.SelectedColor(Secondary));
 }
