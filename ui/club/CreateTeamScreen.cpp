@@ -143,16 +143,21 @@ void CreateTeamScreen::TurnKitPage(int32_t inPages) {
 
 void CreateTeamScreen::SelectKit(int32_t inID) {
     mSelectedKitID = inID;
-    if (uiTeamData->kitMaker) ShowKit(*uiTeamData->kitMaker, inID);
+    ShowChosenKit();
     UIKitSelectionEntry::ShowColours(*uiTeamData, inID);
+}
+
+// With the badge in its colours
+void CreateTeamScreen::ShowChosenKit() {
+    UIKitMakerWidget* kit = uiTeamData->kitMaker.Find();
+    if (!kit) return;
+    ShowKit(*kit, mSelectedKitID);
+    if (kit->badge) ShowEmblem(*kit->badge, mSelectedEmblemID, mSelectedKitID);
 }
 
 void CreateTeamScreen::SetupKits() {
     SetupButtons();
-    if (UIKitMakerWidget* kit = uiTeamData->kitMaker.Find()) {
-        ShowKit(*kit, mSelectedKitID);
-        if (kit->badge) ShowEmblem(*kit->badge, mSelectedEmblemID, mSelectedKitID);
-    }
+    ShowChosenKit();
     auto kits = Databases::Get().teamKitDatabase->GetEntries(GetKits());
     for (size_t i = 0; i < kitSelections.size(); i++) {
         size_t place = static_cast<size_t>(mKitPagingIndex * kitsPerPage) + i;

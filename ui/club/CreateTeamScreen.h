@@ -60,6 +60,7 @@ private:
     void OnNationalityButton();
     void UpdateFlag();
 
+    void ShowChosenKit();
     void SetupKits();
     void SetupButtons();
     void SetupEmblems();
