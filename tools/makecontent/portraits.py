@@ -16,9 +16,6 @@ GROUPS = {1: ([1, 2, 3], 0), 2: ([4, 5, 6], 3), 3: ([7, 8, 9], 6), 4: ([47, 48, 
 TYPES = {"nordic": {1: 4, 2: 1}, "west": {1: 1, 2: 3, 3: 1}, "slavic": {1: 2, 2: 2, 3: 1}, "south": {3: 3, 4: 2},
          "latin": {3: 1, 4: 2, 5: 2}, "arab": {4: 2, 5: 3}, "southasia": {5: 2, 6: 3}, "mixed": {6: 2, 7: 3},
          "black": {7: 1, 8: 2, 9: 2}, "eastasia": {47: 3, 48: 2}, "seasia": {49: 4, 6: 1}, "pacific": {6: 3, 49: 2}}
-CONTINENTS = {"Africa": {"black": 9, "arab": 1}, "Asia": {"arab": 4, "southasia": 3, "eastasia": 2, "seasia": 1},
-              "Europe": {"west": 8, "south": 2}, "NorthAmerica": {"black": 5, "latin": 4, "west": 1},
-              "Oceania": {"pacific": 1}, "SouthAmerica": {"latin": 4, "mixed": 1}}
 
 # By the number of the hair's colour. Whoever has none on his head has 6 in his beard.
 COLOURS = {1: "black", 2: "ginger", 3: "brown", 4: "light", 5: "blond", 6: "grey"}
@@ -179,10 +176,6 @@ def write():
         parts = make_parts()
         rows.write("PortraitPartDatabase", {
             "spriteIconCache": {row["image"]: f"faces/parts/{row['image']}.svg" for row in parts}, "data": parts})
-    # "Count" matches nothing: a row is for a country or for the rest of a continent.
-    rows.write("PortraitPartDemographicsDatabase", {
-        "data": [head_weights(country, "Count", nation[3]) for country, nation in NATIONS.items()] +
-                [head_weights("Count", continent, looks) for continent, looks in CONTINENTS.items()]})
 
     rows.write_picture("faces/shirt", faces.shirt())
     rows.write_picture("faces/collar", faces.collar())
