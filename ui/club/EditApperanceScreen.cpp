@@ -16,10 +16,10 @@
 #include "platform/ui/TextInput.h"
 #include "ui/club/CreateTeamScreen.h"
 #include "ui/club/NationallySelectDialogBox.h"
-#include "ui/club/UIKitMakerWidget.h"
 #include "ui/club/UILookSelectionEntry.h"
 #include "ui/club/UITeamData.h"
 #include "ui/club/UITeamEmblemWidget.h"
+#include "ui/club/kitscene/KitView.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -158,6 +158,7 @@ void EditApperanceScreen::SelectKit(int32_t inID) {
     (mKitsMode == KitsMode::Away ? mSelectedAwayKitID : mSelectedKitID) = inID;
     UIKitSelectionEntry::ShowColours(*uiTeamData, inID);
     RefreshEmblemGrid();
+    ShowChosen();
     ShowChange();
 }
 
@@ -173,11 +174,13 @@ void EditApperanceScreen::OnKitPurchased() {
 
 void EditApperanceScreen::SelectEmblem(int32_t inID) {
     mSelectedEmblemID = inID;
+    ShowChosen();
     ShowChange();
 }
 
 void EditApperanceScreen::ChangeMode(Mode inMode) {
     if (std::exchange(mMode, inMode) == inMode) return;
+    if (inMode == Mode::Emblems) kitView->ShowFront();
     GetCurrentSelection();
     SetupPips();
 }
@@ -198,17 +201,19 @@ void EditApperanceScreen::ShowSide() {
     bool isHome = mKitsMode == KitsMode::Home;
     uiTeamData->Setup(BaseGameManager::GetTeam(), isHome);
     GameUtility::SetTextOptional(kitsModeLabel, Localisation::Localise(isHome ? 10005507 : 10005508));
+    ShowChosen();
+    UIKitSelectionEntry::ShowColours(*uiTeamData, GetSelectedKitID());
+}
+
+void EditApperanceScreen::ShowChosen() {
     Databases& databases = Databases::Get();
     const auto* kit = databases.teamKitDatabase->GetEntry(GetSelectedKitID());
     const auto* emblem = databases.teamEmblemDatabase->GetEntry(mSelectedEmblemID);
     if (!kit || !emblem) return;
-    UIKitMakerWidget* shirt = uiTeamData->kitMaker.Find();
-    if (shirt) shirt->Setup(*kit, false);
-    if (shirt && shirt->badge) shirt->badge->SetupWidget(*emblem, kit);
+    kitView->Show(*kit, *emblem);
     if (uiTeamData->uiTeamEmblemWidget)
         uiTeamData->uiTeamEmblemWidget->SetupWidget(*emblem,
                                                     databases.teamKitDatabase->GetEntry(mSelectedKitID));
-    UIKitSelectionEntry::ShowColours(*uiTeamData, kit->ID);
 }
 
 // The lists
@@ -313,7 +318,7 @@ void EditApperanceScreen::SetupKit(UIKitSelectionEntry& outEntry, const TeamKitD
         Game::instance->teamCustomisationManager->PurchaseKit(id, mKitsMode == KitsMode::Home,
                                                               Then(&EditApperanceScreen::OnKitPurchased));
     };
-    outEntry.Setup(inKit, inKit.ID == GetSelectedKitID(), uiTeamData->kitMaker.Find(),
+    outEntry.Setup(inKit, inKit.ID == GetSelectedKitID(), nullptr,
                    isHome ? uiTeamData->uiTeamEmblemWidget.Find() : nullptr, tag);
 }
 
@@ -333,11 +338,10 @@ void EditApperanceScreen::SetupEmblems() {
 
 void EditApperanceScreen::SetupEmblem(UIEmblemSelectionEntry& outEntry,
                                       const TeamEmblemDatabaseEntry& inEmblem) {
-    UIKitMakerWidget* kit = uiTeamData->kitMaker.Find();
     emblems.emplace_back(outEntry);
     outEntry.onSelect = [this](int32_t id) { SelectEmblem(id); };
-    outEntry.Setup(inEmblem, inEmblem.ID == mSelectedEmblemID, uiTeamData->uiTeamEmblemWidget.Find(),
-                   kit ? kit->badge.Find() : nullptr, GetSelectedKitID());
+    outEntry.Setup(inEmblem, inEmblem.ID == mSelectedEmblemID, uiTeamData->uiTeamEmblemWidget.Find(), nullptr,
+                   GetSelectedKitID());
 }
 
 void EditApperanceScreen::RefreshEmblemGrid() {

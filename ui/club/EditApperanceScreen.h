@@ -8,6 +8,7 @@
 class Button;
 class GridList;
 class Image;
+class KitView;
 class Label;
 class TextInput;
 class Toggle;
@@ -24,10 +25,11 @@ public:
 
     COMPONENT(EditApperanceScreen, UIScreen, backButton, saveButton, pipsGrid, leftButton, rightButton,
               pipLabel, kitGrid, kitsAvailableLabel, kitsHomeToggle, kitsAwayToggle, kitsModeLabel,
-              emblemGrid, emblemsAvailableLabel, uiTeamData, navigationToggles, kitsPerPage, emblemsPerPage,
-              kits, emblems, homeAwayContainer, objectsToDisable, tutorialPanel, tutorialConfirmButton,
-              teamNameEntryWidget, teamName, invalidNameContainer, invalidNameReason, nationalityButton, flag,
-              preRegKitContainers, preRegKitEntries, preRegEmblemContainers, preRegEmblemEntries)
+              emblemGrid, emblemsAvailableLabel, uiTeamData, kitView, navigationToggles, kitsPerPage,
+              emblemsPerPage, kits, emblems, homeAwayContainer, objectsToDisable, tutorialPanel,
+              tutorialConfirmButton, teamNameEntryWidget, teamName, invalidNameContainer, invalidNameReason,
+              nationalityButton, flag, preRegKitContainers, preRegKitEntries, preRegEmblemContainers,
+              preRegEmblemEntries)
 
     Required<Button> backButton; // nothing has changed
     Required<Button> saveButton;
@@ -42,6 +44,7 @@ public:
     Required<GridList> emblemGrid;
     std::vector<Ref<Label>> emblemsAvailableLabel;
     Required<UITeamData> uiTeamData;
+    Required<KitView> kitView;
     std::vector<Ref<Toggle>> navigationToggles; // by Mode
     int32_t kitsPerPage = 4;
     int32_t emblemsPerPage = 4;
@@ -90,6 +93,7 @@ private:
     void ChangeKitsMode(KitsMode inMode);
     void ShowLooks();
     void ShowSide();
+    void ShowChosen();
     void RefreshList();
     void GetCurrentSelection();
     void TurnPage(int32_t inPages);

@@ -31,11 +31,6 @@ const SponsorDatabaseEntry* FindSponsor(int32_t inId) {
     return found != sponsors.end() ? &*found : nullptr;
 }
 
-const SponsorDatabaseEntry* FindSponsorOf(const Team* inTeam) {
-    const auto& contracts = inTeam ? inTeam->data->sponsorUserData : nullptr;
-    return contracts && contracts->currentSponsor ? FindSponsor(contracts->currentSponsor->id) : nullptr;
-}
-
 // A logo in one colour, or in a gradient.
 void Colourise(const Ref<Image>& outLogo, const Ref<GradientEffect>& outGradient,
                const TeamKitComponent& inComponent) {
@@ -107,6 +102,11 @@ void UIKitMakerWidget::SetupKitColors(const TeamKitDatabaseEntry& inKitEntry) {
 void UIKitMakerWidget::SetPotentialSponsor(const SponsorDatabaseEntry& inSponsor, int32_t inKitStyleID) {
     if (const auto* kit = Databases::Get().teamKitDatabase->GetEntry(inKitStyleID))
         ShowSponsor(&inSponsor, *kit);
+}
+
+const SponsorDatabaseEntry* UIKitMakerWidget::FindSponsorOf(const Team* inTeam) {
+    const auto& contracts = inTeam ? inTeam->data->sponsorUserData : nullptr;
+    return contracts && contracts->currentSponsor ? FindSponsor(contracts->currentSponsor->id) : nullptr;
 }
 
 void UIKitMakerWidget::ShowSponsor(const SponsorDatabaseEntry* inSponsor,

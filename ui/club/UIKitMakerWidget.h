@@ -4,6 +4,7 @@
 
 class GradientEffect;
 class Image;
+class Team;
 class UITeamEmblemWidget;
 struct SponsorDatabaseEntry;
 struct TeamCustomisationUserData;
@@ -34,6 +35,8 @@ public:
     void SetupDefaultKit(const TeamCustomisationUserData* inUserData);
     // One who offers a contract, on that kit.
     void SetPotentialSponsor(const SponsorDatabaseEntry& inSponsor, int32_t inKitStyleID);
+    // Who is on a club's shirts now; null for nobody.
+    static const SponsorDatabaseEntry* FindSponsorOf(const Team* inTeam);
 
 private:
     void SetupWidget(const TeamKitDatabaseEntry& inKitEntry, const TeamCustomisationUserData* inUserData,

@@ -5,6 +5,7 @@
 #include "platform/scene/Transform.h"
 #include "platform/ui/Label.h"
 
+#include <glm/common.hpp>
 #include <glm/ext/matrix_clip_space.hpp>
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/matrix.hpp>
@@ -28,7 +29,7 @@ ShaderValues GetProjection(const Object& inAnchor) {
 
     ShaderValues values;
     values.Set("_DecalProjection", glm::ortho(-0.5f, 0.5f, -0.5f, 0.5f, 0.0f, 1.0f));
-    values.Set("_DecalView", glm::inverse(glm::scale(place, quarter * size)));
+    values.Set("_DecalView", glm::inverse(glm::scale(place, glm::abs(quarter * size)))); // a size has no sign
     values.Set("_DecalForward", glm::vec4(rotation * glm::vec3(0, 0, 1), 0));
     return values;
 }
@@ -72,7 +73,8 @@ void KitBaker::BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, 
 std::shared_ptr<Texture> KitBaker::BakeTextDecal(const KitAnchor& inAnchor) {
     if (!renderText || !renderCamera) return nullptr;
     if (mTextCount == mTextTextures.size())
-        mTextTextures.push_back(std::make_shared<RenderTarget>(TEXT_TARGET_SIZE, TEXT_TARGET_SIZE));
+        mTextTextures.push_back(std::make_shared<RenderTarget>(
+            TEXT_TARGET_SIZE, TEXT_TARGET_SIZE, RenderTarget::Options{.texture = {.hasMipmaps = true}}));
     const auto& target = mTextTextures[mTextCount++];
     BakeText(inAnchor.text, inAnchor.fontSize, inAnchor.color, target);
     return target->GetTexture();
@@ -80,14 +82,25 @@ std::shared_ptr<Texture> KitBaker::BakeTextDecal(const KitAnchor& inAnchor) {
 
 void KitBaker::BakeText(const std::string& inMessage, int32_t inFontSize, const Colour& inColour,
                         const std::shared_ptr<RenderTarget>& inTexture) {
-    renderText->GetObject().SetActive(true);
     renderText->SetText(inMessage);
     renderText->SetSize(static_cast<float>(inFontSize));
     renderText->SetColour(inColour);
-    Rectangle::Of(renderText->GetObject()).LayOut();
-    renderCamera->target = inTexture;
+    Draw(renderText->GetObject(), inTexture);
+}
+
+std::shared_ptr<Texture> KitBaker::BakeElement(Object& inElement) {
+    auto target = std::make_shared<RenderTarget>(TEXT_TARGET_SIZE, TEXT_TARGET_SIZE,
+                                                 RenderTarget::Options{.texture = {.hasMipmaps = true}});
+    Draw(inElement, target);
+    return target->GetTexture();
+}
+
+void KitBaker::Draw(Object& inElement, const std::shared_ptr<RenderTarget>& inTarget) {
+    inElement.SetActive(true);
+    Rectangle::Of(inElement).LayOut();
+    renderCamera->target = inTarget;
     renderCamera->background = kitBackgroundColor;
     renderCamera->Render();
     renderCamera->target = nullptr;
-    renderText->GetObject().SetActive(false);
+    inElement.SetActive(false);
 }

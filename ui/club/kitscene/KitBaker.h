@@ -6,8 +6,8 @@
 class Camera;
 class Label;
 
-// Bakes what lies on a kit into its texture; nothing uses it yet. Each piece is thrown at the meshes from its
-// anchor, and drawn where it meets them.
+// Bakes what lies on a kit into its texture. Each piece is thrown at the meshes from its anchor, and drawn
+// where it meets them.
 class KitBaker : public Component {
 public:
     static constexpr int DECAL_TARGET_SIZE = 2048, TEXT_TARGET_SIZE = 1024;
@@ -21,9 +21,13 @@ public:
                        std::span<const Ref<MeshRenderer>> inKitMeshes, std::span<const KitAnchor> inAnchors);
     void BakeText(const std::string& inMessage, int32_t inFontSize, const Colour& inColour,
                   const std::shared_ptr<RenderTarget>& inTexture);
+    // Any flat element that only this camera sees, such as an emblem.
+    std::shared_ptr<Texture> BakeElement(Object& inElement);
     static Colour GetTextColor(std::span<const KitAnchor> inAnchors); // of the first text; white without one
+    void Forget() { mTextTextures.clear(); }                          // they are large
 
 private:
+    void Draw(Object& inElement, const std::shared_ptr<RenderTarget>& inTarget);
     std::shared_ptr<Texture> BakeTextDecal(const KitAnchor& inAnchor);
 
     std::vector<std::shared_ptr<RenderTarget>> mTextTextures; // used again by each bake

@@ -1,10 +1,13 @@
 #include "ui/club/kitscene/KitCamera.h"
 
+#include "platform/base/Clock.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/Transform.h"
 #include "ui/club/kitscene/KitScene.h"
 
+#include <cmath>
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
 
 COMPONENT_TYPE(KitCamera)
@@ -13,6 +16,29 @@ void KitCamera::ApplyPreset(const KitCameraPreset& inPreset) {
     currentRotation = inPreset.rotation;
     currentHeight = inPreset.height;
     currentDistance = inPreset.distance;
+    mWayLeft = glm::vec3(0);
+}
+
+void KitCamera::GlideTo(const KitCameraPreset& inPreset) {
+    StopHere();
+    glm::vec3 from(currentRotation, currentHeight, currentDistance);
+    ApplyPreset(inPreset);
+    mWayLeft = from - glm::vec3(currentRotation, currentHeight, currentDistance);
+    mWayLeft.x = std::remainder(mWayLeft.x, 360.0f);
+}
+
+void KitCamera::Glide() {
+    constexpr float perSecond = 5, nothing = 0.001f;
+    mWayLeft *= std::exp(-perSecond * Clock::FrameSeconds());
+    if (glm::length(mWayLeft) < nothing) mWayLeft = glm::vec3(0);
+}
+
+// A finger takes over.
+void KitCamera::StopHere() {
+    currentRotation += mWayLeft.x;
+    currentHeight += mWayLeft.y;
+    currentDistance += mWayLeft.z;
+    mWayLeft = glm::vec3(0);
 }
 
 void KitCamera::SetTarget(KitTarget inTarget) {
@@ -22,20 +48,28 @@ void KitCamera::SetTarget(KitTarget inTarget) {
         if (inTarget == KitTarget::Shorts) part = scene->shorts.Find();
         if (inTarget == KitTarget::Socks) part = scene->socks.Find();
     }
-    targetTransform = part ? Ref<Object>(part->GetObject()) : centerTarget;
+    targetTransform = part ? part->GetObject() : *centerTarget;
 }
 
+void KitCamera::Refresh() { kitCamera->Refresh(); }
+
 void KitCamera::Step() {
-    if (!targetTransform) return;
+    if (!targetTransform) SetTarget(KitTarget::FullView);
     Transform& camera = GetObject().GetTransform();
-    camera.SetAngles({0, currentRotation, 0});
+    Glide();
+    float rotation = currentRotation + mWayLeft.x, distance = currentDistance + mWayLeft.z;
+    camera.SetAngles({0, rotation, 0});
     glm::vec3 target = targetTransform->GetTransform().WorldPosition(), forward = camera.Forward();
-    camera.SetWorldPosition(
-        {target.x - forward.x * currentDistance, currentHeight, target.z - forward.z * currentDistance});
+    glm::vec3 place(target.x - forward.x * distance, currentHeight + mWayLeft.y,
+                    target.z - forward.z * distance);
+    // One that stands gives the memory for its picture's edges back.
+    kitCamera->isStill = place == mPlace;
+    mPlace = place;
+    camera.SetWorldPosition(place);
+    if (surroundings) surroundings->GetTransform().SetAngles({0, rotation, 0});
 }
 
 std::optional<glm::vec3> KitCamera::FindIntersection(glm::vec2 inPoint) const {
-    if (!kitCamera) return std::nullopt;
     glm::ivec4 part = kitCamera->PartInPixels();
     glm::vec2 place = (inPoint - glm::vec2(part.x, part.y)) / glm::vec2(part.z, part.w) * 2.0f - 1.0f;
     glm::mat4 toWorld = glm::inverse(kitCamera->ProjectionMatrix() * kitCamera->ViewMatrix());
@@ -49,6 +83,7 @@ std::optional<glm::vec3> KitCamera::FindIntersection(glm::vec2 inPoint) const {
 }
 
 void KitCamera::OnDragStart(glm::vec2 inPoint) {
+    StopHere();
     mLastIntersection = FindIntersection(inPoint).value_or(mLastIntersection);
 }
 
@@ -61,5 +96,6 @@ void KitCamera::OnDrag(glm::vec2 inPoint, glm::vec2 inDelta) {
 }
 
 void KitCamera::OnPinch(float inMagnitude) {
+    StopHere();
     currentDistance = glm::clamp(currentDistance + inMagnitude * zoomSpeed, minDistance, maxDistance);
 }

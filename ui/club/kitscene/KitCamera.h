@@ -36,31 +36,38 @@ public:
     CLASS_ENUM(KitTarget, FullView, Shirt, Shorts, Socks)
 
     COMPONENT(KitCamera, Component, centerTarget, minDistance, maxDistance, zoomSpeed, minHeight, maxHeight,
-              rotationSpeed, scene, kitCamera)
-    Ref<Object> centerTarget;
+              rotationSpeed, scene, kitCamera, surroundings)
+    Required<Object> centerTarget;
     float minDistance = 0.1f, maxDistance = 10;
     float zoomSpeed = 0.1f;
     float minHeight = 0, maxHeight = 2; // from as near as it can be
     float rotationSpeed = 10;           // degrees for each unit of a drag
     Ref<KitScene> scene;
-    Ref<Camera> kitCamera;
+    Required<Camera> kitCamera;
+    Ref<Object> surroundings; // always behind the kit, so that it seems to turn in front of them
 
-    void ApplyPreset(const KitCameraPreset& inPreset);
+    void ApplyPreset(const KitCameraPreset& inPreset); // at once
+    void GlideTo(const KitCameraPreset& inPreset);
     void SetTarget(KitTarget inTarget);
 
-    // In pixels of the screen
+    // What fingers do in its picture: places in pixels of the screen, ways in layout units.
     void OnDragStart(glm::vec2 inPoint);
     void OnDrag(glm::vec2 inPoint, glm::vec2 inDelta);
-    void OnPinch(float inMagnitude);
+    void OnPinch(float inMagnitude); // of fingers that come together
+    void Refresh();                  // the kit has changed
 
 protected:
     void Step() override;
 
 private:
+    void Glide();
+    void StopHere();
     // Where a finger meets the plane that the kit stands in; none if it points past it.
     std::optional<glm::vec3> FindIntersection(glm::vec2 inPoint) const;
 
     Ref<Object> targetTransform;
     float currentRotation = 0, currentHeight = 0, currentDistance = 2;
-    glm::vec3 mLastIntersection{0};
+    glm::vec3 mWayLeft{0};          // of a glide: rotation, height, distance
+    glm::vec3 mLastIntersection{0}; // where the drag began
+    glm::vec3 mPlace{0};
 };

@@ -1,10 +1,19 @@
 #include "ui/club/kitscene/KitScene.h"
 
-#include "platform/base/Files.h"
+#include "club/TeamLooksDatabases.h"
+#include "platform/base/GameMaths.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Picture.h"
 #include "platform/draw/Screen.h"
+#include "platform/ui/Rectangle.h"
+#include "platform/ui/Sprite.h"
+#include "ui/club/UITeamEmblemWidget.h"
 #include "ui/club/kitscene/KitCamera.h"
+#include "ui/club/trophies/Trophy.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/trigonometric.hpp>
 
 COMPONENT_TYPE(ImageRenderer)
 COMPONENT_TYPE(KitRealtimeRender)
@@ -12,7 +21,17 @@ COMPONENT_TYPE(KitScene)
 
 namespace {
 
-const std::string folder = "Kits/Textures/";
+constexpr int textureSize = 768;
+
+Picture InSquare(const Picture& inPicture) {
+    int size = std::max(inPicture.width, inPicture.height);
+    Picture square{size, size, std::vector<uint32_t>(static_cast<size_t>(size) * static_cast<size_t>(size))};
+    int left = (size - inPicture.width) / 2, top = (size - inPicture.height) / 2;
+    for (int row = 0; row < inPicture.height; row++)
+        std::copy_n(inPicture.pixels.begin() + row * inPicture.width, inPicture.width,
+                    square.pixels.begin() + (top + row) * size + left);
+    return square;
+}
 
 }
 
@@ -49,22 +68,67 @@ void KitRealtimeRender::Hide() {
 
 void KitRealtimeRender::SetCameraRect(glm::vec4 inPixelRect) {
     glm::vec2 size(Screen::Get().Width(), Screen::Get().Height());
-    if (mActive) mActive->part = inPixelRect / glm::vec4(size, size);
+    if (!mActive) return;
+    mActive->part = inPixelRect / glm::vec4(size, size);
+    float upright = std::max(1.0f, inPixelRect.w / inPixelRect.z);
+    mActive->fieldOfView = glm::degrees(2 * std::atan(std::tan(glm::radians(angle / 2)) * upright));
+}
+
+// The first corner is the lower left one, the third the upper right one.
+glm::vec4 KitRealtimeRender::GetRectTransformPixelRect(const Rectangle& inRectTransform) {
+    auto corners = inRectTransform.Corners();
+    return {corners[0], corners[2] - corners[0]};
 }
 
 // The scene
 
-void KitScene::OnStart() {
-    for (auto* part : {&shirt, &shorts, &socks})
-        if (*part) (*part)->Setup();
+void KitScene::Setup() {
+    for (KitProperties* part : {shirt.Find(), shorts.Find(), socks.Find()})
+        part->Setup();
     realtime->Setup();
+    GetObject().SetActive(false);
 }
 
 std::shared_ptr<Texture> KitScene::TryLoadTexture(const std::string& inTextureFile) {
     auto [entry, isNew] = mKitTextures.try_emplace(inTextureFile);
-    if (isNew && Files::Exists(folder + inTextureFile))
-        entry->second = std::make_shared<Texture>(LoadPicture(folder + inTextureFile));
+    if (isNew && Sprite::Exists(inTextureFile))
+        entry->second = std::make_shared<Texture>(
+            InSquare(LoadPicture(Sprite(inTextureFile).Path(), {textureSize, textureSize})),
+            Texture::Options{.hasMipmaps = true});
     return entry->second;
+}
+
+void KitScene::SetKit(const TeamKitDatabaseEntry& inEntry) {
+    shirt->SetMask(TryLoadTexture(inEntry.GetBaseColourSprite()));
+    auto nothing = std::make_shared<Texture>(Picture{1, 1, {0}});
+    for (KitProperties* part : {shirt.Find(), shorts.Find(), socks.Find()}) {
+        part->SetColors(inEntry);
+        part->SetOverlay(nothing);
+    }
+    // The room is the club's, too.
+    Trophy::SetMaterialTeamColours(*Material::Get("Trophy:KitRoom"),
+                                   GameUtility::ColorFromHEX(inEntry.primaryColour),
+                                   GameUtility::ColorFromHEX(inEntry.secondaryColour));
+    kitCamera->Refresh();
+}
+
+void KitScene::BakeKitTexture(KitProperties::Texts inTexts, KitProperties::Textures inBadges,
+                              KitProperties::Textures inKitSuppliers, KitProperties::Textures inKitSponsors) {
+    if (!mCaptureKitOverlay)
+        mCaptureKitOverlay =
+            std::make_shared<RenderTarget>(KIT_OVERLAY_TEXTURE_SIZE, KIT_OVERLAY_TEXTURE_SIZE,
+                                           RenderTarget::Options{.texture = {.hasMipmaps = true}});
+    baker->BakeKitBadges(mCaptureKitOverlay, KIT_OVERLAY_TEXTURE_SIZE, KIT_OVERLAY_TEXTURE_SIZE,
+                         shirt->GetFilters(),
+                         shirt->GetAnchors(inTexts, inBadges, inKitSuppliers, inKitSponsors));
+    shirt->SetOverlay(mCaptureKitOverlay->GetTexture());
+    kitCamera->Refresh();
+}
+
+std::shared_ptr<Texture> KitScene::DrawEmblem(const TeamEmblemDatabaseEntry& inEmblem,
+                                              const TeamKitDatabaseEntry& inKit) {
+    emblemWidget->SetupWidget(inEmblem, &inKit);
+    return baker->BakeElement(emblemWidget->GetObject());
 }
 
 void KitScene::Capture(const std::shared_ptr<RenderTarget>& inTexture, CameraName inCameraName,
@@ -73,5 +137,17 @@ void KitScene::Capture(const std::shared_ptr<RenderTarget>& inTexture, CameraNam
 }
 
 void KitScene::ShowRealtimeKit(CameraName inCameraName, glm::vec4 inPixelRect) {
+    GetObject().SetActive(true);
     realtime->Show(static_cast<size_t>(Number(inCameraName)), inPixelRect);
+}
+
+// Its textures are large.
+void KitScene::HideRealtimeKit() {
+    realtime->Hide();
+    GetObject().SetActive(false);
+    mKitTextures.clear();
+    mCaptureKitOverlay = nullptr;
+    baker->Forget();
+    shirt->SetMask(nullptr);
+    shirt->SetOverlay(nullptr);
 }

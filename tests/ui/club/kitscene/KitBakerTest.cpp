@@ -9,7 +9,8 @@
 
 namespace {
 
-// A sheet of one metre that looks up, whole in its texture, with a red square on a quarter of it.
+// A sheet of one metre that looks up, whole in its texture, with a picture on a quarter of it: a red square,
+// but for a blue corner.
 TEST(KitBakerTest, APictureLiesWhereItsAnchorIs) {
     World world;
     Host device(world, {.size = {64, 64}, .isOffscreen = true});
@@ -25,11 +26,13 @@ TEST(KitBakerTest, APictureLiesWhereItsAnchorIs) {
     Object& anchor = root.AddChild("Badge");
     anchor.GetTransform().position = {0.75f, 0.5f, 0.25f};
     anchor.GetTransform().scale = glm::vec3(0.5f, 1, 0.5f);
-    auto red = std::make_shared<Texture>(Picture{1, 1, {0xFF0000FF}});
+    constexpr uint32_t red = 0xFF0000FF, blue = 0xFFFF0000;
+    auto picture =
+        std::make_shared<Texture>(Picture{2, 2, {red, blue, red, red}}, Texture::Options{.isSmooth = false});
     KitProperties& part = root.Add<KitProperties>();
     EXPECT_TRUE(part.GetAnchors({}, {}, {}, {}).empty()) << "no place for anything";
     part.badgeAnchors = {anchor};
-    KitTextureProperty badge{red, 0};
+    KitTextureProperty badge{picture, 0};
     KitTextProperty name{"Elong", 40, 0, {0, 0, 1}};
     std::vector<KitAnchor> anchors = part.GetAnchors({&name, 1}, {&badge, 1}, {}, {});
     ASSERT_EQ(anchors.size(), 2u);
@@ -41,7 +44,9 @@ TEST(KitBakerTest, APictureLiesWhereItsAnchorIs) {
     root.Add<KitBaker>().BakeKitBadges(kit, 64, 64, meshes, anchors);
     Picture baked = kit->Read();
     auto at = [&](int x, int y) { return baked.pixels[static_cast<size_t>((63 - y) * 64 + x)]; };
-    EXPECT_EQ(at(48, 16), 0xFF0000FF);
+    EXPECT_EQ(at(40, 8), red);
+    EXPECT_EQ(at(56, 24), blue) << "upright, and not as in a mirror";
+    EXPECT_EQ(at(40, 24), red);
     EXPECT_EQ(at(16, 16) >> 24, 0u);
     EXPECT_EQ(at(48, 48) >> 24, 0u);
 }

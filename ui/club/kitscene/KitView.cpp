@@ -1,0 +1,112 @@
+#include "ui/club/kitscene/KitView.h"
+
+#include "career/Game.h"
+#include "club/PlayerVAV.h"
+#include "club/Team.h"
+#include "club/TeamLooksDatabases.h"
+#include "data/Databases.h"
+#include "economy/SponsorDatabase.h"
+#include "platform/base/GameMaths.h"
+#include "platform/draw/Screen.h"
+#include "platform/ui/Canvas.h"
+#include "platform/ui/Interface.h"
+#include "platform/ui/Rectangle.h"
+#include "platform/ui/SpriteUtility.h"
+#include "ui/club/UIKitMakerWidget.h"
+#include "ui/club/kitscene/KitCamera.h"
+#include "ui/club/kitscene/KitScene.h"
+
+#include <algorithm>
+
+COMPONENT_TYPE(KitView)
+
+namespace {
+
+KitScene* FindScene() {
+    return GraphicsManager::instance ? GraphicsManager::instance->GetGraphicsScene<KitScene>() : nullptr;
+}
+
+const KitCameraPreset& GetPreset(KitCameraPreset::RealTimeCameraPresets inPreset) {
+    return KitCameraPresets::cameraPresets.at(static_cast<size_t>(Number(inPreset)));
+}
+
+}
+
+void KitView::Show(const TeamKitDatabaseEntry& inKit, const TeamEmblemDatabaseEntry& inEmblem) {
+    mHasChanged |= mKit != &inKit || mEmblem != &inEmblem;
+    mKit = &inKit;
+    mEmblem = &inEmblem;
+}
+
+void KitView::LateStep() {
+    KitScene* scene = FindScene();
+    if (!scene || !mKit || !Screen::Find()) return;
+    glm::vec4 area = KitRealtimeRender::GetRectTransformPixelRect(Rectangle::Of(GetObject()));
+    if (area.z < 1 || area.w < 1) return;
+    if (!std::exchange(mIsShown, true)) {
+        scene->kitCamera->ApplyPreset(GetPreset(KitCameraPreset::RealTimeCameraPresets::FullView));
+        ShowFront();
+        scene->ShowRealtimeKit(KitScene::CameraName::ShirtFrontCamera, area);
+        mHasChanged = true;
+    }
+    scene->UpdateCameraRect(area);
+    Zoom(*scene);
+    if (std::exchange(mHasChanged, false)) Print(*scene);
+}
+
+void KitView::ShowFront() {
+    if (KitScene* scene = FindScene())
+        scene->kitCamera->GlideTo(GetPreset(KitCameraPreset::RealTimeCameraPresets::FrontShirt));
+}
+
+void KitView::DragStarted(const PointerEvent& inEvent) {
+    if (KitScene* scene = FindScene()) scene->kitCamera->OnDragStart(inEvent.position);
+}
+
+void KitView::Dragged(const PointerEvent& inEvent) {
+    KitScene* scene = FindScene();
+    if (scene && Interface::Get().GetPointers().Count() == 1)
+        scene->kitCamera->OnDrag(inEvent.position, inEvent.delta / Canvas::PixelsPerUnit());
+}
+
+// By two fingers, the first of which came down here, or by the wheel of a mouse over it.
+void KitView::Zoom(KitScene& outScene) const {
+    const Pointers& pointers = Interface::Get().GetPointers();
+    float pinch = pointers.Pinch();
+    if (pinch != 0 && Interface::Get().ElementAt(pointers.Position(0)) == &GetObject())
+        outScene.kitCamera->OnPinch(-pinch / Canvas::PixelsPerUnit());
+}
+
+void KitView::Disabled() {
+    if (!std::exchange(mIsShown, false)) return;
+    if (KitScene* scene = FindScene()) scene->HideRealtimeKit();
+}
+
+void KitView::Print(KitScene& outScene) const {
+    outScene.SetKit(*mKit);
+    const Team* team = Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr;
+    // What can be read on the chest can be read on the back.
+    Colour ink = GameUtility::ColorFromHEX(mKit->sponsorComponent.componentColour);
+    KitTextProperty number{"10", 720, 0, ink}, name{"", 0, 1, ink};
+    if (auto captain = team ? team->GetCaptain() : nullptr) {
+        constexpr int32_t largest = 210, wholeLine = 1600;
+        name.text = captain->GetLastName();
+        name.fontSize = std::min(largest, wholeLine / std::max(1, static_cast<int32_t>(name.text.size())));
+        if (const auto& record = captain->GetUserData(); record && record->shirt > 0)
+            number.text = std::to_string(record->shirt);
+    }
+    std::vector<KitTextProperty> texts{number};
+    if (!name.text.empty()) texts.push_back(name);
+
+    std::vector<KitTextureProperty> badges{{outScene.DrawEmblem(*mEmblem, *mKit), 0}}, suppliers, sponsors;
+    if (mKit->showCommonElements) {
+        suppliers.push_back({outScene.TryLoadTexture(mKit->GetManufacturerSprite()), 0});
+        if (const SponsorDatabaseEntry* sponsor = UIKitMakerWidget::FindSponsorOf(team))
+            sponsors.push_back({outScene.TryLoadTexture(
+                                    SpriteUtility::FromFile(
+                                        Databases::Get().sponsorDatabase->GetCachedIcon(sponsor->smallLogo))
+                                        .Name()),
+                                0});
+    }
+    outScene.BakeKitTexture(texts, badges, suppliers, sponsors);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/ui/Pointer.h"
+
+class KitScene;
+struct TeamEmblemDatabaseEntry;
+struct TeamKitDatabaseEntry;
+
+// The part of a screen in which a kit of the user's club stands, with sponsor and captain. Fingers turn it
+// and bring it nearer. Nothing flat may lie behind it, and it needs a picture that takes touches, if only a
+// clear one.
+class KitView : public Component, public DragHandler {
+public:
+    COMPONENT(KitView, Component)
+
+    void Show(const TeamKitDatabaseEntry& inKit, const TeamEmblemDatabaseEntry& inEmblem);
+    void ShowFront(); // where the emblem is
+
+    void DragStarted(const PointerEvent& inEvent) override;
+    void Dragged(const PointerEvent& inEvent) override;
+
+protected:
+    void LateStep() override;
+    void Disabled() override;
+
+private:
+    void Zoom(KitScene& outScene) const;
+    void Print(KitScene& outScene) const;
+
+    const TeamKitDatabaseEntry* mKit = nullptr;
+    const TeamEmblemDatabaseEntry* mEmblem = nullptr;
+    bool mIsShown = false; // with its room
+    bool mHasChanged = false;
+};
