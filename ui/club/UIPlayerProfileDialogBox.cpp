@@ -9,6 +9,7 @@
 #include "career/Game.h"
 #include "career/GameStateManager.h"
 #include "club/Team.h"
+#include "club/TeamStatisticsHelper.h"
 #include "club/TeamUserData.h"
 #include "data/BotDesignData.h"
 #include "platform/ui/ScrollView.h"
@@ -16,6 +17,7 @@
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/ShineyText.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UISetters.h"
@@ -79,6 +81,10 @@ void UIPlayerProfileDialogBox::OnTeamReady(Team& inTeam) {
     SetActive(loadingContainer, false);
     SetActive(loadedContainer, true);
     teamData->Setup(inTeam);
+    bool isVip = TeamStatisticsHelper::HasVIPPass(&inTeam);
+    GameUtility::ForEach(teamData->userNameLabel, [=](Label& name) {
+        isVip ? ShineyText::AddComponent(&name) : ShineyText::RemoveComponent(&name);
+    });
     allTimeStats->Setup(inTeam, PlayerUserData::StatType::AllTime);
 }
 

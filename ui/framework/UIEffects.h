@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+#include "platform/ui/Curve.h"
+
+#include <string_view>
+
+class GradientEffect;
+
+// Lets light run over the picture on its object: as over a flag in the wind, as a glow, or as a pulse.
+//
+//     <icon picture="vip"><UIEffects selectedEffect="Pulse" pulseLifeTime="2"/></icon>
+class UIEffects : public Component {
+public:
+    CLASS_ENUM(EffectType, None, Flag, Glow, Pulse)
+    CLASS_ENUM(PulseDirection, Radial, Vertical, Horizontal)
+
+    COMPONENT(UIEffects, Component, selectedEffect, pulseTimeCurve, pulseLifeTime, pulseDirection,
+              pulseTailLength, timeScale)
+
+    EffectType selectedEffect = EffectType::None;
+    Curve pulseTimeCurve;    // how fast it runs, over its life; without keys always the same
+    float pulseLifeTime = 1; // seconds
+    PulseDirection pulseDirection = PulseDirection::Horizontal; // radial: from the middle to both sides
+    float pulseTailLength = 0.2f;                               // a share of the picture
+    float timeScale = 1;
+
+    // By the name that the theme gives it, such as UIGlow.
+    static EffectType OfMaterial(std::string_view inName);
+    void ApplyEffect(EffectType inSelection); // none: the picture as it is
+    // How bright the picture is at a place from 0 to 1, at the effect's present time.
+    float GetLight(float inPlace) const;
+
+protected:
+    void Enabled() override;
+    void Disabled() override;
+    void Step() override;
+
+private:
+    void Paint();
+
+    Ref<GradientEffect> mLight;
+    float mEffectTime = 0; // seconds
+};
