@@ -23,6 +23,7 @@
 #include "platform/ui/Animator.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Toggle.h"
+#include "ui/economy/StoreScreenScroll.h"
 #include "ui/economy/UIBaseShopEntry.h"
 #include "ui/economy/UIChatpackShopEntry.h"
 #include "ui/economy/UIDailyLoginRewardWidget.h"
@@ -313,11 +314,5 @@ void StoreScreen::LightSection() {
 void StoreScreen::Light(size_t inSection) {
     for (size_t i = 0; i < sectionToggles.size(); i++)
         sectionToggles[i]->SetValueSilently(i == inSection);
-    if (!sectionScroll || inSection >= sectionToggles.size()) return;
-    Rectangle::LayOutAll(); // the counter beside the row may just have grown
-    const Rectangle &row = sectionScroll->Content(),
-                    &chip = Rectangle::Of(sectionToggles[inSection]->GetObject());
-    float room = sectionScroll->Viewport().Width(), hidden = row.Width() - room;
-    float middle = row.PointFromWorld(chip.PointToWorld(chip.Own().Centre())).x - row.Own().min.x;
-    if (hidden > 0) sectionScroll->SetPosition({Maths::Clamp01((middle - room / 2) / hidden), 0});
+    if (sectionScroll) sectionScroll->SetStage(inSection);
 }

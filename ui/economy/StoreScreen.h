@@ -9,6 +9,7 @@ class Button;
 class GridList;
 class Label;
 class ScrollView;
+class StoreScreenScroll;
 class StoreProduct;
 class Toggle;
 class UIBaseShopEntry;
@@ -44,7 +45,7 @@ public:
     Ref<Button> viewPackURLButton;
     std::vector<Ref<Rectangle>> scrollTargets; // where each section starts, by Mode, and then the others
     std::vector<Ref<Toggle>> sectionToggles;   // the way to each of them
-    Ref<ScrollView> sectionScroll;
+    Ref<StoreScreenScroll> sectionScroll;
     Required<ScrollView> scroll;
     Ref<Label> starCurrencyAmount;
     Ref<Label> nextRefresh; // of the superstars

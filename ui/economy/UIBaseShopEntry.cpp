@@ -91,6 +91,7 @@ const StoreProduct* UIBaseShopEntry::GetProduct() const {
 void UIBaseShopEntry::OnPurchaseButton() { Purchase(mProductID); }
 
 void UIBaseShopEntry::Purchase(const std::string& inProductID) {
+    if (!allowTransaction) return UIManager::instance->ChangeScreen(UIManager::Screen::StoreScreen, true);
     const StoreProduct* product = Game::instance->storeManager->GetStoreProductById(inProductID);
     if (!product) return;
     auto& source =

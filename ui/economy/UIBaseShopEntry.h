@@ -18,7 +18,7 @@ public:
     COMPONENT(UIBaseShopEntry, Component, headerLabel, descriptionLabel, rewardCurrencyLabels,
               rewardCurrencyImages, ownedContainer, containersToTurnOffWhenOwned, squadFullContainers,
               bestValueContainers, mostPopularContainers, saleContainers, preSaleCurrencyLabels,
-              saleTimeLabels, financesButton)
+              saleTimeLabels, financesButton, allowTransaction)
 
     Ref<Label> headerLabel, descriptionLabel;
     std::vector<Ref<Label>> rewardCurrencyLabels; // one for each currency that it brings
@@ -30,6 +30,7 @@ public:
     std::vector<Ref<Object>> saleContainers;
     std::vector<Ref<Label>> preSaleCurrencyLabels, saleTimeLabels;
     Ref<UIFinancesButton> financesButton;
+    bool allowTransaction = true; // off on other screens: there it leads into the store
 
     virtual void Setup(const StoreProduct& inStoreProduct);
     // Called once, after the next purchase.

@@ -213,6 +213,7 @@ void UIPremiumCosmeticShopEntry::Setup(const StoreProduct& inStoreProduct) {
 }
 
 void UIPremiumCosmeticShopEntry::OnPurchaseButton() {
+    if (!allowTransaction) return UIBaseShopEntry::OnPurchaseButton();
     constexpr int32_t buyText = 10001373;
     using Icon = UIConfirmDialogBox::Icon;
     const StoreProduct* product = GetProduct();
