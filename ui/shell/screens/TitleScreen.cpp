@@ -52,7 +52,8 @@ void TitleScreen::OnEnter() {
                      !App::instance->clientVersionManager->RequiresNewGame();
     // Whose sign-in has run out may never have had one on this phone.
     GameUtility::SetActive(clubIsWaiting, hasCareer || !App::instance->playfabAccountManager->IsLoggedIn());
-    SetMode(Preferences::Exists(loggedOut) || hasCareer ? Mode::LoggedOut : Mode::StartGame);
+    bool isForced = std::exchange(mForceStartGame, false);
+    SetMode(!isForced && (Preferences::Exists(loggedOut) || hasCareer) ? Mode::LoggedOut : Mode::StartGame);
 }
 
 void TitleScreen::SetMode(Mode inMode) {

@@ -29,6 +29,8 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
+    // When it is entered next it offers a new game, whatever is stored.
+    static void ForceStartGame() { mForceStartGame = true; }
 
 private:
     void SetMode(Mode inMode);
@@ -37,4 +39,6 @@ private:
     void OnRecover(PlayfabAccountManager::AccountType inType);
     // Back to the buttons of the mode, if the sign-in fails.
     PlayfabAccountManager::SignIn MakeSignIn(Mode inMode, PlayfabAccountManager::Action inOnLink);
+
+    static inline bool mForceStartGame = false;
 };
