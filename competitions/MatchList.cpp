@@ -73,6 +73,7 @@ int32_t GetMaxRound(MatchList inList) {
     return round;
 }
 
+bool HasMatchesPlayed(MatchList inList) { return std::ranges::any_of(inList, &MatchData::IsMatchComplete); }
 bool HasMatchesLeft(MatchList inList) { return !std::ranges::all_of(inList, &MatchData::IsMatchComplete); }
 
 bool HasPlayerMatches(MatchList inList, std::string_view inClub) {

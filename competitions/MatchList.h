@@ -24,6 +24,7 @@ std::vector<MatchData> GetUnseenMatchResults(MatchList inList, std::string_view 
 
 std::vector<MatchData> GetMatchesOfRound(MatchList inList, int32_t inRound);
 int32_t GetMaxRound(MatchList inList); // 0 for an empty list
+bool HasMatchesPlayed(MatchList inList);
 bool HasMatchesLeft(MatchList inList);
 bool HasPlayerMatches(MatchList inList, std::string_view inClub);
 }

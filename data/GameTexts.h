@@ -1,10 +1,35 @@
 #pragma once
+// Texts made from names, and small work on texts. Letters are counted as in platform/base/Text.h.
 
+#include <cstdint>
+#include <optional>
 #include <string>
+#include <string_view>
+#include <vector>
 
 namespace GameUtility {
 
 // "Goldmere, England", with the comma of the player's language.
 std::string Enumerate(const std::string& inFirst, const std::string& inSecond);
+
+// The name of an enumeration's value as words: SuperLeagueCup is Super League Cup, Round16 is Round 16.
+std::string GetReverseCamelCaseString(std::string_view inText);
+
+// J. Smith, or the last name alone.
+std::string GetTruncatedFullName(std::string_view inFirstName, std::string_view inLastName);
+
+// Whole numbers between semicolons; none for "NULL". What is no number counts as 0.
+std::optional<std::vector<int32_t>> GetIntArrayFromString(std::string_view inText);
+
+// The number, from 1, of the line that holds a byte position. `outLineText` is the text from that line's
+// start, with the line feed before it, to `inLength` bytes behind the position.
+int32_t LineFromPos(std::string_view inText, size_t inPosition, size_t inLength, std::string& outLineText);
+// In front of the last character of a line, counted from 1; in front of everything where there is none.
+void InsertTextOnLineEnd(int32_t inLine, std::string& ioText, std::string_view inInsertion);
+
+// The least number of letters to insert, take out or change.
+int32_t ComputeLevenshteinDistance(std::string_view inSource, std::string_view inTarget);
+// 1 less the distance's share of the longer text. The largest float for equal texts.
+float CalculateSimilarity01(std::string_view inSource, std::string_view inTarget);
 
 }

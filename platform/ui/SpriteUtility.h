@@ -16,4 +16,7 @@ inline Sprite FromFile(std::string_view inFile) {
 
 // None if these are no PNG or JPEG.
 std::optional<Sprite> BytesToSprite(const std::string& inName, ByteView inBytes);
+// Only where there is such a folder.
+void SaveSpriteToFolderAsPNG(const Picture& inPicture, const std::string& inFolder,
+                             const std::string& inName);
 }

@@ -51,6 +51,7 @@
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "stadium/world/scenery/SceneryVehiclesController.h"
 #include "ui/framework/Shown.h"
+#include "ui/framework/UILayout.h"
 #include "ui/match/HighlightsController3D.h"
 #include "ui/match/LineUpView3D.h"
 #include "ui/match/PenaltyView3D.h"
@@ -441,8 +442,7 @@ void StadiumScene::SetupLand(const StadiumUserData& inRecord, Biome inBiome, con
 
 void StadiumScene::SetCosmetics(int32_t inId) {
     if (std::exchange(mCosmetics, inId) == inId) return;
-    while (pitchCentreTransform->ChildCount() > 0)
-        pitchCentreTransform->Child(0).DestroyNow();
+    GameUtility::DestroyImmediateAllChildren(*pitchCentreTransform);
     if (inId < 0) return Redraw();
     const auto& entry = Databases::Get().cosmeticsDatabase->GetEntry(inId);
     auto& showpiece = pitchCentreTransform->AddChild(entry.name).Add<MeshRenderer>();

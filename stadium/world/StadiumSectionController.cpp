@@ -8,6 +8,7 @@
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
 #include "stadium/world/StandRows.h"
+#include "ui/framework/UILayout.h"
 
 COMPONENT_TYPE(StadiumSectionController)
 
@@ -112,7 +113,4 @@ Object& StadiumSectionController::Add(const std::string& inModel) {
     return object;
 }
 
-void StadiumSectionController::Clear() {
-    for (size_t i = GetObject().ChildCount(); i > 0; i--)
-        GetObject().Child(i - 1).DestroyNow();
-}
+void StadiumSectionController::Clear() { GameUtility::DestroyImmediateAllChildren(GetObject()); }

@@ -35,5 +35,6 @@ void UIAudioTrigger::Disabled() {
 }
 
 void UIAudioTrigger::PlaySound() {
+    if (std::exchange(mIgnoreNextPlayCall, false)) return;
     if (!IsLoading()) AudioManager::Get().Play(sound);
 }

@@ -15,6 +15,7 @@ public:
     AudioManager::Sound sound = AudioManager::Sound::AchievementGained;
 
     void PlaySound(); // silent during the boot and on loading screens
+    void IgnoreNextPlayCall() { mIgnoreNextPlayCall = true; }
 
 protected:
     void Enabled() override;
@@ -22,4 +23,5 @@ protected:
 
 private:
     Subscription mClick;
+    bool mIgnoreNextPlayCall = false;
 };

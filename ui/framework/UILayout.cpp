@@ -22,6 +22,22 @@ Routine ResetElasticity(Ref<ScrollView> inView, float inElasticity) {
 
 }
 
+void GameUtility::CopyTransform(const Rectangle* inSource, Rectangle* outDestination) {
+    CopyTransformWithOffset(inSource, outDestination, usualOffset, usualOffset);
+}
+
+void GameUtility::CopyTransformWithOffset(const Rectangle* inSource, Rectangle* outDestination,
+                                          float inWidthOffset, float inHeightOffset) {
+    if (!inSource || !outDestination) return;
+    if (inSource->Size() != outDestination->Size()) {
+        outDestination->SetPivot(inSource->Pivot());
+        outDestination->SetAnchors(inSource->AnchorMin(), inSource->AnchorMax());
+        outDestination->SetOffsets(inSource->OffsetMin(), inSource->OffsetMax());
+        outDestination->SetSize(inSource->Size() + glm::vec2(inWidthOffset, inHeightOffset));
+    }
+    outDestination->SetPosition(inSource->Position());
+}
+
 void GameUtility::SetAnchors(glm::vec2 inAnchor, Rectangle& outRectangle) {
     outRectangle.SetAnchors(inAnchor);
     outRectangle.SetOffset({0, 0});
@@ -33,9 +49,48 @@ void GameUtility::SetSizeAndLocalPosition(Rectangle& outRectangle, glm::vec2 inP
     if (inPosition.x * inPosition.x + inPosition.y * inPosition.y < 1e-10f) outRectangle.SetOffset({0, 0});
 }
 
+void GameUtility::FlipToFit(Rectangle& ioRectangle) {
+    const Rectangle& top = Rectangle::Of(ioRectangle.GetObject().Top());
+    for (int axis : {0, 1}) {
+        auto corners = ioRectangle.Corners();
+        Area room = top.Own();
+        bool isOutside = std::any_of(corners.begin(), corners.end(), [&](glm::vec2 corner) {
+            float place = top.PointFromWorld(corner)[axis];
+            return place < room.min[axis] || place > room.max[axis];
+        });
+        if (!isOutside) continue;
+        glm::vec2 offset = ioRectangle.Offset(), pivot = ioRectangle.Pivot();
+        glm::vec2 low = ioRectangle.AnchorMin(), high = ioRectangle.AnchorMax();
+        offset[axis] = -offset[axis];
+        pivot[axis] = 1 - pivot[axis];
+        std::swap(low[axis], high[axis]);
+        low[axis] = 1 - low[axis];
+        high[axis] = 1 - high[axis];
+        ioRectangle.SetPivot(pivot);
+        ioRectangle.SetAnchors(low, high);
+        ioRectangle.SetOffset(offset);
+    }
+}
+
+bool GameUtility::IsInsideRect(const Rectangle& inRectangle, const Rectangle& inElement) {
+    return inRectangle.Holds(inElement.Position());
+}
+
 std::string GameUtility::GetPath(const Object& inObject) {
     const Object* parent = inObject.Parent();
     return parent ? GetPath(*parent) + "/" + inObject.Name() : inObject.Name();
+}
+
+void GameUtility::CenterScrollOnEntry(ScrollView& ioView, int32_t inIndex, int32_t inCount,
+                                      Direction inDirection) {
+    // A single entry is at the start.
+    float share = inCount > 1 ? static_cast<float>(inIndex) / static_cast<float>(inCount - 1) : 0;
+    glm::vec2 position = ioView.Position();
+    if (inDirection == Direction::Vertical)
+        position.y = 1 - share;
+    else
+        position.x = share;
+    ioView.SetPosition(position);
 }
 
 glm::vec2 GameUtility::GetScrollRectTargetPosition(const Rectangle& inTarget, const ScrollView& inView,
@@ -105,4 +160,14 @@ Object& GameUtility::CreateInstance(const Object& inTemplate, Object& inParent) 
         copy.GetTransform().rotation = glm::quat(1, 0, 0, 0);
     }
     return copy;
+}
+
+void GameUtility::DestroyAllChildren(Object& ioObject) {
+    for (size_t i = 0; i < ioObject.ChildCount(); i++)
+        ioObject.Child(i).Destroy();
+}
+
+void GameUtility::DestroyImmediateAllChildren(Object& ioObject) {
+    while (ioObject.ChildCount() > 0)
+        ioObject.Child(0).DestroyNow();
 }

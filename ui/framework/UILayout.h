@@ -13,8 +13,14 @@ namespace GameUtility {
 
 // Over the source. Where their sizes differ it takes the source's place in the parent too, and comes out a
 // little smaller, or larger by these.
+void CopyTransform(const Rectangle* inSource, Rectangle* outDestination);
+void CopyTransformWithOffset(const Rectangle* inSource, Rectangle* outDestination, float inWidthOffset,
+                             float inHeightOffset);
 void SetAnchors(glm::vec2 inAnchor, Rectangle& outRectangle); // and its pivot on that point
 void SetSizeAndLocalPosition(Rectangle& outRectangle, glm::vec2 inPosition, glm::vec2 inSize);
+// Mirrors it along each axis on which it reaches out of the topmost element: a pop-up at the edge.
+void FlipToFit(Rectangle& ioRectangle);
+bool IsInsideRect(const Rectangle& inRectangle, const Rectangle& inElement); // its pivot
 
 // The tree
 std::string GetPath(const Object& inObject); // "HomeScreen/column/play"
@@ -25,6 +31,7 @@ ENUM(AnchorType, X, Y, Both)
 ENUM(AnchorLocation, Top, CenterVertical, ViewPortVertical, Bottom, Left, CenterHorizontal, Right, None)
 
 enum class Direction { Horizontal, Vertical };
+void CenterScrollOnEntry(ScrollView& ioView, int32_t inIndex, int32_t inCount, Direction inDirection);
 // Where the content has to be so that the element lies there in the view.
 glm::vec2 GetScrollRectTargetPosition(const Rectangle& inTarget, const ScrollView& inView,
                                       AnchorType inAnchorType, AnchorLocation inLocation);
@@ -38,4 +45,6 @@ Object& CreateInstance(const Object& inTemplate, Object& inParent); // in the mi
 template <class T> T& CreateInstance(const T& inTemplate, Object& inParent) {
     return CreateInstance(inTemplate.GetObject(), inParent).template Get<T>();
 }
+void DestroyAllChildren(Object& ioObject); // at the end of the frame
+void DestroyImmediateAllChildren(Object& ioObject);
 }

@@ -3,6 +3,7 @@
 #include "club/Team.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
+#include "platform/base/Maths.h"
 #include "platform/draw/MeshRenderer.h"
 #include "stadium/PitchDrawing.h"
 #include "ui/match/CurrentMatch.h"
@@ -10,14 +11,6 @@
 #include <numbers>
 
 COMPONENT_TYPE(MatchActionManager)
-
-namespace {
-
-float MoveTowards(float inFrom, float inTo, float inStep) {
-    return std::clamp(inTo, inFrom - inStep, inFrom + inStep);
-}
-
-}
 
 MatchActionManager::PingData::PingData(const SimulationData& inData)
     : team(inData.team), x(inData.footballerPosition.x.ToFloat()), y(inData.footballerPosition.y.ToFloat()) {
@@ -59,7 +52,7 @@ void MatchActionManager::OnUpdate() {
     for (int column = 0; column < width; column++)
         for (int row = 0; row < depth; row++) {
             float& value = mValues[static_cast<size_t>(column)][static_cast<size_t>(row)];
-            value = MoveTowards(value, GetTarget(column, row), 2 * mDeltaTime);
+            value = Maths::MoveTowards(value, GetTarget(column, row), 2 * mDeltaTime);
         }
     for (PingData& ping : mPings)
         ping.timer -= mDeltaTime;

@@ -5,18 +5,11 @@
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Maths.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 
 COMPONENT_TYPE(UIMatchActivityBar)
-
-namespace {
-
-float MoveTowards(float inFrom, float inTo, float inStep) {
-    return std::clamp(inTo, inFrom - inStep, inFrom + inStep);
-}
-
-}
 
 float UIMatchActivityBar::GetBarChangeValue(MatchEvent inEvent) {
     switch (inEvent) {
@@ -89,11 +82,12 @@ void UIMatchActivityBar::OnUpdate() {
                         simulated.FindEvent(Fix::FromFloat(now)));
         FramePtr frame = match.GetCurrentFrame();
         if (mCurrentTime >= 0 && frame && frame->playState->playType == MatchEvent::LiveMatch)
-            mHomeScoreValue = MoveTowards(mHomeScoreValue, 0.5f, returnPerMinute * (now - mCurrentTime));
+            mHomeScoreValue =
+                Maths::MoveTowards(mHomeScoreValue, 0.5f, returnPerMinute * (now - mCurrentTime));
     }
     mCurrentTime = now;
     mCurrentHomeSliderValue =
-        MoveTowards(mCurrentHomeSliderValue, mHomeScoreValue, speed * Clock::UnscaledFrameSeconds());
+        Maths::MoveTowards(mCurrentHomeSliderValue, mHomeScoreValue, speed * Clock::UnscaledFrameSeconds());
     homeSlider->SetValue(mCurrentHomeSliderValue);
     awaySlider->SetValue(1 - mCurrentHomeSliderValue);
 }

@@ -7,6 +7,7 @@
 #include "match/session/MatchStatistics.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Maths.h"
 #include "platform/base/Text.h"
 #include "platform/ui/Rectangle.h"
 #include "ui/framework/GridList.h"
@@ -18,14 +19,6 @@ COMPONENT_TYPE(UIGoalPitchEntry)
 COMPONENT_TYPE(UIMatchGoalsEntry)
 COMPONENT_TYPE(UIMatchShotsWidget)
 COMPONENT_TYPE(UIMatchScreenActionWidget)
-
-namespace {
-
-float MoveTowards(float inFrom, float inTo, float inStep) {
-    return std::clamp(inTo, inFrom - inStep, inFrom + inStep);
-}
-
-}
 
 // Goals
 
@@ -137,7 +130,7 @@ void UIMatchScreenActionWidget::OnUpdate() {
     float now = CurrentMatch::Get().GetCurrentTime();
     FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
     if (int minute = static_cast<int>(now); frame && std::exchange(mTimeMinute, minute) != minute)
-        mTeamBPossession = MoveTowards(mTeamBPossession, frame->GetPossession01ForTeam(1), step);
+        mTeamBPossession = Maths::MoveTowards(mTeamBPossession, frame->GetPossession01ForTeam(1), step);
     if (now > mTime) {
         const SimulatedMatch& match = CurrentMatch::GetSimulated();
         Fix start = Fix::FromFloat(std::exchange(mTime, now)), end = Fix::FromFloat(now);
@@ -149,5 +142,6 @@ void UIMatchScreenActionWidget::OnUpdate() {
 
 void UIMatchScreenActionWidget::UpdateBar() {
     mTeamBPossession = std::clamp(mTeamBPossession, 0.0f, 1.0f);
-    teamBSlider->SetShare(MoveTowards(teamBSlider->Share(), mTeamBPossession, Clock::UnscaledFrameSeconds()));
+    teamBSlider->SetShare(
+        Maths::MoveTowards(teamBSlider->Share(), mTeamBPossession, Clock::UnscaledFrameSeconds()));
 }

@@ -1,4 +1,8 @@
+#include "platform/ui/Button.h"
 #include "tests/ui/ScreenFixture.h"
+#include "ui/economy/StoreScreenScroll.h"
+#include "ui/framework/MultiScreenToggleController.h"
+#include "ui/framework/ScrollController.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
 #include "ui/framework/SearchScrollController.h"
 #include "ui/framework/UIStagedScroll.h"
@@ -80,4 +84,63 @@ TEST_F(ScrollTest, ListsMoveToAnElement) {
     EXPECT_NEAR(pass(9), end, 1) << "it waits";
     EXPECT_NEAR(pass(13), 2550 - scroll.Viewport().Height() / 2, 1) << "in the middle of the view";
     EXPECT_EQ(ends, 1);
+}
+
+TEST_F(ScrollTest, AListScrollsAtItsSpeed) {
+    Show(R"(<scroll id='scroll' gap='0'>
+                <ScrollController scroll='#scroll' contentRect='#all' scrollTransform='#scroll' scrollSpeed='2'/>
+                <column id='all' gap='0'><box height='2500'/><box id='target' height='100'/><box height='2400'/></column>
+            </scroll>)");
+    auto& controller = Get<ScrollController>("scroll");
+    int ends = 0;
+    controller.SetScrollPosition(Get<Rectangle>("scroll/content/all/target"), false, [&] { ends++; });
+    auto pass = [&](int frames) {
+        for (int i = 0; i < frames; i++) {
+            Frame();
+            controller.OnUpdate();
+        }
+        return controller.scroll->Position().y;
+    };
+    float begun = pass(2);
+    EXPECT_LT(begun, 1);
+    EXPECT_LT(pass(2), begun);
+    EXPECT_EQ(ends, 0);
+    EXPECT_NEAR(pass(20), 0.5f, 0.2f);
+    EXPECT_EQ(ends, 1);
+}
+
+TEST_F(ScrollTest, TabsLeadToSections) {
+    Show(R"(<column id='tabs'>
+                <MultiScreenToggleController scrollrect='#scroll'>
+                    <toggle target='#first' button='#toFirst'/><toggle target='#second' button='#toSecond'/>
+                </MultiScreenToggleController>
+                <button id='toFirst' text=''/><button id='toSecond' text=''/>
+            </column>
+            <scroll id='scroll' gap='0'><box id='first' height='2500'/><box id='second' height='2500'/></scroll>)");
+    auto& scroll = Get<ScrollView>("scroll");
+    Get<Button>("tabs/toSecond").Click();
+    Frame(40);
+    EXPECT_NEAR(scroll.Position().y, 0.5f, 0.01f);
+    Get<Button>("tabs/toFirst").Click();
+    Frame(40);
+    EXPECT_NEAR(scroll.Position().y, 1, 0.01f);
+}
+
+TEST_F(ScrollTest, AStripBringsItsStagesToTheMiddle) {
+    Show(R"(<scroll id='scroll' direction='Row' gap='0' height='100'>
+                <StoreScreenScroll scrollRect='#scroll' stages='#first #middle #last'/>
+                <box id='first' width='300'/><box width='1000'/><box id='middle' width='300'/>
+                <box width='1000'/><box id='last' width='300'/>
+            </scroll>)");
+    auto& strip = Get<StoreScreenScroll>("scroll");
+    auto& scroll = Get<ScrollView>("scroll");
+    const std::pair<size_t, float> ends[] = {{1, 0.5f}, {2, 1}, {0, 0}};
+    for (auto [stage, position] : ends) {
+        strip.SetStage(stage);
+        EXPECT_TRUE(strip.IsAnimating());
+        Frame(20);
+        EXPECT_NEAR(scroll.Position().x, position, 0.01f) << stage;
+        strip.SetStage(stage);
+        EXPECT_FALSE(strip.IsAnimating()) << "it is there";
+    }
 }

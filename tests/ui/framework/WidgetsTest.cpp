@@ -1,10 +1,16 @@
 #include "tests/ui/ScreenFixture.h"
 #include "ui/framework/AnimatedFloat.h"
+#include "ui/framework/AnimationInstructionSet.h"
 #include "ui/framework/ButtonVAV.h"
 #include "ui/framework/CountdownLabels.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/SliderVAV.h"
+#include "ui/framework/ToggleVAV.h"
+#include "ui/framework/UIArrowSelectWidget.h"
+#include "ui/framework/UIChangeOverTime.h"
 #include "ui/framework/UIColourPalette.h"
+#include "ui/framework/UIElementVAV.h"
 #include "ui/framework/UISetters.h"
 
 namespace {
@@ -158,4 +164,113 @@ TEST_F(WidgetsTest, ThePaletteTellsWhatWasPicked) {
     ASSERT_FALSE(picked.empty());
     EXPECT_EQ(picked.back(), palette.SelectedColor(Secondary));
     EXPECT_EQ(palette.GetSelectedSwatch(), palette.SelectedColor(Secondary));
+}
+
+TEST_F(WidgetsTest, TogglesShowWhatTheyAreAndMayBeHeld) {
+    Show(R"(<toggle id='toggle' class='ToggleVAV' turnOffContainersWhenDisabled='true'>
+                <box id='on' field='onContainers'/><box id='off' field='offContainers'/>
+            </toggle>
+            <toggle id='held' class='ToggleVAV' onlyTrueWhileHeld='true'/>)");
+    auto& toggle = Get<ToggleVAV>("toggle");
+    toggle.SetValue(true);
+    Frame();
+    EXPECT_TRUE(IsShown("toggle/on") && !IsShown("toggle/off"));
+    toggle.SetInteractable(false);
+    Frame();
+    EXPECT_FALSE(IsShown("toggle/on") || IsShown("toggle/off"));
+
+    auto& held = Get<ToggleVAV>("held");
+    held.PointerPressed({});
+    EXPECT_TRUE(held.Value());
+    held.PointerReleased({});
+    held.PointerClicked({});
+    EXPECT_FALSE(held.Value());
+}
+
+TEST_F(WidgetsTest, ArrowsStopAtTheEnds) {
+    Show(R"(<row id='select' class='UIArrowSelectWidget'>
+                <button id='left' field='leftButton'/><label id='word' field='labelText'/><button id='right' field='rightButton'/>
+            </row>)");
+    auto& select = Get<UIArrowSelectWidget>("select");
+    int calls = 0;
+    select.Setup(1, {"Low", "Middle", "High"}, [&] { calls++; });
+    EXPECT_EQ(calls, 1);
+    Get<Button>("select/right").Click();
+    EXPECT_EQ(Get<Label>("select/word").Text(), "High");
+    EXPECT_FALSE(IsShown("select/right"));
+    Get<Button>("select/right").Click();
+    EXPECT_EQ(select.Index(), 2);
+    EXPECT_EQ(calls, 2);
+}
+
+TEST_F(WidgetsTest, BarsMeetWhereSlidersStand) {
+    Show(R"(<box id='bars' class='UISliderImageResizer'>
+                <box id='first' field='firstSlider'/><box id='second' field='secondSlider'/>
+                <box id='low' field='target'/><box id='high' field='secondTarget'/>
+            </box>)");
+    const struct {
+        float first, second;
+        glm::vec2 low, high;
+    } cases[] = {{0.3f, 0.7f, {0, 0.3f}, {0.7f, 1}}, {0.7f, 0.3f, {0.3f, 0.7f}, {0.3f, 0.7f}}};
+    for (auto& [first, second, low, high] : cases) {
+        Get<Rectangle>("bars/first").SetAnchors({0, 0}, {first, 1});
+        Get<Rectangle>("bars/second").SetAnchors({0, 0}, {second, 1});
+        Frame();
+        auto span = [&](const char* bar) {
+            auto& rectangle = Get<Rectangle>(bar);
+            return glm::vec2(rectangle.AnchorMin().x, rectangle.AnchorMax().x);
+        };
+        EXPECT_EQ(span("bars/low"), low) << first;
+        EXPECT_EQ(span("bars/high"), high) << first;
+    }
+}
+
+TEST_F(WidgetsTest, InstructionsFollowOneAnother) {
+    Show(R"(<box id='set' class='AnimationInstructionSet'>
+                <instruction name='one' animationLength='1'><action animationType='Container' container='#a'/></instruction>
+                <instruction name='two' animationLength='0.5'><action animationType='Container' container='#b'/></instruction>
+                <box id='a'/><box id='b'/>
+            </box>)");
+    auto& set = Get<AnimationInstructionSet>("set");
+    set.StartRoutine(set.CompleteInstructions());
+    EXPECT_TRUE(IsShown("set/a") && !IsShown("set/b"));
+    Frame(22);
+    EXPECT_TRUE(!IsShown("set/a") && IsShown("set/b"));
+    Frame(11);
+    EXPECT_TRUE(set.IsFinished() && !IsShown("set/b"));
+}
+
+TEST_F(WidgetsTest, ShownNumbersMoveToTheirNextValue) {
+    Show("<box id='number' class='UIChangeTextMeshOverTime'><label id='word' field='text'/></box>");
+    auto& number = Get<UIChangeTextMeshOverTime>("number");
+    auto& label = Get<Label>("number/word");
+    number.SetValue(3);
+    EXPECT_EQ(label.Text(), "3") << "the first one at once";
+    number.SetValue(7);
+    for (int i = 0; i < 10; i++) {
+        Frame();
+        number.OnUpdate();
+    }
+    EXPECT_EQ(label.Text(), "5");
+    for (int i = 0; i < 12; i++) {
+        Frame();
+        number.OnUpdate();
+    }
+    EXPECT_EQ(label.Text(), "7");
+}
+
+TEST_F(WidgetsTest, AHiddenElementLeavesNoGap) {
+    Show("<row id='row' gap='0'><box id='gone' class='UIElementVAV' width='100' height='10'/><box id='last' "
+         "width='50' height='10'/></row>");
+    auto left = [&] { return Get<Rectangle>("row/last").OffsetMin().x; };
+    Frame();
+    float before = left();
+    auto& element = Get<UIElementVAV>("row/gone");
+    element.SetActive(false);
+    Frame();
+    EXPECT_EQ(left(), before - 100);
+    EXPECT_TRUE(IsShown("row/gone")) << "it is only unseen";
+    element.SetActive(true);
+    Frame();
+    EXPECT_EQ(left(), before);
 }

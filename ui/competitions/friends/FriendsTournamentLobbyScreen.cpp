@@ -8,6 +8,7 @@
 #include "career/App.h"
 #include "career/Game.h"
 #include "data/OnlinePlayDesignData.h"
+#include "platform/base/GameMaths.h"
 #include "platform/device/Device.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Toggle.h"
@@ -25,8 +26,6 @@
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-
-#include <bit>
 
 COMPONENT_TYPE(UIFriendTournamentData)
 COMPONENT_TYPE(UITournamentPlayerEntry)
@@ -182,7 +181,7 @@ bool FriendsTournamentLobbyScreen::CanStartLeague(const FriendsLeagueData& inDat
     int32_t players = inData.sharedData->GetPlayerCount();
     if (players < PlayFabInterfaces::FriendsDesignData::Instance().minPlayersInFriendsLeague) return false;
     if (inData.sharedData->type == TournamentType::League) return players % 2 == 0;
-    return std::has_single_bit(static_cast<uint32_t>(players)) &&
+    return GameUtility::IsPowerOf2(static_cast<uint32_t>(players)) &&
            (!inData.HasGroupStage() || players >= leastInGroups);
 }
 
