@@ -12,9 +12,18 @@
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UISetters.h"
 
+#include <cmath>
+
 COMPONENT_TYPE(UISquadStatEntry)
 
 using namespace PlayFabInterfaces;
+
+namespace {
+
+// Of the best that there will ever be a beginner has a fifth: by the root one sees who of the two is better.
+float BarShare(float inStat01) { return std::sqrt(Maths::Clamp01(inStat01)); }
+
+}
 
 float UISquadStatEntry::CalculateStat(const Footballer& inFootballer, bool inShowMaxStats, Stat inStat,
                                       TopLevelStat inTopStat) {
@@ -77,8 +86,8 @@ void UISquadStatEntry::Setup(const std::string& inName, float inStat01, float in
     GameUtility::SetColor(statBacking, quality);
     if (colorStatValueWithBackingColor) GameUtility::SetColor(statValue, quality);
     GameUtility::SetTextOptional(statValue, std::to_string(Numbers::Round(inStatUI)));
-    if (!mShowMaxStats) GameUtility::SetSliderShareOptional(slider, Maths::Clamp01(inStat01));
-    GameUtility::SetSliderShareOptional(maxSlider, Maths::Clamp01(mStartStat01));
+    if (!mShowMaxStats) GameUtility::SetSliderShareOptional(slider, BarShare(inStat01));
+    GameUtility::SetSliderShareOptional(maxSlider, BarShare(mStartStat01));
     GameUtility::SetActive(positiveStatModifier, false);
     GameUtility::SetActive(negativeStatModifier, false);
 }
@@ -93,5 +102,5 @@ void UISquadStatEntry::Step() {
 }
 
 void UISquadStatEntry::SetBarValue(float inValue) {
-    GameUtility::SetSliderShareOptional(mShowMaxStats ? maxSlider : slider, Maths::Clamp01(inValue));
+    GameUtility::SetSliderShareOptional(mShowMaxStats ? maxSlider : slider, BarShare(inValue));
 }

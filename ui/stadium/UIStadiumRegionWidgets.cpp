@@ -135,6 +135,12 @@ void UIStadiumRegionSelectionEntry::OnImageGained(const Sprite& inPicture) {
 
 // A pin or a mark
 
+void UIStadiumRegionMapEntry::Created() {
+    GameUtility::AddOnClickListener(button, [this] {
+        if (onPress) onPress();
+    });
+}
+
 void UIStadiumRegionMapEntry::Setup(const Region& inEntry, bool inIsTutorial) {
     mID = inEntry.ID;
     auto [isReachable, isOwned] = Standing(inEntry, inIsTutorial);
@@ -183,6 +189,7 @@ void UIStadiumRegionSelectionWidget::ShowRegion(int32_t inPlace, const Region& i
         inIsTutorial);
     auto* pin = regionMapGrid->GetOrCreateItem<UIStadiumRegionMapEntry>(inPlace);
     pin->Setup(inRegion, inIsTutorial);
+    pin->onPress = [this, inPlace] { scrollSnap->GoTo(inPlace); };
     Rectangle::Of(pin->GetObject()).SetLocalPosition({inRegion.pipX, inRegion.pipY});
     paginationGrid->GetOrCreateItem<UIStadiumRegionMapEntry>(inPlace)->Setup(inRegion, inIsTutorial);
 }

@@ -62,17 +62,22 @@ private:
 class UIStadiumRegionMapEntry : public Component {
 public:
     COMPONENT(UIStadiumRegionMapEntry, Component, selectedContainer, lockedContainer, builtContainer,
-              activeContainer, availableContainer, biomeImages)
+              activeContainer, availableContainer, biomeImages, button)
 
     Ref<Object> selectedContainer; // its page is in front
     Ref<Object> lockedContainer, builtContainer, availableContainer;
     Ref<Object> activeContainer; // its stadium is in use
     std::vector<Ref<Image>> biomeImages;
+    Ref<Button> button;
 
+    std::function<void()> onPress;
     void Setup(const StadiumRegionDatabase::StadiumRegionDatabaseEntry& inEntry, bool inIsTutorial);
     void UpdateActiveContainer(bool inIsActive);
     void UpdateSelectedContainer(bool inIsSelected);
     int32_t GetID() const { return mID; }
+
+protected:
+    void Created() override;
 
 private:
     int32_t mID = -1;

@@ -186,6 +186,17 @@ void PlayerMarketScreen::ShowSignedPlayer() {
     SquadManager& squad = BaseGameManager::GetTeam().squadManager;
     squad.AddNewFootballerStatus(mSignFootballerID);
     signedPlayerData->Setup(squad.GetFootballer(mSignFootballerID));
+    constexpr int32_t contractText = 10060700, tokensText = 10060701;
+    SetTextOptional(
+        signedContractLabel,
+        Localisation::Localise(contractText,
+                               {.stringValue1 = std::to_string(
+                                    PlayFabInterfaces::DesignData::Instance().superstarContractsFromTransfer),
+                                .stringValue2 = BaseGameManager::GetTeam().GetName()}));
+    SetTextOptional(
+        tokensLeftLabel,
+        Localisation::Localise(tokensText, {.stringValue1 = ConvertToNumberWithCommas(
+                                                Game::instance->financesManager->superstarTokens)}));
     uiServices.playSound("SignedFootballer");
     const FinancesManager& finances = *Game::instance->financesManager;
     ForEach(UIManager::instance->navigation->particleWidget, [&](UIParticleWidget& particles) {

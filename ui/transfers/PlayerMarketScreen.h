@@ -19,7 +19,8 @@ public:
     COMPONENT(PlayerMarketScreen, UIScreen, stateContainers, nextRefresh, topList, playerList,
               revealFootballer, revealPlayerContinueButton, revealPlayerSkipButton, teamData,
               signedPlayerData, signedPlayerContinueButton, transferListEmptyContainers, viewSquadButton,
-              starTokenLabel, goToStoreButton, infoButton, contractLengthLabel, helpTextLabel)
+              starTokenLabel, goToStoreButton, infoButton, contractLengthLabel, helpTextLabel,
+              signedContractLabel, tokensLeftLabel)
     std::vector<Ref<Object>> stateContainers; // by State
 
     Ref<Label> nextRefresh;
@@ -37,6 +38,7 @@ public:
     Ref<UITeamData> teamData; // where he goes
     Required<UIPlayerData> signedPlayerData;
     Ref<Button> signedPlayerContinueButton;
+    Ref<Label> signedContractLabel, tokensLeftLabel;
 
     void OnStart() override;
     void OnEnter() override;

@@ -156,6 +156,10 @@ void TutorialButtonMask::Forget() {
 
 // Those of the explanations
 
+void OptionalTutorialMask::SetupVisuals() {
+    GameUtility::SetColor(highlightImage, Colour{64 / 255.0f, 219 / 255.0f, 127 / 255.0f, 1});
+}
+
 void OptionalTutorialButtonMask::SetupVisuals() { StartRoutine(Pulse()); }
 
 void OptionalTutorialButtonMask::OnButtonPressed() {

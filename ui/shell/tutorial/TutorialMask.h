@@ -73,6 +73,7 @@ public:
     COMPONENT(OptionalTutorialMask, TutorialMask)
 
 protected:
+    void SetupVisuals() override;
     const RecordType& TargetType() const override { return OptionalTutorialMaskTarget::Type(); }
 };
 
