@@ -109,6 +109,12 @@ std::string GetScaledNumberString(float inValue, std::string_view inFormat) {
     return Write(inValue, "0");
 }
 
+std::string GetFansString(float inFans) {
+    constexpr float leastScaled = 1e4f;
+    return inFans < leastScaled ? ConvertToNumberWithCommas(Numbers::Truncate(inFans))
+                                : GetScaledNumberString(inFans, "0.00");
+}
+
 std::string ConvertToNumberWithCommas(int32_t inValue) { return Write(inValue, "#,##0.##"); }
 std::string GetIntStringWithSign(float inValue) { return Write(inValue, "+#;-#;0"); }
 std::string GetFormText(float inForm) {

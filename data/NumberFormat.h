@@ -42,6 +42,7 @@ std::string GetWageBudgetString(float inValue, CurrencyMode inMode);
 
 // In the unit that fits the value: 9999, 10.0k, 2.5m.
 std::string GetScaledNumberString(float inValue, std::string_view inFormat);
+std::string GetFansString(float inFans); // 2,805 and 12.40k
 std::string ConvertToNumberWithCommas(int32_t inValue);
 std::string GetIntStringWithSign(float inValue); // none for what rounds to 0
 std::string GetFormText(float inForm);           // "-" for -1, which stands for no form

@@ -247,7 +247,7 @@ void UITeamData::SetupStadium(const Team& inTeam) {
     SetTextOptional(stadiumCapacityLabel, GameUtility::ConvertToNumberWithCommas(capacity));
     const auto& player = inTeam.data->playerUserData;
     float fans = mIsBot ? std::floor(mBotTeamFans) : player ? static_cast<float>(player->totalFans) : 0;
-    SetTextOptional(fansLabel, GameUtility::GetScaledNumberString(fans, "0.00"));
+    SetTextOptional(fansLabel, GameUtility::GetFansString(fans));
 }
 
 // A club of the user's league is in that league, whatever its own record says. So is a bot, but for one that

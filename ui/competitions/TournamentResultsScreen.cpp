@@ -23,7 +23,7 @@ using Place = CompetitionsDatabase::Classification;
 namespace {
 
 constexpr int32_t championText = 10001406, finalistText = 10001407, semiFinalText = 10001570,
-                  groupText = 10001340, continueText = 10001196, claimingText = 10001571;
+                  groupText = 10001340, outText = 10001462, continueText = 10001196, claimingText = 10001571;
 
 void SetContinue(bool inIsReady) {
     UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
@@ -42,7 +42,8 @@ std::string GetPlaceText(Place inPlace, int32_t inMaxRound) {
     case Place::GroupStage:
         return Localisation::Localise(groupText);
     default:
-        return GetRoundText(inMaxRound - Number(inPlace) + 1, inMaxRound);
+        return Localisation::Localise(outText) + " " +
+               GetRoundText(inMaxRound - Number(inPlace) + 1, inMaxRound);
     }
 }
 

@@ -308,8 +308,7 @@ void UILeagueWidgetBase::ShowRewards() {
                         ? Localisation::Localise(text->second)
                         : Localisation::Localise(outText) + " " +
                               GetRoundText(data.GetPreviousPlayerMatch()->r, data.GetMaxRoundNumber()));
-    SetTextOptional(competitionsData->currentRoundLabels,
-                    GetClassificationText(place, data.GetMaxRoundNumber()));
+    SetTextOptional(competitionsData->currentRoundLabels, ""); // said below
     if (!rewardsGrid) return;
     rewardsGrid->HideAllEntries();
     const auto* entry = Databases::Get().competitionsDatabase->GetCompetitionEntry(competition);

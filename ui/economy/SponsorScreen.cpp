@@ -93,7 +93,7 @@ void UISponsorData::Setup(const SponsorDatabaseEntry& inSponsor) {
     GameUtility::SetColor(difficultLabel, isEasy ? colours.sponsorEasyColor : colours.sponsorHardColor);
     constexpr int32_t mostSteps = 12; // beyond, one can't count them
     ShowSteps(inSponsor.bonusTarget <= mostSteps ? inSponsor.bonusTarget : 1, 0);
-    SetTextOptional(targetLabel, fmt::format("0/{}", inSponsor.bonusTarget));
+    SetTextOptional(targetLabel, "0/" + GameUtility::ConvertToNumberWithCommas(inSponsor.bonusTarget));
 }
 
 void UISponsorData::ShowSteps(int32_t inCount, int32_t inLit) const {
@@ -151,7 +151,8 @@ void UISponsorTarget::Setup(const SponsorDatabaseEntry& inSponsor, const Current
     int32_t progress = inContract.GetProgress(inTarget), goal = inSponsor.GetTarget(inTarget);
     SetTextOptional(targetDescriptionLabels,
                     SponsorManager::GetDescription(inSponsor.GetBonusType(inTarget), goal, inSponsor.length));
-    SetTextOptional(targetProgressLabels, fmt::format("{}/{}", std::min(progress, goal), goal));
+    SetTextOptional(targetProgressLabels, GameUtility::ConvertToNumberWithCommas(std::min(progress, goal)) +
+                                              "/" + GameUtility::ConvertToNumberWithCommas(goal));
     GameUtility::SetSliderShareOptional(
         targetProgressBars,
         std::clamp(static_cast<float>(progress) / static_cast<float>(std::max(1, goal)), 0.0f, 1.0f));

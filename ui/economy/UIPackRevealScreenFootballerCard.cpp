@@ -64,7 +64,8 @@ void UIPackRevealScreenFootballerCard::Setup(FootballerPtr inBeforeFootballer,
         UIColors::Instance().cardColors.at(static_cast<size_t>(Number(data.packTier)));
     GameUtility::SetColor(lights, colours.cardInsertColor);
     GameUtility::SetColor(rarityLabel, colours.cardInsertColor);
-    SetTextOptional(rarityLabel, data.rarity);
+    SetTextOptional(rarityLabel,
+                    Footballer::GetFootballerTierRarityString(data.packTier)); // as his card is coloured
     GameUtility::SetName(fullNameLabel, mAfterFootballer->GetFullName());
 }
 

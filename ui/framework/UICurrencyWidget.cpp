@@ -61,7 +61,7 @@ void UICurrencyWidget::SetText() {
     case Currency::WageBudget:
         return valueLabel->SetText(GameUtility::GetWageBudgetString(value, CurrencyMode::Thousands));
     case Currency::Fans:
-        return valueLabel->SetText(GameUtility::GetScaledNumberString(value, "0.00"));
+        return valueLabel->SetText(GameUtility::GetFansString(value));
     case Currency::MatchTicket:
         return valueLabel->SetText(
             fmt::format("{}/{}", uiServices.balance(Currency::MatchTicket), MaximumTickets()));

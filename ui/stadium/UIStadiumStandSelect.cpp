@@ -88,7 +88,7 @@ void UIStadiumUpgradeStandEntry::Setup(Direction inDirection, StadiumUpgradeScre
     SetActive(nextContainers, true, isBuilding ? -1 : level);
 
     int32_t seats = Databases::Get().stadiumDatabase->GetStadiumEntry(stand.seatingId).fanCapacity;
-    SetTextOptional(capacity, seats > 0 ? GameUtility::ConvertToNumberWithCommas(seats) : "-");
+    SetTextOptional(capacity, GameUtility::ConvertToNumberWithCommas(seats));
     SetTextOptional(nextCapacity, level >= highest || isBuilding
                                       ? std::string()
                                       : "+" + GameUtility::ConvertToNumberWithCommas(
@@ -119,7 +119,7 @@ void UIStadiumUpgradeStandEntry::SetupStandIcon(int32_t inLevel) {
 
 // Of all stadiums of the club, and what this stand's next level adds.
 void UIStadiumUpgradeStandEntry::ShowIncome(int32_t inLevel, bool inHasNext) {
-    SetTextOptional(currentIncome, inLevel == 0 ? "-" : Money(Manager().GetStadiumCurrentIncome()));
+    SetTextOptional(currentIncome, Money(Manager().GetStadiumCurrentIncome()));
     int32_t gain = inHasNext ? UIStadiumGroupSelection::GetIncomeGain(
                                    mDirection, UIStadiumGroupSelection::Propose(mDirection, inLevel + 1))
                              : 0;

@@ -35,7 +35,7 @@ std::string GetValueText(int32_t inValue, LeaderboardManager::LeaderboardType in
     switch (inType) {
     case Fans:
     case FriendsFans:
-        return GameUtility::GetScaledNumberString(static_cast<float>(inValue), "0.00");
+        return GameUtility::GetFansString(static_cast<float>(inValue));
     case PlayersCash:
         return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inValue),
                                                         GameUtility::CurrencyMode::Full);

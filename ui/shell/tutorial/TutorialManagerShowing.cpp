@@ -127,6 +127,11 @@ void TutorialManager::ExplainScreen() {
 void TutorialManager::Show(TutorialStep& ioStep, const StepData& inData) {
     mCurrentTutorial = ioStep;
     mWaitsSince = 0;
+    // Whom it leads through a screen needs no second explanation there.
+    const TutorialScreen* screen = CurrentTutorialScreen();
+    const OptionalTutorial* explanation =
+        screen && screen->ContainsTutorial(ioStep.ID) ? screen->GetOptionalTutorial() : nullptr;
+    if (explanation && !HasOptionalTutorialBeenSeen(explanation->ID)) OnOptionalTutorialSeen(explanation->ID);
     ioStep.Show(inData);
 }
 
