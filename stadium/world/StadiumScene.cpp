@@ -76,6 +76,7 @@ constexpr float topBar = 128;
 constexpr float landShadows = 300, standShadows = 150,
                 matchShadows = 100; // metres: from near, edges are seen
 constexpr float homePanels = 1230, followSeconds = 0.15f;
+constexpr float fullPanels = 1760; // of screens that leave it what a tall phone has more
 // By the stadium's camera level
 constexpr Pose homePoses[] = {{{49, 0, 52}, 40, 19.5f, 335},
                               {{49, 0, 52}, 40, 19.5f, 335},
@@ -86,6 +87,8 @@ constexpr Pose snapshotPoses[] = {
 constexpr float builderDistances[] = {1, 1, 1.1f, 1.28f}; // times these:
 constexpr Pose builderPose{{20, 0, -8}, 24, 46, 365};     // clear of the buttons on the right
 constexpr Pose sequencePose{{0, 6, 0}, 24, 26, 250};      // the hills come into sight
+constexpr Pose clubPose{{0, 8, 0}, 215, 12, 330};         // over the far side, from low down
+constexpr Pose marketPose{{0, 4, -70}, 0, 14, 150};       // where people come in
 constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
 // The match's camera stands higher in a large stadium, and highest in the special one.
 struct MatchView {
@@ -658,11 +661,13 @@ int32_t StadiumScene::GetStadiumCameraLevel() const {
 
 void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
     bool isHome = inType == CameraType::HomeScreenCamera;
+    bool isBackground =
+        inType == CameraType::ClubScreenCamera || inType == CameraType::MarketPlaceScreenCamera;
     if (isHome)
         SetRoom(840, homePanels);
     else
-        SetRoom(0, 280);
-    orbitCamera->allowsTouch = !isHome;
+        SetRoom(0, isBackground ? fullPanels : 280);
+    orbitCamera->allowsTouch = !isHome && !isBackground;
     bool turnsAtHome = isHome && Preferences::GetInt("Settings_AutoRotation", 0) == 1;
     orbitCamera->turnSpeed = inType == CameraType::SequenceCamera ? sequenceSpeed
                              : turnsAtHome                        ? homeSpeed
@@ -673,6 +678,8 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
         orbitCamera->JumpTo(homePoses[GetStadiumCameraLevel()]);
     else if (inType == CameraType::StadiumSnapshotCamera)
         orbitCamera->JumpTo(snapshotPoses[GetStadiumCameraLevel()]);
+    else if (isBackground)
+        orbitCamera->JumpTo(FitToStadium(inType == CameraType::ClubScreenCamera ? clubPose : marketPose));
     else if (inResetPosition)
         orbitCamera->GlideTo(FitToStadium(inType == CameraType::SequenceCamera ? sequencePose : builderPose));
 }

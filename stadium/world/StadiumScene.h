@@ -33,7 +33,8 @@ struct Picture;
 class StadiumScene : public ArtScene {
 public:
     // Where it is seen from. While something is built there are further views, see CameraState.
-    CLASS_ENUM(CameraType, HomeScreenCamera, TutorialStadiumCamera, SequenceCamera, StadiumSnapshotCamera)
+    CLASS_ENUM(CameraType, HomeScreenCamera, TutorialStadiumCamera, SequenceCamera, ClubScreenCamera,
+               MarketPlaceScreenCamera, StadiumSnapshotCamera)
     CLASS_ENUM(CameraState, RightFocus, CenterFocus, PieceFocus, PieceWithOffsetFocus, CenterCosmeticFocus,
                PitchFocus, PieceFromPitchFocus)
     using Action = std::function<void()>;

@@ -8,6 +8,7 @@
 #include "club/Team.h"
 #include "data/TimeFormat.h"
 #include "stadium/management/StadiumUserData.h"
+#include "stadium/world/StadiumScene.h"
 #include "ui/club/UIFanApprovalWidget.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/UISetters.h"
@@ -22,6 +23,11 @@ using GameUtility::SetActive;
 using GameUtility::SetTextOptional;
 
 namespace {
+
+void SetCamera(StadiumScene::CameraType inType) {
+    auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    if (stadium) stadium->SetCamera(inType);
+}
 
 std::string Write(TimeSpan inSpan) {
     return GameUtility::GetSimpleTimeSpanString(inSpan, GameUtility::SpanStyle::ShortHand);
@@ -41,6 +47,7 @@ void ClubScreen::OnStart() {
 
 void ClubScreen::OnEnter() {
     UIScreen::OnEnter();
+    SetCamera(StadiumScene::CameraType::ClubScreenCamera);
     const Team& team = BaseGameManager::GetTeam();
     teamData->Setup(BaseGameManager::GetTeam(), true);
     if (const auto& player = team.data->playerUserData; player && fanApprovalWidget)
@@ -64,6 +71,7 @@ void ClubScreen::OnEnter() {
 }
 
 void ClubScreen::OnExit() {
+    SetCamera(StadiumScene::CameraType::HomeScreenCamera);
     mTrainingJob.reset();
     UIScreen::OnExit();
 }
