@@ -21,6 +21,7 @@
 #include "platform/base/RandomUtility.h"
 #include "ui/economy/UIPackRevealScreenFootballerCard.h"
 #include "ui/economy/UIRewardItem.h"
+#include "ui/economy/UIStoreBundleEntry.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/Screens.h"
 #include "ui/framework/Shown.h"
@@ -101,6 +102,8 @@ void PackRevealScreen::OnEnter() {
     if (mFootballerPack)
         GameUtility::SetPackColors(*mFootballerPack, lightColorBackings, regularColorBackings, {});
     SetActive(adLockFootballerContainer, false);
+    SetActive(storeBundleEntry, false);
+    SetActive(cardsRemaining, true);
     SetActive(proContainers, false);
     SetActive(noProPlayerFoundContainer, false);
     SetState(State::Start);
@@ -222,7 +225,12 @@ void PackRevealScreen::ShowBundle() {
     MarkAsNew(after->databaseId, before->GetUserData()->dupls == 0);
     SetActive(cardNumberText, false);
     SetActive(nextCardIsLegendaryContainers, false);
-    if (cardsRemaining) cardsRemaining->HideAllEntries();
+    SetActive(cardsRemaining, false);
+    if (const StoreProduct* product = Game::instance->storeManager->GetStoreProductById(mStoreItemID);
+        product && storeBundleEntry) {
+        storeBundleEntry->Setup(*product);
+        SetActive(storeBundleEntry, !product->GetStoreBundleCustomData().footballerPacks.empty());
+    }
     revealingPlayerData->Setup(before, after, cards, false);
     revealingPlayerData->OpenPack();
 }

@@ -14,6 +14,7 @@ class GridList;
 class Image;
 class Label;
 class UIPackRevealScreenFootballerCard;
+class UIStoreBundleEntry;
 struct FootballerPackEntry;
 
 class PackRevealScreen : public UIScreen {
@@ -26,7 +27,7 @@ public:
               singleRevealPlayerData, adlockFootballer, watchAdContainer, watchAdSuperstarContainer,
               watchAdButtons, adLockFootballerContainer, adLockFootballerPlayerData, proContainers,
               noProPlayerFoundContainer, superstarTokenContainers, superstarTokenEarned, openingContainer,
-              lightColorBackings, regularColorBackings)
+              lightColorBackings, regularColorBackings, storeBundleEntry)
 
     std::vector<Ref<Button>> revealSequenceButtons; // a tap anywhere: on, or to the end of what moves
     Ref<Button> wholeScreenButton;                  // one of them; at the end there is a button to press
@@ -47,6 +48,8 @@ public:
     std::vector<Ref<Button>> watchAdButtons;
     Ref<Object> adLockFootballerContainer;
     Ref<UIPackRevealScreenFootballerCard> adLockFootballerPlayerData;
+
+    Ref<UIStoreBundleEntry> storeBundleEntry; // what has come with the footballer of a bundle
 
     std::vector<Ref<Object>> proContainers;
     Ref<Object> noProPlayerFoundContainer;

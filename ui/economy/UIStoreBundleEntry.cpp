@@ -33,6 +33,7 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 
+COMPONENT_TYPE(UIStoreBundleEntry)
 COMPONENT_TYPE(UIStoreScreenBundleShopEntry)
 COMPONENT_TYPE(UIPremiumCosmeticShopEntry)
 COMPONENT_TYPE(UIPurchaseBundleDialogBox)
@@ -98,14 +99,51 @@ std::string GetDescriptionText(const StoreProduct& inProduct) {
 
 }
 
-void UIStoreScreenBundleShopEntry::Setup(const StoreProduct& inStoreProduct) {
-    UIBaseShopEntry::Setup(inStoreProduct);
-    const StoreManager& store = *Game::instance->storeManager;
+void UIStoreBundleEntry::Setup(const StoreProduct& inStoreProduct) {
     ShowRewards(inStoreProduct);
     ShowLooks(inStoreProduct);
     const auto& colours = UIColors::Instance().storeBundleDarkColor;
     auto type = static_cast<size_t>(Number(inStoreProduct.GetBundleType()));
     if (type < colours.size()) GameUtility::SetColor(darkColorBackings, colours[type]);
+}
+
+void UIStoreBundleEntry::ShowRewards(const StoreProduct& inProduct) {
+    rewards->HideAllEntries();
+    auto add = [&](const Sprite& sprite, const std::string& amount, std::function<void()> onInfo = nullptr) {
+        auto* item = rewards->GetOrCreateNextItem<UIRewardItem>();
+        item->GetObject().SetActive(true);
+        item->Setup(sprite, amount, std::move(onInfo));
+    };
+    for (const StoreBundleFootballerPack& pack : inProduct.GetStoreBundleCustomData().footballerPacks)
+        add(GameUtility::GetFootballerPackSprite(pack.id), fmt::format("×{}", pack.amount), [id = pack.id] {
+            if (const auto* entry = Databases::Get().footballerPackDatabase->GetFootballerPack(id))
+                UIManager::instance->dialogBoxManager->GetDialog<UIPackInfoPopup>()->Show(*entry);
+        });
+    for (Currency currency : shownCurrencies)
+        if (int32_t amount = GetAmount(inProduct, currency); amount > 0)
+            add(UIColors::Instance().GetCurrencySprite(currency),
+                GameUtility::ConvertToNumberWithCommas(amount));
+}
+
+void UIStoreBundleEntry::ShowLooks(const StoreProduct& inProduct) {
+    const auto& footballers = inProduct.GetStoreBundleCustomData().footballerRewardsIDs;
+    const TeamKitDatabaseEntry* newKit = FindKit(inProduct);
+    const TeamEmblemDatabaseEntry* newBadge = FindBadge(inProduct);
+    SetActive(looksContainer, !footballers.empty() || newKit || newBadge);
+    SetActive(footballerRewardContainer, !footballers.empty());
+    SetActive(kitContainer, newKit != nullptr);
+    SetActive(badgeContainer, newBadge != nullptr);
+    if (footballerReward && !footballers.empty()) {
+        footballerReward->Setup(std::make_shared<Footballer>(footballers.front(), footballers.front()));
+    }
+    if (kit && newKit) ShowKit(*kit, *newKit);
+    if (badge && newBadge) badge->Setup(*newBadge);
+}
+
+void UIStoreScreenBundleShopEntry::Setup(const StoreProduct& inStoreProduct) {
+    UIBaseShopEntry::Setup(inStoreProduct);
+    const StoreManager& store = *Game::instance->storeManager;
+    storeBundleEntry->Setup(inStoreProduct);
     TimeSpan left = store.GetBundleTimeLeft(inStoreProduct);
     mEnd.reset();
     if (store.IsLimitedTime(inStoreProduct) && left > TimeSpan()) mEnd = TimeManager::UTCNow() + left;
@@ -130,39 +168,6 @@ void UIStoreScreenBundleShopEntry::Step() {
         UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseBundleDialogBox>()->Hide();
     else
         UIManager::instance->RefreshCurrentScreen(false);
-}
-
-void UIStoreScreenBundleShopEntry::ShowRewards(const StoreProduct& inProduct) {
-    rewards->HideAllEntries();
-    auto add = [&](const Sprite& sprite, const std::string& amount, std::function<void()> onInfo = nullptr) {
-        auto* item = rewards->GetOrCreateNextItem<UIRewardItem>();
-        item->GetObject().SetActive(true);
-        item->Setup(sprite, amount, std::move(onInfo));
-    };
-    for (const StoreBundleFootballerPack& pack : inProduct.GetStoreBundleCustomData().footballerPacks)
-        add(GameUtility::GetFootballerPackSprite(pack.id), fmt::format("×{}", pack.amount), [id = pack.id] {
-            if (const auto* entry = Databases::Get().footballerPackDatabase->GetFootballerPack(id))
-                UIManager::instance->dialogBoxManager->GetDialog<UIPackInfoPopup>()->Show(*entry);
-        });
-    for (Currency currency : shownCurrencies)
-        if (int32_t amount = GetAmount(inProduct, currency); amount > 0)
-            add(UIColors::Instance().GetCurrencySprite(currency),
-                GameUtility::ConvertToNumberWithCommas(amount));
-}
-
-void UIStoreScreenBundleShopEntry::ShowLooks(const StoreProduct& inProduct) {
-    const auto& footballers = inProduct.GetStoreBundleCustomData().footballerRewardsIDs;
-    const TeamKitDatabaseEntry* newKit = FindKit(inProduct);
-    const TeamEmblemDatabaseEntry* newBadge = FindBadge(inProduct);
-    SetActive(looksContainer, !footballers.empty() || newKit || newBadge);
-    SetActive(footballerRewardContainer, !footballers.empty());
-    SetActive(kitContainer, newKit != nullptr);
-    SetActive(badgeContainer, newBadge != nullptr);
-    if (footballerReward && !footballers.empty()) {
-        footballerReward->Setup(std::make_shared<Footballer>(footballers.front(), footballers.front()));
-    }
-    if (kit && newKit) ShowKit(*kit, *newKit);
-    if (badge && newBadge) badge->Setup(*newBadge);
 }
 
 void UIStoreScreenBundleShopEntry::OnPurchaseButton() {

@@ -11,19 +11,32 @@ class UIKitMakerWidget;
 class UIPlayerData;
 class UITeamEmblemWidget;
 
-// Several things for one price. In the store the button shows them larger, there it buys them.
-class UIStoreScreenBundleShopEntry : public UIBaseShopEntry {
+// What is in a bundle, in the colour of its kind. Places without a field don't show that part.
+class UIStoreBundleEntry : public Component {
 public:
-    COMPONENT(UIStoreScreenBundleShopEntry, UIBaseShopEntry, rewards, footballerReward,
-              footballerRewardContainer, kit, kitContainer, badge, badgeContainer, looksContainer,
-              darkColorBackings, limitedTime, limitedTimeContainer, newContainer, buysAtOnce)
+    COMPONENT(UIStoreBundleEntry, Component, rewards, footballerReward, footballerRewardContainer, kit,
+              kitContainer, badge, badgeContainer, looksContainer, darkColorBackings)
     Required<GridList> rewards; // packs tell what is in them
     Ref<UIPlayerData> footballerReward;
     Ref<UIKitMakerWidget> kit;
     Ref<UITeamEmblemWidget> badge;
     Ref<Object> footballerRewardContainer, kitContainer, badgeContainer;
-    Ref<Object> looksContainer;                // around these three
-    std::vector<Ref<Image>> darkColorBackings; // by the kind of the bundle
+    Ref<Object> looksContainer; // around these three
+    std::vector<Ref<Image>> darkColorBackings;
+
+    void Setup(const StoreProduct& inStoreProduct);
+
+private:
+    void ShowRewards(const StoreProduct& inProduct);
+    void ShowLooks(const StoreProduct& inProduct);
+};
+
+// Several things for one price. In the store the button shows them larger, there it buys them.
+class UIStoreScreenBundleShopEntry : public UIBaseShopEntry {
+public:
+    COMPONENT(UIStoreScreenBundleShopEntry, UIBaseShopEntry, storeBundleEntry, limitedTime,
+              limitedTimeContainer, newContainer, buysAtOnce)
+    Required<UIStoreBundleEntry> storeBundleEntry;
     Ref<Label> limitedTime;
     Ref<Object> limitedTimeContainer;
     Ref<Object> newContainer; // until it has been looked at
@@ -37,8 +50,6 @@ protected:
     void OnPurchaseComplete() override;
 
 private:
-    void ShowRewards(const StoreProduct& inProduct);
-    void ShowLooks(const StoreProduct& inProduct);
     void ShowTimeLeft();
 
     std::optional<DateTime> mEnd; // none for what stays
