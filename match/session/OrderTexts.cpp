@@ -100,7 +100,9 @@ std::string GetDescription(const BaseStrategyOrder& inOrder, Databases& inDataba
     }
     case OrderType::SetTeamRoleOrder: {
         auto& change = As<SetTeamRoleOrder>(inOrder);
-        return JoinNames(inGetLastName(change.footballerID), NameOf(change.role));
+        constexpr int32_t captainText = 10004120; // the other roles follow
+        return JoinNames(inGetLastName(change.footballerID),
+                         Localisation::Localise(captainText + Number(change.role)));
     }
     case OrderType::HalfTimeTacticOrder:
     case OrderType::AddInjuryOrder:

@@ -3,10 +3,12 @@
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
+#include "data/NumberFormat.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "match/simulation/SimulationManager.h"
+#include "platform/base/Numbers.h"
 
 namespace {
 
@@ -50,7 +52,9 @@ Area TeamIssue::GetArea() const { return GetKind(category).area; }
 std::string TeamIssue::GetDescription(const Team& inTeam) const {
     int32_t text = GetKind(category).description;
     if (!IsAboutFootballer()) return Localisation::Localise(text);
-    return Localisation::Localise(text, {.stringValue1 = inTeam.GetFootballer(footballerID)->GetFullName()});
+    return Localisation::Localise(
+        text, {.stringValue1 = inTeam.GetFootballer(footballerID)->GetFullName(),
+               .stringValue2 = GameUtility::ToLanguage(Numbers::Format(formValue, "0.0"))});
 }
 
 std::string TeamIssue::GetSolutionHeader() const {

@@ -31,7 +31,7 @@ TEST(OrderTextsTest, WhatScreensSay) {
         {Make<SwapPlayersOrder>([](auto& order) { order.targetDatabaseID = 3, order.newDatabaseID = 4; }),
          "Position swap", "Name3 / Name4"},
         {Make<SetTeamRoleOrder>([](auto& order) { order.footballerID = 3, order.role = TeamRole::Penalty; }),
-         "New role", "Name3 / Penalty"},
+         "New role", "Name3 / Penalties"},
         {Make<TacticsChangeOrder>([](auto& order) { order.id = 4; }), "Park the bus", "Park the bus"},
         {Make<TacticsChangeOrder>([](auto& order) { order.isFormation = true; }), "4-4-2", "4-4-2"},
         {Make<StrategyChangeOrder>(

@@ -65,7 +65,7 @@ TEST_F(TeamIssuesHelperTest, ProposesRemedies) {
     shown.frame->GetPlayerData({0, 3})->form = 5;
     auto issues = TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player);
     ASSERT_EQ(issues.size(), 2u);
-    EXPECT_EQ(issues[0].GetDescription(*player), "Footballer N3’s form is really low.");
+    EXPECT_EQ(issues[0].GetDescription(*player), "Footballer N3’s form is really low. (5.0)");
     EXPECT_EQ(issues[0].GetSolutionDescription(*player), "N14");
     EXPECT_EQ(issues[0].GetSolutionCurrentStateDescription(Match()), "N3");
     issues[0].OnClick(Match());
