@@ -251,7 +251,9 @@ void MatchManager::SetReconnectionData(const MatchRecord& inMatch, float inMatch
     mReconnectPlayerTimers = std::move(inPlayerPauseTimers);
 }
 
-void MatchManager::ReconnetSetState(MatchState inState) {
+void MatchManager::ReconnetSetState(MatchState inState, std::optional<int> inForfeitingTeam) {
+    if (inForfeitingTeam) mForfeitGoals = GetForfeitGoals(*inForfeitingTeam);
+    mForfeitingTeam = inForfeitingTeam;
     if (inState == MatchState::MatchFinished && RequiresPenalties()) CalculatePenalties();
     SetState(inState);
     // What the states before it would have sent.

@@ -74,7 +74,7 @@ public:
     // state.
     void SetReconnectionData(const MatchRecord& inMatch, float inMatchTime,
                              std::vector<float> inPlayerPauseTimers);
-    void ReconnetSetState(MatchState inState);
+    void ReconnetSetState(MatchState inState, std::optional<int> inForfeitingTeam = {});
 
     void SetState(MatchState inState);
     MatchState GetMatchState() const { return mMatchState; }
@@ -129,6 +129,11 @@ public:
     int32_t GetMentality(const Team& inTeam) const; // the last one that was asked for, also before it is due
     void OnSkipToEnd();
     bool IsSkipToEnd() const { return gameTimer.isSkipToEnd; }
+    // The user gives up: the match ends at once, and counts as lost.
+    void Forfeit();
+    void OnForfeit(int inTeam, int32_t inGoals); // either of them, by so many goals
+    std::optional<int> GetForfeitingTeam() const { return mForfeitingTeam; }
+    int32_t GetForfeitGoals(int inTeam) const; // as it stands
 
     // Pauses, half time and chat
     void ReadyToStartSecondHalf();
@@ -226,6 +231,8 @@ private:
     bool mIsInTacticalPause = false;
     float mSkipHighlightTime = 0; // until then a skipped match shows what has happened
     float mTimeWaitingForServerUpdate = 0;
+    std::optional<int> mForfeitingTeam;
+    int32_t mForfeitGoals = 0;
     int32_t mPlayerTeamCaptainID = -1; // also one who is about to become it
 
     std::unique_ptr<LocalTacticalStatusHub> mStatusHub; // only against a bot who passes for an opponent

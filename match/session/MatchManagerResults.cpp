@@ -5,6 +5,7 @@
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
 #include "match/engine/HighlightFrameData.h"
+#include "match/session/Forfeit.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchRules.h"
@@ -57,8 +58,28 @@ std::vector<MatchHistoryEntry::PlayerMatchData> GetPlayers(const HighlightFrameD
 
 }
 
+void MatchManager::Forfeit() {
+    int team = GetTeamID(GetPlayerTeam());
+    int32_t goals = GetForfeitGoals(team);
+    settings.online ? settings.online->SendForfeit(goals) : OnForfeit(team, goals);
+}
+
+void MatchManager::OnForfeit(int inTeam, int32_t inGoals) {
+    if (mMatchState == MatchState::None || mMatchState == MatchState::MatchFinished) return;
+    mForfeitingTeam = inTeam;
+    mForfeitGoals = inGoals;
+    mPenaltiesData = nullptr;
+    SetState(MatchState::MatchFinished);
+}
+
+int32_t MatchManager::GetForfeitGoals(int inTeam) const {
+    return ::GetForfeitGoals(GetStatistics().GetCount(inTeam, MatchEvent::Goal),
+                             GetStatistics().GetCount(1 - inTeam, MatchEvent::Goal));
+}
+
 MatchManager::Result MatchManager::GetTeamResult(const Team& inTeam) const {
     int team = GetTeamID(inTeam);
+    if (mForfeitingTeam) return team == *mForfeitingTeam ? Result::Loss : Result::Win;
     auto getGoals = [&](int inSide) {
         return GetSimulationManager().GetMatch().GetMatchEventCount(inSide, Fix::MaxValue, MatchEvent::Goal);
     };
@@ -135,6 +156,7 @@ std::shared_ptr<MatchHistoryEntry> MatchManager::BuildMatchHistoryEntry() const 
         entry->leagueID = team.data->leagueUserData->careerLeagueData->leagueID;
     entry->halfTimeTimeStamp = match.frames.Last().data->halfTimeStamps.firstHalfEnd.ToFloat();
     entry->matchTimeUTC = TimeManager::UTCNow().FileTime();
+    if (mForfeitingTeam) ::Forfeit(*entry, *mForfeitingTeam, mForfeitGoals);
     return entry;
 }
 

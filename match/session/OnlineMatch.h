@@ -25,6 +25,8 @@ public:
 
     // Comes back by MatchManager::OnServerOrder, once the server has put it in its place.
     virtual void SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) = 0;
+    // Comes back by MatchManager::OnForfeit, to both.
+    virtual void SendForfeit(int32_t inGoals) = 0;
     virtual void SendChatMessage(const ChatMessage& inMessage) = 0;
 
     // The break: this side is there, and later it is ready to go on.

@@ -19,6 +19,8 @@ RECORD_TYPE(MatchCompleteResultMessage_Client)
 RECORD_TYPE(MatchCompleteResultMessage_Server)
 RECORD_TYPE(MatchResultValidationCheck_Client)
 RECORD_TYPE(MatchResultValidationCheck_Server)
+RECORD_TYPE(ForfeitMatch_Client)
+RECORD_TYPE(ForfeitMatch_Server)
 
 bool TrimmedMatchHistory::Compare(const TrimmedMatchHistory& inOther) const {
     if (homePlayfabID != inOther.homePlayfabID || awayPlayfabID != inOther.awayPlayfabID ||

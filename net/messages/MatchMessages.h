@@ -16,7 +16,8 @@ ENUM_WITH(inline, LobbyMessageType, int16_t, Invalid = 0, ReadyCheck_Client = 1,
           NewPlayerInputMessage_Client = 7, MatchCompleteResultMessage_Server = 8,
           MatchCompleteResultMessage_Client = 9, ReadyCheck_Server = 11, SaveDataSetup_Client = 20,
           SaveDataSetup_Ack_Server = 21, OpponentSaveDataSetup_Server = 22,
-          MatchResultValidationCheck_Client = 23, MatchResultValidationCheck_Server = 24)
+          MatchResultValidationCheck_Client = 23, MatchResultValidationCheck_Server = 24,
+          ForfeitMatch_Client = 25, ForfeitMatch_Server = 26)
 
 // What both sides have to have reached before it goes on.
 ENUM(ReadyCheck, None, LobbyReady, MatchIntroReady, HalfTimeStart, HalfTimeReady, MatchComplete, MatchResults)
@@ -149,4 +150,16 @@ struct MatchResultValidationCheck_Server : LobbyMessage {
     MatchResultValidationResult result = MatchResultValidationResult::Running;
     bool hasWon = false;
     LOBBY_MESSAGE(MatchResultValidationCheck_Server, MatchResultValidationCheck_Server, result, hasWon)
+};
+
+// ---- Giving up
+
+struct ForfeitMatch_Client : LobbyMessage {
+    int32_t goals = 0; // by how many the match is lost
+    LOBBY_MESSAGE(ForfeitMatch_Client, ForfeitMatch_Client, goals)
+};
+struct ForfeitMatch_Server : LobbyMessage {
+    int32_t side = -1; // who has given up
+    int32_t goals = 0;
+    LOBBY_MESSAGE(ForfeitMatch_Server, ForfeitMatch_Server, side, goals)
 };

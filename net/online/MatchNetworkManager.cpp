@@ -21,6 +21,8 @@ MatchNetworkManager::MatchNetworkManager(PacketAPI& inPackets, Match inMatch)
             Stop();
             mMatch.onLobbyNotFound();
         });
+    mOnForfeit = mPackets.Listen<ForfeitMatch_Server>(
+        [this](const ForfeitMatch_Server& forfeit, const PacketHeader&) { mMatch.onForfeit(forfeit); });
 }
 
 template <class Answer>
@@ -180,6 +182,13 @@ void MatchNetworkManager::SendNextOrder() {
             if (!mToSend.empty()) SendNextOrder();
             return true;
         });
+}
+
+void MatchNetworkManager::SendForfeit(int32_t inGoals) {
+    ForfeitMatch_Client forfeit;
+    forfeit.goals = inGoals;
+    Ask<ForfeitMatch_Server>(
+        askMS, [this, forfeit] { mPackets.Send(forfeit); }, [](const ForfeitMatch_Server&) { return true; });
 }
 
 float MatchNetworkManager::GetAllowedMaxSimulationTime() const {

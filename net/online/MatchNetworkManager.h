@@ -22,6 +22,7 @@ public:
         std::function<float()> getTime = [] { return 0.0f; }; // match minutes
         std::function<UserMatchState()> getMatchState = [] { return UserMatchState::WatchingMatch; };
         std::function<void(std::shared_ptr<BaseStrategyOrder>)> addOrder = [](auto) {};
+        std::function<void(const ForfeitMatch_Server&)> onForfeit = [](const auto&) {}; // again and again
         std::function<void()> onHalfTimeStart = [] {};
         std::function<void()> onHalfTimeReady = [] {};
         std::function<void(const ChatMessage&)> sendChatMessage = [](const ChatMessage&) {};
@@ -43,6 +44,7 @@ public:
     float GetMatchTime() const override { return mUpdate.matchTime; }
     float GetAllowedMaxSimulationTime() const override;
     void SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) override;
+    void SendForfeit(int32_t inGoals) override;
     void SendChatMessage(const ChatMessage& inMessage) override { mMatch.sendChatMessage(inMessage); }
     void OnHalfTimeStart() override { mMatch.onHalfTimeStart(); }
     void OnHalfTimeReady() override { mMatch.onHalfTimeReady(); }
@@ -74,5 +76,5 @@ private:
     std::deque<NewPlayerInputMessage_Client> mToSend;
     bool mIsFetching = false;
     std::list<PacketLoop> mLoops;
-    Subscription mOnLobbyNotFound;
+    Subscription mOnLobbyNotFound, mOnForfeit;
 };

@@ -148,6 +148,12 @@ void NetworkManager::CreateMatch() {
                 [this](std::shared_ptr<BaseStrategyOrder> order) {
                     Later([order] { Match().OnServerOrder(order); });
                 },
+            .onForfeit =
+                [this](const ForfeitMatch_Server& forfeit) {
+                    Later([side = forfeit.side, goals = forfeit.goals] {
+                        if (Game::IsActive()) Match().OnForfeit(side, goals);
+                    });
+                },
             .onHalfTimeStart = [this] { SetState(State::HalfTimeStart); },
             .onHalfTimeReady = [this] { SetState(State::HalfTimeReady); },
             .sendChatMessage = [this](const ChatMessage& message) { SendChatMessage(message); },

@@ -26,6 +26,7 @@ struct ReconnectionData {
     std::string playfabID;     // whose match it is
     int32_t homeScore = 0;
     int32_t awayScore = 0;
+    int32_t forfeitingTeam = -1; // who has given up
     // Of a match in an event
     std::string eventID;
     int32_t eventRound = -1;
@@ -34,7 +35,7 @@ struct ReconnectionData {
     RECORD(ReconnectionData, matchData, matchType, networkState, activeFriendCompetitionIndex, isOfflineMatch,
            timeUTC, opponentPlayfabID, currentMatchTime, matchState, kicksSeen,
            matchSimulationStateInternalState, matchEndResult, reloadAttempt, playfabID, homeScore, awayScore,
-           eventID, eventRound, eventTimers, eventMatchID)
+           forfeitingTeam, eventID, eventRound, eventTimers, eventMatchID)
 
     Bytes ToBytes() const;
     // Throws for what is damaged, or was saved by another version of the app.

@@ -22,6 +22,7 @@
 #include "competitions/LeagueUserData.h"
 #include "data/DebugUtility.h"
 #include "data/Localisation.h"
+#include "match/session/Forfeit.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
 #include "net/online/GeneratedMatchResult.h"
@@ -93,6 +94,8 @@ std::shared_ptr<MatchHistoryEntry> BuildFakeMatchHistoryEntry(const Reconnection
     entry->homeScore = isLate ? inData.homeScore : std::max(inData.homeScore, inGenerated.y);
     entry->awayScore = isLate ? inData.awayScore : std::max(inData.awayScore, inGenerated.x);
     if (entry->homeScore == entry->awayScore) entry->penaltiesResult = inGenerated.d;
+    if (inData.forfeitingTeam >= 0) // the score is that of the forfeit already
+        Forfeit(*entry, inData.forfeitingTeam, std::max(inData.homeScore, inData.awayScore));
     return entry;
 }
 
@@ -387,7 +390,9 @@ Step ReconnectionManager::GetSavedStep() const {
 void ReconnectionManager::OnLoadComplete() {
     using NetworkState = NetworkManager::State;
     mSafeFrom = Clock::RealSeconds() + longestReturn;
-    Match().ReconnetSetState(mReconnectionData->matchState);
+    int32_t forfeiting = mReconnectionData->forfeitingTeam;
+    Match().ReconnetSetState(mReconnectionData->matchState,
+                             forfeiting < 0 ? std::nullopt : std::optional(forfeiting));
     NetworkState state = mReconnectionData->networkState;
     if (mReconnectionData->isOfflineMatch || state < NetworkState::WaitingForPlayer) return;
     // The server's clock is heard in the break, too.
@@ -480,6 +485,7 @@ void ReconnectionManager::SaveFile() {
     data->opponentPlayfabID = Network().GetOpponentID();
     data->currentMatchTime = match.GetCurrentTime();
     data->matchState = match.GetMatchState();
+    data->forfeitingTeam = match.GetForfeitingTeam().value_or(-1);
     data->kicksSeen = match.viewer.kicksSeen;
     data->matchSimulationStateInternalState = state.GetInternalState();
     if (const auto& result = state.GetMatchEndResult())

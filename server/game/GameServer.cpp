@@ -78,6 +78,7 @@ GameServer::GameServer(GameServerSettings inSettings)
     HandleInMatch<InputUpdateMessage_Client>();
     HandleInMatch<MatchCompleteResultMessage_Client>();
     HandleInMatch<MatchResultValidationCheck_Client>();
+    HandleInMatch<ForfeitMatch_Client>();
 }
 
 GameServer::~GameServer() {

@@ -126,7 +126,8 @@ void ServerMatch::EndBreak() {
 // Whoever was away, and orders something once the other one has told how it ended, would make it another
 // match.
 bool ServerMatch::IsPlayed() const {
-    return std::ranges::any_of(mSides, [](const Side& side) { return side.result != nullptr; });
+    return mForfeit.side >= 0 ||
+           std::ranges::any_of(mSides, [](const Side& side) { return side.result != nullptr; });
 }
 
 void ServerMatch::ReleaseHalfTimeOrders() {
@@ -181,6 +182,7 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
                                                         : PlayerConnectionStatus::Disconnected);
     }
     mSettings.send(inSide, answer);
+    if (mForfeit.side >= 0) mSettings.send(inSide, mForfeit); // until his game has ended
 }
 
 // ---- Orders
@@ -243,7 +245,7 @@ void ServerMatch::Read(int inSide, const MatchCompleteResultMessage_Client& inMe
     if (history.homePlayfabID != mSettings.playfabIDs[0] || history.awayPlayfabID != mSettings.playfabIDs[1])
         return; // of another match
     // Who could work out beforehand how it goes on would end it when he leads.
-    if (mSides[inSide].time <= lastMinutes) return;
+    if (mSides[inSide].time <= lastMinutes && mForfeit.side < 0) return;
     if (!mSides[inSide].result) {
         mSides[inSide].result = inMessage.resultsRequest;
         mSides[inSide].frameHashes = inMessage.frameHashes;
@@ -275,11 +277,34 @@ bool ServerMatch::TryDecideResult() {
             return mHasMismatch = true;
         }
     }
+    Publish(mResult);
+    return true;
+}
+
+void ServerMatch::Publish(std::shared_ptr<MultiplayerMatchEnd> inResult) {
+    mResult = std::move(inResult);
     mResult->matchType = mSettings.matchType;
     mResult->sharedGroupID = mSettings.sharedGroupID;
     mSettings.onResult(*mResult, mHasMismatch); // where that fails, it is tried again
     mValidation = MatchResultValidationResult::Complete;
-    return true;
+}
+
+// Only against himself can one side alone say how it ended.
+void ServerMatch::Read(int inSide, const ForfeitMatch_Client& inMessage) {
+    constexpr int32_t leastGoals = 3, mostGoals = 99;
+    if (HasKickedOff() && !IsPlayed() && mValidation == MatchResultValidationResult::Running) {
+        int32_t goals = std::clamp(inMessage.goals, leastGoals, mostGoals);
+        auto result = std::make_shared<MultiplayerMatchEnd>();
+        result->matchHistoryEntry = std::make_shared<TrimmedMatchHistory>(
+            TrimmedMatchHistory{.homePlayfabID = mSettings.playfabIDs[0],
+                                .awayPlayfabID = mSettings.playfabIDs[1],
+                                .homeScore = inSide == 0 ? 0 : goals,
+                                .awayScore = inSide == 0 ? goals : 0});
+        Publish(std::move(result));
+        mForfeit.side = inSide;
+        mForfeit.goals = goals;
+    }
+    if (mForfeit.side >= 0) mSettings.send(inSide, mForfeit);
 }
 
 void ServerMatch::TakeRefereesResult(const TrimmedMatchHistory& inPlayed) {

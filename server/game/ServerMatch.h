@@ -41,6 +41,7 @@ public:
     void Read(int inSide, const InputUpdateMessage_Client& inMessage);
     void Read(int inSide, const MatchCompleteResultMessage_Client& inMessage);
     void Read(int inSide, const MatchResultValidationCheck_Client& inMessage);
+    void Read(int inSide, const ForfeitMatch_Client& inMessage);
 
     // Now and then: who has told his result need not wait for what becomes of it.
     void Update() {
@@ -88,6 +89,7 @@ private:
     bool DoAgree() const;
     void PlayAgain();
     void TakeRefereesResult(const TrimmedMatchHistory& inPlayed);
+    void Publish(std::shared_ptr<MultiplayerMatchEnd> inResult);
 
     const Settings mSettings;
     std::array<Side, 2> mSides;
@@ -101,4 +103,5 @@ private:
     MatchResultValidationResult mValidation = MatchResultValidationResult::Running;
     std::shared_ptr<MultiplayerMatchEnd> mResult; // counts once the validation is complete
     bool mHasMismatch = false;
+    ForfeitMatch_Server mForfeit; // of nobody, mostly
 };

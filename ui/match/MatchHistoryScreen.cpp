@@ -42,8 +42,9 @@ void UIMatchHistoryScreenMatchEntry::Setup(std::shared_ptr<const MatchHistoryEnt
     GameUtility::SetActive(forfeitContainer, !hasStats);
     DateTime time = DateTime::FromFileTime(entry.matchTimeUTC).value_or(TimeManager::UTCNow());
     GameUtility::SetTextOptional(dateLabel, GetTimeAgoText(TimeManager::UTCNow() - time));
-    GameUtility::SetActive(watchMatchbutton,
-                           App::instance->highlightFileManager->HasHighlight(entry.highlightID));
+    // Played again, a match that was given up would go on to its end.
+    bool canWatch = !entry.isForfeit && App::instance->highlightFileManager->HasHighlight(entry.highlightID);
+    GameUtility::SetActive(watchMatchbutton, canWatch);
 }
 
 void UIMatchHistoryScreenMatchEntry::OnViewMatchStatsButton() {

@@ -2,6 +2,8 @@
 
 #include "club/Team.h"
 #include "data/FeatureToggleDesignData.h"
+#include "match/session/Forfeit.h"
+#include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
 #include "platform/base/Preferences.h"
 #include "platform/ui/Animator.h"
@@ -28,6 +30,10 @@ void UIMatchMenuWidget::OnStart() {
     closeButton->onClick.ListenAlways([this] { Close(); });
     openButton->onClick.ListenAlways([this] { Open(); });
     skipToEndButton->onClick.ListenAlways([this] { OnSkipToEndButton(); });
+    constexpr int32_t leaveText = 10076002, questionText = 10076003, giveUpText = 10076005,
+                      leaveDeedText = 10023645;
+    GameUtility::AddOnClickListener(forfeitButton, [this] { OnForfeitButton(questionText, giveUpText); });
+    GameUtility::AddOnClickListener(quitButton, [this] { OnForfeitButton(leaveText, leaveDeedText); });
 
     // Set before anybody listens, so that this stores nothing.
     SetUpSwitch(cameraRotation, cameraRotationKey);
@@ -70,6 +76,9 @@ void UIMatchMenuWidget::OnEnter() {
     UpdateLabel(speed);
 
     GameUtility::SetActive(skipToEndButton, !match.IsShowingLiveStatus() && !match.settings.isNewGame);
+    bool isFriendly = match.settings.matchType == MatchType::FriendlyMatch;
+    GameUtility::SetActive(forfeitButton, !isFriendly && !match.settings.isNewGame);
+    GameUtility::SetActive(quitButton, isFriendly && !match.settings.isNewGame);
     GameUtility::SetActive(playbackSpeedContainer, canChoose && !match.settings.isNewGame);
     GameUtility::SetActive(players2DContainer, features.IsFeatureActive(Features::Players3D));
     if (players2D) players2D->SetValueSilently(!GraphicsQualityManager::use3DPlayers);
@@ -122,17 +131,26 @@ void UIMatchMenuWidget::UpdateLabel(Speed inSpeed) {
     }
 }
 
-// Skipping to the end
+// Leaving it early
 
-void UIMatchMenuWidget::OnSkipToEndButton() {
+// While the user is asked. A goal that is still shown ends meanwhile.
+void UIMatchMenuWidget::HoldMatch() {
     Close();
     if (auto* screen = GetObject().FindAbove<MatchScreen>()) screen->statsOverlay->Close();
-    CurrentMatch::Get().gameTimer.Pause(InputSource::SquadPanel); // a goal that is still shown ends meanwhile
+    CurrentMatch::Get().gameTimer.Pause(InputSource::SquadPanel);
+}
+
+void UIMatchMenuWidget::GoOn() {
+    if (CurrentMatch::IsActive()) CurrentMatch::Get().gameTimer.Play(InputSource::SquadPanel);
+}
+
+void UIMatchMenuWidget::OnSkipToEndButton() {
+    HoldMatch();
     UIManager::instance->dialogBoxManager->LoadDialogAsync<UIConfirmDialogBox>(
         [](UIConfirmDialogBox* inDialog) {
             constexpr int32_t titleText = 10002104, questionText = 10002105, skipText = 10004412;
             inDialog->Setup(UIConfirmDialogBox::Icon::SkipMatch, Localisation::Localise(titleText),
-                            Localisation::Localise(questionText), OnSkipConfirmed, OnSkipCanceled);
+                            Localisation::Localise(questionText), OnSkipConfirmed, GoOn);
             inDialog->NameDeed(skipText);
             inDialog->Show();
         },
@@ -140,11 +158,29 @@ void UIMatchMenuWidget::OnSkipToEndButton() {
 }
 
 void UIMatchMenuWidget::OnSkipConfirmed() {
-    MatchManager& match = CurrentMatch::Get();
-    match.gameTimer.Play(InputSource::SquadPanel);
-    match.OnSkipToEnd();
+    GoOn();
+    CurrentMatch::Get().OnSkipToEnd();
     if (auto* screen = UIManager::instance->GetScreen<MatchScreen>())
         screen->SetPanel(MatchScreen::Panel::SkipMatch);
 }
 
-void UIMatchMenuWidget::OnSkipCanceled() { CurrentMatch::Get().gameTimer.Play(InputSource::SquadPanel); }
+void UIMatchMenuWidget::OnForfeitButton(int32_t inTitleText, int32_t inDeedText) {
+    constexpr int32_t defeatText = 10076004;
+    MatchManager& match = CurrentMatch::Get();
+    int team = match.GetTeamID(match.GetPlayerTeam());
+    MatchHistoryEntry defeat;
+    Forfeit(defeat, team, match.GetForfeitGoals(team));
+    // Another user doesn't wait for the answer.
+    match.IsShowingLiveStatus() ? Close() : HoldMatch();
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    dialog->Setup(
+        UIConfirmDialogBox::Icon::SquadWarning, Localisation::Localise(inTitleText),
+        Localisation::Localise(defeatText, {.stringValue1 = defeat.GetScoreString()}),
+        [] {
+            GoOn();
+            if (CurrentMatch::IsActive()) CurrentMatch::Get().Forfeit();
+        },
+        GoOn);
+    dialog->NameDeed(inDeedText);
+    dialog->Show();
+}

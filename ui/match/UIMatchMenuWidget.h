@@ -14,8 +14,9 @@ public:
     using Speed = GameTimerSpeed;
 
     COMPONENT(UIMatchMenuWidget, UIBase, optionsPanel, matchSpeedLabel, playbackSpeedContainer, speedControls,
-              speeedAnimationIcons, speedAnimator, skipToEndButton, closeButton, openButton, cameraRotation,
-              muteOpponent, players2D, players2DContainer, matchPanelContainers, subsRemainingLabel)
+              speeedAnimationIcons, speedAnimator, skipToEndButton, forfeitButton, quitButton, closeButton,
+              openButton, cameraRotation, muteOpponent, players2D, players2DContainer, matchPanelContainers,
+              subsRemainingLabel)
 
     // Preferences
     static constexpr const char* matchSpeedKey = "MatchSpeed";
@@ -32,6 +33,8 @@ public:
     std::vector<Ref<Object>> speeedAnimationIcons; // by Speed
     Ref<Animator> speedAnimator;
     Required<Button> skipToEndButton, closeButton, openButton;
+    Ref<Button> forfeitButton,
+        quitButton; // both give the match up; the second one where it counts for nothing
     Ref<Toggle> cameraRotation, muteOpponent, players2D;
     Ref<Object> players2DContainer;
     std::vector<Ref<Object>> matchPanelContainers; // of no use while the user makes changes
@@ -53,8 +56,10 @@ private:
     static void SetUpSwitch(const Ref<Toggle>& inToggle, const std::string& inKey);
     void UpdateLabel(Speed inSpeed);
     void UpdateSubsRemaining();
+    void OnForfeitButton(int32_t inTitleText, int32_t inDeedText);
+    void HoldMatch();
+    static void GoOn();
     static void OnSkipConfirmed();
-    static void OnSkipCanceled();
 
     int32_t mSubs = -1; // as they are shown
 };

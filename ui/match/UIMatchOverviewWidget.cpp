@@ -1,6 +1,7 @@
 #include "ui/match/UIMatchOverviewWidget.h"
 
 #include "club/Team.h"
+#include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulationManager.h"
 #include "ui/framework/UISetters.h"
@@ -21,6 +22,21 @@ void UIMatchOverviewWidget::Setup(bool inIsMatchEnd) {
     for (auto& row : stats)
         row->OnEnter();
     ShowPenalties();
+    if (match.GetForfeitingTeam()) ShowForfeit(*match.GetForfeitingTeam());
+}
+
+// The goals that were scored stand below the score for which it counts.
+void UIMatchOverviewWidget::ShowForfeit(int inTeam) {
+    constexpr int32_t ownText = 10076006, otherText = 10076007;
+    MatchManager& match = CurrentMatch::Get();
+    auto entry = match.GetCurrentMatchHistoryData();
+    for (size_t i = 0; entry && i < teamHeaders.size(); i++)
+        GameUtility::SetTextOptional(teamHeaders[i]->scoreLabel,
+                                     std::to_string(i == 0 ? entry->homeScore : entry->awayScore));
+    GameUtility::SetActive(penaltiesResultContainer, true);
+    GameUtility::SetTextOptional(
+        penaltiesResultLabel,
+        Localisation::Localise(inTeam == match.GetTeamID(match.GetPlayerTeam()) ? ownText : otherText));
 }
 
 void UIMatchOverviewWidget::ShowPenalties() {

@@ -21,4 +21,5 @@ public:
 
 private:
     void ShowPenalties();
+    void ShowForfeit(int inTeam);
 };

@@ -1,5 +1,6 @@
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueUserData.h"
+#include "match/session/Forfeit.h"
 #include "match/session/HighlightFileManager.h"
 #include "match/session/MatchStatistics.h"
 #include "match/simulation/MatchHighlightData.h"
@@ -293,6 +294,7 @@ public:
     void SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) override {
         orders.push_back(std::move(inOrder));
     }
+    void SendForfeit(int32_t inGoals) override { calls += fmt::format("forfeit {} ", inGoals); }
     void SendChatMessage(const ChatMessage&) override {}
     void OnHalfTimeStart() override { calls += "start "; }
     void OnHalfTimeReady() override { calls += "ready "; }
@@ -305,6 +307,19 @@ public:
     std::vector<std::shared_ptr<BaseStrategyOrder>> orders;
     std::string calls;
 };
+
+TEST_F(MatchManagerThreadTest, WhoGivesUpHasLost) {
+    StartMatch();
+    PlayUntil(20);
+    Match().Forfeit();
+    EXPECT_EQ(Match().GetMatchState(), MatchFinished);
+    EXPECT_EQ(Match().GetTeamResult(*player), MatchManager::Result::Loss);
+    EXPECT_EQ(Match().GetTeamResult(*opponent), MatchManager::Result::Win);
+    auto entry = Match().BuildMatchHistoryEntry();
+    EXPECT_TRUE(entry->isForfeit);
+    EXPECT_EQ(entry->GetResultForPlayer(), MatchHistory::Result::Lose);
+    EXPECT_EQ(GetForfeitGoals(1, 6), 5) << "it saves no goals";
+}
 
 TEST_F(MatchManagerThreadTest, OnlineTheServerLeads) {
     FakeOnlineMatch online;
@@ -329,6 +344,11 @@ TEST_F(MatchManagerThreadTest, OnlineTheServerLeads) {
     online.opponentState = UserMatchState::InMenus;
     EXPECT_NEAR(wait(), 11.4f, 0.1f) << "both wait for who is in his menus";
     online.opponentState = UserMatchState::WatchingMatch;
+
+    Match().Forfeit();
+    EXPECT_EQ(online.calls, "forfeit 3 ") << "until the server says so, it goes on";
+    EXPECT_EQ(Match().GetMatchState(), FirstHalf);
+    online.calls.clear();
 
     online.orders.clear();
     Match().AddOrder(MakeOrder<TacticsChangeOrder>());

@@ -16,6 +16,7 @@ protected:
     MatchResultValidationCheck_Server validation;
     MatchRegularUpdateMessage_Server update; // the last answer
     ReadyCheck ready = ReadyCheck::None;     // as well
+    ForfeitMatch_Server forfeit;
     std::vector<OrderPayload> orders;
     int64_t now = 0;
     ServerMatch match{
@@ -40,6 +41,8 @@ protected:
             update = *static_cast<const MatchRegularUpdateMessage_Server*>(inMessage.message);
         if (inMessage.id == Number(LobbyMessageType::InputUpdateMessage_Server))
             orders = static_cast<const InputUpdateMessage_Server*>(inMessage.message)->orders;
+        if (inMessage.id == Number(LobbyMessageType::ForfeitMatch_Server))
+            forfeit = *static_cast<const ForfeitMatch_Server*>(inMessage.message);
         if (inMessage.id == Number(LobbyMessageType::ReadyCheck_Server))
             ready = static_cast<const LobbyReadyCheckMessage_Server*>(inMessage.message)->readyFor;
     }
@@ -279,6 +282,28 @@ TEST_F(ServerMatchTest, NoGamePutsTheClockForward) {
     match.Read(1, ask);
     Play(1, 1e9f), Play(0, 0.5f);
     EXPECT_LE(update.matchTime, 1.5f);
+}
+
+TEST_F(ServerMatchTest, WhoGivesUpHasLost) {
+    ForfeitMatch_Client giveUp;
+    match.Read(1, giveUp);
+    EXPECT_TRUE(results.empty()) << "there is no match yet";
+    Play(0, 20), Play(1, 20);
+    giveUp.goals = -7;
+    match.Read(1, giveUp);
+    match.Read(1, giveUp); // the answer was lost
+    ASSERT_EQ(results.size(), 1u);
+    EXPECT_EQ(results[0].matchHistoryEntry->homeScore, 3);
+    EXPECT_EQ(results[0].matchHistoryEntry->awayScore, 0);
+    forfeit = {};
+    Play(0, 21);
+    EXPECT_EQ(forfeit.side, 1) << "the other one hears of it";
+    giveUp.goals = 9;
+    match.Read(0, giveUp);
+    Tell(1, 0), Tell(0, 0);
+    match.Read(0, MatchResultValidationCheck_Client());
+    EXPECT_TRUE(validation.hasWon) << "nothing that is told later counts";
+    EXPECT_EQ(results.size(), 1u);
 }
 
 }

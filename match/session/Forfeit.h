@@ -1,0 +1,9 @@
+#pragma once
+// A match that one side gives up counts as lost by three goals, or by as many as it was behind.
+
+#include <cstdint>
+
+struct MatchHistoryEntry;
+
+int32_t GetForfeitGoals(int32_t inOwnScore, int32_t inOtherScore);
+void Forfeit(MatchHistoryEntry& ioMatch, int inSide, int32_t inGoals);
