@@ -8,6 +8,7 @@
 #include "match/engine/HighlightFrameData.h"
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchHistoryEntry.h"
+#include "match/session/MatchTexts.h"
 #include "match/session/TacticsDatabases.h"
 #include "platform/base/Log.h"
 #include "platform/base/RandomUtility.h"
@@ -58,12 +59,33 @@ void UIMatchScreenHalftimeWidget::OnEnterHalftime() {
         scoreLabel[0]->SetText(std::to_string(entry->homeScore));
         scoreLabel[1]->SetText(std::to_string(entry->awayScore));
     }
+    ShowRemarks();
     SetupTalks();
     SetupTeamTalkUI();
     // The match was interrupted after the user's talk.
     if (auto given = FindPick(true)) {
         mSelectedHalftimeOption = given->id;
         SetState(State::HalfTimeReveal);
+    }
+}
+
+// Whom he may want to praise, or to take off.
+void UIMatchScreenHalftimeWidget::ShowRemarks() {
+    MatchManager& match = CurrentMatch::Get();
+    FramePtr frame = match.GetCurrentFrame();
+    if (!frame || remarkFootballers.size() < 2 || remarkLabels.size() < 2) return;
+    Team& team = match.GetPlayerTeam();
+    std::vector<const PlayerData*> playing;
+    for (const FootballerController& footballer :
+         frame->footballers.at(static_cast<size_t>(match.GetTeamID(team))))
+        if (!footballer.playerData.IsOutOfTheMatch()) playing.push_back(&footballer.playerData);
+    auto [worst, best] = std::ranges::minmax(playing, {}, [](const PlayerData* data) {
+        return std::tuple(data->form, data->goalsScored, data->shotsOnTarget, -data->yellowCards);
+    });
+    for (auto [place, data] : {std::pair<size_t, const PlayerData*>(0, best), {1, worst}}) {
+        remarkFootballers[place]->Setup(team.GetFootballer(data->footballerDatabaseID));
+        GameUtility::SetTextOptional(remarkLabels[place],
+                                     MatchTexts::GetHalfTimeDescription(*data, place == 0));
     }
 }
 

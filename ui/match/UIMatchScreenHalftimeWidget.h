@@ -14,6 +14,7 @@ class Label;
 class Rectangle;
 class UIHalfTimeOptionEntry;
 class UIMatchOverviewWidget;
+class UIPlayerData;
 class UITeamData;
 
 class UIMatchScreenHalftimeWidget : public Component {
@@ -22,12 +23,16 @@ public:
     COMPONENT(UIMatchScreenHalftimeWidget, Component, stateContainers, overviewWidget, playerTeam,
               opponentTeam, scoreLabel, teamTalkGrid, noSekectionContainer, activeSekectionContainer,
               activeSekectionLabel, activeSekectionCount, playerImpactGrid, noPlayerBoostContainer,
-              playerPickEntry, opponentPickEntry, noPickContainer, stadiumArea, noStadiumContainer)
+              playerPickEntry, opponentPickEntry, noPickContainer, stadiumArea, noStadiumContainer,
+              remarkFootballers, remarkLabels)
 
     std::vector<Ref<Object>> stateContainers; // by State
     Required<UIMatchOverviewWidget> overviewWidget;
     Required<Rectangle> stadiumArea; // above them, if the match is seen in the stadium
     Ref<Object> noStadiumContainer;  // if not
+    // The best of the user's team so far, and the weakest
+    std::vector<Ref<UIPlayerData>> remarkFootballers;
+    std::vector<Ref<Label>> remarkLabels;
     std::vector<Ref<UITeamData>> playerTeam, opponentTeam;
     std::vector<Ref<Label>> scoreLabel; // home, away
     Required<GridList> teamTalkGrid;    // of UITeamTalkSelectionEntry
@@ -48,6 +53,7 @@ public:
     State GetState() const { return mState; }
 
 private:
+    void ShowRemarks();
     void SetupTalks();
     void OnHalfTimeTacticSelected(int32_t inID);
     bool HasPicked() const;
