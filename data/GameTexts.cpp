@@ -47,6 +47,18 @@ std::string Enumerate(const std::string& inFirst, const std::string& inSecond) {
     return frontendText(bothText, {.stringValue1 = inFirst, .stringValue2 = inSecond});
 }
 
+std::string CalculateShortName(std::string_view inName) {
+    std::vector<std::string> words = Text::Split(inName, " ", Text::Pieces::NotEmpty);
+    if (words.size() < 2) return Text::First(inName, 3);
+    std::string initials;
+    for (const std::string& word : words)
+        initials += FirstCharacter(word);
+    size_t length = Text::Length(initials);
+    if (length > 2) return initials;
+    if (Text::Length(words.back()) > 2) return initials + Text::Slice(words.back(), 1, 3 - length);
+    return Text::First(inName, 3);
+}
+
 std::optional<std::vector<int32_t>> GetIntArrayFromString(std::string_view inText) {
     if (inText == "NULL") return std::nullopt;
     std::vector<int32_t> numbers;

@@ -18,6 +18,9 @@ std::string GetReverseCamelCaseString(std::string_view inText);
 // J. Smith, or the last name alone.
 std::string GetTruncatedFullName(std::string_view inFirstName, std::string_view inLastName);
 
+// A club's name in three letters or so: its initials, or else how it begins.
+std::string CalculateShortName(std::string_view inName);
+
 // Whole numbers between semicolons; none for "NULL". What is no number counts as 0.
 std::optional<std::vector<int32_t>> GetIntArrayFromString(std::string_view inText);
 

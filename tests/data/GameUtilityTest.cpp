@@ -1,4 +1,5 @@
 #include "data/FrontendText.h"
+#include "data/GameTexts.h"
 #include "data/NumberFormat.h"
 #include "data/SharedValues.h"
 #include "data/TimeFormat.h"
@@ -153,4 +154,15 @@ TEST_F(GameUtilityTest, StoredColoursAndVectors) {
     EXPECT_EQ(ColorClass::ToColour(nullptr), (Colour{0, 0, 0, 1}));
     EXPECT_EQ(ColorClass::ToColour(std::make_shared<ColorClass>()), (Colour{1, 1, 1, 1}));
     EXPECT_EQ(Vector2Class(glm::vec3(1, 2, 3)).ToVector(), glm::vec2(1, 2));
+}
+
+TEST_F(GameUtilityTest, ClubsInThreeLetters) {
+    const std::pair<const char*, const char*> names[] = {{"Brackwell FC", "Bra"},
+                                                         {"North End United", "NEU"},
+                                                         {"Real Marston", "RMa"},
+                                                         {"Östers IF", "Öst"},
+                                                         {"Ox", "Ox"},
+                                                         {"  ", "  "}};
+    for (auto& [name, expected] : names)
+        EXPECT_EQ(CalculateShortName(name), expected);
 }

@@ -1,12 +1,14 @@
 #include "ui/match/UIStatsOverlays.h"
 
 #include "club/Team.h"
+#include "data/GameTexts.h"
 #include "data/NumberFormat.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulationManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UIColors.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIRunOfPlay.h"
@@ -71,6 +73,15 @@ void UIStatPair::Show(int inHome, int inAway) {
         if (i < labels.size()) GameUtility::SetTextOptional(labels[i], std::to_string(values[i]));
         if (i < sliders.size())
             GameUtility::SetSliderOptional(sliders[i], sum > 0 ? static_cast<float>(values[i]) / sum : 0);
+    }
+}
+
+void UIMatchStatsEntry::OnEnter() {
+    UIStatsOverlayBase::OnEnter();
+    for (size_t i = 0; i < teamNamesShortHand.size(); i++) {
+        Team& team = CurrentMatch::Get().GetTeamByID(static_cast<int>(i));
+        GameUtility::SetTextOptional(teamNamesShortHand[i], GameUtility::CalculateShortName(team.GetName()));
+        GameUtility::SetColor(teamNamesShortHand[i], UIColors::GetLightOrDarkColor(team.GetTeamColor(false)));
     }
 }
 

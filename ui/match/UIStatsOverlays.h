@@ -38,11 +38,13 @@ public:
 // This half in figures.
 class UIMatchStatsEntry : public UIStatsOverlayBase {
 public:
-    COMPONENT(UIMatchStatsEntry, UIStatsOverlayBase, halfTimeLabel, shots, shotsOnTarget,
+    COMPONENT(UIMatchStatsEntry, UIStatsOverlayBase, halfTimeLabel, teamNamesShortHand, shots, shotsOnTarget,
               touchesInOppositionArea, passesIntoBox)
     Ref<Label> halfTimeLabel;
+    std::vector<Ref<Label>> teamNamesShortHand; // on the clubs' colours
     Required<UIStatPair> shots, shotsOnTarget, touchesInOppositionArea, passesIntoBox;
 
+    void OnEnter() override;
     void OnUpdate() override;
 
 private:
