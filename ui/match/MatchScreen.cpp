@@ -14,6 +14,7 @@
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/MatchPitchScene.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/club/UITeamData.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/HighlightsController.h"
@@ -30,6 +31,7 @@
 #include "ui/match/UIMatchScreenSquadWidget.h"
 #include "ui/match/UIMatchScreenStatsOverlayWidget.h"
 #include "ui/match/UIMatchScreenTacticalPauseWidget.h"
+#include "ui/match/UIMatchScreenTeamHeader.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 #include "ui/match/UIMatchScreenTransitionGoal.h"
 #include "ui/match/UIPicOnPicWidget.h"
@@ -69,6 +71,8 @@ void MatchScreen::OnEnter() {
 
     injuryWidget->GetObject().SetActive(false);
     Team& team = match.GetPlayerTeam();
+    if (Team* opponent = match.GetOpponent(team))
+        GameUtility::ForEach(opponentTeamData, [&](UITeamData& data) { data.Setup(*opponent); });
     squadWidget->OnEnter(team);
     playingStyleWidget->OnEnter(team);
     SetPanel(Panel::Match);
@@ -348,7 +352,9 @@ void MatchScreen::ShowOpponentMakingChanges() {
     GameUtility::SetActive(opponentMakingChangesContainers, isShown);
     if (!isShown) return;
     int opponent = 1 - match.GetTeamID(match.GetPlayerTeam());
-    timerLabel->SetText(GameUtility::FormatTimeInSeconds(match.GetPlayerPauseTimer(opponent)));
+    float seconds = match.GetPlayerPauseTimer(opponent);
+    timerLabel->SetText(GameUtility::FormatTimeInSeconds(seconds));
+    GameUtility::SetGradient(sliderGradient, topBarWidget->teamHeaders.front()->GetTimerColor(seconds));
     timerSlider->SetValue(match.GetPlayerPauseTimer01(opponent));
 }
 

@@ -10,6 +10,7 @@
 #include "ui/framework/UIScreen.h"
 #include "ui/match/UIMatchScreenPlayerChoiceWidget.h"
 
+class GradientEffect;
 class Label;
 class MatchPitchScene;
 class OpacityGroup;
@@ -33,6 +34,7 @@ class UIMatchScreenTacticalPauseWidget;
 class UIMatchScreenTopBarWidget;
 class UIMatchScreenTransitionGoal;
 class UIPicOnPicWidget;
+class UITeamData;
 
 class MatchScreen : public UIScreen {
 public:
@@ -43,7 +45,8 @@ public:
               injuryWidget, statsOverlay, statisticsToggle, swingOMeter, matchStatsData, matchStatsOpacity,
               matchStatsCovers, matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider,
               panelContainers, pitchArea, matchContents, tallScreenContainers,
-              opponentMakingChangesContainers, timerLabel, timerSlider, chatWidget, playerChoiceWidget)
+              opponentMakingChangesContainers, opponentTeamData, timerLabel, timerSlider, sliderGradient,
+              chatWidget, playerChoiceWidget)
 
     // The answer to what the match asks the user; None once it has been taken.
     static inline UserInput userInput = UserInput::None;
@@ -78,6 +81,8 @@ public:
     std::vector<Ref<Object>> opponentMakingChangesContainers;
     Required<Label> timerLabel;
     Required<Slider> timerSlider;
+    Ref<GradientEffect> sliderGradient;
+    Ref<UITeamData> opponentTeamData;
     Required<UIChatMessageWidget> chatWidget;
     Required<UIMatchScreenPlayerChoiceWidget> playerChoiceWidget;
     Required<UIMatchScreenTacticalPauseWidget> timeOut;

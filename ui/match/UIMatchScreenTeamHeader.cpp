@@ -209,8 +209,12 @@ std::string UIMatchScreenTeamHeader::GetSubsText(int32_t inSubsRemaining) {
 
 void UIMatchScreenTeamHeader::Step() { UpdatePauseTimer(); }
 
-void UIMatchScreenTeamHeader::UpdatePauseTimer() {
+const Gradient& UIMatchScreenTeamHeader::GetTimerColor(float inSeconds) const {
     constexpr float criticalSeconds = 10;
+    return inSeconds > criticalSeconds ? timerNormalColor : timerCriticalColor;
+}
+
+void UIMatchScreenTeamHeader::UpdatePauseTimer() {
     if (!mTeam || !CurrentMatch::IsActive() || !CurrentMatch::Get().IsShowingLiveStatus())
         return GameUtility::SetActive(offlineContainer, false);
     MatchManager& match = CurrentMatch::Get();
@@ -219,8 +223,7 @@ void UIMatchScreenTeamHeader::UpdatePauseTimer() {
     if (state == UserMatchState::InMenus) {
         float seconds = match.GetPlayerPauseTimer(mTeamID);
         GameUtility::SetTextOptional(timerLabel, GameUtility::FormatTimeInSeconds(seconds));
-        GameUtility::SetGradient(sliderGradient,
-                                 seconds > criticalSeconds ? timerNormalColor : timerCriticalColor);
+        GameUtility::SetGradient(sliderGradient, GetTimerColor(seconds));
         GameUtility::SetSliderShareOptional(timerSlider, match.GetPlayerPauseTimer01(mTeamID));
     }
     GameUtility::SetActive(offlineContainer,

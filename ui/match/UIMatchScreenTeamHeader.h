@@ -52,6 +52,7 @@ public:
     bool IsFor(const Team& inTeam) const;
     void OnUpdateSimData(const SimulatedMatch& inMatch, Fix inCurrentTime, bool inIsMatchEnd);
     UIMatchScreenTeamOrderEntry* GetOrderEntry(const BaseStrategyOrder& inEntry);
+    const Gradient& GetTimerColor(float inSeconds) const; // of what is left to make changes in
     void OnChatMessage(const ChatMessage& inChatMessage);
     static std::string GetSubsText(int32_t inSubsRemaining);
 
