@@ -7,6 +7,7 @@
 #include "data/Databases.h"
 #include "match/session/TacticsDatabases.h"
 #include "platform/ui/PageCarousel.h"
+#include "ui/club/UITacticsStats.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPlaystyleView)
@@ -25,6 +26,13 @@ void UIPlaystyleView::Created() {
         Refresh();
         OnPlaystyle(GetShown());
     });
+    if (statsWidget) statsWidget->OnStart();
+    AddOnClickListener(previousButton, [this] { playstyleScroll->GoTo(mPlaystyleIndex - 1); });
+    AddOnClickListener(nextButton, [this] { playstyleScroll->GoTo(mPlaystyleIndex + 1); });
+}
+
+void UIPlaystyleView::Step() {
+    if (statsWidget) statsWidget->OnUpdate();
 }
 
 void UIPlaystyleView::Setup(int32_t inPlaystyleID) {
@@ -49,7 +57,17 @@ void UIPlaystyleView::Show(int32_t inPlaystyleID) {
 }
 
 void UIPlaystyleView::MarkChosen(int32_t inPlaystyleID) {
-    SetActive(playStyleCarouselDotEnabled, true, FindPage(inPlaystyleID));
+    mChosenIndex = FindPage(inPlaystyleID);
+    SetActive(playStyleCarouselDotEnabled, true, mChosenIndex);
+    ShowStats();
+}
+
+void UIPlaystyleView::ShowStats() {
+    if (!statsWidget || mPlaystyles.empty()) return;
+    auto getTactic = [&](int32_t index) {
+        return TeamTactic::FromStrategies(mPlaystyles.at(static_cast<size_t>(index))->strategies);
+    };
+    statsWidget->Setup(getTactic(mChosenIndex), getTactic(mPlaystyleIndex));
 }
 
 const Playstyle& UIPlaystyleView::GetShown() const {
@@ -72,4 +90,8 @@ void UIPlaystyleView::Refresh() {
     SetActive(injuryChanceContainers, true, shown.injuryChanceLevel - 1);
     playstyleScroll->SetPage(mPlaystyleIndex);
     SetActive(playStyleContainers, true, mPlaystyleIndex);
+    SetActive(playStyleCarouselDotShown, true, mPlaystyleIndex);
+    ShowStats();
+    SetInteractable(previousButton, mPlaystyleIndex > 0);
+    SetInteractable(nextButton, mPlaystyleIndex + 1 < static_cast<int32_t>(mPlaystyles.size()));
 }

@@ -5,8 +5,10 @@
 
 #include <vector>
 
+class Button;
 class Label;
 class PageCarousel;
+class UITeamTacticsStatsWidget;
 struct Playstyle;
 
 // The playing styles, a page for each, with what they are good for.
@@ -14,7 +16,8 @@ class UIPlaystyleView : public Component {
 public:
     COMPONENT(UIPlaystyleView, Component, playstyleScroll, currentPlaystyleLabel, currentPlaystyleDescription,
               currentShortDescription, currentIdealForLabel, cardChanceContainers, injuryChanceContainers,
-              playStyleContainers, playStyleCarouselDotEnabled, playStyleCarouselDotLocked)
+              playStyleContainers, playStyleCarouselDotEnabled, playStyleCarouselDotLocked,
+              playStyleCarouselDotShown, previousButton, nextButton, statsWidget)
 
     Required<PageCarousel> playstyleScroll;
     std::vector<Ref<Label>> currentPlaystyleLabel;
@@ -24,6 +27,9 @@ public:
     std::vector<Ref<Object>> cardChanceContainers, injuryChanceContainers; // by level, from 1
     std::vector<Ref<Object>> playStyleContainers;                          // by style, as the next two
     std::vector<Ref<Object>> playStyleCarouselDotEnabled, playStyleCarouselDotLocked;
+    std::vector<Ref<Object>> playStyleCarouselDotShown; // round the dot of the page in front
+    Ref<Button> previousButton, nextButton;
+    Ref<UITeamTacticsStatsWidget> statsWidget; // of the chosen one, and what the one in front would change
 
     void Setup(int32_t inPlaystyleID);      // the chosen one, in front
     void Show(int32_t inPlaystyleID);       // in front, without the event
@@ -35,11 +41,14 @@ public:
 
 protected:
     void Created() override;
+    void Step() override;
 
 private:
     void Refresh();
+    void ShowStats();
     int32_t FindPage(int32_t inPlaystyleID) const;
 
     std::vector<const Playstyle*> mPlaystyles; // by id
-    int32_t mPlaystyleIndex = 0;               // the one that is shown
+    int32_t mChosenIndex = 0;
+    int32_t mPlaystyleIndex = 0; // the one that is shown
 };

@@ -1,20 +1,32 @@
 #include "ui/club/UITacticsStats.h"
 
+#include "data/Localisation.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Numbers.h"
+#include "ui/framework/UIColors.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UITacticsStatsEntry)
 COMPONENT_TYPE(UITacticsStatsBarsEntry)
 COMPONENT_TYPE(UITeamTacticsStatsWidget)
+COMPONENT_TYPE(UITeamStatEntry)
 
 using GameUtility::SetActive;
 using GameUtility::SetTextOptional;
 using Stat = TeamTactic::Stat;
 
+namespace {
+
+std::string GetName(Stat inStat) {
+    constexpr int32_t attackText = 10076010; // the others follow
+    return Localisation::Localise(attackText + Number(inStat));
+}
+
+}
+
 // Pips
 
-void UITacticsStatsEntry::Setup(Stat inStat) { SetTextOptional(labelText, NameOf(inStat)); }
+void UITacticsStatsEntry::Setup(Stat inStat) { SetTextOptional(labelText, GetName(inStat)); }
 
 void UITacticsStatsEntry::SetValue(float inCurrentValue01, float inNewValue01) {
     auto count = static_cast<int32_t>(pips.size());
@@ -41,19 +53,12 @@ void UITacticsStatsEntry::SetupPips(const Colour& inColour, const Sprite& inSpri
 // Bars
 
 void UITacticsStatsBarsEntry::Setup(Stat inStat) {
-    if (inStat == Stat::Attack || inStat == Stat::Defence) SetTextOptional(leftLabel, NameOf(inStat));
-    if (!leftLabel || !rightLabel) return;
-    constexpr std::tuple<Stat, const char*, const char*> ends[] = {
-        {Stat::Transition, "Fewer Mistakes", "More Attacks"},
-        {Stat::Creativity, "More Possession", "More Counter Attacks"},
-        {Stat::Width, "More Defence", "More Crosses"},
-        {Stat::Tempo, "Less Stamina Drain", "More Team Power"},
-    };
-    for (auto& [stat, left, right] : ends)
-        if (stat == inStat) {
-            leftLabel->SetText(left);
-            rightLabel->SetText(right);
-        }
+    if (inStat < Stat::Transition) SetTextOptional(leftLabel, GetName(inStat));
+    if (!leftLabel || !rightLabel || inStat < Stat::Transition) return;
+    constexpr int32_t fewerMistakesText = 10076020; // both ends of each of the last four
+    int32_t text = fewerMistakesText + 2 * (Number(inStat) - Number(Stat::Transition));
+    leftLabel->SetText(Localisation::Localise(text));
+    rightLabel->SetText(Localisation::Localise(text + 1));
 }
 
 void UITacticsStatsBarsEntry::SetValue(float inCurrentValue01, float inNewValue01) {
@@ -101,4 +106,25 @@ void UITeamTacticsStatsWidget::OnUpdate() {
         if (i < statEntries.size() && statEntries[i]) statEntries[i]->SetValue(current, preview);
         if (i < statBarEntries.size() && statBarEntries[i]) statBarEntries[i]->SetValue(current, preview);
     }
+}
+
+// A figure and its maximum
+
+void UITeamStatEntry::Setup(float inStatValue, float inMaxStatValue, const std::string& inStatName,
+                            float inTeamTacticMaximumValue) {
+    SetTextOptional(statName, inStatName);
+    SetTextOptional(statValue, Numbers::Format(inStatValue, "0"));
+    SetTextOptional(maxStatValue, "/" + Numbers::Format(inMaxStatValue, "0"));
+    float share = inMaxStatValue > 0 ? inStatValue / inMaxStatValue : 0;
+    Colour colour = UIColors::Instance().statisticQualityGradient.At(share);
+    if (slider) {
+        Rectangle& place = Rectangle::Of(slider->GetObject());
+        float length = inTeamTacticMaximumValue > 0 ? inMaxStatValue / inTeamTacticMaximumValue : 1;
+        place.SetAnchors(place.AnchorMin(), {length, place.AnchorMax().y});
+        place.SetSizeDelta({0, place.SizeDelta().y});
+        slider->SetShare(share);
+        GameUtility::SetColor(Ref(slider->FillImage()), colour);
+    }
+    GameUtility::SetImageFillAmount(fill, share);
+    GameUtility::SetColor(fill, colour);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// What a tactic is good for, and what another one would change. No scene shows it yet.
+// What a tactic is good for, and what another one would change.
 
 #include "match/session/TeamTactic.h"
 #include "platform/base/Fields.h"
@@ -65,4 +65,17 @@ private:
 
     std::array<Shown, Number(TeamTactic::Stat::Count)> mValues{};
     float mLerpTimer = 0;
+};
+
+// One figure of a team, measured against the highest that it can reach.
+class UITeamStatEntry : public Component {
+public:
+    COMPONENT(UITeamStatEntry, Component, statName, statValue, maxStatValue, slider, fill)
+
+    Ref<Label> statName, statValue, maxStatValue;
+    Ref<Slider> slider; // as long as the maximum is, among those of all tactics
+    Ref<Image> fill;
+
+    void Setup(float inStatValue, float inMaxStatValue, const std::string& inStatName,
+               float inTeamTacticMaximumValue);
 };

@@ -99,6 +99,11 @@ void UIMatchScreenStatsHeaderWidget::UpdateLabels() {
     float quality = sum / static_cast<float>(std::max<size_t>(1, onPitch.size()));
     GameUtility::SetImageFillAmount(ratingStarsImage, quality);
     GameUtility::SetTextOptional(ratingLabel, fmt::format("{:.0f}/100", quality * 100));
+    TeamTactic tactic = TeamTactic::FromStrategies(team->GetStrategies());
+    for (size_t i = 0; i < bars.size(); i++) {
+        float value = tactic.GetStat(static_cast<TeamTactic::Stat>(i));
+        bars[i]->SetValue(value, value);
+    }
     GameUtility::SetTextOptional(formationNameLabel, team->GetFormation().name);
     GameUtility::SetTextOptional(playstyleLabel, Localisation::Localise(team->GetPlayStyle().nameID));
     if (const Mentality* mentality = Databases::Get().mentalitiesDatabase->GetData(team->GetMentalityID()))
