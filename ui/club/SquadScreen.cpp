@@ -49,7 +49,6 @@ using List = SquadManager::SquadList;
 
 namespace {
 
-constexpr int32_t particlesPerLink = 2;
 constexpr int32_t refusedText = 10005401;
 
 const PlayFabInterfaces::DesignData& Design() { return PlayFabInterfaces::DesignData::Instance(); }
@@ -270,15 +269,9 @@ void SquadScreen::SetupReserves() {
 
 void SquadScreen::RefreshNumbers() {
     int32_t links = GetSquad().GetCohesionCount(mCurrentFormation);
-    if (mCohesion.SetTarget(links, cohesionAnimator))
-        for (auto& [place, count] : mCohesionTriggers) {
-            TriggerInformation burst = cohesionParticleInformation;
-            burst.burstParticleCount = particlesPerLink * count;
-            burst.spawnTransform = place;
-            if (cohesionAnimator) burst.targetTransform = Rectangle::Of(cohesionAnimator->GetObject());
-            ForEach(UIManager::instance->navigation->particleWidget,
-                    [&](UIParticleWidget& particles) { particles.TriggerParticlesGained(burst); });
-        }
+    if (mCohesion.SetTarget(links, cohesionAnimator) && cohesionAnimator)
+        UICohesionLinks::FlyTo(Rectangle::Of(cohesionAnimator->GetObject()), mCohesionTriggers,
+                               cohesionParticleInformation, mCohesion);
     mCohesionTriggers.clear();
     mTeamRating.SetTarget(GetSquad().GetStartingElevenRating() + links, teamRatingAnimator);
     UpdateLabels();

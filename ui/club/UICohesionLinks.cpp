@@ -2,6 +2,10 @@
 
 #include "platform/ui/Line.h"
 #include "ui/club/UISquadFootballerWidget.h"
+#include "ui/framework/CountedNumber.h"
+#include "ui/framework/UIManager.h"
+#include "ui/framework/UINavigation.h"
+#include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UICohesionLinks)
@@ -26,5 +30,22 @@ void UICohesionLinks::Show(const std::vector<Ref<UISquadFootballerWidget>>& inWi
         line.SetEnds(&Rectangle::Of(widget.GetObject()), &Rectangle::Of(other->GetObject()));
         line.SetDash(isLinked ? 0 : dotLength);
         line.SetColour(isLinked ? linkedColour : openColour);
+    }
+}
+
+void UICohesionLinks::FlyTo(const Ref<Rectangle>& inTarget, const NewLinks& inLinks,
+                            TriggerInformation inLook, CountedNumber& ioNumber) {
+    constexpr int32_t particlesPerLink = 2;
+    auto& particles = UIManager::instance->navigation->particleWidget;
+    int32_t sum = 0;
+    for (const auto& [place, count] : inLinks)
+        sum += particlesPerLink * count;
+    if (!particles || sum == 0) return;
+    inLook.targetTransform = inTarget;
+    inLook.OnParticleDestroy = ioNumber.FollowParticles(sum);
+    for (const auto& [place, count] : inLinks) {
+        inLook.burstParticleCount = particlesPerLink * count;
+        inLook.spawnTransform = place;
+        particles->TriggerParticlesGained(inLook);
     }
 }

@@ -3,6 +3,8 @@
 #include "platform/base/Ref.h"
 
 #include <cstdint>
+#include <functional>
+#include <memory>
 #include <string>
 
 class Animator;
@@ -12,11 +14,17 @@ class CountedNumber {
 public:
     // False if it hasn't grown. The first value is simply there.
     bool SetTarget(int32_t inValue, const Ref<Animator>& inAnimator);
+    // So many particles carry it up; each of them calls this as it arrives.
+    std::function<void()> FollowParticles(int32_t inCount);
     int32_t GetTarget() const { return mTarget; }
     std::string Step(); // once a frame; as it reads now
 
 private:
+    float GetShare() const; // of the way from the last value
+
     int32_t mShown = -1;
     int32_t mTarget = -1;
-    float mTimer = 0; // seconds
+    float mTimer = 0;       // seconds
+    int32_t mParticles = 0; // that it waits for
+    std::shared_ptr<int32_t> mArrived;
 };

@@ -15,8 +15,6 @@
 #include "ui/club/UISquadReserveListWidget.h"
 #include "ui/framework/AudioManager.h"
 #include "ui/framework/GridList.h"
-#include "ui/framework/UIManager.h"
-#include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchScreenSquadWidget.h"
@@ -28,12 +26,6 @@
 using GameUtility::ForEach;
 using GameUtility::SetActive;
 using GameUtility::SetTextOptional;
-
-namespace {
-
-constexpr int32_t particlesPerLink = 2;
-
-}
 
 // Display
 
@@ -84,15 +76,9 @@ void UIMatchScreenSquadWidget::UpdateNumbers() {
     links *= PlayFabInterfaces::FootballersDesignData::Instance().cohesionModifier;
     for (const FootballerPtr& footballer : mCurrentSquad)
         if (footballer) rating += footballer->GetOverallForUI(OverallType::Database);
-    if (mCohesion.SetTarget(links, cohesionAnimator))
-        for (auto& [place, count] : mCohesionTriggers) {
-            TriggerInformation burst = cohesionParticleInformation;
-            burst.burstParticleCount = particlesPerLink * count;
-            burst.spawnTransform = place;
-            if (!cohesion.empty()) burst.targetTransform = Rectangle::Of(cohesion.front()->GetObject());
-            ForEach(UIManager::instance->navigation->particleWidget,
-                    [&](UIParticleWidget& particles) { particles.TriggerParticlesGained(burst); });
-        }
+    if (mCohesion.SetTarget(links, cohesionAnimator) && !cohesion.empty())
+        UICohesionLinks::FlyTo(Rectangle::Of(cohesion.front()->GetObject()), mCohesionTriggers,
+                               cohesionParticleInformation, mCohesion);
     mCohesionTriggers.clear();
     mTeamRating.SetTarget(rating + links, teamRatingAnimator);
     UpdateLabels();
