@@ -5,6 +5,8 @@
 #include "data/GameTexts.h"
 #include "data/TimeFormat.h"
 #include "match/session/MatchManager.h"
+#include "match/session/MatchStatistics.h"
+#include "ui/club/UIKitMakerWidget.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UISetters.h"
@@ -32,8 +34,30 @@ void UIMatchResultWidget::Setup(const MatchHistoryEntry& inMatch) {
         scoreLabels.at(side)->SetText(std::to_string(scores[i]));
         ShowEvents(i, inMatch);
     }
-    GameUtility::SetActive(penaltiesResultLabel, inMatch.penaltiesResult != nullptr);
-    GameUtility::SetTextOptional(penaltiesResultLabel, inMatch.GetPenaltiesText());
+    constexpr int32_t forfeitText = 10017536;
+    GameUtility::SetActive(penaltiesResultLabel, inMatch.penaltiesResult || inMatch.isForfeit);
+    GameUtility::SetTextOptional(penaltiesResultLabel, inMatch.isForfeit ? Localisation::Localise(forfeitText)
+                                                                         : inMatch.GetPenaltiesText());
+    ShowComparison(inMatch);
+}
+
+void UIMatchResultWidget::ShowComparison(const MatchHistoryEntry& inMatch) {
+    const MatchHistoryEntry::TeamData* teams[] = {inMatch.homeTeam.get(), inMatch.awayTeam.get()};
+    const MatchHistoryEntry::Stats* stats[] = {&inMatch.homeStats, &inMatch.awayStats};
+    const Ref<UIKitMakerWidget> kits[] = {playerKit, opponentKit};
+    for (size_t i = 0; i < std::size(teams); i++) {
+        bool isHome = i == 0;
+        if (i < possessionFills.size())
+            GameUtility::SetImageFillAmount(possessionFills[i], stats[i]->at(Number(MatchStat::Possession)));
+        if (i < qualityFills.size()) GameUtility::SetImageFillAmount(qualityFills[i], teams[i]->teamQuality);
+        // Of a match that was only told of nobody knows what was worn.
+        bool wearsHomeKit = CurrentMatch::IsActive()
+                                ? CurrentMatch::Get().GetTeamByID(static_cast<int>(i)).WearsHomeKit()
+                                : isHome;
+        GameUtility::ForEach(kits[i], [&](UIKitMakerWidget& kit) {
+            kit.Setup(teams[i]->teamCustomisationUserData.get(), wearsHomeKit, teams[i]->isVip);
+        });
+    }
 }
 
 void UIMatchResultWidget::ShowEvents(int inSide, const MatchHistoryEntry& inMatch) {

@@ -6,6 +6,7 @@
 class GridList;
 class Image;
 class Label;
+class UIKitMakerWidget;
 class UITeamData;
 
 // The goals of a footballer, or his red card, below the name of his club: "Ilves 58', 81'".
@@ -29,16 +30,20 @@ public:
 // How a match ended: both clubs, the score and who scored.
 class UIMatchResultWidget : public Component {
 public:
-    COMPONENT(UIMatchResultWidget, Component, scoreLabels, uiTeamData, teamGoalScorers, penaltiesResultLabel)
+    COMPONENT(UIMatchResultWidget, Component, scoreLabels, uiTeamData, teamGoalScorers, penaltiesResultLabel,
+              possessionFills, qualityFills, playerKit, opponentKit)
 
     // The home team comes first.
     std::vector<Ref<Label>> scoreLabels;
     std::vector<Ref<UITeamData>> uiTeamData;
     std::vector<Ref<GridList>> teamGoalScorers;
-    Ref<Label> penaltiesResultLabel; // hidden if there were none
+    Ref<Label> penaltiesResultLabel; // hidden if there were none; also says that somebody gave up
+    std::vector<Ref<Image>> possessionFills, qualityFills; // filled as far as it had, or was, it
+    Ref<UIKitMakerWidget> playerKit, opponentKit;          // the home team's and the other one
 
     void Setup(const MatchHistoryEntry& inMatch);
 
 private:
+    void ShowComparison(const MatchHistoryEntry& inMatch);
     void ShowEvents(int inSide, const MatchHistoryEntry& inMatch); // its goals, then its red cards
 };
