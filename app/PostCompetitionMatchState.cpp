@@ -57,6 +57,13 @@ bool IsAmongFriends(CompetitionsDatabase::Competition inCompetition) {
     return NetworkManager::GetNetworkMatchType(inCompetition) == MatchType::FriendLeagueMatch;
 }
 
+bool IsLeagueAmongFriends(CompetitionsDatabase::Competition inCompetition) {
+    auto league = IsAmongFriends(inCompetition)
+                      ? Game::instance->friendsManager->GetCurrentFriendsCompetitionData()
+                      : nullptr;
+    return league && league->sharedData && league->sharedData->type == TournamentType::League;
+}
+
 void Reveal(CompetitionsDatabase::Competition inCompetition) {
     auto cup = League().GetCompetition(inCompetition);
     auto unseen = cup ? cup->GetUnseenMatchResults() : CompetitionDataBase::UnseenResult();
@@ -208,7 +215,9 @@ void PostCompetitionMatchState::SetInternalState(InternalState inState) {
         Reveal(mCompetition);
         if (IsAmongFriends(mCompetition))
             Game::instance->gameStateManager->GetState<FrontendState>()->SetNextScreen(Screen::FriendsScreen);
-        return TweetScreen::Show(TweetScreen::TweetScreenMode::PostCompetitionMatchTweet);
+        return TweetScreen::Show(IsLeagueAmongFriends(mCompetition)
+                                     ? TweetScreen::TweetScreenMode::PostMatchTweet
+                                     : TweetScreen::TweetScreenMode::PostCompetitionMatchTweet);
     case InternalState::Exit:
         Game::instance->OnMatchEnd();
         // Until now the screens have shown what it was played in.

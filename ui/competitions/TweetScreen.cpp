@@ -170,14 +170,7 @@ void TweetScreen::OnEnter() {
         break;
     case Mode::PostCompetitionMatchTweet:
         tweetEntry->Setup(Draw({{PostMatch}}));
-        if (GetState() != State::PostMatchCompetitionState) return SetContinue(true);
-        StartRoutine(Advance(
-            [] {
-                auto* state = Game::instance->gameStateManager->GetState<PostCompetitionMatchState>();
-                return !state->IsSettingUpCompetitions();
-            },
-            goOn));
-        return;
+        break;
     case Mode::PostEndSeasonMatchTweet:
         ShowNewspaper();
         tweetEntry->Setup(Draw({{PostLeagueSeason}}));
@@ -189,6 +182,13 @@ void TweetScreen::OnEnter() {
     }
     if (GetState() == State::MatchSimulationState)
         StartRoutine(Advance(always, goToClub));
+    else if (GetState() == State::PostMatchCompetitionState)
+        StartRoutine(Advance(
+            [] {
+                auto* state = Game::instance->gameStateManager->GetState<PostCompetitionMatchState>();
+                return !state->IsSettingUpCompetitions();
+            },
+            goOn));
     else
         SetContinue(true);
 }
