@@ -20,6 +20,14 @@ COMPONENT_TYPE(UIMatchScreenSuggestedSubsWidget)
 
 using GameUtility::SetActive;
 
+namespace {
+
+int32_t GetOverall(const Footballer& inFootballer) {
+    return inFootballer.GetOverallForUI(OverallType::Database);
+}
+
+}
+
 // An entry
 
 void UISuggestedSubEntry::Setup(FootballerPtr inSub, FootballerPtr inTarget, bool inIsRecommended) {
@@ -166,13 +174,16 @@ UIMatchScreenSuggestedSubsWidget::GetSuggestedSub(const Formation& inFormation,
         if (data.IsOutOfTheMatch()) continue;
         FootballerPosition place = GetPositionFromPositionId(inFormation, data.formationPosition);
         if (std::ranges::find(inPositions, GetGeneralPosition(place)) == inPositions.end()) continue;
+        // Who plays well only makes room for somebody who is as good.
+        bool isLow = data.form < Fix(TeamIssuesHelper::formWarningLevel);
+        int32_t least = isLow ? 0 : GetOverall(*inTeam.GetFootballer(data.footballerDatabaseID));
         float best = 0;
         for (const auto& substitute : inTeam.squadManager.GetMatchSubFootballers()) {
             bool canKeepGoal = substitute->GetData().Prefers(FootballerPosition::GoalKeeper);
             bool isInjured = substitute->GetUserData()->fitness == FootballerFitness::Injured;
             float rating = substitute->GetPositionRating(place);
             if (isTaken(substitute->databaseId) || isInjured || (controller.IsGoalKeeper() && !canKeepGoal) ||
-                rating < goodFit || rating <= best)
+                rating < goodFit || rating <= best || GetOverall(*substitute) < least)
                 continue;
             best = rating;
             result = {&controller, substitute, rating};
