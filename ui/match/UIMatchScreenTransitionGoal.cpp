@@ -1,6 +1,7 @@
 #include "ui/match/UIMatchScreenTransitionGoal.h"
 
 #include "club/Team.h"
+#include "data/DesignData.h"
 #include "data/Localisation.h"
 #include "data/TimeFormat.h"
 #include "match/engine/HighlightFrameData.h"
@@ -158,7 +159,8 @@ bool UIMatchScreenTransitionGoal::HasTimeForReplay() const {
 
 Routine UIMatchScreenTransitionGoal::PlayAgain() {
     constexpr float minutesBefore = 0.8f, minutesAfter = 0.15f;
-    constexpr float minutesPerSecond = 0.19f; // a little slower than it was
+    constexpr float plainPace = 0.16f; // minutes in a second; play is a little faster
+    float minutesPerSecond = plainPace * PlayFabInterfaces::DesignData::Instance().replaySpeed;
     GameUtility::SetActive(replayContainer, true);
     float start = std::max(0.0f, mGoalTime - minutesBefore), end = mGoalTime + minutesAfter;
     for (float time = start; time < end; time += minutesPerSecond * Clock::FrameSeconds()) {
