@@ -3,6 +3,7 @@
 #include "club/Team.h"
 #include "data/TimeFormat.h"
 #include "match/session/MatchManager.h"
+#include "platform/ui/Canvas.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
@@ -21,7 +22,15 @@ COMPONENT_TYPE(UIMatchRecordView)
 namespace {
 
 constexpr float halfTime = 45;
-constexpr size_t mainStats = 6;
+
+// Taller phones show more of them.
+size_t CountMainStats() {
+    constexpr size_t least = 6;
+    constexpr float row = 78;
+    Insets safe = Canvas::SafeInsets();
+    float extra = Canvas::ScreenSize().y / Canvas::PixelsPerUnit() - safe.top - safe.bottom - Canvas::height;
+    return least + static_cast<size_t>(std::max(0.0f, extra / row));
+}
 
 std::shared_ptr<Footballer> GetFootballer(const std::shared_ptr<Team>& inTeam, int32_t inID) {
     if (inTeam && inTeam->squadManager.HasFootballer(inID)) return inTeam->GetFootballer(inID);
@@ -101,7 +110,7 @@ void UIMatchRecordView::Show(const MatchHistoryEntry& inEntry, const Teams& inTe
     GameUtility::SetActive(penaltiesResultContainer, inEntry.penaltiesResult != nullptr);
     GameUtility::SetTextOptional(penaltiesResultLabel, inEntry.GetPenaltiesText());
     ShowStats(inEntry, *matchStatsList, statsToDisplay.size());
-    if (mainStatsList) ShowStats(inEntry, *mainStatsList, mainStats);
+    if (mainStatsList) ShowStats(inEntry, *mainStatsList, std::min(statsToDisplay.size(), CountMainStats()));
     for (int i : {0, 1}) {
         ShowEvents(inEntry, inTeams, i);
         ShowSubstitutes(inEntry, inTeams.at(static_cast<size_t>(i)), i);
