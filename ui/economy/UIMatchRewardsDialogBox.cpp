@@ -29,16 +29,19 @@ COMPONENT_TYPE(UIMatchRewardsWidget)
 using PlayFabInterfaces::DailyMatchRewardResult;
 using PlayFabInterfaces::FreeRewardDesignData;
 
+using State = MatchRewardData::State;
+
 namespace {
 
 const FreeRewardUserData& GetRewards() { return *BaseGameManager::GetTeam().data->freeRewardUserData; }
 bool HasPass() { return TeamStatisticsHelper::HasVIPPass(&BaseGameManager::GetTeam()); }
 
-UIMatchRewardEntry::State GetState(int32_t inIndex) {
-    using enum UIMatchRewardEntry::State;
-    return inIndex < GetRewards().matchCashClaimCounter   ? OnCooldown
-           : inIndex < GetRewards().matchCashBonusCounter ? ReadyToCollect
-                                                          : None;
+MatchRewardData GetReward(int32_t inIndex) {
+    using enum State;
+    State state = inIndex < GetRewards().matchCashClaimCounter   ? OnCooldown
+                  : inIndex < GetRewards().matchCashBonusCounter ? ReadyToCollect
+                                                                 : None;
+    return {.state = state, .VIPstate = HasPass() ? state : None};
 }
 
 // When the time is up, the backend pays what is left.
@@ -51,7 +54,7 @@ void CountDown(Label& outLabel, std::function<void()> inOnEnd) {
         {Ref(outLabel)});
 }
 
-int32_t GetLook(UIMatchRewardEntry::State inState) {
+int32_t GetLook(State inState) {
     constexpr int32_t looks[] = {0, 2, 1};
     return looks[Number(inState)];
 }
@@ -65,18 +68,17 @@ void UIMatchRewardEntry::Created() {
     collectVIPButton->onClick.ListenAlways([this] { Collect(true); });
 }
 
-void UIMatchRewardEntry::Setup(UIMatchRewardsDialogBox& inWidget, State inState, int32_t inMoney,
-                               int32_t inIndex) {
+void UIMatchRewardEntry::Setup(UIMatchRewardsDialogBox& inWidget, const MatchRewardData& inReward,
+                               int32_t inMoney, int32_t inIndex) {
     mWidget = inWidget;
     mIndex = inIndex;
     mMoneyReward = inMoney;
-    GameUtility::SetActive(completeContainer, inState != State::None);
+    GameUtility::SetActive(completeContainer, inReward.state != State::None);
     GameUtility::SetActive(vipNotOwnedContainer, !HasPass());
-    int32_t look = GetLook(inState), lookVIP = HasPass() ? look : 0;
-    collectButton->SetInteractable(inState == State::ReadyToCollect);
-    collectVIPButton->SetInteractable(inState == State::ReadyToCollect && HasPass());
-    GameUtility::SetActive(stateContainers, true, look);
-    GameUtility::SetActive(VIPStateContainers, true, lookVIP);
+    collectButton->SetInteractable(inReward.state == State::ReadyToCollect);
+    collectVIPButton->SetInteractable(inReward.VIPstate == State::ReadyToCollect);
+    GameUtility::SetActive(stateContainers, true, GetLook(inReward.state));
+    GameUtility::SetActive(VIPStateContainers, true, GetLook(inReward.VIPstate));
     using namespace GameUtility;
     std::string money = GetAutoScaledCurrencyString(static_cast<float>(inMoney), CurrencyMode::Full,
                                                     Currency::Money, Sign::Always);
@@ -111,7 +113,7 @@ void UIMatchRewardsDialogBox::Show() {
     mCollected.assign(matchEntries.size(), false);
     mCollectedVIP = mCollected;
     for (int32_t i = 0; i < std::ssize(matchEntries); i++)
-        matchEntries[static_cast<size_t>(i)]->Setup(*this, GetState(i),
+        matchEntries[static_cast<size_t>(i)]->Setup(*this, GetReward(i),
                                                     FreeRewardDesignData::Instance().matchCashAmount, i);
     if (resetTimerLabel) CountDown(*resetTimerLabel, nullptr);
 }

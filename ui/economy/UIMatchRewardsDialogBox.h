@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/AzureFunctionName.h"
+#include "match/session/MatchData.h"
 #include "ui/framework/UIDialogBox.h"
 
 #include <functional>
@@ -9,11 +10,18 @@
 class Label;
 class UIMatchRewardsDialogBox;
 
+// Where the reward of one match stands.
+struct MatchRewardData {
+    CLASS_ENUM(State, None, ReadyToCollect, OnCooldown)
+
+    State state = State::None;
+    State VIPstate = State::None; // of what only a VIP gets
+    MatchHistory::Result playerResult = MatchHistory::Result::Count;
+};
+
 // What one match has brought: money for everybody, and more for who has the VIP pass.
 class UIMatchRewardEntry : public Component {
 public:
-    CLASS_ENUM(State, None, ReadyToCollect, OnCooldown)
-
     COMPONENT(UIMatchRewardEntry, Component, completeContainer, freeMoneyAmountLabel, VIPMoneyAmountLabel,
               stateContainers, VIPStateContainers, vipNotOwnedContainer, collectButton, collectVIPButton)
     Ref<Object> completeContainer;
@@ -22,7 +30,8 @@ public:
     Ref<Object> vipNotOwnedContainer;
     Required<Button> collectButton, collectVIPButton;
 
-    void Setup(UIMatchRewardsDialogBox& inWidget, State inState, int32_t inMoney, int32_t inIndex);
+    void Setup(UIMatchRewardsDialogBox& inWidget, const MatchRewardData& inReward, int32_t inMoney,
+               int32_t inIndex);
 
 protected:
     void Created() override;
