@@ -115,11 +115,15 @@ std::string GetFansString(float inFans) {
                                 : GetScaledNumberString(inFans, "0.00");
 }
 
+std::string GetNumberToStringWithK(float inValue) { return Write(inValue / 1000, "0.0") + "K"; }
 std::string ConvertToNumberWithCommas(int32_t inValue) { return Write(inValue, "#,##0.##"); }
+std::string_view GetSign(float inValue) { return inValue >= 0 ? "+" : "-"; }
 std::string GetIntStringWithSign(float inValue) { return Write(inValue, "+#;-#;0"); }
+std::string FormatMatchStat(int32_t inValue) { return inValue == 0 ? "-" : std::to_string(inValue); }
 std::string GetFormText(float inForm) {
     return inForm == -1 ? "-" : std::to_string(Numbers::Truncate(inForm));
 }
+std::string GetPointsString(int32_t inPoints) { return frontendText(10001656, {.intValue1 = inPoints}); }
 std::string GetOrdinalText(int32_t inValue) {
     constexpr int32_t first = 10001406, twentyFirst = 10029900, others = 10001640;
     constexpr int32_t texts[] = {others, twentyFirst, 10001407, 10001639};
@@ -195,6 +199,19 @@ void Append(std::string& ioBuilder, int64_t inValue, int inMinDigits) {
         ioBuilder += place < known ? digits.data()[known - 1 - place] : '0';
         if (place > 0 && place % 3 == 0) ioBuilder += figureStyle.groups;
     }
+}
+
+void AppendWithSign(std::string& ioBuilder, int64_t inValue, int inMinDigits) {
+    if (inValue > 0) ioBuilder += '+';
+    Append(ioBuilder, inValue, inMinDigits);
+}
+
+void AppendAsFractional(std::string& ioBuilder, int64_t inValue, int inDigits, FractionOf inWhole) {
+    int width = inWhole == FractionOf::Thousand ? std::max(3, inDigits) : inDigits;
+    fmt::format_int digits(inValue);
+    int zeros = std::max(0, width - static_cast<int>(digits.size()));
+    for (int i = 0; i < inDigits; i++)
+        ioBuilder += i < zeros ? '0' : digits.data()[i - zeros];
 }
 
 }

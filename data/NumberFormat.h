@@ -43,9 +43,13 @@ std::string GetWageBudgetString(float inValue, CurrencyMode inMode);
 // In the unit that fits the value: 9999, 10.0k, 2.5m.
 std::string GetScaledNumberString(float inValue, std::string_view inFormat);
 std::string GetFansString(float inFans); // 2,805 and 12.40k
+std::string GetNumberToStringWithK(float inValue);
 std::string ConvertToNumberWithCommas(int32_t inValue);
+std::string_view GetSign(float inValue);         // "+" also for 0
 std::string GetIntStringWithSign(float inValue); // none for what rounds to 0
+std::string FormatMatchStat(int32_t inValue);    // "-" for 0
 std::string GetFormText(float inForm);           // "-" for -1, which stands for no form
+std::string GetPointsString(int32_t inPoints);
 
 // A place in a table: 1st, 22nd, 13th; above 100 only the number.
 std::string FormatPosition(int32_t inPosition);
@@ -62,4 +66,9 @@ std::string_view GetFootballerPackIcon(int32_t inTier, std::string_view inPackTy
 // Add digits to a text that is kept from frame to frame, so that nothing is allocated: with zeros in front up
 // to `inMinDigits`, and a separator after each group of three. Without a minimum, 0 is left out.
 void Append(std::string& ioBuilder, int64_t inValue, int inMinDigits);
+void AppendWithSign(std::string& ioBuilder, int64_t inValue, int inMinDigits);
+// The first digits of a fraction: 5 of 1000 to three digits is 005.
+enum class FractionOf { ItsDigits, Thousand };
+void AppendAsFractional(std::string& ioBuilder, int64_t inValue, int inDigits,
+                        FractionOf inWhole = FractionOf::ItsDigits);
 }

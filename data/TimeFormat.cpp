@@ -80,6 +80,14 @@ std::string FormatTimeInSeconds(float inSeconds) {
     return frontendText(10024801, {.intValue1 = Numbers::Truncate(inSeconds)});
 }
 
+std::string GetTimeString(float inSeconds) {
+    // Whole milliseconds: a hair below a full second counts as the second.
+    TimeSpan span(std::llround(static_cast<double>(inSeconds) * 1000) * TimeSpan::ticksPerMillisecond);
+    if (span.Hours() != 0) return fmt::format("{}h {:02}m", span.Hours(), span.Minutes());
+    if (span.Minutes() != 0) return fmt::format("{:02}m {:02}s", span.Minutes(), span.Seconds());
+    return fmt::format("{:02}s", span.Seconds());
+}
+
 std::string GetSimpleTimeSpanString(TimeSpan inSpan, SpanStyle inStyle) {
     switch (inStyle) {
     case SpanStyle::Words:
@@ -94,6 +102,14 @@ std::string GetSimpleTimeSpanString(TimeSpan inSpan, SpanStyle inStyle) {
 
 std::string FormatDate(DateTime inTime) { return inTime.ToText(figureStyle.date); }
 std::string FormatDayAndMonth(DateTime inTime) { return inTime.ToText(figureStyle.dayAndMonth); }
+
+std::string FormatDateTime(DateTime inTime) { return inTime.ToText("yyyy-MM-ddTHH:mm:ssZ"); }
+
+DateTime GetNextSunday() {
+    DateTime today = (Clock::DeviceUtcNow() + Clock::DeviceOffsetFromUtc()).Date();
+    int days = (7 - Number(today.Weekday())) % 7;
+    return today + TimeSpan::Days(days + 1) - TimeSpan::Seconds(1);
+}
 
 DateTime GetNextMonth(DateTime inTime) {
     return DateTime(inTime.Year() + inTime.Month() / 12, inTime.Month() % 12 + 1, 1);

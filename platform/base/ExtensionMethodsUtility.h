@@ -62,6 +62,19 @@ template <class List> void Shuffle(List& ioList, SeededRandom& inGenerator = Ran
     }
 }
 
+// The pair with the largest value above -1, the first of equals; null where there is none.
+template <class Map> auto GetLargestValueKey(const Map& inMap) -> decltype(&*inMap.begin()) {
+    decltype(&*inMap.begin()) best = nullptr;
+    float bestValue = -1;
+    for (const auto& pair : inMap) {
+        auto value = static_cast<float>(pair.second);
+        if (!(value > bestValue)) continue;
+        best = &pair;
+        bestValue = value;
+    }
+    return best;
+}
+
 // Finds an entry in a list that is numbered from about 1 on. An id beyond the list's length gives some entry,
 // always the same one; an id that is missing gives null.
 template <class List, class Match>

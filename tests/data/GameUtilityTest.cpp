@@ -56,6 +56,9 @@ TEST_F(GameUtilityTest, MoneyAndCounts) {
         {ConvertToNumberWithCommas(-1234567), "-1,234,567"},
         {GetIntStringWithSign(0.6f), "+1"},
         {GetIntStringWithSign(-0.4f), "0"},
+        {GetNumberToStringWithK(1250), "1.3K"},
+        {FormatMatchStat(0), "-"},
+        {GetPointsString(3), "#10001656(3)"},
         {GetFormText(-1), "-"},
         {GetFormText(7.9f), "7"},
     };
@@ -98,6 +101,14 @@ TEST_F(GameUtilityTest, DigitsAreAppendedInGroups) {
     EXPECT_EQ(appended(5, 4), "x0,005");
     EXPECT_EQ(appended(0, 0), "x");
     EXPECT_EQ(appended(0, 1), "x0");
+
+    std::string text;
+    AppendWithSign(text, 5, 1);
+    AppendWithSign(text, 0, 1);
+    AppendAsFractional(text += '.', 5, 3);
+    AppendAsFractional(text += '.', 123, 2, FractionOf::Thousand);
+    AppendAsFractional(text += '.', 45, 2, FractionOf::Thousand);
+    EXPECT_EQ(text, "+50.005.12.04");
 }
 
 TEST_F(GameUtilityTest, MatchClockAndDurations) {
@@ -105,6 +116,8 @@ TEST_F(GameUtilityTest, MatchClockAndDurations) {
         {FormatTimeToString(45.9f), "45'"}, {FormatTimeInSeconds(12.5f), "#10024801(12)"},
         {FormatMatchTime(7.5f), "07:30"},   {FormatMatchTime(45), "45:00"},
         {FormatMatchTime(90.75f), "90:45"}, {FormatExtraTime(0.5f), "0:30"},
+        {GetTimeString(5), "05s"},          {GetTimeString(59.9996f), "01m 00s"},
+        {GetTimeString(249), "04m 09s"},    {GetTimeString(90'000), "1h 00m"},
     };
     for (auto& [text, expected] : cases)
         EXPECT_EQ(text, expected);
@@ -136,6 +149,45 @@ TEST_F(GameUtilityTest, DurationsInWords) {
     for (const Case& row : cases)
         EXPECT_EQ(GetSimpleTimeSpanString(TimeSpan::Seconds(row.seconds), row.style), row.text)
             << row.seconds;
+}
+
+TEST_F(GameUtilityTest, TheWeekEndsOnSunday) {
+    for (int day = 4; day <= 10; day++) {
+        Clock::StepByHand(DateTime(2024, 3, day, 12));
+        EXPECT_EQ(GetNextSunday(), DateTime(2024, 3, 10, 23, 59, 59)) << day;
+    }
+}
+
+TEST_F(GameUtilityTest, NamesAndLines) {
+    const std::pair<std::string, std::string_view> cases[] = {
+        {GetReverseCamelCaseString("SuperLeagueCup"), "Super League Cup"},
+        {GetReverseCamelCaseString("HTMLText"), "HTML Text"},
+        {GetReverseCamelCaseString("Star_1"), "Star _1"},
+        {GetReverseCamelCaseString("UK"), "UK"},
+        {GetTruncatedFullName("Émile", "Roux"), "É. Roux"},
+        {GetTruncatedFullName("  ", "Roux"), "Roux"},
+    };
+    for (auto& [text, expected] : cases)
+        EXPECT_EQ(text, expected);
+
+    LogLines lines;
+    EXPECT_EQ(GetIntArrayFromString("1;x;3"), (std::vector<int32_t>{1, 0, 3}));
+    EXPECT_FALSE(GetIntArrayFromString("NULL"));
+    EXPECT_EQ(ComputeLevenshteinDistance("kitten", "sitting"), 3);
+    EXPECT_EQ(CalculateSimilarity01("book", "back"), 0.5f);
+
+    std::string line;
+    EXPECT_EQ(LineFromPos("one\ntwo three\nfour", 8, 3, line), 2);
+    EXPECT_EQ(line, "\ntwo thr");
+    const std::pair<int32_t, std::string_view> insertions[] = {{1, "on+e\n\ntwé\nlast"},
+                                                               {2, "+one\n\ntwé\nlast"},
+                                                               {3, "one\n\ntw+é\nlast"},
+                                                               {4, "+one\n\ntwé\nlast"}};
+    for (auto& [number, expected] : insertions) {
+        std::string text = "one\n\ntwé\nlast";
+        InsertTextOnLineEnd(number, text, "+");
+        EXPECT_EQ(text, expected) << number;
+    }
 }
 
 TEST_F(GameUtilityTest, TheMonthAfterDecemberIsInTheNextYear) {

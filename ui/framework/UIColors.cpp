@@ -32,8 +32,17 @@ const UIColors& UIColors::Instance() {
     return instance;
 }
 
+const Colour& UIColors::GetMentalityColor(int32_t inTeamTacticID) const {
+    bool isKnown = inTeamTacticID >= 0 && inTeamTacticID < static_cast<int32_t>(mentalityColors.size());
+    return At(mentalityColors, isKnown ? inTeamTacticID : 0);
+}
+
 const Colour& UIColors::GetColorForPreferedPosition(int32_t inResult) const {
     return At(positionColors, inResult);
+}
+
+const Colour& UIColors::GetBackingColorForPreferedPosition(int32_t inResult) const {
+    return At(positionBackingColors, inResult);
 }
 
 const Colour& UIColors::GetColorForPositionPip(float inResult01) const {
@@ -90,6 +99,10 @@ const Sprite& UIColors::GetProfilePicture(const std::string& inPlayfabID, const 
         if (const Sprite* cached = uiServices.profilePicture(inPlayfabID, inAvatarURL, std::move(inCallback)))
             return *cached;
     return unknowFootballerSprite;
+}
+
+const Sprite& UIColors::GetRandomProfilePicture(const std::string& inManagersFullName) const {
+    return PickBySeed(profilePictureSprites, Text::Hash(inManagersFullName));
 }
 
 const Sprite& UIColors::GetPortrait(const Person& inPerson) const {

@@ -108,8 +108,10 @@ struct UIColors {
            nonCurrencyParticleSprites, matchEvemtSprites, unknowFootballerSprite, unknowBadgeSprite,
            vipFlashSprite, vipFlashMaterial, vipFlashColor)
 
+    const Colour& GetMentalityColor(int32_t inTeamTacticID) const;
     // By Formation.ResultQuality
     const Colour& GetColorForPreferedPosition(int32_t inResult) const;
+    const Colour& GetBackingColorForPreferedPosition(int32_t inResult) const;
     const Colour& GetColorForPositionPip(float inResult01) const;
     const Colour& GetLeagueTierColor(int32_t inID) const;
     // Black or white, whichever is read better on a background.
@@ -124,5 +126,6 @@ struct UIColors {
     const Sprite& GetProfilePicture(const std::string& inPlayfabID, const std::string& inAvatarURL,
                                     std::function<void(const Sprite&)> inCallback, bool isBot) const;
     // The same for the same name on every device.
+    const Sprite& GetRandomProfilePicture(const std::string& inManagersFullName) const;
     const Sprite& GetPortrait(const Person& inPerson) const;
 };

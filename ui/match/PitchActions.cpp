@@ -1,6 +1,7 @@
 #include "ui/match/PitchActions.h"
 
 #include "club/Team.h"
+#include "data/NumberFormat.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Clock.h"
@@ -145,7 +146,7 @@ void UIPitchActionParticle::Step() {
 void UIPitchActionStatEntry::Setup(MatchEvent inEvent, const Colour& inBackingColor, int inEventCount) {
     mStatValue = inEventCount;
     header->SetText(MatchEventPing::GetName(inEvent));
-    statValue->SetText(inEventCount == 0 ? "-" : std::to_string(inEventCount));
+    statValue->SetText(GameUtility::FormatMatchStat(inEventCount));
     backing->SetColour(inBackingColor);
     for (Label* label : {header.Find(), statValue.Find()})
         label->SetColour(UIColors::GetLightOrDarkColor(inBackingColor));

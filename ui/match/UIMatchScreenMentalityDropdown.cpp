@@ -8,6 +8,7 @@
 #include "platform/ui/SpriteUtility.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 #include "ui/club/UITeamData.h"
+#include "ui/framework/UIColors.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchMentalitySlimWidget.h"
@@ -34,6 +35,7 @@ void UIMatchTeamShape::Show(const Team& inTeam, const Mentality& inMentality, bo
     GameUtility::SetTextOptional(currentMentalityLabel, Localisation::Localise(inMentality.nameID));
     const auto& icon = Databases::Get().mentalitiesDatabase->GetCachedIcon(inMentality.icon);
     GameUtility::SetSpriteOptional(currentMentalityIcon, SpriteUtility::FromFile(icon));
+    GameUtility::SetColor(currentMentalityIcon, UIColors::Instance().GetMentalityColor(inMentality.ID));
     pitchPositionWidget->Setup(footballerRectTransforms, inIsInstant, data->GetFormation(),
                                data->GetStrategies(), inMentality.ID);
 }
