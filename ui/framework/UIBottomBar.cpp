@@ -91,8 +91,25 @@ void UIBottomBar::SetContinueButtonTimerFill(float inValue01) {
 
 void UIBottomBar::SetContinueButtonInteractable(bool inValue) { buttonContinue->SetInteractable(inValue); }
 void UIBottomBar::SetBackButtonInteractable(bool inValue) { backButton->SetInteractable(inValue); }
+void UIBottomBar::SetBackButtonActive(bool inValue) { GameUtility::SetActive(backButton, inValue); }
 void UIBottomBar::SetBuyButtonActive(bool inValue) { GameUtility::SetActive(buyButton, inValue); }
 void UIBottomBar::SetActive(bool inValue) { GetObject().SetActive(inValue); }
+
+void UIBottomBar::SetBuyButtonInteractable(bool inValue) {
+    if (buyButton) buyButton->SetInteractable(inValue);
+}
+
+void UIBottomBar::SetupBuyButton(const std::string& inActionLabelText, int32_t inCurrencyCost,
+                                 int32_t inInfluenceCost, const std::string& inRealMoneyCost,
+                                 std::function<void()> inOnButtonAction,
+                                 std::function<void()> inOnRushVideoAction,
+                                 bool inButtonInteractableByDefault, bool inWatchedRushAd) {
+    if (!buyButton) return;
+    SetBuyButtonActive(true);
+    buyButton->Setup(inActionLabelText, inCurrencyCost, inInfluenceCost, inRealMoneyCost,
+                     std::move(inOnButtonAction), std::move(inOnRushVideoAction),
+                     inButtonInteractableByDefault, inWatchedRushAd);
+}
 
 Toggle* UIBottomBar::GetMenuOptionToggle(Screen inScreen) const {
     for (size_t i = 0; i < std::min(navigationToggles.size(), navigationScreens.size()); i++) {

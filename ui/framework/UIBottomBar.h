@@ -64,7 +64,14 @@ public:
     void SetContinueButtonTimerFill(float inValue01);
     void SetContinueButtonInteractable(bool inValue);
     void SetBackButtonInteractable(bool inValue);
+    void SetBackButtonActive(bool inValue);
     void SetBuyButtonActive(bool inValue);
+    void SetBuyButtonInteractable(bool inValue);
+    // Shows it until the next screen.
+    void SetupBuyButton(const std::string& inActionLabelText, int32_t inCurrencyCost, int32_t inInfluenceCost,
+                        const std::string& inRealMoneyCost, std::function<void()> inOnButtonAction,
+                        std::function<void()> inOnRushVideoAction, bool inButtonInteractableByDefault,
+                        bool inWatchedRushAd);
     void SetActive(bool inValue);
     void ShowTab(UIManager::Screen inScreen);                      // lit, without a change of the screen
     Toggle* GetMenuOptionToggle(UIManager::Screen inScreen) const; // null if no tab has it
