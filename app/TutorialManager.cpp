@@ -319,3 +319,7 @@ bool TutorialManager::IsOnOrPastTutorialStep(int32_t inID, int32_t inBranchToChe
     const Branch* branch = FindBranch(inBranchToCheck);
     return IsPastTutorialStep(inID, inBranchToCheck) || branch->next == inID;
 }
+
+bool TutorialManager::IsUnlocked(int32_t inTutorialID) const {
+    return IsMainTutorialFinished() || GetProgressIndex() >= GetIndexOfTutorial(inTutorialID);
+}

@@ -77,12 +77,15 @@ public:
     void TryShowScrollingTutorial();
     bool CanShowScrollingTutorial(int32_t inID) const;
     void OnScrollingTutorialSeen(int32_t inID);
+    void ResetSeenScrollingTutorials();
     void TryShowOptionalTutorial();
     bool CanShowOptionalTutorial(int32_t inID) const;
     void OnOptionalTutorialSeen(int32_t inID);
+    void ResetSeenOptionalTutorials();
     bool HasOptionalTutorialBeenSeen(int32_t inID) const;
     bool IsOptionalTutorialActive(int32_t inID) const;
-    bool CloseExplanation(); // one of either kind; false if none shows
+    bool CloseExplanation();                     // one of either kind; false if none shows
+    int32_t MostRecentCompletedTutorial() const; // of those in stages; -1 for none
 
     // Questions
     bool IsTutorialActive() const; // also between two of its steps
@@ -94,6 +97,8 @@ public:
     int32_t GetProgressIndex() const; // in the main branch, of the step that shows, else of the next one
     bool IsPastTutorialStep(int32_t inID, int32_t inBranchToCheck) const;
     bool IsOnOrPastTutorialStep(int32_t inID, int32_t inBranchToCheck) const;
+    bool IsUnlocked(int32_t inTutorialID) const; // he has come as far as this step of the main branch
+    bool IsNextTutorialOnCurrentScreen() const;
     int32_t GetLastStepSequenceID() const { return Active().lastSequenceID; }
     int32_t GetActiveBranchID() const { return mActiveBranchID; }
     // Whom the present step wants to be dragged, and onto whom; -1 for nobody.

@@ -354,3 +354,19 @@ bool TutorialManager::IsOptionalTutorialActive(int32_t inID) const {
     const OptionalTutorial* tutorial = screen ? screen->GetOptionalTutorial() : nullptr;
     return tutorial && tutorial->ID == inID && tutorial->IsOn();
 }
+
+void TutorialManager::ResetSeenScrollingTutorials() { UserData().seenScrollingTutorials.clear(); }
+void TutorialManager::ResetSeenOptionalTutorials() { UserData().seenOptionalTutorials.clear(); }
+
+int32_t TutorialManager::MostRecentCompletedTutorial() const {
+    const auto& seen = UserData().seenOptionalTutorials;
+    return seen.empty() ? -1 : seen.back();
+}
+
+bool TutorialManager::IsNextTutorialOnCurrentScreen() const {
+    if (!Game::IsActive() || !IsTutorialActive() || !mTutorialHolder) return false;
+    std::optional<int32_t> next = Active().next;
+    if (mCurrentTutorial && next) next = Active().steps.at(*next)->nextTutorialId;
+    const TutorialScreen* screen = CurrentTutorialScreen();
+    return next && screen && screen->ContainsTutorial(*next);
+}
