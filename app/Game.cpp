@@ -105,6 +105,12 @@ bool Game::IsReady() const {
     return std::all_of(mManagers.begin(), mManagers.end(), [](auto* manager) { return manager->IsReady(); });
 }
 
+float Game::GetLoadingPercentage01() const {
+    auto ready =
+        std::count_if(mManagers.begin(), mManagers.end(), [](auto* each) { return each->IsReady(); });
+    return static_cast<float>(ready) / static_cast<float>(mManagers.size());
+}
+
 bool Game::UpdateManagersOnStart() {
     if (IsReady()) {
         if (!std::exchange(mHasBeenReady, true)) {

@@ -59,6 +59,7 @@ public:
     void OnReload();
 
     bool IsReady() const;
+    float GetLoadingPercentage01() const; // the share of its managers that are ready
     // Raised once, inside OnUpdate.
     Event<> OnGameReady;
     // Once the user's records are in the cache.

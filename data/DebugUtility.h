@@ -11,10 +11,11 @@
 namespace DebugUtility {
 
 // The match
-inline bool forcePenalties = false; // a shoot-out whatever the score, and every foul inside the penalty area
-inline bool speedUpMatch = false;   // the match clock runs 10 times as fast
-inline bool slowDownMatch = false;  // and 10 times slower, after speedUpMatch
-inline bool skipMatches = false;    // a match ends as soon as it has started
+inline bool forcePenalties = false;  // a shoot-out whatever the score, and every foul inside the penalty area
+inline bool speedUpMatch = false;    // the match clock runs 10 times as fast
+inline bool slowDownMatch = false;   // and 10 times slower, after speedUpMatch
+inline bool skipMatches = false;     // a match ends as soon as it has started
+inline bool enableHighlights = true; // goals are shown again
 inline bool enableCrowdBars = true;
 inline bool normalizedFormAndNoOutOfPositionPenalties = false;
 inline bool simulatingTutorial = false;  // the simulation treats the match as the tutorial's
@@ -28,6 +29,11 @@ inline bool disableStadiumGeneration = false;
 inline bool testingPreRegisterUser = false; // every user counts as registered before the launch
 inline bool testNotch = false;              // the screen no longer follows the device's safe area
 inline int32_t starsUnlocked = 0;           // above 0: the stars on club emblems
+
+// Whom the makers would take the player for, and since when; -1: as it is.
+inline int32_t dspOverride = -1;
+inline int32_t totalValueOverride = -1;
+inline int32_t installDayOverride = -1;
 
 // Criteria outside a running app, as in tools
 inline bool runningCriteriaInEditor = false;

@@ -196,6 +196,9 @@ void Host::ReadInput() {
         case SDL_KEYUP:
             if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
                 Send({.kind = Kind::Back});
+            // By name: no text takes them, only developers do.
+            if (event.key.keysym.sym >= SDLK_F1 && event.key.keysym.sym <= SDLK_F12)
+                Send({.kind = Kind::Key, .text = SDL_GetKeyName(event.key.keysym.sym)});
             break;
         case SDL_WINDOWEVENT:
             // A player who looks at another window has not left: only a hidden one counts, or the game would

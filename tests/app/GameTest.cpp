@@ -45,6 +45,7 @@ TEST_F(GameTest, NothingStartsBeforeTheCareerHasItsRecords) {
     Frame(60 * 29);
     EXPECT_TRUE(game.newGameManager->isStarting);
     EXPECT_FALSE(game.tweetManager->isStarting);
+    EXPECT_EQ(game.GetLoadingPercentage01(), 0);
     const std::string report =
         "Managers took too long to load:\nNewGameManager\nLeagueManager\nSponsorManager";
     EXPECT_THAT(log, Not(Contains(StartsWith(report))));

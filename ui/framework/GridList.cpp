@@ -20,6 +20,11 @@ void GridList::HideAllEntries() {
     HideFromIndex(0);
 }
 
+bool GridList::HasActiveEntries() const {
+    return std::any_of(mList.begin(), mList.end(),
+                       [](auto& item) { return item && item->IsActiveWithParents(); });
+}
+
 void GridList::HidePrefab() {
     if (prefab) prefab->SetActive(false);
 }

@@ -48,6 +48,18 @@ public:
     void HideFromNextIndex() { HideFromIndex(mNextIndex); }
     void ResetFromNextIndex() { mNextIndex = 0; }
 
+    // Only the component of each row, the row stays.
+    template <class T> void HideAllComponentsInEntries() {
+        mNextIndex = 0;
+        if (T* part = prefab ? prefab->Find<T>() : nullptr) part->SetEnabled(false);
+        for (auto& item : mList)
+            if (T* part = PartOf<T>(item.Find())) part->SetEnabled(false);
+    }
+    template <class T> void ShowComponentInIndex(int32_t inIndex) {
+        if (T* part = Get<T>(inIndex)) part->SetEnabled(true);
+    }
+    bool HasActiveEntries() const; // that are seen
+
     int32_t ItemCount() const { return static_cast<int32_t>(mList.size()); }
     int32_t NextIndex() const { return mNextIndex; }
 

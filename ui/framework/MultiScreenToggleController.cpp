@@ -4,10 +4,10 @@
 #include "platform/base/Maths.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
-#include "platform/ui/Interface.h"
 #include "platform/ui/Methods.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/ScrollView.h"
+#include "ui/framework/UIManager.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -23,9 +23,8 @@ void MultiScreenToggleController::Started() {
 }
 
 void MultiScreenToggleController::OnScrollRectChanged() {
-    const Interface* interface = Interface::Find();
     // It also moves by itself, and glides on after the finger has left.
-    if (!mIsAutoScrolling && interface && interface->GetPointers().IsHeld(0)) mIsInteracting = true;
+    if (!mIsAutoScrolling && UIManager::IsPlayerInteractingWithUI()) mIsInteracting = true;
 }
 
 void MultiScreenToggleController::SetTarget(const ToggleData& inTarget) {
@@ -48,8 +47,7 @@ void MultiScreenToggleController::ReadjustTabs() {
 void MultiScreenToggleController::LateStep() {
     mIsAutoScrolling = false;
     if (mIsInteracting) {
-        const Interface* interface = Interface::Find();
-        if (interface && interface->GetPointers().IsHeld(0)) return;
+        if (UIManager::IsPlayerInteractingWithUI()) return;
         mIsInteracting = false;
         ReadjustTabs();
     }

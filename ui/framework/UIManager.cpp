@@ -166,6 +166,11 @@ void UIManager::RefreshSafeArea() {
     safeArea = area;
 }
 
+bool UIManager::IsPlayerInteractingWithUI() {
+    const Interface* interface = Interface::Find();
+    return interface && (interface->GetPointers().IsHeld(0) || interface->GetPointers().IsHeld(1));
+}
+
 // Loading
 
 void UIManager::LoadBootUpScreens() { StartRoutine(LoadCoreScenes()); }
@@ -444,8 +449,7 @@ void UIManager::LeaveCurrentScreen(UIScreen* inNext, bool inAddToBackStack) {
     Ref<UIScreen> screen = mCurrentScreen;
     mPreviousScreen = None;
     if (!screen) return;
-    if (inAddToBackStack && screen->navigationOptions.addToBackStack && !IsOnBackStack(screen.Find()))
-        AddScreenToBackStack(screen.Find(), inNext);
+    if (inAddToBackStack && !IsOnBackStack(screen.Find())) AddToBackStack(screen.Find(), inNext);
     int before = mChangeCount;
     Exit(screen);
     mPreviousScreen = ValueOf<Screen>(screen->GetObject().Name()).value_or(None);
@@ -536,6 +540,10 @@ void UIManager::RemoveFromBackStack(UIScreen* inScreen) {
 void UIManager::AddScreenToBackStack(UIScreen* inScreen, UIScreen*) {
     RemoveFromBackStack(inScreen);
     mNavigationStack.emplace_back(inScreen);
+}
+
+void UIManager::AddToBackStack(UIScreen* inScreen, UIScreen* inNewScreen) {
+    if (inScreen && inScreen->navigationOptions.addToBackStack) AddScreenToBackStack(inScreen, inNewScreen);
 }
 
 void UIManager::AddHomeScreenToBackStack() {

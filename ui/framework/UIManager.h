@@ -86,6 +86,7 @@ public:
     void SetBackgroundType(BackgroundType inType);
 
     // The way back
+    void AddToBackStack(UIScreen* inScreen, UIScreen* inNewScreen); // if it wants to be found there
     void AddScreenToBackStack(UIScreen* inScreen, UIScreen* inNextScreen);
     void AddHomeScreenToBackStack();
     void RemoveFromBackStack(UIScreen* inScreen);
@@ -106,6 +107,7 @@ public:
     void SetCurrentScreen(UIScreen* inScreen); // and nothing else
     Screen PreviousScreen() const { return mPreviousScreen; }
 
+    static bool IsPlayerInteractingWithUI();
     static inline glm::vec4 safeArea{0}; // left, bottom, width, height in device pixels
 
     // The support desk's form, in the browser.

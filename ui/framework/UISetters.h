@@ -71,6 +71,9 @@ template <class Elements>
 void AddOnValueChangedListener(const Elements& inToggles, const std::function<void(bool)>& inAction) {
     if (inAction) ForEach(inToggles, [&](Toggle& toggle) { toggle.onChange.ListenAlways(inAction); });
 }
+template <class Elements> void RemoveAllOnValueChangedListeners(const Elements& inToggles) {
+    ForEach(inToggles, [](Toggle& toggle) { toggle.onChange.Clear(); });
+}
 // One listener does not hear of this change. Later it comes after the others.
 void SetValue(const Ref<Toggle>& inToggle, bool inValue, Subscription& ioIgnored,
               std::function<void(bool)> inIgnoredListener);
@@ -84,6 +87,12 @@ template <class Elements> void SetSliderShareOptional(const Elements& inSliders,
 // Looks
 template <class Elements> void SetCanvasGroupAlpha(const Elements& inGroups, float inAlpha) {
     ForEach(inGroups, [&](OpacityGroup& group) { group.SetOpacity(inAlpha); });
+}
+template <class Elements> void SetCanvasGroupBlocksRaycasts(const Elements& inGroups, bool inValue) {
+    ForEach(inGroups, [&](OpacityGroup& group) { group.SetReceivesPointer(inValue); });
+}
+template <class Elements> void SetImageRaycastTarget(const Elements& inImages, bool inValue) {
+    ForEach(inImages, [&](Image& image) { image.SetReceivesPointer(inValue); });
 }
 template <class Elements> void SetImageFillAmount(const Elements& inImages, float inAmount) {
     ForEach(inImages, [&](Image& image) { image.SetFill(inAmount); });

@@ -226,10 +226,8 @@ void UIMatchScreenNavigationWidget::SetOnlineTimerState(OnlineTimerState inState
 bool UIMatchScreenNavigationWidget::SetContainersActive(bool inForceOn) {
     bool isShown = inForceOn || !Match().matchHighlightManager.IsPlayingReplay() ||
                    mPanel == Panel::HalfTime || mPanel == Panel::FullTime;
-    GameUtility::ForEach(containers, [&](OpacityGroup& group) {
-        group.SetOpacity(isShown ? 1 : 0);
-        group.SetReceivesPointer(isShown);
-    });
+    GameUtility::SetCanvasGroupAlpha(containers, isShown ? 1 : 0);
+    GameUtility::SetCanvasGroupBlocksRaycasts(containers, isShown);
     return isShown;
 }
 

@@ -1,6 +1,7 @@
 #include "ui/match/UIMatchScreenTransitionGoal.h"
 
 #include "club/Team.h"
+#include "data/DebugUtility.h"
 #include "data/DesignData.h"
 #include "data/Localisation.h"
 #include "data/TimeFormat.h"
@@ -154,7 +155,8 @@ void UIMatchScreenTransitionGoal::ShowWord() {
 // Who hurries through the match, or has an opponent waiting, has none.
 bool UIMatchScreenTransitionGoal::HasTimeForReplay() const {
     const MatchManager& match = CurrentMatch::Get();
-    return match.gameTimer.speed == GameTimer::Speed::Normal && !match.IsShowingLiveStatus();
+    return DebugUtility::enableHighlights && match.gameTimer.speed == GameTimer::Speed::Normal &&
+           !match.IsShowingLiveStatus();
 }
 
 Routine UIMatchScreenTransitionGoal::PlayAgain() {

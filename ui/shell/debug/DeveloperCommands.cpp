@@ -3,6 +3,7 @@
 #include "app/AppStateManager.h"
 #include "backend/AddressableManager.h"
 #include "backend/AzureFunction.h"
+#include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFileManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
@@ -20,6 +21,7 @@
 #include "club/SquadUserData.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
+#include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/MediaDatabases.h"
 #include "competitions/TweetManager.h"
@@ -37,19 +39,23 @@
 #include "match/simulation/SimulationManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/EngineRandom.h"
+#include "platform/base/Memory.h"
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 #include "platform/device/Device.h"
+#include "platform/device/Host.h"
 #include "platform/kits/StoreReview.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
+#include "platform/ui/Image.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/ArtSceneManager.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/SceneryManager.h"
 #include "stadium/world/StadiumScene.h"
+#include "stadium/world/Surroundings.h"
 #include "ui/dialogs/UIBlockDialogBox.h"
 #include "ui/economy/PackRevealScreen.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
@@ -67,6 +73,7 @@
 #include "ui/shell/debug/ConsoleCommands.h"
 #include "ui/shell/debug/UIMenuDialogBox.h"
 #include "ui/shell/home/HomeScreen.h"
+#include "ui/shell/screens/TitleScreen.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/StadiumViewScreen.h"
 
@@ -184,9 +191,7 @@ Routine SkipMatches(int inMatches) {
     dialog->Show();
 }
 
-using Screen = UIManager::Screen;
-
-void GoTo(Screen inScreen) { UIManager::instance->ChangeScreen(inScreen, true); }
+void GoTo(UIManager::Screen inScreen) { UIManager::instance->ChangeScreen(inScreen, true); }
 
 void ShowLongestTexts() {
     Localisation::useLongestString = true;
@@ -289,6 +294,7 @@ void LogPosts() {
 const std::string& AnyBot() { return PlayFabInterfaces::BotDesignData::Instance().botIds.at(0); }
 
 void BeginAnew() {
+    TitleScreen::ForceStartGame();
     App::instance->QuitToMainMenu();
     App::instance->userDataManager->ResetPlayerUserData(
         [] { UIManager::instance->RefreshCurrentScreen(true); });
@@ -305,6 +311,68 @@ void GoToSeasonEnd(bool inToPlayoffs, bool inWins, bool inLosses) {
     request.forcePlayerWins = inWins;
     request.forcePlayerLosses = inLosses;
     Ask(AzureFunction::GoToLastMatchOfTheSeason, request);
+}
+
+// The user's next match there ends 1:0 for who is at home.
+void PlaySharedMatch(MatchType inType, const CompetitionDataBase& inCompetition) {
+    const MatchData* next = inCompetition.GetNextPlayerMatchData();
+    if (!next) return Log::Info("No match is left there");
+    PlayFabInterfaces::RequestOnMultiplayerMatchEnd request;
+    request.matchType = inType;
+    request.sharedGroupID = inCompetition.groupID;
+    request.matchHistoryEntry = std::make_shared<PlayFabInterfaces::TrimmedMatchHistory>();
+    request.matchHistoryEntry->homePlayfabID = next->x;
+    request.matchHistoryEntry->awayPlayfabID = next->y;
+    request.matchHistoryEntry->homeScore = 1;
+    Ask(AzureFunction::OnMultiplayerMatchEnd, request);
+}
+
+// Of several competitions the highest.
+void DebugOnlineCompetitionMatch() {
+    using Competition = CompetitionsDatabase::Competition;
+    const LeagueManager& competitions = *Game::instance->leagueManager;
+    for (auto [competition, type] : {std::pair(Competition::EliteLeague, MatchType::EliteLeagueMatch),
+                                     std::pair(Competition::ChampionsCup, MatchType::ChampionsCupMatch),
+                                     std::pair(Competition::SuperCup, MatchType::SuperCupMatch)})
+        if (auto entered = competitions.GetCompetition(competition); entered && entered->IsSetup())
+            return PlaySharedMatch(type, *entered);
+}
+
+void DebugFriendKnockoutMatch() {
+    for (const auto& tournament : Game::instance->friendsManager->GetLeagues())
+        if (tournament && tournament->sharedData && !tournament->sharedData->leagueData &&
+            !tournament->sharedData->IsFinished())
+            PlaySharedMatch(MatchType::FriendLeagueMatch, *tournament);
+}
+
+// In place of the own one, until that is shown anew.
+void UsePremadeStadium() {
+    if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
+        stadium->Preview(StadiumScene::MakeSpecialStadium());
+}
+
+// Each press hides the next part of the land, to see what it costs and what it is.
+void LoopAndHideGeo() {
+    static size_t staticIndexForGeo = 0;
+    auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
+    if (!stadium) return;
+    Object& land = stadium->surroundings->GetObject();
+    for (size_t i = 0; i < land.ChildCount(); i++)
+        land.Child(i).SetActive(i != staticIndexForGeo);
+    staticIndexForGeo = staticIndexForGeo < land.ChildCount() ? staticIndexForGeo + 1 : 0;
+}
+
+// The one whose name was copied
+void RetrievePlayfabImage() {
+    Ref<UIScreen> screen = UIManager::instance->CurrentScreen();
+    App::instance->playfabFileManager->RetrieveImage(Device::Clipboard(), [screen](const Sprite& picture) {
+        if (!screen) return;
+        auto& image = screen->GetObject().AddChild("TestImage").Add<Image>();
+        image.SetColour(Colour{1, 1, 1});
+        image.SetPicture(picture);
+        image.GetRectangle().SetAnchors({0.5f, 0.5f});
+        image.GetRectangle().SetSize({512, 512});
+    });
 }
 
 // To the step whose number stands in the menu.
@@ -358,6 +426,16 @@ Routine HideInterface() {
         if (canvas) canvas->SetEnabled(true);
 }
 
+void PressFunctionKey(const InputEvent& inEvent) {
+    if (inEvent.kind != InputEvent::Kind::Key) return;
+    if (inEvent.text == "F3") ReturnFreeMemory();
+    if (inEvent.text == "F4" && ArtSceneManager::instance)
+        if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
+            stadium->SetupOwnStadium(nullptr);
+    if (inEvent.text == "F5") App::instance->TryReloadGame();
+    if (inEvent.text == "F6") Refresh();
+}
+
 void StopAllAnimators() {
     for (auto& animator :
          UIManager::instance->CurrentScreen()->GetObject().FindAllBelow<Animator>(Hidden::Include))
@@ -368,6 +446,7 @@ void StopAllAnimators() {
 
 void ConsoleCommands::AddDeveloperCommands() {
     if (!commands.empty()) return;
+    if (Host* host = Host::Find()) host->onInput.ListenAlways(&PressFunctionKey);
     AddHeading("App");
     AddCommand([] { App::instance->TryReloadGame(); }, "Reload");
     AddCommand(&Refresh, "Refresh this screen");
@@ -389,7 +468,7 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand(
         [] {
             Account().OnLogout();
-            GoTo(Screen::TitleScreen);
+            GoTo(UIManager::Screen::TitleScreen);
         },
         "Log out");
     AddCommand(&BeginAnew, "Delete the career", "FrontendState");
@@ -418,6 +497,7 @@ void ConsoleCommands::AddDeveloperCommands() {
         "The manager's name from Facebook", "FrontendState");
     AddCommand([] { App::instance->playfabFileManager->textureCache->SaveLocalCache(); },
                "Save the picture cache");
+    AddCommand(&RetrievePlayfabImage, "Show the copied picture");
     AddCommand([] { InviteFriends(1); }, "A friend's invitation", "FrontendState");
     AddCommand([] { InviteFriends(5); }, "Five friends' invitations", "FrontendState");
     AddCommand([] { Game::instance->stadiumManager->SetNewLikeAmount(AnyBot(), [](bool) { Refresh(); }); },
@@ -425,8 +505,9 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { App::instance->networkManager->InvitePlayerToMatch(MatchType::FriendlyMatch, AnyBot()); },
                "Challenge another club", "FrontendState");
     AddHeading("Screens");
-    AddCommand([] { GoTo(Screen::MidandPostSeasonScreen); }, "Mid- and post-season review", "FrontendState");
-    AddCommand([] { GoTo(Screen::DebugApperanceScreen); }, "Footballers' looks", "FrontendState");
+    AddCommand([] { GoTo(UIManager::Screen::MidandPostSeasonScreen); }, "Mid- and post-season review",
+               "FrontendState");
+    AddCommand([] { GoTo(UIManager::Screen::DebugApperanceScreen); }, "Footballers' looks", "FrontendState");
     AddCommand([] { UIManager::instance->dialogBoxManager->GetDialog("UIDailyLoginRewardWidget")->Show(); },
                "Daily gift", "FrontendState");
     AddCommand([] { UIManager::instance->navigation->particleWidget->TriggerMoney(1000, Currency::Money); },
@@ -449,10 +530,18 @@ void ConsoleCommands::AddDeveloperCommands() {
             Refresh();
         },
         "Start the tutorial again", "FrontendState");
+    AddCommand(
+        [] {
+            Game::instance->tutorialManager->ResetSeenScrollingTutorials();
+            Game::instance->tutorialManager->ResetSeenOptionalTutorials();
+            Refresh();
+        },
+        "Explain all screens again", "FrontendState");
     AddHeading("Matches");
     AddCommand([] { App::instance->StartRoutine(SkipMatches(5)); }, "Skip 5 matches", "FrontendState");
     AddSwitch(DebugUtility::skipMatches, "Disable Skip Matches", "Enable Skip Matches");
     AddSwitch(DebugUtility::forcePlayHome, "Disable always home", "Always play home");
+    AddSwitch(DebugUtility::enableHighlights, "Disable replays", "Enable replays");
     AddSwitch(DebugUtility::forcePenalties, "Disable penalties", "Force penalties");
     AddSwitch(GraphicsQualityManager::use3DPlayers, "Disable 3D Players", "Enable 3D Players");
     AddSwitch(DebugUtility::enableCrowdBars, "Disable crowd bars", "Enable crowd bars");
@@ -485,6 +574,12 @@ void ConsoleCommands::AddDeveloperCommands() {
                "FrontendState");
     AddCommand([] { Ask(AzureFunction::ResolveEliteLeagueMatches); }, "Play the matches that are due",
                "FrontendState");
+    AddCommand(&DebugOnlineCompetitionMatch, "The next match among users, 1:0", "FrontendState");
+    AddCommand(&DebugFriendKnockoutMatch, "The next match of friends' cups, 1:0", "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugSimulateGeneratedMatches); }, "Make up the results of others",
+               "FrontendState");
+    AddCommand([] { Ask(AzureFunction::FixSharedGroupMembers); }, "Mend the members of groups",
+               "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugResetCompetitionStatus); }, "Leave all cups", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugRequestOnMatchEnd); }, "Win the event's next match",
                "FrontendState");
@@ -516,6 +611,7 @@ void ConsoleCommands::AddDeveloperCommands() {
                "FrontendState");
     AddCommand([] { Game::instance->teamManager->SetTutorialSquad([] { App::instance->TryReloadGame(); }); },
                "The tutorial's squad", "FrontendState");
+    AddCommand([] { Game::instance->teamManager->SetInitialSquad(); }, "The first squad", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugLegendPoints); }, "Legend points", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugCompleteTraining); }, "Complete all training", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugCompleteScouting); }, "Complete the scouting", "FrontendState");
@@ -536,6 +632,8 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { ShowWeather(WeatherSetting::Sunny, TimeSetting::Midday); }, "Sunny", "FrontendState");
     AddCommand([] { ArtSceneManager::instance->GetScene<StadiumScene>()->SetupOwnStadium(nullptr); },
                "Make the stadium anew", "FrontendState");
+    AddCommand(&UsePremadeStadium, "The stadium of finals", "FrontendState");
+    AddCommand(&LoopAndHideGeo, "Hide the next part of the land", "FrontendState");
     AddCommand([] { Game::instance->stadiumManager->SkipAllBuilding(); }, "Finish building", "FrontendState");
     AddCommand(
         [] {
@@ -559,4 +657,7 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand(&EndBundleOfTheDay, "The bundle of the day ends", "FrontendState");
     AddCommand(&ShowAnyBundle, "Some bundle", "FrontendState");
     AddSwitch(DebugUtility::showAllBundles, "Hide store bundles", "Show all store bundles");
+    AddStepper(DebugUtility::dspOverride, 1, 5, "DSP");
+    AddStepper(DebugUtility::totalValueOverride, 5, 150, "TotalValue");
+    AddStepper(DebugUtility::installDayOverride, 1, 8, "InstallDay");
 }

@@ -29,7 +29,8 @@ void LoadingScreen::OnUpdate() {
     UIScreen::OnUpdate();
     if (Host::IsWatched() && World::Get().HasTime()) FirstUse::DrawNext(FirstUse::When::Loading);
     if (!Game::instance) return loadingLabel->SetText(Localisation::Localise(loadingText));
-    float progress = UIManager::instance->Loading01();
+    // A career that still starts isn't done, even if its screens are there.
+    float progress = std::min(UIManager::instance->Loading01(), Game::instance->GetLoadingPercentage01());
     loadingLabel->SetText(
         Localisation::Localise(progressText, {.stringValue1 = GameUtility::FormatPercent(progress)}));
     loadingSlider->SetShare(
