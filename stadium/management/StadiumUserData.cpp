@@ -6,6 +6,7 @@
 #include "data/StadiumDesignData.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "stadium/management/StadiumDatabase.h"
+#include "stadium/management/SurroundingsDatabases.h"
 #include "stadium/world/Stadium.h"
 
 #include <algorithm>
@@ -30,7 +31,15 @@ void StadiumUserData::Validate(SaveData& ioData) {
         made->pitchData = std::make_shared<StadiumPitchUserData>();
         made->Randomize(RandomUtility::GetRandom01());
     }
+    // An opponent's changed game could send anything.
     StadiumUserData& stadium = *ioData.stadiumUserData;
+    stadium.sectionData.resize(Stadium::standCount);
+    if (stadium.biome < Biome::None || stadium.biome >= Biome::Count) stadium.biome = Biome::Temperate;
+    if (!(stadium.urbanValue >= 0 && stadium.urbanValue <= 1)) stadium.urbanValue = 0;
+    const auto& pitches = Databases::Get().stadiumPitchDatabase->pitches;
+    if (stadium.pitchData &&
+        std::ranges::find(pitches, stadium.pitchData->id, &StadiumPitchDatabaseEntry::ID) == pitches.end())
+        stadium.pitchData->id = pitches.at(0).ID;
     for (size_t i = 0; parts && i < stadium.sectionData.size(); i++) {
         StadiumStandUserData& stand = stadium.sectionData[i];
         stand.level =

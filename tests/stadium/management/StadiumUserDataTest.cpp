@@ -65,6 +65,14 @@ TEST(StadiumUserDataTest, WhatAClubLacksIsCompleted) {
     stand = {.level = 9999, .seatingId = 9999}; // as an opponent's changed game could send it
     StadiumUserData::Validate(club);
     EXPECT_EQ(stand.level, 3);
+
+    club.stadiumUserData->sectionData.resize(100);
+    club.stadiumUserData->pitchData->id = 31000;
+    club.stadiumUserData->biome = static_cast<Biome>(999);
+    StadiumUserData::Validate(club);
+    EXPECT_EQ(club.stadiumUserData->sectionData.size(), 8u);
+    EXPECT_EQ(club.stadiumUserData->pitchData->id, Databases::Get().stadiumPitchDatabase->pitches[0].ID);
+    EXPECT_EQ(club.stadiumUserData->biome, Biome::Temperate);
 }
 
 TEST(StadiumUserDataTest, ACompleteZoneOpensTheNextOne) {
