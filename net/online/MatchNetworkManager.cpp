@@ -43,8 +43,9 @@ void MatchNetworkManager::Ask(int64_t inIntervalMS, std::function<void()> inSend
                      packet.ExtractMessage(answer);
                      return read(answer);
                  },
+             // The player has been told already that the connection is lost.
              .onTimeout =
-                 [] { LogsAPI::Print(LogsLevel::Error, "The game server has been silent for long"); }}))
+                 [] { LogsAPI::Print(LogsLevel::Warning, "The game server has been silent for long"); }}))
         .Start();
 }
 
