@@ -75,13 +75,11 @@ void OnReceived(const AddFriendLink& inLink) {
     // The sender hears of it in his language, also once more: he may have declined by mistake.
     auto send = [id = inLink.PF_id](const std::vector<std::string>& tags) {
         if (!Game::IsActive()) return;
-        constexpr int32_t headerText = 10001199, requestText = 10001198;
+        constexpr int32_t headerText = 10001199;
         SystemLanguage language = PlayfabUtilities::ExtractLanguagueFromTags(tags);
         FriendRequestNotification request;
         request.senderPlayfabID = GetOwnID();
         request.targetPlayfabID = id;
-        request.description = Localisation::Localise(requestText, language,
-                                                     {.stringValue1 = BaseGameManager::GetTeam().GetName()});
         PushNotificationManager::SendPushNotification(PushType::AddFriendRequest,
                                                       Localisation::Localise(headerText, language), request,
                                                       [](const std::string&) {});

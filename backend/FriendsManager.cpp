@@ -260,27 +260,16 @@ void FriendsManager::RejectLeagueInvite(const FriendLeagueInviteNotification& in
                                       [](const ExecuteFunctionResult&) {});
 }
 
-// He reads it in his own language.
 void FriendsManager::InviteFriendToLeague(const FriendsLeagueData& inLeague, const std::string& inPlayfabID,
                                           Action inCallback) {
     if (!inLeague.sharedData) return;
-    FriendLeagueInviteNotification invite;
-    invite.tournamentID = inLeague.groupID;
-    invite.senderPlayfabID = GetUser();
-    invite.targetPlayfabID = inPlayfabID;
-    invite.name = inLeague.sharedData->name;
-    auto send = [self = Ref(*this), invite,
-                 callback = std::move(inCallback)](const std::vector<std::string>& tags) mutable {
-        constexpr int32_t invitationText = 10001213;
-        if (!self) return;
-        invite.description =
-            Localisation::Localise(invitationText, PlayfabUtilities::ExtractLanguagueFromTags(tags)) +
-            invite.name;
-        SendFriendLeagueInviteRequest request;
-        request.notification = std::make_shared<FriendLeagueInviteNotification>(invite);
-        self->Change<SendFriendLeagueInviteResult>(AzureFunction::InviteFriendToLeague, request, callback);
-    };
-    BackendKit::Get().GetPlayerTags(inPlayfabID, send, [send](const PlayFabError&) mutable { send({}); });
+    SendFriendLeagueInviteRequest request;
+    request.notification = std::make_shared<FriendLeagueInviteNotification>();
+    request.notification->tournamentID = inLeague.groupID;
+    request.notification->senderPlayfabID = GetUser();
+    request.notification->targetPlayfabID = inPlayfabID;
+    request.notification->name = inLeague.sharedData->name;
+    Change<SendFriendLeagueInviteResult>(AzureFunction::InviteFriendToLeague, request, std::move(inCallback));
 }
 
 void FriendsManager::KickPlayerFromLeague(const std::string& inTournament, const std::string& inPlayfabID,

@@ -2,6 +2,7 @@
 
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/ProfaneUtility.h"
 #include "backend/PushNotificationManager.h"
 #include "backend/Shown.h"
 #include "career/App.h"
@@ -16,6 +17,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/RecordJson.h"
 #include "platform/scene/Object.h"
+#include "platform/text/RichText.h"
 #include "ui/framework/Screens.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -69,6 +71,19 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
     using Typed::Typed;
 
     const MatchInviteNotification* GetMatchInvite() const override { return &mData; }
+
+    std::string GetDescription() const override {
+        constexpr int32_t otherText = 10001296;
+        constexpr std::pair<MatchType, int32_t> texts[] = {{MatchType::SuperCupMatch, 10001297},
+                                                           {MatchType::ChampionsCupMatch, 10001298},
+                                                           {MatchType::EliteLeagueMatch, 10001299},
+                                                           {MatchType::FriendlyMatch, 10001300},
+                                                           {MatchType::VIPLeagueMatch, 10002236}};
+        if (!mData.description.empty()) return mData.description;
+        for (auto& [type, text] : texts)
+            if (type == mData.matchType) return Localisation::Localise(text);
+        return Localisation::Localise(otherText);
+    }
 
     bool IsInvalid() const override { return mData.IsInvalid() || !IsMatchDue(); }
 
@@ -150,8 +165,7 @@ class Rejection : public Typed<RejectInviteNotification, 10001186> {
 
     bool TryResolve() override {
         if (IsCurrent(Screen::WaitingForPlayersScreen) &&
-            Network().GetMatchInviteNotification(Localisation::CurrentLanguage()).lobbyCode ==
-                mData.lobbyCode) {
+            Network().GetMatchInviteNotification().lobbyCode == mData.lobbyCode) {
             Show(MatchCalledOff{Network().GetCompetition(), Network().GetOpponentID()});
             Network().CancelLobby();
         }
@@ -218,8 +232,12 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
     }
 
     std::string GetDescription() const override {
-        constexpr int32_t noSlotText = 10001190;
-        return HasFreeSlot() ? mData.description : Localisation::Localise(noSlotText);
+        constexpr int32_t noSlotText = 10001190, invitationText = 10001213;
+        if (!HasFreeSlot()) return Localisation::Localise(noSlotText);
+        if (!mData.description.empty()) return mData.description;
+        std::string name; // he may have had it from before names were looked at
+        ProfaneUtility::IsProfaneName(mData.name, name);
+        return Localisation::Localise(invitationText) + RichText::Escape(name);
     }
     std::string GetAcceptButtonText() const override {
         return Localisation::Localise(HasFreeSlot() ? acceptText : okText);

@@ -12,13 +12,9 @@
 
 namespace {
 
-// Sent to other users, in their languages: invitations.
-constexpr std::string_view idsWithFullLocLoaded[] = {
-    "VAV_F_Frontend_10001213", "VAV_F_Frontend_10001186", "VAV_F_Frontend_10001198",
-    "VAV_F_Frontend_10001199", "VAV_F_Frontend_10001296", "VAV_F_Frontend_10001297",
-    "VAV_F_Frontend_10001298", "VAV_F_Frontend_10001299", "VAV_F_Frontend_10001300",
-    "VAV_F_Frontend_10001187",
-};
+// Sent to other users, in their languages: the headers of invitations.
+constexpr std::string_view idsWithFullLocLoaded[] = {"VAV_F_Frontend_10001186", "VAV_F_Frontend_10001187",
+                                                     "VAV_F_Frontend_10001199"};
 
 bool IsNeededInAllLanguages(std::string_view inID) {
     return Localisation::useLongestString ||

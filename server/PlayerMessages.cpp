@@ -12,7 +12,7 @@ using namespace PushNotificationInterfaces;
 namespace {
 
 constexpr const char* group = ".PlayerMessages";
-constexpr size_t mostMessages = 20, longestDescription = 200;
+constexpr size_t mostMessages = 20;
 
 struct Waiting {
     PushType type = PushType::Test;
@@ -66,8 +66,7 @@ std::string Check(const std::string& inContent, const Career& inSender, const st
     message->senderPlayfabID = inSender.account.id;
     message->targetPlayfabID = inTarget;
     message->sentTimeTicks = inSender.now.ticks;
-    std::erase_if(message->description, [](char letter) { return letter == '<' || letter == '>'; });
-    if (Text::Length(message->description) > longestDescription) message->description.clear();
+    message->description.clear(); // the receiver's game knows what to say
     return ToJsonText(*message, JsonForm::Plain);
 }
 

@@ -94,7 +94,7 @@ public:
 
     // Opens a lobby and sends its code to the opponent.
     void InvitePlayerToMatch(MatchType inMatchType, const std::string& inOpponentID);
-    MatchInvite GetMatchInviteNotification(SystemLanguage inLanguage) const;
+    MatchInvite GetMatchInviteNotification() const;
     void ShareMatchInvite(); // a link to it, for whomever the user likes
     void AcceptMatchInvite(const MatchInvite& inInvite, bool inChangeScreen);
     // By the code that its host has told somebody. What is played, the lobby says.

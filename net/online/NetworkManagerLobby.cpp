@@ -176,19 +176,10 @@ void NetworkManager::OnCreateLobbyComplete(const LobbyData& inLobby) {
     BackendKit::Get().GetPlayerTags(mOpponentID, invite, [=](const PlayFabError&) { invite({}); });
 }
 
-NetworkManager::MatchInvite NetworkManager::GetMatchInviteNotification(SystemLanguage inLanguage) const {
-    constexpr int32_t superCupText = 10001297, championsCupText = 10001298, eliteLeagueText = 10001299,
-                      friendlyText = 10001300, vipLeagueText = 10002236, otherText = 10001296;
-    int32_t text = mMatchType == MatchType::SuperCupMatch       ? superCupText
-                   : mMatchType == MatchType::ChampionsCupMatch ? championsCupText
-                   : mMatchType == MatchType::EliteLeagueMatch  ? eliteLeagueText
-                   : mMatchType == MatchType::FriendlyMatch     ? friendlyText
-                   : mMatchType == MatchType::VIPLeagueMatch    ? vipLeagueText
-                                                                : otherText;
+NetworkManager::MatchInvite NetworkManager::GetMatchInviteNotification() const {
     MatchInvite invite;
     invite.senderPlayfabID = GetOwnID();
     invite.targetPlayfabID = mOpponentID;
-    invite.description = Localisation::Localise(text, inLanguage);
     invite.lobbyCode = mLobbyCode;
     invite.gameVersion = PlayfabUtilities::GetVersion();
     invite.matchType = mMatchType;
@@ -205,7 +196,7 @@ void NetworkManager::SendInvitation(SystemLanguage inLanguage) {
     };
     PushNotificationManager::SendPushNotification(PushType::MatchInvite,
                                                   Localisation::Localise(headerText, inLanguage),
-                                                  GetMatchInviteNotification(inLanguage), wait);
+                                                  GetMatchInviteNotification(), wait);
 }
 
 // Two versions would play different matches.
@@ -233,7 +224,7 @@ void NetworkManager::OnInvitePlayerToMatch(const std::string& inAnswer) {
 
 void NetworkManager::ShareMatchInvite() {
     constexpr int32_t subjectText = 10001294, invitationText = 10001295;
-    MatchInvite invite = GetMatchInviteNotification(Localisation::CurrentLanguage());
+    MatchInvite invite = GetMatchInviteNotification();
     DynamicLinkInterfaces::MatchInviteLink message;
     message.PF_id = invite.senderPlayfabID;
     message.L_ID = invite.lobbyCode;
