@@ -29,7 +29,7 @@ namespace {
 constexpr int32_t signText = 10001542;
 
 UIDialogBoxManager& Dialogs() { return *UIManager::instance->dialogBoxManager; }
-const SquadManager& GetSquad() { return BaseGameManager::GetTeam().squadManager; }
+SquadManager& GetSquad() { return BaseGameManager::GetTeam().squadManager; }
 
 // Who is offered comes with the look and the name that he has here: the backend takes the same seed.
 SquadManager::FootballerPtr MakeOffered(int32_t inID) { return std::make_shared<Footballer>(inID, inID); }
@@ -65,8 +65,7 @@ void UIStoreSoloPlayerEntry::Setup() {
 }
 
 void UIStoreSoloPlayerEntry::OnPurchaseButtoon() {
-    if (!GetSquad().IsSquadFull()) return RequestPlayer(*mFootballer);
-    // Somebody has to make room first, after whom somebody else may be offered here.
+    // He is looked at first: the next one takes his place here at once, and the same button would sell him.
     Dialogs().GetDialog<UIPurchaseFootballerPackDialogBox>()->ShowFootballer(
         {.footballer = mFootballer, .cost = {.influence = mFootballerCost}},
         [self = Ref(*this), footballer = mFootballer] {
@@ -78,8 +77,9 @@ void UIStoreSoloPlayerEntry::RequestPlayer(const Footballer& inFootballer) {
     int32_t id = inFootballer.databaseId;
     Game::instance->storeManager->RequestStoreSoloPlayer(
         id, [self = Ref(*this), id, rarity = inFootballer.GetData().rarity] {
-            if (self && GetSquad().HasFootballer(id))
-                FlyToSquad(rarity, self->GetObject(), self->cardParticlesConfig);
+            if (!GetSquad().HasFootballer(id)) return;
+            GetSquad().AddNewFootballerStatus(id);
+            if (self) FlyToSquad(rarity, self->GetObject(), self->cardParticlesConfig);
         });
 }
 

@@ -263,7 +263,9 @@ void ScoutingScreen::OnPurchaseScoutedFootballer(int32_t inFootballerID, Action 
 }
 
 void ScoutingScreen::RequestPlayer(const ScoutedFootballer& inFootballer, Action inCallback) {
-    Manager().PurchaseScoutedFootballer(inFootballer, [self = Ref(*this), inCallback] {
+    Manager().PurchaseScoutedFootballer(inFootballer, [self = Ref(*this), inCallback, id = inFootballer.id] {
+        SquadManager& squad = BaseGameManager::GetTeam().squadManager;
+        if (squad.HasFootballer(id)) squad.AddNewFootballerStatus(id);
         if (!self) return;
         self->Refresh();
         if (inCallback) inCallback();
