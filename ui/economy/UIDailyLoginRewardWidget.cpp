@@ -14,6 +14,7 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
+#include "platform/base/Preferences.h"
 #include "ui/competitions/NewsScreen.h"
 #include "ui/competitions/UIDailyLoginCompetitionEntry.h"
 #include "ui/economy/UIReferralWidget.h"
@@ -130,7 +131,9 @@ bool UIDailyLoginRewardWidget::Setup() {
     const auto& days = Databases::Get().dailyLoginRewardDatabase->data;
     bool isUnlocked = Game::instance->freeRewardManager->IsDailyLoginRewardUnlocked();
     if (!isUnlocked && !IsShown()) {
-        if (Game::instance->freeRewardManager->ShallShowReferralPopup())
+        // The second question counts the session.
+        if (Preferences::GetInt("LoginCount", 1) % 3 == 0 &&
+            Game::instance->freeRewardManager->ShallShowReferralPopup())
             UIManager::instance->dialogBoxManager->GetDialog<UIFriendsReferralDialogBox>()->Show();
         else
             Game::instance->storeManager->OnSessionStart();
