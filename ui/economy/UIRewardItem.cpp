@@ -100,11 +100,12 @@ std::string GameUtility::GetRewardText(const RewardItemData& inReward) {
 
 Sprite GameUtility::GetRewardSprite(const RewardItemData& inReward) {
     if (auto currency = inReward.GetCurrency()) return UIColors::Instance().GetCurrencySprite(*currency);
+    if (inReward.itemType == RewardItemType::Pack) return GetFootballerPackSprite(inReward.itemID);
+    auto number = Numbers::ParseInt(inReward.itemID);
+    if (!number) return Sprite("icons/gift"); // it isn't drawn yet
     Databases& databases = Databases::Get();
-    int32_t id = Numbers::ParseInt(inReward.itemID).value_or(0);
+    auto id = static_cast<int32_t>(*number);
     switch (inReward.itemType) {
-    case RewardItemType::Pack:
-        return GetFootballerPackSprite(inReward.itemID);
     case RewardItemType::Emblem:
         return Sprite(databases.teamEmblemDatabase->GetEntry(id)->GetSingleImageSprite());
     case RewardItemType::Kit:

@@ -189,16 +189,19 @@ void EventsScreen::ShowPreview(const EventUserData& inRun) {
                        datesText, {.stringValue1 = Localisation::GetMonthDay(DateTime(inRun.startDateUTC)),
                                    .stringValue2 = Localisation::GetMonthDay(DateTime(inRun.endDateUTC))}));
     previewGrid->HideAllEntries();
-    auto add = [&](const RewardItemData& reward) {
+    // Which kit or badge a random prize is, is drawn with the win.
+    auto add = [&](const RewardItemData& reward, int32_t match) {
+        auto drawn = inRun.GetDrawnReward(reward, match);
+        if (!drawn) return;
         auto* item = previewGrid->GetOrCreateNextItem<UIRewardItem>();
-        item->Setup(reward);
+        item->Setup(*drawn);
         item->GetObject().SetActive(true);
     };
-    if (inRun.finalReward) add(*inRun.finalReward);
+    if (inRun.finalReward) add(*inRun.finalReward, event.GetMatchCount());
     for (const auto* rows : {&event.rewards, &event.vipRewards})
         for (const EventsRewardData& row : *rows)
             for (const RewardItemData& reward : row.rewards)
-                add(reward);
+                add(reward, row.match);
 }
 
 void EventsScreen::ShowTime(TimeSpan inTime) {
