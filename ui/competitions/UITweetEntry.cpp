@@ -14,6 +14,7 @@
 #include "economy/SponsorDatabase.h"
 #include "economy/SponsorUserData.h"
 #include "platform/base/ExtensionMethodsUtility.h"
+#include "platform/ui/SpriteUtility.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UIPortraitWidget.h"
 #include "ui/competitions/CompetitionScreen.h"
@@ -54,12 +55,14 @@ void UITweetEntry::ShowSender(const TweetsDatabase::TweetData& inTweet) {
     GameUtility::SetActive(footballerData, footballer != nullptr);
     GameUtility::SetActive(portraitWidget, person && !footballer);
     GameUtility::SetActive(companyContainer, !person);
+    ShowCompany(Sprite("icons/news"));
     if (person) return ShowPerson(*person, path->criteria.front());
     if (const auto* outlet = sender.Find<MediaOutlet>()) {
         senderName->SetText(outlet->name);
         senderHandle->SetText(outlet->twitterHandle);
         senderType->SetText(Localisation::Localise(mediaText));
-        GameUtility::SetSpriteOptional(companyIcon, Sprite("icons/news"));
+        std::string file = Databases::Get().mediaOutletDatabase->GetCachedIcon(outlet->icon);
+        ShowCompany(Sprite(file.substr(0, file.rfind('.'))));
         return ShowFollowers(outlet->twitterFollowerCount);
     }
     const auto& sponsors = BaseGameManager::GetTeam().data->sponsorUserData;
@@ -70,8 +73,20 @@ void UITweetEntry::ShowSender(const TweetsDatabase::TweetData& inTweet) {
     senderName->SetText(sponsor ? sponsor->name : Localisation::Localise(sponsorText));
     senderHandle->SetText("");
     senderType->SetText(Localisation::Localise(sponsorText));
-    GameUtility::SetSpriteOptional(companyIcon, Sprite("icons/sponsor"));
+    ShowCompany(
+        sponsor ? SpriteUtility::FromFile(Databases::Get().sponsorDatabase->GetCachedIcon(sponsor->smallLogo))
+                : Sprite("icons/sponsor"));
     ShowFollowers(0);
+}
+
+// A logo is a word: the disc becomes as long as it needs.
+void UITweetEntry::ShowCompany(const Sprite& inSign) {
+    constexpr float disc = 128, sign = 76, longest = 260;
+    glm::vec2 size = inSign.Size();
+    float width = std::clamp(sign * size.x / size.y, sign, longest);
+    companyIcon->SetPicture(inSign);
+    companyIcon->GetRectangle().SetWidth(width);
+    senderPicture->SetPreferredWidth(disc - sign + width);
 }
 
 void UITweetEntry::ShowPerson(const Person& inPerson, CriteriaEnum::Criteria inWho) {

@@ -8,6 +8,8 @@ class Button;
 class Image;
 class Label;
 class Person;
+class Rectangle;
+class Sprite;
 class UICompetitionsData;
 class UIPlayerData;
 class UIPortraitWidget;
@@ -18,12 +20,13 @@ public:
     using Competition = CompetitionsDatabase::Competition;
 
     COMPONENT(UITweetEntry, Component, tweetDescription, senderName, senderType, senderFollowers,
-              senderHandle, companyIcon, portraitWidget, footballerData, companyContainer, followersContainer,
-              fromContainer, joinCupContainer, joinButton, competitionsData)
+              senderHandle, senderPicture, companyIcon, portraitWidget, footballerData, companyContainer,
+              followersContainer, fromContainer, joinCupContainer, joinButton, competitionsData)
 
     Required<Label> tweetDescription;
     Required<Label> senderName, senderType, senderFollowers, senderHandle;
-    Ref<Image> companyIcon;
+    Required<Rectangle> senderPicture;
+    Required<Image> companyIcon;
     Required<UIPortraitWidget> portraitWidget; // of a fan or the stadium's builder
     Required<UIPlayerData> footballerData;     // or of a footballer
     Ref<Object> companyContainer;              // or the sign of a company
@@ -45,6 +48,7 @@ protected:
 
 private:
     void ShowSender(const TweetsDatabase::TweetData& inTweet);
+    void ShowCompany(const Sprite& inSign);
     void ShowPerson(const Person& inPerson, CriteriaEnum::Criteria inWho);
     void ShowFollowers(int32_t inCount);
 
