@@ -43,7 +43,7 @@ using RowOfTier = FootballerPackDropRateDatabase::RowOfTier;
 
 namespace {
 
-constexpr int32_t openText = 10001372, buyText = 10001373, signText = 10001542;
+constexpr int32_t openText = 10001372, buyText = 10001373, collectText = 10001381;
 constexpr float shownRate = 0.05f; // what is less likely isn't held out as a chance
 
 RowOfTier GetRow(const std::string& inTable) {
@@ -104,9 +104,10 @@ void UIPackChancesEntry::Setup(const FootballerPackEntry& inPack) {
     auto [least, best] = std::ranges::minmax(tiers);
     if (atleastColors) atleastColors->Setup(least, least, false, false);
     if (!chanceOfColors) return;
-    chanceOfColors->Setup(best, best, false, false);
-    // Its footballers are so different that the whole span says more.
-    if (inPack.packType == FootballerPackType::Champion)
+    // Its footballers are so different that the whole span is worth knowing.
+    bool isChampion = inPack.packType == FootballerPackType::Champion;
+    chanceOfColors->Setup(best, best, !isChampion, false);
+    if (isChampion)
         chanceOfColors->SetupOVRRangeForChampionPack({std::min(least, PackTier::Legendary_3), best});
 }
 
@@ -220,8 +221,11 @@ void UIPurchaseFootballerPackDialogBox::SetupFacts(const FootballerPackEntry& in
     int32_t tokens = GetLeastTokens(inPack.GetSuperstarTokenBase(tier));
     SetActive(superstarContainer, inPack.GetSuperstarTokenBase(tier) != 0);
     SetTextOptional(superstarTokenLabel, GameUtility::ConvertToNumberWithCommas(tokens));
-    SetActive(chancesEntry, !hasKnown);
-    if (chancesEntry && !hasKnown) chancesEntry->Setup(inPack);
+    // The legendary one speaks for itself.
+    bool isLegendary = inPack.packType == FootballerPackType::Legendary;
+    SetActive(overviewContainer, !isLegendary);
+    SetActive(chancesEntry, !hasKnown && !isLegendary);
+    if (chancesEntry) chancesEntry->Setup(inPack);
     // Whom the Fortune pack has is known.
     bool isFortune = inPack.packType == FootballerPackType::Fortune;
     SetActive(bestContainer, !isFortune);
@@ -285,7 +289,7 @@ void UIPurchaseFootballerPackDialogBox::ShowFootballer(const FootballerOffer& in
     SetTextOptional(footballerAmountLabel, fmt::format("×{}", inOffer.amount));
     footballerData->Setup(inOffer.footballer);
     bool isFree = inOffer.cost.money == 0 && inOffer.cost.influence == 0;
-    footballerFinancesButton->Setup(Localisation::Localise(isFree ? signText : buyText),
+    footballerFinancesButton->Setup(Localisation::Localise(isFree ? collectText : buyText),
                                     {.money = inOffer.cost.money, .influence = inOffer.cost.influence},
                                     [this] { OnPurchaseButton(); });
     RefreshFinancesInteractable();

@@ -30,7 +30,7 @@ public:
 class UIPurchaseFootballerPackDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIPurchaseFootballerPackDialogBox, UIDialogBox, financesButton, fullSquadWidget, packContainer,
-              playerContainer, paidPackContainer, headerLabel, packSprite, bestContainer,
+              playerContainer, paidPackContainer, headerLabel, packSprite, overviewContainer, bestContainer,
               footballerCountLabel, cardCountLabel, dropTierLabel, highestRarityLabel, tierElements,
               proFootballerContainer, packCountContainer, packCountLabel, superstarContainer,
               superstarTokenLabel, fortunePackContainer, eligibleFortunePackContainer,
@@ -50,6 +50,7 @@ public:
     Ref<Image> packSprite;
 
     // What is in it
+    Ref<Object> overviewContainer;
     Ref<Object> bestContainer; // what it has at best
     Ref<Label> footballerCountLabel, cardCountLabel, dropTierLabel, highestRarityLabel;
     std::vector<Ref<Object>> tierElements;
