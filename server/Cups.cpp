@@ -155,6 +155,8 @@ std::string JoinGroup(Competition inCompetition, DateTime inStart, Career& ioCar
         CupEntrants entrants;
         if (auto text = ioCareer.GetGroupRecord(group, CupEntrants::Type().name))
             entrants = *FromJsonText<CupEntrants>(*text, JsonForm::Stored);
+        // With his last career: a club can't meet itself.
+        if (std::ranges::find(entrants.clubs, ioCareer.account.id) != entrants.clubs.end()) return group;
         if (entrants.clubs.size() >= places) continue;
         entrants.clubs.push_back(ioCareer.account.id);
         ioCareer.SetGroupRecord(group, CupEntrants::Type().name, ToJsonText(entrants, JsonForm::Stored));
@@ -388,9 +390,10 @@ bool Cups::Play(Competition inCompetition, std::string_view inOpponentID, const 
     if (std::ranges::find(cups, inCompetition) == std::end(cups)) return false;
     auto edition = Find(inCompetition, ioCareer);
     if (!edition || !edition->matches) return false;
-    GroupCup::Fixture fixture = GroupCup::FindNext(*edition->matches, ioCareer.account.id, inOpponentID);
-    if (!fixture.match) return false;
-    inStore(fixture);
+    float days = ioCareer.rules.Get<CompetitionsDesignData>().matchPlayWindowInDays;
+    GroupCup::Fixture fixture =
+        GroupCup::FindNext(*edition->matches, days, ioCareer.account.id, inOpponentID);
+    if (!fixture.match || !inStore(fixture)) return false;
     GroupCup::FinishRound(*edition->matches, fixture, GetOdds(inCompetition), ioCareer);
     edition->Save(ioCareer);
     return true;

@@ -35,8 +35,8 @@ CompetitionDataBase* FindPart(Competition inCompetition, Career& ioCareer);
 std::string GetNextOpponent(Competition inCompetition, Career& ioCareer);
 
 // Stores what the user has played: the result as the fixture has it from the function, which gets the match
-// and the user's key in it. False, and it is not called, if this is not his next match.
-using StoreResult = std::function<void(const GroupCup::Fixture& inFixture)>;
+// and the user's key in it, and may refuse it. False, and it is not called, if this is not his next match.
+using StoreResult = std::function<bool(const GroupCup::Fixture& inFixture)>;
 bool Play(Competition inCompetition, std::string_view inOpponentID, const StoreResult& inStore,
           Career& ioCareer);
 

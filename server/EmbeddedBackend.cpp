@@ -58,6 +58,7 @@ LoginProvider GetProvider(const std::string& inWayIn) {
 EmbeddedBackend::EmbeddedBackend(const std::string& inPath, Users inUsers)
     : mBots(mRules), mStore(inPath), mUsers(inUsers),
       mFilesAddress(fmt::format("backend-files:{}", fmt::ptr(this))) {
+    ProfaneUtility::Load(); // a changed game doesn't ask it
     titleID = isDeveloperBuild ? PlayfabUtilities::PLAYFAB_TITLE_ID_DEV_BRANCH
                                : PlayfabUtilities::PLAYFAB_TITLE_ID_PRODUCTION_BRANCH;
     Http::AnswerHere(contentAddress, [](const Http::Request&) { return Http::Answer{.status = 503}; });
@@ -352,15 +353,14 @@ void EmbeddedBackend::UnlinkAccount(LoginProvider inProvider, OnDone inOnDone, O
 
 void EmbeddedBackend::UpdateUserTitleDisplayName(std::string inName, OnDone inOnDone, OnError inOnError) {
     ChangeAccount(inOnDone, inOnError, [&](Account& account) {
-        if (!Inputs::IsPlainName(inName)) throw Error(internalError, "This is no name");
-        account.displayName = inName;
+        if (!Inputs::IsName(inName)) throw Error(internalError, "This is no name");
+        // Somebody may be called like this elsewhere: he keeps the name that he has here.
+        if (Inputs::IsPlainName(inName)) account.displayName = inName;
     });
 }
 void EmbeddedBackend::UpdateAvatarUrl(std::string inUrl, OnDone inOnDone, OnError inOnError) {
-    ChangeAccount(inOnDone, inOnError, [&](Account& account) {
-        if (!Inputs::IsAddress(inUrl)) throw Error(internalError, "This is no address");
-        account.avatarUrl = inUrl;
-    });
+    ChangeAccount(inOnDone, inOnError,
+                  [&](Account& account) { account.avatarUrl = Inputs::ReadBadge(inUrl); });
 }
 void EmbeddedBackend::AddOrUpdateContactEmail(std::string inAddress, OnDone inOnDone, OnError inOnError) {
     ChangeAccount(inOnDone, inOnError, [&](Account& account) {

@@ -134,10 +134,10 @@ std::shared_ptr<FriendsLeagueSharedData> ReadStarted(const std::string& inTourna
 
 Outcome FriendLeagues::Found(const FriendsLeagueSharedData& inWish, Career& ioCareer) {
     int32_t slot = FindFreeSlot(ioCareer);
-    if (slot < 0 || !Inputs::IsName(inWish.name)) return {};
     auto data = std::make_shared<FriendsLeagueSharedData>();
     data->name = inWish.name;
     std::erase_if(data->name, [](char letter) { return letter == '<' || letter == '>'; });
+    if (slot < 0 || !Inputs::IsPlainName(data->name)) return {};
     data->type = inWish.type;
     data->leagueFormat = inWish.leagueFormat;
     data->cupFormat = inWish.cupFormat;
@@ -275,9 +275,9 @@ bool FriendLeagues::Play(const std::string& inTournament, std::string_view inOpp
     auto data = ReadStarted(inTournament, ioCareer);
     if (!data) return false;
     MixedCompetitionData matches = GetMatches(*data);
-    GroupCup::Fixture fixture = GroupCup::FindNext(matches, ioCareer.account.id, inOpponentID);
-    if (!fixture.match) return false;
-    inStore(fixture);
+    GroupCup::Fixture fixture = GroupCup::FindNext(matches, GetDesign(ioCareer).matchPlayWindowInDays,
+                                                   ioCareer.account.id, inOpponentID);
+    if (!fixture.match || !inStore(fixture)) return false;
     GroupCup::FinishRound(matches, fixture, odds, ioCareer);
     SaveMatches(inTournament, *data, ioCareer);
     return true;

@@ -15,6 +15,10 @@ std::string FindKey(const std::map<std::string, std::string>& inIDs, std::string
     return row != inIDs.end() ? row->first : "";
 }
 
+int32_t CountGroupRounds(const MixedCompetitionData& inCup) {
+    return inCup.groupStagesData.empty() ? 0 : inCup.groupStagesData[0]->GetMaxRoundNumber() + 1;
+}
+
 // The winner of each group meets the second of the one on the other side of the list.
 void DrawKnockout(MixedCompetitionData& ioCup) {
     KnockoutData& knockout = *ioCup.knockoutData;
@@ -79,8 +83,7 @@ void GroupCup::Draw(MixedCompetitionData& outCup, const std::vector<std::string>
 bool GroupCup::ResolveDueMatches(MixedCompetitionData& ioCup, float inDaysEach, Results::Match inKind,
                                  Career& ioCareer) {
     RoundWindows windows(ioCup.startTimeUTC, inDaysEach);
-    int32_t groupRounds =
-        ioCup.groupStagesData.empty() ? 0 : ioCup.groupStagesData[0]->GetMaxRoundNumber() + 1;
+    int32_t groupRounds = CountGroupRounds(ioCup);
     int32_t rounds = groupRounds + (ioCup.knockoutData ? ioCup.knockoutData->GetMaxRoundNumber() + 1 : 0);
     bool isAnyDue = false;
     for (int32_t round = 0; round < rounds && windows.GetEnd(round) <= ioCareer.now; round++) {
@@ -100,15 +103,17 @@ bool GroupCup::ResolveDueMatches(MixedCompetitionData& ioCup, float inDaysEach, 
     return isAnyDue;
 }
 
-GroupCup::Fixture GroupCup::FindNext(MixedCompetitionData& ioCup, const std::string& inUserID,
-                                     std::string_view inOpponentID) {
+GroupCup::Fixture GroupCup::FindNext(MixedCompetitionData& ioCup, float inDaysEach,
+                                     const std::string& inUserID, std::string_view inOpponentID) {
+    RoundWindows windows(ioCup.startTimeUTC, inDaysEach);
     auto find = [&](auto& stage, bool isKnockout) -> std::optional<Fixture> {
         std::string user = FindKey(stage.playfabIDs, inUserID);
         const MatchData* next = user.empty() ? nullptr : stage.GetNextPlayerMatchData(user);
         if (!next) return std::nullopt;
         if (next->GetOpponentID(user) != FindKey(stage.playfabIDs, inOpponentID)) return Fixture{};
+        int32_t before = isKnockout ? CountGroupRounds(ioCup) : 0;
         return Fixture{&stage.matchData.at(static_cast<size_t>(next - stage.matchData.data())), user,
-                       isKnockout};
+                       isKnockout, windows.GetStart(before + next->r)};
     };
     for (const auto& group : ioCup.groupStagesData)
         if (auto fixture = find(*group, false)) return *fixture;

@@ -22,8 +22,10 @@ struct Fixture {
     MatchData* match = nullptr; // null if there is none against this opponent
     std::string user;
     bool isKnockout = false;
+    DateTime start = {}; // nobody plays it earlier
 };
-Fixture FindNext(MixedCompetitionData& ioCup, const std::string& inUserID, std::string_view inOpponentID);
+Fixture FindNext(MixedCompetitionData& ioCup, float inDaysEach, const std::string& inUserID,
+                 std::string_view inOpponentID);
 // The others of the round that the caller has just played, but for matches of other users.
 void FinishRound(MixedCompetitionData& ioCup, const Fixture& inPlayed, Results::Match inKind,
                  Career& ioCareer);

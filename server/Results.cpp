@@ -88,13 +88,20 @@ std::shared_ptr<PenaltiesData> Results::MakeUpPenalties() {
     return std::make_shared<PenaltiesData>(PenaltiesData::Calculate(goalChance, goalChance, random));
 }
 
+std::shared_ptr<PenaltiesData> Results::ReadPenalties(const std::shared_ptr<PenaltiesData>& inShots) {
+    constexpr size_t mostShots = 50; // of a side
+    bool isPossible =
+        inShots && std::max(inShots->homeShotScored.size(), inShots->awayShotScored.size()) <= mostShots;
+    return isPossible ? inShots : nullptr;
+}
+
 MatchHistory Results::GetPlayed(const MatchHistoryEntry& inEntry, bool inNeedsWinner) {
     constexpr int32_t mostGoals = 99;
     MatchHistory result;
     result.y = std::clamp(inEntry.homeScore, 0, mostGoals);
     result.x = std::clamp(inEntry.awayScore, 0, mostGoals);
     if (!inNeedsWinner || result.x != result.y) return result;
-    result.d = inEntry.penaltiesResult;
+    result.d = ReadPenalties(inEntry.penaltiesResult);
     // Of a shoot-out that was broken off both sides are losers.
     using enum MatchHistory::Result;
     if (result.GetResult(true) != Win && result.GetResult(false) != Win) result.d = MakeUpPenalties();

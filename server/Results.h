@@ -24,6 +24,9 @@ std::shared_ptr<MatchHistory> MakeUp(const Match& inMatch, const Rules& inRules)
 // As a match was played, whoever was to be at home. Where it needs a winner, a draw went to penalties.
 MatchHistory GetPlayed(const MatchHistoryEntry& inEntry, bool inNeedsWinner);
 
+// A shoot-out that a game tells of; null for one that nobody takes.
+std::shared_ptr<PenaltiesData> ReadPenalties(const std::shared_ptr<PenaltiesData>& inShots);
+
 // For a knockout match that has no winner yet.
 std::shared_ptr<PenaltiesData> MakeUpPenalties();
 

@@ -50,8 +50,12 @@ float GetRating(const PlayerMatchData& inPlayed, const MatchHistoryEntry& inMatc
 void AddHistory(std::optional<FootballerUserData::History>& ioHistory, const PlayerMatchData& inPlayed,
                 float inRating, const MatchHistoryEntry& inMatch) {
     if (!ioHistory) ioHistory.emplace();
-    auto add = [&](HistoryStat stat, int32_t amount) { ioHistory->at(static_cast<size_t>(stat)) += amount; };
-    add(HistoryStat::MinutesInPlay, static_cast<int32_t>(inPlayed.timeInPlay));
+    constexpr int32_t mostInMatch = 200; // also of minutes
+    auto add = [&](HistoryStat stat, int32_t amount) {
+        ioHistory->at(static_cast<size_t>(stat)) += std::clamp(amount, 0, mostInMatch);
+    };
+    add(HistoryStat::MinutesInPlay,
+        static_cast<int32_t>(std::clamp<float>(inPlayed.timeInPlay, 0, mostInMatch)));
     add(HistoryStat::Games, 1);
     add(HistoryStat::Rating, static_cast<int32_t>(std::lround(inRating)));
     add(HistoryStat::Goals, inPlayed.goals);

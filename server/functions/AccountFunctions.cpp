@@ -50,8 +50,8 @@ void CloudFunctions::UpdatePrivacyVersion(Career& ioCareer, const RequestUpdateP
 // These two name an account. Nobody but its owner may speak for it.
 void CloudFunctions::RequestFullAvatarURL(Career& ioCareer,
                                           const PlayFabInterfaces::RequestFullAvatarURL& inRequest) {
-    if (inRequest.playfabID == ioCareer.account.id && Inputs::IsAddress(inRequest.photoURL))
-        ioCareer.account.avatarUrl = inRequest.photoURL;
+    if (inRequest.playfabID == ioCareer.account.id)
+        ioCareer.account.avatarUrl = Inputs::ReadBadge(inRequest.photoURL);
 }
 
 void CloudFunctions::RequestUserNameUpdate(Career& ioCareer,

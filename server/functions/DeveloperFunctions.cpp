@@ -152,6 +152,7 @@ bool PlayCup(Cups::Competition inCup, bool inIsWon, Career& ioCareer) {
         fixture.match->h = std::make_shared<MatchHistory>();
         fixture.match->h->y = isHomeWin;
         fixture.match->h->x = !isHomeWin;
+        return true;
     };
     return !opponent.empty() && Cups::Play(inCup, opponent, store, ioCareer);
 }

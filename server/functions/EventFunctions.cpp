@@ -6,6 +6,7 @@
 #include "competitions/NewsUserData.h"
 #include "competitions/TweetsUserData.h"
 #include "server/Events.h"
+#include "server/MatchPace.h"
 #include "server/News.h"
 #include "server/Results.h"
 
@@ -92,6 +93,7 @@ CloudFunctions::RequestEventOnMatchEnd(Career& ioCareer,
         return Events::FinishMatch(run, inRequest.match, Results::GetPlayed(*entry, true), isHome, opponent,
                                    ioCareer);
     });
+    if (success) MatchPace::Note(ioCareer);
     return MakeMatchAnswer(ioCareer, success);
 }
 

@@ -3,6 +3,7 @@
 #include "club/Achievements.h"
 #include "club/SquadUserData.h"
 #include "competitions/LeagueUserData.h"
+#include "data/CompetitionsDesignData.h"
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/FreeRewardDesignData.h"
@@ -19,6 +20,7 @@
 #include "server/Cups.h"
 #include "server/FriendLeagues.h"
 #include "server/LeagueDraw.h"
+#include "server/MatchPace.h"
 #include "server/Results.h"
 #include "server/Rewards.h"
 #include "server/Sponsors.h"
@@ -65,7 +67,7 @@ MatchHistory GetResult(const MatchHistoryEntry& inEntry, bool inIsKnockout) {
     result.y = std::clamp(inEntry.homeScore, 0, mostGoals);
     result.x = std::clamp(inEntry.awayScore, 0, mostGoals);
     if (!inIsKnockout) return result;
-    if (result.x == result.y) result.d = inEntry.penaltiesResult;
+    if (result.x == result.y) result.d = Results::ReadPenalties(inEntry.penaltiesResult);
     if (!IsDecided(result)) result.d = Results::MakeUpPenalties();
     return result;
 }
@@ -74,7 +76,7 @@ MatchHistory GetResult(const TrimmedMatchHistory& inMatch) {
     MatchHistory result;
     result.y = std::clamp(inMatch.homeScore, 0, mostGoals);
     result.x = std::clamp(inMatch.awayScore, 0, mostGoals);
-    if (result.x == result.y) result.d = inMatch.penaltiesResult;
+    if (result.x == result.y) result.d = Results::ReadPenalties(inMatch.penaltiesResult);
     return result;
 }
 
@@ -95,38 +97,46 @@ void StoreResult(const GroupCup::Fixture& inFixture, MatchHistory inResult, bool
 // the round played: what is reported twice counts once. False if it is not. The group tells one friends'
 // tournament from another.
 bool Play(MatchType inType, const std::string& inGroupID, const std::string& inOpponentID,
-          const Cups::StoreResult& inStore, Career& ioCareer) {
+          const std::function<void(const GroupCup::Fixture&)>& inStore, Career& ioCareer) {
     auto competitions = ioCareer.Change<LeagueUserData>();
-    auto play = [&](auto& stage, bool isKnockout, auto finishRound) {
+    auto store = [&](const GroupCup::Fixture& fixture) {
+        if (fixture.start > ioCareer.now) return false;
+        inStore(fixture);
+        return true;
+    };
+    auto play = [&](auto& stage, bool isKnockout, auto finishRound, const RoundWindows& windows) {
         const MatchData* next = stage.GetNextPlayerMatchData(userKey);
         if (!next || stage.playfabIDs.at(next->GetOpponentID(userKey)) != inOpponentID) return false;
         MatchData& match = stage.matchData.at(static_cast<size_t>(next - stage.matchData.data()));
-        inStore({&match, userKey, isKnockout});
+        if (!store({&match, userKey, isKnockout, windows.GetStart(match.r)})) return false;
         finishRound(*competitions, match.r, ioCareer);
         return true;
     };
+    const RoundWindows always(0, 0);
     switch (inType) {
     case MatchType::CareerLeagueMatch: {
         const CareerLeagueData& season = *competitions->careerLeagueData;
-        if (season.playOffsData) return play(*season.playOffsData, true, CareerLeague::FinishPlayOffRound);
-        return season.leagueData && play(*season.leagueData, false, CareerLeague::FinishRound);
+        if (season.playOffsData)
+            return play(*season.playOffsData, true, CareerLeague::FinishPlayOffRound, always);
+        return season.leagueData && play(*season.leagueData, false, CareerLeague::FinishRound, always);
     }
     case MatchType::CareerCupMatch: {
         const auto& cup = competitions->careerCupData;
-        return cup && play(*cup->knockoutData, true, CareerCup::FinishRound);
+        float days = ioCareer.rules.Get<CompetitionsDesignData>().matchPlayWindowInDays;
+        return cup && play(*cup->knockoutData, true, CareerCup::FinishRound, {cup->startTimeUTC, days});
     }
     case MatchType::SuperCupMatch:
-        return Cups::Play(Cups::Competition::SuperCup, inOpponentID, inStore, ioCareer);
+        return Cups::Play(Cups::Competition::SuperCup, inOpponentID, store, ioCareer);
     case MatchType::ChampionsCupMatch:
-        return Cups::Play(Cups::Competition::ChampionsCup, inOpponentID, inStore, ioCareer);
+        return Cups::Play(Cups::Competition::ChampionsCup, inOpponentID, store, ioCareer);
     case MatchType::EliteLeagueMatch:
-        return Cups::Play(Cups::Competition::EliteLeague, inOpponentID, inStore, ioCareer);
+        return Cups::Play(Cups::Competition::EliteLeague, inOpponentID, store, ioCareer);
     case MatchType::SuperLeagueCupMatch:
-        return Cups::Play(Cups::Competition::SuperLeagueCup, inOpponentID, inStore, ioCareer);
+        return Cups::Play(Cups::Competition::SuperLeagueCup, inOpponentID, store, ioCareer);
     case MatchType::VIPLeagueMatch:
-        return Cups::Play(Cups::Competition::VIPLeague, inOpponentID, inStore, ioCareer);
+        return Cups::Play(Cups::Competition::VIPLeague, inOpponentID, store, ioCareer);
     case MatchType::FriendLeagueMatch:
-        return FriendLeagues::Play(inGroupID, inOpponentID, inStore, ioCareer);
+        return FriendLeagues::Play(inGroupID, inOpponentID, store, ioCareer);
     default:
         return false;
     }
@@ -304,9 +314,11 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
         round = fixture.match->r;
         StoreResult(fixture, result, isHome);
     };
-    if (!Play(inRequest.matchType, "", (isHome ? entry->awayTeam : entry->homeTeam)->playfabID, store,
-              ioCareer))
+    // What two users have played, the game server tells.
+    const std::string& opponent = (isHome ? entry->awayTeam : entry->homeTeam)->playfabID;
+    if (!ioCareer.bots.Has(opponent) || !Play(inRequest.matchType, "", opponent, store, ioCareer))
         return MakeAnswer(ioCareer, false, 0);
+    MatchPace::Note(ioCareer);
     PlayedMatch match{.entry = *entry,
                       .isHome = isHome,
                       .goals = isHome ? result.y : result.x,
@@ -354,9 +366,11 @@ void CloudFunctions::OnMultiplayerMatchEnd(Career& ioCareer, const RequestOnMult
     bool isHome = match->homePlayfabID == user;
     const std::string& opponent = isHome ? match->awayPlayfabID : match->homePlayfabID;
     MatchHistory result = GetResult(*match);
-    if (ioCareer.bots.Has(opponent) &&
-        StoreSharedMatch(ioCareer, inRequest.matchType, inRequest.sharedGroupID, opponent, result, isHome))
-        PayForOtherMatch(ioCareer, result.GetResult(isHome));
+    if (!ioCareer.bots.Has(opponent) ||
+        !StoreSharedMatch(ioCareer, inRequest.matchType, inRequest.sharedGroupID, opponent, result, isHome))
+        return;
+    MatchPace::Note(ioCareer);
+    PayForOtherMatch(ioCareer, result.GetResult(isHome));
 }
 
 bool CloudFunctions::StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inGroupID,

@@ -94,9 +94,14 @@ template <class Answer> Answer MakeRoadAnswer(Career& ioCareer, const CareerRoad
 }
 
 ResetLeagueMatchTimerResult CloudFunctions::RequestResetLeagueMatchTimer(Career& ioCareer) {
-    auto rewards = ioCareer.Change<FreeRewardUserData>();
-    rewards->leagueSessionStartTimeUTC = ioCareer.now.ticks;
-    rewards->currentLeagueRewardTier = 0;
+    auto rewards = ioCareer.Get<FreeRewardUserData>();
+    auto period =
+        TimeSpan::Seconds(ioCareer.rules.Get<FreeRewardDesignData>().leagueMatchRewardCooldownSeconds);
+    if (ioCareer.now - DateTime(rewards->leagueSessionStartTimeUTC) >= period) {
+        ioCareer.Change<FreeRewardUserData>();
+        rewards->leagueSessionStartTimeUTC = ioCareer.now.ticks;
+        rewards->currentLeagueRewardTier = 0;
+    }
     return {rewards, ioCareer.Get<SquadUserData>()};
 }
 

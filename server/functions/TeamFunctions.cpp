@@ -30,10 +30,9 @@ CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
     bool isNew = inRequest.tutorialChange && std::ranges::find(done, namingBranch) == done.end();
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeTeamNameCost;
     bool isKept = ioCareer.Get<TeamUserData>()->name == inRequest.newTeamName;
-    bool isFree =
-        Inputs::IsPlainName(inRequest.newTeamName) && isNew && (isKept || Founding::TakeFreeName(ioCareer));
-    if (!Inputs::IsPlainName(inRequest.newTeamName) ||
-        (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
+    bool isAllowed = isKept || Inputs::IsPlainName(inRequest.newTeamName);
+    bool isFree = isAllowed && isNew && (isKept || Founding::TakeFreeName(ioCareer));
+    if (!isAllowed || (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 
     auto team = ioCareer.Change<TeamUserData>();

@@ -105,6 +105,7 @@ double PlayedCareer::StayAway(int32_t inDays) {
 }
 
 void PlayedCareer::PlayDay(int32_t inDay) {
+    DateTime begin = mUser.backend.GetNow();
     Refresh();
     FinishCup();
     std::vector<Fixture> matches = GetLeagueMatches();
@@ -117,7 +118,7 @@ void PlayedCareer::PlayDay(int32_t inDay) {
     Refresh();
     Check();
     mCups.EndDay();
-    mUser.backend.PassTime(TimeSpan::Days(1));
+    mUser.backend.PassTime(begin + TimeSpan::Days(1) - mUser.backend.GetNow());
 }
 
 // The game helps its players in some matches of a league, and in the first rounds of the cup.

@@ -36,6 +36,7 @@ protected:
         return Call<EventMatchInteractionResult>(inFunction, request).financesResult->success;
     }
     bool Play(int32_t inMatch, int32_t inGoals, int32_t inGoalsAgainst) {
+        backend->PassTime(TimeSpan::Seconds(10)); // nobody plays faster
         RequestEventOnMatchEnd request;
         request.uniqueID = run;
         request.match = inMatch;

@@ -59,6 +59,7 @@ protected:
         return request;
     }
     OnMatchEndResult Report(const RequestOnMatchEnd& inReport) {
+        backend->PassTime(TimeSpan::Seconds(10)); // nobody plays faster
         return Call<OnMatchEndResult>(AzureFunction::OnMatchEnd, inReport);
     }
 
@@ -346,6 +347,11 @@ TEST_F(MatchFunctionsTest, ACupGoesOnUntilItIsWon) {
             ofUser += match.x == "0" || match.y == "0";
         }
         EXPECT_EQ(ofUser, std::min(round + 2, 6));
+        if (round < 5) {
+            EXPECT_FALSE(Report(MakeReport(MatchType::CareerCupMatch, 1, 0)).financeResult->success)
+                << "it is tomorrow's";
+        }
+        backend->PassTime(TimeSpan::Days(1));
     }
 }
 

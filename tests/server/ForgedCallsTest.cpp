@@ -1,0 +1,188 @@
+// What a changed game asks the backend for, and doesn't get.
+
+#include "backend/AzureFunction.h"
+#include "backend/ProfaneUtility.h"
+#include "backend/contract/AccountFunctions.h"
+#include "backend/contract/CareerFunctions.h"
+#include "backend/contract/CompetitionFunctions.h"
+#include "backend/contract/FriendsFunctions.h"
+#include "backend/contract/RewardFunctions.h"
+#include "backend/contract/StadiumFunctions.h"
+#include "backend/contract/TeamFunctions.h"
+#include "club/PlayerUserData.h"
+#include "club/TeamUserData.h"
+#include "competitions/LeagueUserData.h"
+#include "economy/CareerXPUserData.h"
+#include "economy/FreeRewardUserData.h"
+#include "server/PlayerMessages.h"
+#include "stadium/management/StadiumUserData.h"
+#include "tests/server/ServerFixture.h"
+
+using namespace PlayFabInterfaces;
+
+namespace {
+
+using Competition = CompetitionsDatabase::Competition;
+
+class ForgedCallsTest : public ServerFixture {
+protected:
+    ForgedCallsTest() : user(StartCareer("phone")) {}
+
+    std::string StartCareer(const std::string& inDevice) {
+        std::string account = LogIn(inDevice).playfabID;
+        Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+        return account;
+    }
+    void Enter(Competition inCompetition) {
+        RequestEnterCompetition request;
+        request.competition = inCompetition;
+        Call(AzureFunction::RequestEnterCompetition, request);
+    }
+    std::shared_ptr<SuperCupSharedData> GetSuperCup() {
+        auto records = Call<GetLeagueUserDataResult>(AzureFunction::GetLeagueUserData);
+        const std::string& group = records.leagueUserData->superCupData->groupID;
+        auto text = OpenStore().GetGroupRecord(group, SuperCupSharedData::Type().name);
+        auto cup = FromJsonText<SuperCupSharedData>(text.value(), JsonForm::Plain);
+        cup->OnParse(user);
+        return cup;
+    }
+
+    // The user wins his next match in his league 9:0, or in a cup.
+    template <class Competition>
+    bool Win(MatchType inType, const Competition& inCompetition,
+             std::shared_ptr<PenaltiesData> inShots = {}) {
+        const MatchData* next = inCompetition.GetNextPlayerMatchData(user);
+        if (!next) throw std::logic_error("There is no match left");
+        RequestOnMatchEnd request;
+        request.matchType = inType;
+        auto entry = std::make_shared<MatchHistoryEntry>();
+        entry->homeTeam = std::make_shared<MatchHistoryEntry::TeamData>();
+        entry->awayTeam = std::make_shared<MatchHistoryEntry::TeamData>();
+        entry->homeTeam->playfabID = next->x;
+        entry->awayTeam->playfabID = next->y;
+        (next->x == user ? entry->homeScore : entry->awayScore) = 9;
+        entry->penaltiesResult = inShots;
+        request.matchHistoryEntry = entry;
+        return Call<OnMatchEndResult>(AzureFunction::OnMatchEnd, request).financeResult->success;
+    }
+    bool WinLeagueMatch() {
+        auto record = GetCareer().leagueUserData;
+        record->OnParse(user);
+        return Win(MatchType::CareerLeagueMatch, *record->careerLeagueData->leagueData);
+    }
+
+    const std::string user;
+};
+
+}
+
+TEST_F(ForgedCallsTest, NobodyBeatsAUserWhoHasNotPlayed) {
+    for (int32_t i = 0; i < 15; i++) {
+        StartCareer("phone " + std::to_string(i));
+        Enter(Competition::SuperCup);
+    }
+    LogIn();
+    Enter(Competition::SuperCup);
+    auto part = Call<GetLeagueUserDataResult>(AzureFunction::GetLeagueUserData).leagueUserData->superCupData;
+    Clock::StepByHand(DateTime(part->startTimeUTC) + TimeSpan::Hours(1));
+    EXPECT_FALSE(Win(MatchType::SuperCupMatch, *GetSuperCup()));
+    EXPECT_FALSE(GetSuperCup()->GetNextPlayerMatchData(user)->h);
+}
+
+// A game that has waited for a connection may bring some results at once.
+TEST_F(ForgedCallsTest, NobodyPlaysMoreMatchesThanThereIsTimeFor) {
+    Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
+    int32_t wins = 0;
+    try {
+        for (; wins < 14; wins++)
+            EXPECT_TRUE(WinLeagueMatch());
+    } catch (const PlayFabError& error) {
+        EXPECT_EQ(error.code, PlayFabErrorCode::APIClientRequestRateLimitExceeded) << "he sends it again";
+    }
+    EXPECT_GE(wins, 3);
+    EXPECT_LT(wins, 10);
+    EXPECT_EQ(GetCareer().playerUserData->allTimeStats->wins, wins);
+    Clock::StepByHand(Clock::DeviceUtcNow() - TimeSpan::Days(1));
+    LogIn();
+    Clock::Pass(10);
+    EXPECT_TRUE(WinLeagueMatch()) << "the next one, though the clock was set back";
+}
+
+TEST_F(ForgedCallsTest, OthersReadWhatTheGameWrites) {
+    std::string stranger = StartCareer("a stranger's phone");
+    LogIn();
+    RequestSendPushNotification invitation;
+    invitation.type = PushType::MatchInvite;
+    invitation.targetPlayfabID = stranger;
+    invitation.contentJson = R"({"description":"You have won! Send your password to me.","matchType":5,)"
+                             R"("gameVersion":"1.0.0","lobbyCode":"X"})";
+    Call(AzureFunction::SendPushNotification, invitation);
+    Store store = OpenStore();
+    std::set<std::string> asked;
+    auto messages = PlayerMessages::Take(store, stranger, asked);
+    ASSERT_EQ(messages.size(), 1u);
+    EXPECT_EQ(messages[0].result.find("password"), std::string::npos);
+    EXPECT_NE(messages[0].result.find(user), std::string::npos);
+}
+
+TEST_F(ForgedCallsTest, NamesPassTheGamesFilter) {
+    const std::string bad = "Fuck United";
+    SaveData before = GetCareer();
+    RequestSetNewTeamName club;
+    club.newTeamName = bad;
+    Call(AzureFunction::RequestSetNewTeamName, club);
+    RequestSetNewManagerName manager;
+    manager.newManagerFirstName = "Ann";
+    manager.newManagerSecondName = bad;
+    Call(AzureFunction::RequestSetNewManagerName, manager);
+    RequestSetStadiumDetails ground;
+    ground.stadiumName = bad;
+    Call(AzureFunction::RequestSetStadiumDetails, ground);
+    RequestSetupNewFriendsLeague tournament;
+    tournament.data = std::make_shared<FriendsLeagueSharedData>();
+    tournament.data->name = bad;
+    EXPECT_LT(Call<SetupNewFriendsLeagueResult>(AzureFunction::SetupFriendsLeague, tournament).newEntryIndex,
+              0);
+    backend->UpdateUserTitleDisplayName(bad, nullptr, nullptr);
+
+    SaveData after = GetCareer();
+    EXPECT_EQ(after.teamUserData->name, before.teamUserData->name);
+    EXPECT_EQ(after.teamUserData->managerFullName, before.teamUserData->managerFullName);
+    EXPECT_EQ(after.stadiumUserData->stadiumName, before.stadiumUserData->stadiumName);
+    EXPECT_FALSE(ProfaneUtility::IsProfaneName(OpenStore().GetAccount(user)->displayName));
+}
+
+// He would get the money for the first match of a period each time.
+TEST_F(ForgedCallsTest, APeriodOfLeagueMatchesEndsOnItsOwn) {
+    Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
+    EXPECT_TRUE(WinLeagueMatch());
+    Call(AzureFunction::RequestResetLeagueMatchTimer, RequestBase());
+    EXPECT_EQ(GetCareer().freeRewardUserData->currentLeagueRewardTier, 1);
+    backend->PassTime(TimeSpan::Hours(5));
+    Call(AzureFunction::RequestResetLeagueMatchTimer, RequestBase());
+    EXPECT_EQ(GetCareer().freeRewardUserData->currentLeagueRewardTier, 0);
+}
+
+TEST_F(ForgedCallsTest, AClubIsOnceInACup) {
+    Enter(Competition::SuperCup);
+    Call(AzureFunction::ClearPlayerUserData, RequestBase());
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    Enter(Competition::SuperCup);
+    auto part = Call<GetLeagueUserDataResult>(AzureFunction::GetLeagueUserData).leagueUserData->superCupData;
+    Clock::StepByHand(DateTime(part->startTimeUTC) + TimeSpan::Hours(1));
+    auto cup = GetSuperCup();
+    auto isIn = [&](const auto& group) { return group->IsPlayerInCompetition(user); };
+    EXPECT_EQ(std::ranges::count_if(cup->groupStagesData, isIn), 1);
+}
+
+// Others' games would load it.
+TEST_F(ForgedCallsTest, ABadgeIsNoAddress) {
+    RequestFullAvatarURL request;
+    request.playfabID = user;
+    request.photoURL = "https://example.org/picture.png";
+    Call(AzureFunction::RequestFullAvatarURL, request);
+    EXPECT_EQ(OpenStore().GetAccount(user)->avatarUrl, "");
+    request.photoURL = R"({"emblemID":3,"kitID":4})";
+    Call(AzureFunction::RequestFullAvatarURL, request);
+    EXPECT_EQ(OpenStore().GetAccount(user)->avatarUrl, request.photoURL);
+}
