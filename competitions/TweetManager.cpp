@@ -68,10 +68,12 @@ void TweetManager::OnStart() {
 void TweetManager::ShowTweet(Source inSource, Action inOnContinue) {
     auto tweet = Databases::Get().tweetsDatabase->GetTweetOptional(TweetsDatabase::Sources{inSource});
     if (!tweet) return inOnContinue();
+    mLatestPost = tweet->GetText();
     Show(PostToRead{std::move(inOnContinue), *tweet});
 }
 
 std::string TweetManager::GetLatestPost() const {
+    if (!mLatestPost.empty()) return mLatestPost;
     return mTweetUserData && !mTweetUserData->tweets.empty() ? mTweetUserData->tweets.back().GetText() : "";
 }
 
@@ -156,6 +158,7 @@ bool TweetManager::ShowTrophies() {
 void TweetManager::ShowTweetOnce(Source inSource) {
     ParsedTweetData tweet = Databases::Get().tweetsDatabase->GetTweet(inSource);
     mTweetUserData->tweets.push_back(tweet);
+    mLatestPost = tweet.GetText();
     PlayFabInterfaces::RequestRecordTweetSeen request;
     request.tweet = std::make_shared<ParsedTweetData>(tweet);
     PlayfabFunctionUtilities::Execute(AzureFunction::RecordTweetSeen, request,

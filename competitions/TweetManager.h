@@ -35,6 +35,7 @@ private:
     void ShowTweetOnce(Source inSource);
 
     std::shared_ptr<TweetsUserData> mTweetUserData;
+    std::string mLatestPost; // of this session
     double mLastCheckTimestamp = 0; // game seconds
     int32_t mCachedTeamOVR = 0;
     bool mCaptainChangedTweetShown = false;

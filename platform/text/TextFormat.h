@@ -4,8 +4,9 @@
 #include "platform/base/Enum.h"
 #include "platform/draw/Painter.h"
 
-ENUM(TextFont, Text, Heading)       // Heading also for buttons and numbers
-ENUM(TextAlign, Start, Centre, End) // Start is on the right where paragraphs run from right to left
+ENUM(TextFont, Text, Heading) // Heading also for buttons and numbers
+// Reading is on the right for what runs from right to left, also a single line: in speeches, not in rows.
+ENUM(TextAlign, Start, Centre, End, Reading)
 ENUM(TextVerticalAlign, Top, Middle, Bottom)
 // What happens in a box that is too small. Shrink: down to 80 %, then the rest is cut off with an ellipsis.
 // Overflow: nothing, as in a field that scrolls while one writes in it.

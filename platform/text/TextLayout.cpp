@@ -256,7 +256,8 @@ void TextLayout::PlaceLines() {
         // belongs to.
         float left = IsRightToLeft(line) ? widest - width : 0;
         if (mFormat.align == TextAlign::Centre) left = (mBox.x - width) / 2;
-        if (mFormat.align == TextAlign::End) left = mBox.x - width;
+        if (mFormat.align == TextAlign::End || (mFormat.align == TextAlign::Reading && IsRightToLeft(line)))
+            left = mBox.x - width;
         PlaceLetters(line, left);
     }
 }

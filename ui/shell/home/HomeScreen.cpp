@@ -16,6 +16,7 @@
 #include "competitions/LeagueUserData.h"
 #include "competitions/NewsManager.h"
 #include "competitions/RoundText.h"
+#include "competitions/TweetManager.h"
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "economy/FreeRewardManager.h"
@@ -182,7 +183,7 @@ void HomeScreen::ShowPastime(bool inIsShown) {
     };
     bool isBuilding = stadiumWidget && stadiumWidget->IsBuilding();
     add(stadiumWidget, true);
-    add(inboxWidget, !isBuilding);
+    add(inboxWidget, !isBuilding && !Game::instance->tweetManager->GetLatestPost().empty());
     add(storeButton, !isBuilding && mHasFootballersOnSale);
     // Who has only begun knows too little of the game to bring others into it.
     using Toggles = PlayFabInterfaces::FeatureToggleDesignData;
