@@ -1,5 +1,5 @@
+#include "match/base/FixFunctions.h"
 #include "match/base/FixMath.h"
-#include "match/base/FixVec.h"
 
 #include <gtest/gtest.h>
 
@@ -43,6 +43,11 @@ static_assert(Asin(0.5) == Raw(1969370) && Asin(1) == 90 && Acos(1) == 0 && Acos
 
 static_assert(Pow(2, 3) == 8 && Pow(2, -1) == 0.5 && Pow(-0.5, 2) == 0.25 && Pow(0, 2) == 0);
 static_assert(Pow(2, 0.5) == Raw(92682));
+static_assert(Log(E) == Raw(65535) && Log10(100) == Raw(131070) && Log(81, 3) == Raw(262144));
+static_assert(Mix(-1, 1, 2) == -1.5 && Mix(3, 1, 0) == 3 && Ratio(1, 3) == Raw(21845));
+static_assert(Cross(FixVec2(1, 0), FixVec2(0, 1)) == 1 && Dot({1, 2, 3}, {4, 5, 6}) == 32);
+static_assert(Cross(FixVec3(1, 0, 0), FixVec3(0, 1, 0)) == FixVec3(0, 0, 1));
+static_assert(Normalize({0, 0, 5}) == FixVec3() && Normalize({3, 4, 0}).x == Raw(39322));
 static_assert(Log2(8) == 3 && Log2(0.5) == -1 && Log2(3) == Raw(103872));
 
 static_assert(FixVec2(3, 4).Magnitude() == 5 && FixVec2(1, 1).Magnitude() == Raw(92682));

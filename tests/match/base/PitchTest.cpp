@@ -1,5 +1,6 @@
 #include "match/base/MatchRandom.h"
 #include "match/base/PitchIntersection.h"
+#include "match/base/PitchPlaces.h"
 #include "match/engine/SimDesignData.h"
 
 #include <gtest/gtest.h>
@@ -37,6 +38,16 @@ TEST(PitchTest, PassingZonesAreSeenFromTheAttackedGoal) {
     EXPECT_TRUE(Pitch::IsInGKPassingZone({0.8, 0.1}, outWide, false));
     EXPECT_FALSE(Pitch::IsInGKPassingZone({0.8, 0.1}, outWide, true));
     EXPECT_TRUE(Pitch::IsInGKPassingZone({0.1, 0.1}, other, false));
+}
+
+TEST(PitchTest, PointsAreDrawnBesideWhatIsExcluded) {
+    constexpr PitchArea excluded[] = {Pitch::penaltyArea, {0.4f, 0.2f, 0.2f, 0.2f}};
+    MatchRandom random(7);
+    for (int i = 0; i < 200; i++) {
+        FixVec2 point = Pitch::GetRandomPointInsideRect(Pitch::outerPitch, random, true, excluded);
+        EXPECT_FALSE(excluded[0].Contains(point) || excluded[1].Contains(point));
+        EXPECT_EQ(point, Pitch::ClampPositionsToPitch(point));
+    }
 }
 
 TEST(PitchTest, SquaredDistancesThatWrapAround) {
