@@ -13,6 +13,14 @@
 
 namespace {
 
+constexpr std::string_view banner[] = {"",
+                                       "  ____                                  ",
+                                       " / ___| ___  _ ____   ____ _ _ __   ___ ",
+                                       "| |  _ / _ \\| '__\\ \\ / / _` | '_ \\ / _ \\",
+                                       "| |_| | (_) | |   \\ V / (_| | | | |  __/",
+                                       " \\____|\\___/|_|    \\_/ \\__,_|_| |_|\\___|",
+                                       ""};
+
 class LogsManager {
 public:
     explicit LogsManager(const LogsAPISettings& inSettings) : mMaxLogsInMemory(inSettings.maxLogsInMemory) {
@@ -135,6 +143,7 @@ void ToProgramLog(LogsLevel inLevel, std::string_view inText) {
 }
 
 std::string LogEntry::ToText() const {
+    if (!formatLog) return log + "\r\n";
     return DateTime::FromUnixMilliseconds(dateUTCMS).ToText("[dd/MM/yyyy HH:mm:ss,fff] ") + threadName +
            " [Sim] " + log + "\r\n";
 }
@@ -148,6 +157,10 @@ void LogsAPI::Start(LogsAPISettings inSettings) {
     std::lock_guard guard(managerLock);
     if (manager) throw VAVException("API has Started - Call Stop");
     manager = std::make_shared<LogsManager>(inSettings);
+    if (!inSettings.printBanner) return;
+    int64_t now = Utility::GetCurrentTimeUTCMilliseconds();
+    for (std::string_view line : banner)
+        manager->Add({std::string(line), Utility::GetThreadName(), now, LogsLevel::Log, false});
 }
 
 void LogsAPI::Stop() {

@@ -17,6 +17,7 @@ struct LogEntry {
     std::string threadName;
     int64_t dateUTCMS = 0;
     LogsLevel logLevel = LogsLevel::Log;
+    bool formatLog = true; // else the text stands alone
 
     // "[05/03/2021 14:07:09,042] PoolsAPI_Manager [Sim] text" and a line end.
     std::string ToText() const;
@@ -38,6 +39,7 @@ struct LogsConsoleHandler : ILogsHandler {
 struct LogsAPISettings {
     std::vector<ILogsHandler*> handlers;
     size_t maxLogsInMemory = 10'000; // lines above it are dropped
+    bool printBanner = false;        // so that a start is easily found in a long log
 };
 
 namespace LogsAPI {

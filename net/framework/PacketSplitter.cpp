@@ -49,7 +49,7 @@ std::optional<Bytes> PacketSplitter::TryRead(const SplitPacket& inPacket, const 
     if (inPacket.index < 0 || inPacket.data.empty()) throw VAVException("Not a part");
     auto total = static_cast<size_t>(inPacket.total), index = static_cast<size_t>(inPacket.index);
 
-    Key key{{inSender.address, inSender.port}, inPacket.transactionID};
+    Key key{inSender, inPacket.transactionID};
     auto found = mSplits.find(key);
     if (found == mSplits.end()) {
         if (mSplits.size() >= mostOpen) throw VAVException("Too many split messages");

@@ -40,7 +40,7 @@ private:
         size_t missing;
         int64_t lastInsertMS;
     };
-    using Key = std::pair<std::pair<uint32_t, uint16_t>, int64_t>; // address, port, transaction
+    using Key = std::pair<EndPoint, int64_t>; // whose, and which transaction
 
     std::map<Key, Entry> mSplits;
     int64_t mCounter = 0;

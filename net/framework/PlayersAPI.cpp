@@ -18,19 +18,29 @@ bool PlayerBase::SetConnectionStatus(PlayerConnectionStatus inStatus) {
     return std::exchange(mConnectionStatus, inStatus) != inStatus;
 }
 
-void PlayersAPI::AddPlayer(Player inPlayer) {
+int64_t PlayersAPI::GetID(const Player& inPlayer) {
     if (!inPlayer) throw VAVException("Player is Null");
     int64_t id = inPlayer->GetServerPlayerID();
     if (!inPlayer->IsServerPlayerIDValid())
         throw VAVException(fmt::format("Player Invalid Server Player ID - {}", id));
+    return id;
+}
+
+std::string PlayersAPI::GetBotID(const Player& inBot) {
+    if (!inBot) throw VAVException("Bot is Null");
+    std::string id = inBot->GetBotUniqueIdentifier();
+    if (id.empty()) throw VAVException("Bot Invalid Unique Identifier - ");
+    return id;
+}
+
+void PlayersAPI::AddPlayer(Player inPlayer) {
+    int64_t id = GetID(inPlayer);
     if (!mPlayers.try_emplace(id, std::move(inPlayer)).second)
         throw VAVException(fmt::format("Another Player Already Exists with Server Player ID - {}", id));
 }
 
 void PlayersAPI::AddBot(Player inBot) {
-    if (!inBot) throw VAVException("Bot is Null");
-    std::string id = inBot->GetBotUniqueIdentifier();
-    if (id.empty()) throw VAVException("Bot Invalid Unique Identifier - ");
+    std::string id = GetBotID(inBot);
     if (!mBots.try_emplace(id, std::move(inBot)).second)
         throw VAVException(fmt::format("Another Bot Already Exists with Unique Bot ID - {}", id));
 }

@@ -70,12 +70,16 @@ public:
     // Who was removed, or none.
     Player RemovePlayer(int64_t inServerPlayerID);
     Player RemoveBot(std::string_view inBotID);
+    // By its own id; throws as adding does.
+    Player RemovePlayer(const Player& inPlayer) { return RemovePlayer(GetID(inPlayer)); }
+    Player RemoveBot(const Player& inBot) { return RemoveBot(GetBotID(inBot)); }
     void ClearPlayers() { mPlayers.clear(); }
     void ClearBots() { mBots.clear(); }
 
     size_t GetPlayersCount() const { return mPlayers.size(); }
     size_t GetBotsCount() const { return mBots.size(); }
     size_t GetTotalCount() const { return mPlayers.size() + mBots.size(); }
+    size_t GetPlayersCount(PlayerType inType) const { return GetPlayers(inType).size(); }
 
     // False where his session is gone.
     bool SendGamePacket(const PlayerBase& inPlayer, const MessageView& inMessage,
@@ -83,7 +87,25 @@ public:
     // To bots as well. Returns how many have a session.
     size_t Send_AllPlayers_GamePacket(const MessageView& inMessage, Delivery inDelivery = Delivery::Quick);
 
+    // With the time at which it was said, by default now.
+    template <class Message>
+    bool SendGamePacketTimestamped(const PlayerBase& inPlayer, Message& ioMessage,
+                                   int64_t inTimeUTCMS = Utility::GetCurrentTimeUTCMilliseconds()) {
+        return mPackets.SendTimestamped(ioMessage, {.sessionID = inPlayer.GetServerPlayerID()}, inTimeUTCMS);
+    }
+    template <class Message>
+    size_t
+    Send_AllPlayers_GamePacketTimestamped(Message& ioMessage,
+                                          int64_t inTimeUTCMS = Utility::GetCurrentTimeUTCMilliseconds()) {
+        size_t count = 0;
+        for (const Player& player : GetPlayers())
+            count += SendGamePacketTimestamped(*player, ioMessage, inTimeUTCMS);
+        return count;
+    }
+
 private:
+    static int64_t GetID(const Player& inPlayer);
+    static std::string GetBotID(const Player& inBot);
     template <class Map, class Key> static Player Find(const Map& inMap, const Key& inKey) {
         auto found = inMap.find(inKey);
         return found != inMap.end() ? found->second : nullptr;

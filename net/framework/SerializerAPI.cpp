@@ -52,7 +52,6 @@ public:
         if (inType.base) WriteFields(*inType.base, inRecord);
     }
 
-private:
     void Write(const ValueType& inType, const void* inValue) {
         int16_t visit = mVisits.Next();
         const ValueType* type = &inType;
@@ -64,6 +63,7 @@ private:
         WritePresent(*type, inValue);
     }
 
+private:
     void WritePresent(const ValueType& inType, const void* inValue) {
         if (size_t size = SizeOfNumber(inType))
             return mWriter.WriteRaw({static_cast<const uint8_t*>(inValue), size});
@@ -143,6 +143,14 @@ public:
         if (inType.base) ReadFields(*inType.base, outRecord);
     }
 
+    void Read(const ValueType& inType, void* outValue) {
+        if (IsNextMissing()) return Clear(inType, outValue);
+        if (inType.kind == ValueKind::Maybe)
+            ReadPresent(*inType.element, inType.make(outValue));
+        else
+            ReadPresent(inType, outValue);
+    }
+
 private:
     bool IsNextMissing() {
         int16_t visit = mVisits.Next();
@@ -150,14 +158,6 @@ private:
         if (!next.BytesLeft() || next.Read<int16_t>() != visit) return false;
         mMissing = next;
         return true;
-    }
-
-    void Read(const ValueType& inType, void* outValue) {
-        if (IsNextMissing()) return Clear(inType, outValue);
-        if (inType.kind == ValueKind::Maybe)
-            ReadPresent(*inType.element, inType.make(outValue));
-        else
-            ReadPresent(inType, outValue);
     }
 
     // The other end may hold none where this one has nothing to say so.
@@ -272,14 +272,12 @@ private:
     int mDepth = 0;
 };
 
-}
-
-void SerializerAPI::Serialize(RecordView inRecord, Bytes& outBytes) {
+template <class Work> void WriteAll(Bytes& outBytes, Work inWork) {
     size_t start = outBytes.size();
     BinaryWriter(outBytes).Write(int32_t(0));
     static thread_local std::vector<int16_t> missing; // keeps its room
     missing.clear();
-    SerializerParser(outBytes, missing).WriteFields(*inRecord.type, inRecord.record);
+    inWork(SerializerParser(outBytes, missing));
 
     // Which values are missing is known only now, but stands in front of them.
     auto count = static_cast<int32_t>(missing.size());
@@ -289,6 +287,21 @@ void SerializerAPI::Serialize(RecordView inRecord, Bytes& outBytes) {
                     first + missing.size() * sizeof(int16_t));
 }
 
+}
+
+void SerializerAPI::Serialize(RecordView inRecord, Bytes& outBytes) {
+    WriteAll(outBytes,
+             [&](SerializerParser&& parser) { parser.WriteFields(*inRecord.type, inRecord.record); });
+}
+
+void SerializerAPI::Serialize(const ValueType& inType, const void* inValue, Bytes& outBytes) {
+    WriteAll(outBytes, [&](SerializerParser&& parser) { parser.Write(inType, inValue); });
+}
+
 void SerializerAPI::Deserialize(const RecordType& inType, void* outRecord, ByteView inBytes) {
     SerializerReader(inBytes).ReadFields(inType, outRecord);
+}
+
+void SerializerAPI::Deserialize(const ValueType& inType, void* outValue, ByteView inBytes) {
+    SerializerReader(inBytes).Read(inType, outValue);
 }

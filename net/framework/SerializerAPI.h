@@ -16,9 +16,20 @@ namespace SerializerAPI {
 
 // Appends to the bytes.
 void Serialize(RecordView inRecord, Bytes& outBytes);
+// A list, a map or a single value instead of a record.
+void Serialize(const ValueType& inType, const void* inValue, Bytes& outBytes);
+template <class T>
+requires(!IsRecord<T>) void Serialize(const T& inValue, Bytes& outBytes) {
+    Serialize(ValueTypeOf<T>, &inValue, outBytes);
+}
 
 // Replaces every field. Throws for what no record of this class can have written; it may then be partly set.
 void Deserialize(const RecordType& inType, void* outRecord, ByteView inBytes);
+void Deserialize(const ValueType& inType, void* outValue, ByteView inBytes);
+template <class T>
+requires(!IsRecord<T>) void Deserialize(T& outValue, ByteView inBytes) {
+    Deserialize(ValueTypeOf<T>, &outValue, inBytes);
+}
 template <IsRecord T> void Deserialize(T& outRecord, ByteView inBytes) {
     Deserialize(T::Type(), &outRecord, inBytes);
 }

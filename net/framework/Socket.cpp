@@ -3,6 +3,7 @@
 #include "net/framework/LogsAPI.h"
 #include "net/framework/VAVException.h"
 
+#include <algorithm>
 #include <arpa/inet.h>
 #include <cerrno>
 #include <cstring>
@@ -15,20 +16,36 @@
 
 namespace {
 
-uint64_t Packed(const EndPoint& inEndPoint) {
-    return static_cast<uint64_t>(inEndPoint.address) << 16 | inEndPoint.port;
-}
+// In the form of the socket's family.
+struct SystemAddress {
+    SystemAddress() = default;
+    SystemAddress(const EndPoint& inEndPoint, bool inIsIPv6) {
+        if (inIsIPv6) {
+            both.six.sin6_family = AF_INET6;
+            std::ranges::copy(inEndPoint.address.bytes, both.six.sin6_addr.s6_addr);
+            both.six.sin6_port = htons(inEndPoint.port);
+        } else {
+            both.four.sin_family = AF_INET;
+            both.four.sin_addr.s_addr = htonl(inEndPoint.address.GetIPv4());
+            both.four.sin_port = htons(inEndPoint.port);
+        }
+        size = inIsIPv6 ? sizeof both.six : sizeof both.four;
+    }
+    EndPoint ToEndPoint() const {
+        if (both.any.sa_family == AF_INET)
+            return {ntohl(both.four.sin_addr.s_addr), ntohs(both.four.sin_port)};
+        EndPoint result{{}, ntohs(both.six.sin6_port)};
+        std::ranges::copy(both.six.sin6_addr.s6_addr, result.address.bytes.begin());
+        return result;
+    }
 
-sockaddr_in ToSystem(const EndPoint& inEndPoint) {
-    sockaddr_in address{};
-    address.sin_family = AF_INET;
-    address.sin_addr.s_addr = htonl(inEndPoint.address);
-    address.sin_port = htons(inEndPoint.port);
-    return address;
-}
-EndPoint FromSystem(const sockaddr_in& inAddress) {
-    return {ntohl(inAddress.sin_addr.s_addr), ntohs(inAddress.sin_port)};
-}
+    union {
+        sockaddr any;
+        sockaddr_in four;
+        sockaddr_in6 six{};
+    } both;
+    socklen_t size = sizeof both;
+};
 
 void SetOption(int inSocket, int inLevel, int inOption, int inValue) {
     if (setsockopt(inSocket, inLevel, inOption, &inValue, sizeof inValue))
@@ -54,22 +71,27 @@ bool Socket::ConnectSocket(const SocketSettings& inSettings) {
 
 bool Socket::Open(const SocketSettings& inSettings) {
     mSettings = inSettings;
-    int opened = socket(AF_INET, SOCK_DGRAM, 0);
+    int opened = socket(AF_INET6, SOCK_DGRAM, 0);
+    mHasIPv6 = opened >= 0;
+    if (!mHasIPv6) opened = socket(AF_INET, SOCK_DGRAM, 0); // where the system has no other
     if (opened < 0) throw VAVException(std::strerror(errno));
     try {
         fcntl(opened, F_SETFD, FD_CLOEXEC);
         fcntl(opened, F_SETFL, fcntl(opened, F_GETFL) | O_NONBLOCK);
+        if (mHasIPv6) {
+            SetOption(opened, IPPROTO_IPV6, IPV6_V6ONLY, 0);
+            SetOption(opened, IPPROTO_IPV6, IPV6_UNICAST_HOPS, 128);
+        }
         SetOption(opened, IPPROTO_IP, IP_TTL, 128);
         SetOption(opened, SOL_SOCKET, SO_REUSEADDR, 0);
         SetOption(opened, SOL_SOCKET, SO_SNDBUF, inSettings.bufferBytes);
         SetOption(opened, SOL_SOCKET, SO_RCVBUF, inSettings.bufferBytes);
-        sockaddr_in address = ToSystem(inSettings.localEndPoint);
-        socklen_t size = sizeof address;
-        if (bind(opened, reinterpret_cast<sockaddr*>(&address), size) ||
-            getsockname(opened, reinterpret_cast<sockaddr*>(&address), &size) || pipe(mWake))
+        SystemAddress address(inSettings.localEndPoint, mHasIPv6);
+        if (bind(opened, &address.both.any, address.size) ||
+            getsockname(opened, &address.both.any, &address.size) || pipe(mWake))
             throw VAVException(
                 fmt::format("{} - {}", std::strerror(errno), inSettings.localEndPoint.ToText()));
-        mLocalEndPoint = FromSystem(address);
+        mLocalEndPoint = address.ToEndPoint();
     } catch (...) {
         close(opened);
         throw;
@@ -95,10 +117,17 @@ void Socket::DisconnectSocket() {
 bool Socket::RestartSocket() { return !IsConnected() && mSettings && ConnectSocket(*mSettings); }
 
 void Socket::SetExclusiveAddress(std::optional<EndPoint> inEndPoint) {
-    uint64_t packed = inEndPoint ? Packed(*inEndPoint) : 0;
-    if (mExclusiveAddress.exchange(packed) == packed) return;
+    {
+        std::lock_guard guard(mExclusiveLock);
+        if (std::exchange(mExclusiveAddress, inEndPoint) == inEndPoint) return;
+    }
     LogsAPI::Print(LogsLevel::Log, inEndPoint ? "Socket exclusive address enabled to " + inEndPoint->ToText()
                                               : "Socket exclusive address disabled");
+}
+
+std::optional<EndPoint> Socket::GetExclusiveAddress() {
+    std::lock_guard guard(mExclusiveLock);
+    return mExclusiveAddress;
 }
 
 bool Socket::Wait(int inMilliseconds) {
@@ -121,11 +150,9 @@ void Socket::Read() {
 void Socket::Receive(size_t inMost) {
     for (size_t i = 0; i < inMost; i++) {
         Pooled<RawPacket> packet = PoolsAPI::Get<RawPacket>();
-        sockaddr_in sender{};
-        socklen_t size = sizeof sender;
+        SystemAddress sender;
         std::span<uint8_t> room = packet->GetRoom();
-        ssize_t received =
-            recvfrom(mSocket, room.data(), room.size(), 0, reinterpret_cast<sockaddr*>(&sender), &size);
+        ssize_t received = recvfrom(mSocket, room.data(), room.size(), 0, &sender.both.any, &sender.size);
         if (received < 0) {
             // Some systems report here that an earlier datagram couldn't be delivered.
             if (errno == EINTR || errno == ECONNREFUSED) continue;
@@ -136,10 +163,10 @@ void Socket::Receive(size_t inMost) {
             }
             return;
         }
-        packet->endPoint = FromSystem(sender);
+        packet->endPoint = sender.ToEndPoint();
         packet->SetSize(static_cast<size_t>(received));
-        uint64_t only = mExclusiveAddress;
-        if (!packet->IsValid() || (only && only != Packed(packet->endPoint))) continue;
+        auto only = GetExclusiveAddress();
+        if (!packet->IsValid() || (only && *only != packet->endPoint)) continue;
         if (!mLatencySimulator.TryAddRawPacket(packet, LatencySimulator::Operation::ReadPacket))
             mReceived.Add(std::move(packet));
     }
@@ -163,8 +190,7 @@ void Socket::WritePacket(Pooled<RawPacket> inPacket) {
     if (!inPacket->IsValid())
         throw VAVException(fmt::format("Packet size overflow - {}/{}", inPacket->GetData().size(),
                                        CommonConfig::maxUDPPacketSize));
-    if (uint64_t only = mExclusiveAddress)
-        inPacket->endPoint = {static_cast<uint32_t>(only >> 16), static_cast<uint16_t>(only)};
+    if (auto only = GetExclusiveAddress()) inPacket->endPoint = *only;
     if (!inPacket->endPoint.IsValid()) throw VAVException("The packet has no target");
     if (mLatencySimulator.TryAddRawPacket(inPacket, LatencySimulator::Operation::WritePacket)) return;
     // What waits so long is of no use to anybody any more.
@@ -184,10 +210,9 @@ void Socket::SendAllPackets() {
     mLatencySimulator.Update(LatencySimulator::Operation::WritePacket, mToSend);
     while (IsConnected() && mSent < mToSend.size() && !HasPause()) {
         const RawPacket& packet = *mToSend[mSent];
-        sockaddr_in target = ToSystem(packet.endPoint);
+        SystemAddress target(packet.endPoint, mHasIPv6);
         ByteView data = packet.GetData();
-        ssize_t sent =
-            sendto(mSocket, data.data(), data.size(), 0, reinterpret_cast<sockaddr*>(&target), sizeof target);
+        ssize_t sent = sendto(mSocket, data.data(), data.size(), 0, &target.both.any, target.size);
         int error = sent < 0 ? errno : 0;
         if (error == EAGAIN || error == EWOULDBLOCK) break; // the system's buffer is full
         // Said once, not for each datagram of a tunnel.

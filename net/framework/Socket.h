@@ -1,6 +1,6 @@
 #pragma once
-// The UDP socket: datagrams in and out. A thread of its own receives them into a queue, so that none is lost
-// while a frame takes long; everything else happens on the owner's thread.
+// The UDP socket, for IPv4 and IPv6: datagrams in and out. A thread of its own receives them into a queue, so
+// that none is lost while a frame takes long; everything else happens on the owner's thread.
 
 #include "net/framework/EndPoint.h"
 #include "net/framework/LatencySimulator.h"
@@ -9,7 +9,7 @@
 #include "net/framework/RawPacket.h"
 #include "net/framework/Utility.h"
 
-#include <atomic>
+#include <mutex>
 #include <optional>
 #include <thread>
 #include <vector>
@@ -65,7 +65,10 @@ private:
     int mSocket = -1;
     int mWake[2] = {-1, -1}; // a pipe: a byte in it ends the reader
     EndPoint mLocalEndPoint;
-    std::atomic<uint64_t> mExclusiveAddress = 0; // address and port; 0: off
+    std::optional<EndPoint> GetExclusiveAddress();
+    std::mutex mExclusiveLock; // the reader's thread asks for it too
+    std::optional<EndPoint> mExclusiveAddress;
+    bool mHasIPv6 = false;
     ManagedQueue<Pooled<RawPacket>> mReceived;
 
     std::vector<Pooled<RawPacket>> mToSend;

@@ -62,6 +62,7 @@ bool AuthManager::Login(AuthData inAuthData, AuthHandler inHandler) {
 
 void AuthManager::LoginAgain() {
     if (mStatus != AuthAPIStatus::Authed && mStatus != AuthAPIStatus::Authing_LoginQueue) return;
+    if (mHandler.onReauthRequest && !mHandler.onReauthRequest()) return Stop();
     LogsAPI::Print(LogsLevel::Log, "[AuthAPI] -> OnReauthRequest");
     Login(mAuthData, mHandler);
 }
@@ -77,6 +78,7 @@ bool AuthManager::Read(const PacketExtractor& inPacket) {
     case ServerMessageType::AUTH_response_Success: {
         RSPAuthRequestSuccess answer;
         inPacket.ExtractMessage(answer);
+        LeaveQueue();
         if (mPackets.VerifyAuthCode(answer.verificationCode))
             Enter(answer.playerServerID);
         else
@@ -87,7 +89,7 @@ bool AuthManager::Read(const PacketExtractor& inPacket) {
         RSPAuthRequestQueue answer;
         inPacket.ExtractMessage(answer);
         if (mPackets.VerifyAuthCode(answer.verificationCode))
-            WaitInQueue(answer.serverSessionTicket);
+            WaitInQueue(answer.serverSessionTicket, answer.queuePosition);
         else
             Fail(AuthErrorStatus::InvalidServerVerificationCode);
         break;
@@ -95,6 +97,7 @@ bool AuthManager::Read(const PacketExtractor& inPacket) {
     case ServerMessageType::AUTH_response_Error: {
         RSPAuthRequestError answer;
         inPacket.ExtractMessage(answer);
+        LeaveQueue();
         auto error = ValueOf<AuthErrorStatus>(NameOf(answer.response));
         Fail(error.value_or(AuthErrorStatus::InternalServerError));
         break;
@@ -102,17 +105,30 @@ bool AuthManager::Read(const PacketExtractor& inPacket) {
     case ServerMessageType::PONG_PlayerStatus:
         SetConnected(true);
         break;
-    default: // a place in the queue, which nobody shows
+    case ServerMessageType::PONG_LoginQueue: {
+        PONG_LoginQueue answer;
+        inPacket.ExtractMessage(answer);
+        if (mStatus == AuthAPIStatus::Authing_LoginQueue && mHandler.onAuthLoginQueue)
+            mHandler.onAuthLoginQueue(true, answer.queuePosition);
+        break;
+    }
+    default:
         break;
     }
     return true;
 }
 
-void AuthManager::WaitInQueue(int64_t inSessionID) {
+void AuthManager::LeaveQueue() {
+    if (mStatus == AuthAPIStatus::Authing_LoginQueue && mHandler.onAuthLoginQueue)
+        mHandler.onAuthLoginQueue(false, 0);
+}
+
+void AuthManager::WaitInQueue(int64_t inSessionID, int32_t inQueuePosition) {
     mStatus = AuthAPIStatus::Authing_LoginQueue;
     mPackets.GetSession().id = inSessionID;
     mAuthLoop.Stop();
     mLoginQueueLoop.Start();
+    if (mHandler.onAuthLoginQueue) mHandler.onAuthLoginQueue(true, inQueuePosition);
 }
 
 void AuthManager::Enter(int64_t inPlayerServerID) {

@@ -17,6 +17,10 @@ struct AuthHandler {
     std::function<void()> onSuccess; // once; a later login in the background says nothing
     std::function<void(AuthErrorStatus)> onError;
     std::function<void(ConnectionEvent)> onConnectionEvent;
+    // While the server is full: how many are before him. The last call says that he waits no longer.
+    std::function<void(bool inQueue, int32_t inQueuePosition)> onAuthLoginQueue;
+    // The server asks for another login. Unless this says no, it gets one.
+    std::function<bool()> onReauthRequest;
 };
 
 class AuthManager {
@@ -35,7 +39,8 @@ private:
                           std::function<void()> inSend, std::function<void()> inTimeout);
     bool Read(const PacketExtractor& inPacket);
     void Enter(int64_t inPlayerServerID);
-    void WaitInQueue(int64_t inSessionID);
+    void WaitInQueue(int64_t inSessionID, int32_t inQueuePosition);
+    void LeaveQueue();
     void Fail(AuthErrorStatus inError);
     void SetConnected(bool inIsConnected);
     void LoginAgain();

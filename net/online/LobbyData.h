@@ -3,12 +3,33 @@
 
 #include "net/messages/LobbyMessages.h"
 
+#include <list>
+#include <map>
 #include <optional>
 
 struct LobbyChatMessage {
     LobbyPlayer player;
     std::string message;
     int64_t serverTimeUTCMS = -1;
+};
+
+// A list of players that comes in several parts, in any order.
+class LobbyPlayerTransaction {
+public:
+    static constexpr int64_t transactionTimeoutMS = 30'000;
+
+    LobbyPlayerTransaction(const RSPGetLobbyPlayers& inFirst, int64_t inNowMS)
+        : mID(inFirst.transactionID), mTotal(inFirst.total), mStartMS(inNowMS) {}
+
+    int16_t GetID() const { return mID; }
+    bool HasTimedOut(int64_t inNowMS) const { return inNowMS - mStartMS >= transactionTimeoutMS; }
+    // The whole list once all parts are there.
+    std::optional<RSPGetLobbyPlayers> TryComplete(const RSPGetLobbyPlayers& inPart);
+
+private:
+    const int16_t mID, mTotal;
+    const int64_t mStartMS;
+    std::map<int16_t, RSPGetLobbyPlayers> mMessages; // by their place
 };
 
 class LobbyData {
@@ -26,6 +47,8 @@ public:
     const std::vector<LobbyPlayer>& GetPlayers() const { return mPlayers; }
     const LobbyPlayer* GetClientPlayer() const; // null until the players are known
     const std::vector<LobbyParameter>& GetParameters() const { return mParameters; }
+    const std::vector<LobbyChatEntry>& GetChat() const { return mChat; }
+    int64_t GetLastUpdateDateUTCMS() const { return mLastUpdateTimeUTCMS; } // when the server was heard last
 
 private:
     friend class LobbyManager;
@@ -35,6 +58,8 @@ private:
     bool NeedsChat() const { return mPong.lastChatUpdateTimeUTCMS > mChatTimeUTCMS; }
     bool NeedsParameters() const { return mPong.lastParametersUpdateTimeUTCMS > mParametersTimeUTCMS; }
     bool NeedsAnything() const { return NeedsPlayers() || NeedsChat() || NeedsParameters(); }
+    // None while parts of the list are missing.
+    std::optional<RSPGetLobbyPlayers> TryComplete(const RSPGetLobbyPlayers& inPart);
     // False for what is known already.
     bool Take(const LobbyParameter& inParameter);
     // What players wrote who are known by now.
@@ -42,10 +67,13 @@ private:
 
     const std::string mOwnPlayfabID;
     PONG_Lobby mPong;
+    int64_t mLastUpdateTimeUTCMS = 0;
+    std::list<LobbyPlayerTransaction> mTransactions;
     std::vector<LobbyPlayer> mPlayers;
     int64_t mPlayersTimeUTCMS = -1;
     std::vector<LobbyParameter> mParameters;
     int64_t mParametersTimeUTCMS = -1;
+    std::vector<LobbyChatEntry> mChat;
     std::vector<LobbyChatEntry> mNewChat; // not yet told
     int64_t mLastChatID = -1;
     int64_t mChatTimeUTCMS = -1;

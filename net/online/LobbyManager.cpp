@@ -9,6 +9,29 @@ constexpr int64_t fastMS = 2000, askMS = 2500, slowMS = 5000;
 
 }
 
+std::optional<RSPGetLobbyPlayers> LobbyPlayerTransaction::TryComplete(const RSPGetLobbyPlayers& inPart) {
+    if (inPart.total == mTotal && inPart.index >= 0 && inPart.index < mTotal)
+        mMessages.try_emplace(inPart.index, inPart);
+    if (std::ssize(mMessages) < mTotal) return std::nullopt;
+    RSPGetLobbyPlayers whole = mMessages.begin()->second;
+    whole.players.clear();
+    for (const auto& [index, part] : mMessages)
+        whole.players.insert(whole.players.end(), part.players.begin(), part.players.end());
+    return whole;
+}
+
+std::optional<RSPGetLobbyPlayers> LobbyData::TryComplete(const RSPGetLobbyPlayers& inPart) {
+    if (inPart.transactionID == -1 || inPart.total < 2) return inPart;
+    int64_t now = Utility::SteadyMilliseconds();
+    mTransactions.remove_if([=](const auto& each) { return each.HasTimedOut(now); });
+    auto transaction = std::ranges::find(mTransactions, inPart.transactionID, &LobbyPlayerTransaction::GetID);
+    if (transaction == mTransactions.end())
+        transaction = mTransactions.emplace(mTransactions.end(), inPart, now);
+    auto whole = transaction->TryComplete(inPart);
+    if (whole) mTransactions.erase(transaction);
+    return whole;
+}
+
 const LobbyPlayer* LobbyData::FindPlayer(int64_t inPlayerID) const {
     auto found = std::ranges::find(mPlayers, inPlayerID, &LobbyPlayer::playerID);
     return found != mPlayers.end() ? &*found : nullptr;
@@ -288,6 +311,7 @@ bool LobbyManager::Read(const PONG_Lobby& inPong) {
     auto lobby = mLobby;
     if (!lobby) return true;
     lobby->mPong = inPong;
+    lobby->mLastUpdateTimeUTCMS = Utility::GetCurrentTimeUTCMilliseconds();
     if (!lobby->mIsSyncing) {
         mListener->OnDataUpdate(*lobby);
         if (mLobby != lobby) return true;
@@ -330,16 +354,18 @@ void LobbyManager::PingWhenSynced() {
 bool LobbyManager::Read(const RSPGetLobbyPlayers& inAnswer) {
     auto lobby = mLobby;
     if (!lobby) return true;
-    std::vector<LobbyPlayer> before = std::exchange(lobby->mPlayers, inAnswer.players);
-    lobby->mPlayersTimeUTCMS = std::max(lobby->mPlayersTimeUTCMS, inAnswer.serverTimeUTCMS);
+    auto answer = lobby->TryComplete(inAnswer);
+    if (!answer) return false; // the other parts are on their way
+    std::vector<LobbyPlayer> before = std::exchange(lobby->mPlayers, answer->players);
+    lobby->mPlayersTimeUTCMS = std::max(lobby->mPlayersTimeUTCMS, answer->serverTimeUTCMS);
     auto tell = [&](const std::vector<LobbyPlayer>& who, const std::vector<LobbyPlayer>& without,
                     void (ILobbyListener::*event)(const LobbyPlayer&)) {
         for (const LobbyPlayer& player : who)
             if (mLobby == lobby && !std::ranges::count(without, player.playerID, &LobbyPlayer::playerID))
                 (mListener->*event)(player);
     };
-    tell(before, inAnswer.players, &ILobbyListener::OnPlayerLeave);
-    tell(inAnswer.players, before, &ILobbyListener::OnPlayerJoin);
+    tell(before, answer->players, &ILobbyListener::OnPlayerLeave);
+    tell(answer->players, before, &ILobbyListener::OnPlayerJoin);
     if (mLobby == lobby) TellChat();
     PingWhenSynced();
     return true;
@@ -356,6 +382,7 @@ bool LobbyManager::Read(const RSPGetLobbyChat& inAnswer) {
     for (const LobbyChatEntry& entry : inAnswer.chatEntries) {
         if (!entry.IsValid() || entry.id <= mLobby->mLastChatID) continue;
         mLobby->mLastChatID = entry.id;
+        mLobby->mChat.push_back(entry);
         mLobby->mNewChat.push_back(entry);
     }
     mLobby->mChatTimeUTCMS = std::max(mLobby->mChatTimeUTCMS, inAnswer.lastEntryUpdateTimeUTCMS);

@@ -5,17 +5,33 @@
 
 #include <atomic>
 
+ENUM(ResolveMode, UntilFirstSuccess, ResolveAll)
+
+// How one of the servers that were asked for did.
+struct ResolveEndpointResult {
+    std::string server;
+    std::optional<EndPoint> endPoint; // none for a name that leads nowhere, and for who wasn't asked
+    RSPServiceState result = RSPServiceState::Unresolved;
+};
+
 class ResolveManager {
 public:
     using OnComplete = std::function<void(std::optional<EndPoint>)>; // none: nobody answered
+    using Results = std::vector<ResolveEndpointResult>;              // in the order of the question
+    using OnResults = std::function<void(const Results&)>;
 
     ResolveManager(PacketAPI& inPackets, Utility::Clock inClock);
 
     // Names or addresses, perhaps with a port of their own, in the order to try. False while it is searching
     // already.
     bool Resolve(std::vector<std::string> inServers, uint16_t inPort, OnComplete inOnComplete);
+    bool Resolve(std::vector<std::string> inServers, uint16_t inPort, ResolveMode inMode,
+                 OnResults inOnComplete);
     void OnUpdate();
     void Stop() { mOnComplete = nullptr; }
+
+    // "name", "name:8000", "192.168.0.7:8000", "2001:db8::7" or "[2001:db8::7]:8000". Waits for the system.
+    static std::optional<EndPoint> FindAddress(std::string inServer, uint16_t inPort);
 
 private:
     // What a thread finds out for us. It may outlive us.
@@ -25,14 +41,17 @@ private:
     };
     static std::shared_ptr<Lookup> LookUp(const std::string& inServer, uint16_t inPort);
 
+    void Answer(const EndPoint& inFrom, RSPServiceState inState);
     void TryNext();
-    void Complete(std::optional<EndPoint> inServer);
+    void Finish(RSPServiceState inState); // with the current one
+    void Complete();
 
     PacketAPI& mPackets;
     const Utility::Clock mClock;
-    std::vector<std::string> mServers;
+    ResolveMode mMode = ResolveMode::UntilFirstSuccess;
+    Results mServers;
     uint16_t mPort = 0;
-    OnComplete mOnComplete; // while it is searching
+    OnResults mOnComplete; // while it is searching
     size_t mNext = 0;
     std::shared_ptr<Lookup> mCurrent;
     int64_t mStartMS = 0;

@@ -50,7 +50,9 @@ TEST(PlayersAPITest, KnowsEachPlayerAndBotOnce) {
     EXPECT_TRUE(guest->SetConnectionStatus(PlayerConnectionStatus::Connected));
     EXPECT_FALSE(guest->SetConnectionStatus(PlayerConnectionStatus::Connected));
 
-    EXPECT_EQ(players.RemovePlayer(7), guest);
+    EXPECT_THROW(players.RemovePlayer(std::make_shared<Guest>(-1)), VAVException);
+    EXPECT_EQ(players.GetPlayersCount(PlayerType::Player), 1u);
+    EXPECT_EQ(players.RemovePlayer(guest), guest);
     EXPECT_EQ(players.RemovePlayer(7), nullptr);
     EXPECT_EQ(players.GetTotalCount(), 1u);
 }
@@ -72,7 +74,7 @@ TEST(PlayersAPITest, SendsToEverybody) {
     connection.Pass(100);
     EXPECT_EQ(blows, 6);
 
-    EXPECT_TRUE(connection.server.SendTimestamped(whistle, {.sessionID = connection.sessionID}, 1000));
+    EXPECT_EQ(players.Send_AllPlayers_GamePacketTimestamped(whistle, 1000), 2u);
     EXPECT_EQ(whistle.GetTimeStampUTCMS(), 1000);
     whistle.blows = 0;
     EXPECT_THROW(players.Send_AllPlayers_GamePacket(whistle), VAVException) << "it would be no message";

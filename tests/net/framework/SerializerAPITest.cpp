@@ -136,6 +136,21 @@ TEST(SerializerAPITest, WritesEachKindOfFieldAsGiven) {
             "02 00 00 00 01 00 00 00 61 01 00 00 00 01 00 00 00 62 02 00 00 00 | 01 00 00 00 00 00 80 3F");
 }
 
+TEST(SerializerAPITest, ListsMapsAndValuesStandAlone) {
+    auto pass = []<class T>(const T& value, size_t size) {
+        Bytes bytes;
+        SerializerAPI::Serialize(value, bytes);
+        EXPECT_EQ(bytes.size(), size);
+        T copy{};
+        SerializerAPI::Deserialize(copy, bytes);
+        EXPECT_EQ(copy, value);
+    };
+    pass(int32_t(7), 8); // after the number of missing values
+    pass(std::string("goal"), 12);
+    pass(std::vector<int32_t>{1, 2, 3}, 20);
+    pass(std::map<int32_t, std::string>{{1, "a"}, {2, ""}}, 25);
+}
+
 TEST(SerializerAPITest, RefusesWhatNobodyCanHaveWritten) {
     Refuse<Message>("");
     Refuse<Message>("FF FF FF FF");                      // missing values: a negative number

@@ -1,0 +1,4 @@
+#include "competitions/DynamicMatchMakingDatabase.h"
+
+RECORD_TYPE(DynamicMatchMakingDatabaseEntry)
+RECORD_TYPE(DynamicMatchMakingDatabase)
