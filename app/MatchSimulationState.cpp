@@ -23,6 +23,7 @@
 #include "data/FeatureToggleDesignData.h"
 #include "data/RecordUtility.h"
 #include "data/StadiumDesignData.h"
+#include "economy/AdvertisementManager.h"
 #include "economy/CareerXPManager.h"
 #include "economy/FinancesManager.h"
 #include "economy/FreeRewardManager.h"
@@ -99,6 +100,14 @@ bool IsCareerMatch(MatchType inType) {
     }
 }
 
+// The one that may be shown before or after the match is loaded while nobody waits for it.
+void PrepareAdvert() {
+    using enum AdvertisementManager::AdLocation;
+    AdvertisementManager& adverts = *App::instance->advertisementManager;
+    if (!adverts.CanWatchInterstitialAdd(PreMatch) && !adverts.CanWatchInterstitialAdd(PostMatch)) return;
+    adverts.IsReady() ? adverts.PreloadInterstitial() : adverts.SetupTask();
+}
+
 }
 
 // Before the state is entered
@@ -145,6 +154,7 @@ void MatchSimulationState::OnEnter() {
     mStartedLoadingScreens = false;
     AudioManager::Get().PrepareMatch();
     SetState(InternalState::PrepareTeams);
+    PrepareAdvert();
 }
 
 void MatchSimulationState::OnUpdate() {
@@ -553,6 +563,7 @@ void MatchSimulationState::OnMatchEndComplete() {
 
 void MatchSimulationState::LeaveFullTime() {
     AudioManager::Get().OnMatchEnd();
+    AudioManager::Get().ChangeListener(AudioManager::ListenerType::All);
     MatchType type = Network().GetMatchType();
     if (IsCareerMatch(type)) return SetState(InternalState::PostMatchRewards);
     if (type == MatchType::FriendlyMatch) return SetState(InternalState::PostMatchFriendly);

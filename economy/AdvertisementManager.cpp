@@ -17,10 +17,12 @@
 #include "data/FeatureToggleDesignData.h"
 #include "data/Localisation.h"
 #include "economy/AdvertPlacement.h"
+#include "economy/GDPR_CountriesDatabase.h"
 #include "economy/Shown.h"
 #include "economy/StoreUserData.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Http.h"
 #include "platform/base/Log.h"
 #include "platform/base/Numbers.h"
 #include "platform/base/Preferences.h"
@@ -136,13 +138,34 @@ bool AdvertisementManager::AttemptToShowTargetedAdsPopUp() {
     return true;
 }
 
+void AdvertisementManager::PreloadInterstitial() {
+    if (!mInterstitialPlacement)
+        mInterstitialPlacement = std::make_unique<AdvertPlacement>(
+            AdvertKit::Format::Interstitials, NameOf(AdPlacementType::MatchInterstitial));
+    mInterstitialPlacement->Preload();
+}
+
+void AdvertisementManager::RequestLocation(const std::string& inAddress,
+                                           std::function<void(bool)> inOnAnswer) {
+    Http::Send({.address = inAddress}, [inOnAnswer](const Http::Answer& answer) {
+        auto place = answer.error.empty() ? GameUtility::Deserialize<GDPR_CountriesDatabase::CountryOuter>(
+                                                std::string(AsText(answer.body)), false)
+                                          : nullptr;
+        inOnAnswer(!place || !place->country ||
+                   GDPR_CountriesDatabase::Get().HasCountry(place->country->code));
+    });
+}
+
 void AdvertisementManager::ShowAdvert() {
     if (state <= State::Prepared) Setup();
     bool isInterstitial = IsInterstitial();
     Ref<UIScreen> screen = UIManager::instance->CurrentScreen();
-    mCurrentPlacement = std::make_unique<AdvertPlacement>(isInterstitial ? AdvertKit::Format::Interstitials
-                                                                         : AdvertKit::Format::RewardedVideos,
-                                                          NameOf(mAdPlacementType));
+    if (isInterstitial && mInterstitialPlacement)
+        mCurrentPlacement = std::move(mInterstitialPlacement);
+    else
+        mCurrentPlacement = std::make_unique<AdvertPlacement>(
+            isInterstitial ? AdvertKit::Format::Interstitials : AdvertKit::Format::RewardedVideos,
+            NameOf(mAdPlacementType));
     AdvertPlacement& advert = *mCurrentPlacement;
     advert.onLoaded = [=, this](bool isLoaded) {
         if (!isLoaded) return OnFailed("No advert was loaded");
@@ -173,11 +196,13 @@ void AdvertisementManager::ShowAdvert() {
     mIsWaiting = true;
     mRequestTime = Clock::RealSeconds();
     if (!isInterstitial) UILoadingDialogBox::ShowDialog(true);
+    if (advert.GetState() == AdvertPlacement::State::Ready) return advert.onLoaded(true);
     advert.Preload();
 }
 
 void AdvertisementManager::OnReload() {
     mCurrentPlacement = nullptr;
+    mInterstitialPlacement = nullptr;
     mCallback = nullptr;
     mIsWaiting = false;
     if (std::exchange(mIsWatchingAd, false)) SetMuted(false);

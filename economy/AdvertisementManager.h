@@ -33,6 +33,11 @@ public:
     static bool HasRewardedVideos(); // else nothing may offer one
     // The callback hears of a reward that was earned. The user is told if there is no advert.
     void RequestAdvert(AdPlacementType inPlacementType, OnAdvertWatched inCallback, int32_t inTier);
+    // The one that may come before or after a match, so that nobody waits for it then.
+    void PreloadInterstitial();
+    bool IsReady() const { return state == State::Ready || state == State::Failed; }
+    // Asks a service whether the user is somewhere where adverts need his consent. Yes, if it doesn't know.
+    static void RequestLocation(const std::string& inAddress, std::function<void(bool usingGdpr)> inOnAnswer);
     void OnReload(); // the advert that is shown goes, and its reward
 
     // Between matches: only where the backend has switched them on, a few a day, and not for everybody.
@@ -58,7 +63,8 @@ private:
     OnAdvertWatched mCallback; // of the advert that is shown
     AdPlacementType mAdPlacementType = AdPlacementType::Count;
     int32_t mTier = 0;
-    std::unique_ptr<AdvertPlacement> mCurrentPlacement; // kept for a reward that comes late
+    std::unique_ptr<AdvertPlacement> mCurrentPlacement;      // kept for a reward that comes late
+    std::unique_ptr<AdvertPlacement> mInterstitialPlacement; // loaded ahead
     bool mIsWatchingAd = false;
     bool mIsWaiting = false; // for one that is being loaded
     bool mIgnoreInterstitialCheck = false;

@@ -128,7 +128,11 @@ void AudioBehaviour::MoveShare(float inTarget, float inStep) {
 void AudioBehaviour::ChangeVolume(float inVolume) {
     mVolume = inVolume;
     for (Ref<AudioSource>& source : mSources)
-        source->volume = inVolume * mShare * baseVolume / std::sqrt(static_cast<float>(mSources.size()));
+        source->volume = Loudness(inVolume);
+}
+
+float AudioBehaviour::Loudness(float inVolume) const {
+    return inVolume * mShare * baseVolume / std::sqrt(static_cast<float>(mSources.size()));
 }
 
 bool AudioBehaviour::IsPlaying() const {
@@ -136,6 +140,15 @@ bool AudioBehaviour::IsPlaying() const {
 }
 
 float AudioBehaviour::GetNormalizedProgress() const { return mSources.empty() ? 1 : mSources[0]->Progress(); }
+
+void MultiSourceAudioBehaviour::ResetSources() {
+    for (size_t i = 0; i < mSources.size(); i++)
+        SetSourceState(i, true);
+}
+
+void MultiSourceAudioBehaviour::ChangeVolume(size_t inIndex, float inVolume) {
+    if (inIndex < mSources.size()) mSources[inIndex]->volume = Loudness(inVolume);
+}
 
 void MultiSourceAudioBehaviour::SetSourceState(size_t inIndex, bool inIsOn) {
     if (inIndex < mSources.size()) mSources[inIndex]->SetEnabled(inIsOn);

@@ -38,6 +38,7 @@ protected:
     void Created() override;
     void Step() override;
 
+    float Loudness(float inVolume) const; // of each source
     virtual size_t SourceCount() const { return 1; }
     std::vector<Ref<AudioSource>> mSources;
 
@@ -66,7 +67,10 @@ class MultiSourceAudioBehaviour : public AudioBehaviour {
 public:
     COMPONENT(MultiSourceAudioBehaviour, AudioBehaviour)
 
+    void ResetSources(); // all are on
     void SetSourceState(size_t inIndex, bool inIsOn);
+    using AudioBehaviour::ChangeVolume;
+    void ChangeVolume(size_t inIndex, float inVolume); // of one, until that of all changes
 
 protected:
     size_t SourceCount() const override { return 8; }

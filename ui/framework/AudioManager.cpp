@@ -101,6 +101,16 @@ void AudioManager::PlayNextMusicTrack() {
     if (mMusic) mMusic->PlayNext(0.5f, 0);
 }
 
+void AudioManager::Setup() {
+    ReloadMuteStateFromPrefs();
+    ChangeListener(ListenerType::All);
+}
+
+void AudioManager::ChangeListener(ListenerType inType) {
+    for (size_t i = 0; i < listeners.size(); i++)
+        if (listeners[i]) listeners[i]->SetEnabled(i == static_cast<size_t>(inType));
+}
+
 void AudioManager::ReloadMuteStateFromPrefs() {
     SetMuted(AudioType::Music, Preferences::GetInt(PREF_AUDIO_MUSIC, 1) != 1);
     SetMuted(AudioType::Sfx, Preferences::GetInt(PREF_AUDIO_SFX, 1) != 1);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "match/base/MatchEvent.h"
-#include "platform/scene/Component.h"
+#include "platform/audio/AudioListener.h"
 
 class AudioBehaviour;
 
@@ -23,7 +23,8 @@ public:
                NewsPopup, Promotion, RushClock, NewsAnim, GoalScoredAnim, LogoSting, MentalityAttack,
                MentalityDefend, Count)
     CLASS_ENUM(AudioType, Sfx, Music)
-    COMPONENT(AudioManager, Component)
+    CLASS_ENUM(ListenerType, All, Camera)
+    COMPONENT(AudioManager, Component, listeners)
 
     // Of the player's settings: 1 for on.
     static constexpr const char* PREF_AUDIO_MUSIC = "Audio_MusicOn";
@@ -31,8 +32,8 @@ public:
 
     static AudioManager& Get();
 
-    void Add(AudioBehaviour& inBehaviour);       // by itself
-    void Setup() { ReloadMuteStateFromPrefs(); } // until then nothing is heard
+    void Add(AudioBehaviour& inBehaviour); // by itself
+    void Setup();                          // until then nothing is heard
     void StartMusic();
     void PlayNextMusicTrack();
 
@@ -46,12 +47,16 @@ public:
     void Mute(AudioType inType) { SetMuted(inType, true); }
     void UnMute(AudioType inType) { SetMuted(inType, false); }
     void ReloadMuteStateFromPrefs();
+    // Whose place counts for sounds that have one themselves.
+    void ChangeListener(ListenerType inType);
 
     void PrepareMatch(); // while it is loaded: the crowd begins with the match
     void OnMatchStart();
     void OnMatchEnd();
     void MatchEffects(MatchEvent inEvent); // of whatever is commented on
     void SetRain(bool inIsRaining);        // heard during matches
+
+    std::vector<Ref<AudioListener>> listeners; // by ListenerType
 
 protected:
     void Created() override;
