@@ -1,7 +1,9 @@
 #include "stadium/management/StadiumDatabase.h"
 
+#include "data/Database.h"
 #include "data/GameStartDesignData.h"
 #include "data/StadiumDesignData.h"
+#include "platform/base/Log.h"
 
 #include <algorithm>
 #include <fmt/format.h>
@@ -10,6 +12,8 @@ RECORD_TYPE(StadiumDatabaseEntry)
 RECORD_TYPE(StadiumDatabase)
 RECORD_TYPE(StadiumDatabaseGroupEntry)
 RECORD_TYPE(StadiumGroupDatabase)
+RECORD_TYPE(StadiumFrontageDatabaseEntry)
+RECORD_TYPE(StadiumFrontageDatabase)
 
 using Entry = StadiumDatabase::Entry;
 
@@ -45,6 +49,42 @@ bool StadiumDatabase::CheckIfEntryExists(int32_t inId) const {
     return First(stadiumParts, [&](const Entry& each) { return each.ID == inId; });
 }
 
+const Entry* StadiumDatabase::GetRoofEntry(int32_t inStyleID) const {
+    return First(stadiumParts, [&](const Entry& each) {
+        return each.category == StadiumCategory::Roof && each.style == inStyleID;
+    });
+}
+
+std::vector<std::string> StadiumDatabase::GetAllStadiumTypes() const {
+    std::vector<std::string> types;
+    for (const Entry& entry : stadiumParts)
+        AddNew(types, entry.stadiumType);
+    return types;
+}
+
+std::vector<int32_t> StadiumDatabase::GetAllStadiumStyles() const {
+    std::vector<int32_t> styles;
+    for (const Entry& entry : stadiumParts)
+        AddNew(styles, entry.style);
+    return styles;
+}
+
+std::vector<int32_t>
+StadiumDatabase::GetAllStadiumStylesOfLevel(int32_t inLevel, int32_t inMaxStyleID,
+                                            const std::vector<int32_t>& inUnlocked) const {
+    std::vector<int32_t> styles;
+    for (const Entry& entry : stadiumParts)
+        if (entry.level == inLevel && entry.style <= inMaxStyleID && IsStyleUnlocked(entry.style, inUnlocked))
+            AddNew(styles, entry.style);
+    return styles;
+}
+
+bool StadiumDatabase::IsStyleUnlocked(int32_t inStyle, const std::vector<int32_t>& inUnlocked) {
+    const auto& initial = PlayFabInterfaces::GameStartDesignData::Instance().initialStadiumStyles;
+    return std::ranges::find(initial, inStyle) != initial.end() ||
+           std::ranges::find(inUnlocked, inStyle) != inUnlocked.end();
+}
+
 const Entry* StadiumDatabase::SearchStadiumEntry(int32_t inStyle, std::string_view inStadiumType,
                                                  StadiumCategory inCategory, StadiumPiece inPiece,
                                                  int32_t inLevel, bool inAllowNoResult) const {
@@ -66,6 +106,12 @@ StadiumDatabase::Entries StadiumDatabase::SearchStadiumEntries(StadiumCategory i
     });
 }
 
+StadiumDatabase::Entries StadiumDatabase::SearchStadiumEntries(StadiumCategory inCategory,
+                                                               int32_t inStyle) const {
+    return All(stadiumParts,
+               [&](const Entry& each) { return each.category == inCategory && each.style == inStyle; });
+}
+
 StadiumDatabase::Entries StadiumDatabase::SearchStadiumEntries(std::string_view inStadiumType,
                                                                StadiumCategory inCategory,
                                                                StadiumPiece inPiece, int32_t inLevel) const {
@@ -80,6 +126,11 @@ const Entry& StadiumDatabase::GetPieceMaxLevel(const Entry& inEntry) const {
     if (inEntry.level == HighestLevel()) return inEntry;
     return *SearchStadiumEntry(inEntry.style, inEntry.stadiumType, inEntry.category, inEntry.pieceType,
                                HighestLevel(), false);
+}
+
+const Entry* StadiumDatabase::GetPiecePreviousLevel(const Entry& inEntry) const {
+    return SearchStadiumEntry(inEntry.style, inEntry.stadiumType, inEntry.category, inEntry.pieceType,
+                              inEntry.level - 1, true);
 }
 
 const Entry* StadiumDatabase::GetPieceNextLevel(const Entry& inEntry, bool inAllowNoResult) const {
@@ -136,8 +187,28 @@ const Group* StadiumGroupDatabase::GetGroupEntryFromIDs(int32_t inCladdingID, in
     });
 }
 
+StadiumGroupDatabase::Entries StadiumGroupDatabase::FilterHiddenEntries() const {
+    return All(groups, [](const Group& each) { return !each.visible; });
+}
+
+bool StadiumGroupDatabase::IsEntryValidForRoofID(const Group& inEntry, int32_t inRoofID) const {
+    return First(groups,
+                 [&](const Group& each) { return each.roofID == inRoofID && each.style == inEntry.style; });
+}
+
 bool StadiumGroupDatabase::IsEntryValidForCladdingID(const Group& inEntry, int32_t inCladdingID) const {
     return First(groups, [&](const Group& each) {
         return each.claddingID == inCladdingID && each.style == inEntry.style;
     });
+}
+
+const StadiumFrontageDatabase& StadiumFrontageDatabase::Get() {
+    static Database<StadiumFrontageDatabase> shipped{"StadiumFrontageDatabase"};
+    return *shipped;
+}
+
+const StadiumFrontageDatabaseEntry& StadiumFrontageDatabase::GetStadiumFrontageEntry(int32_t inId) const {
+    if (auto* found = First(stadiumFrontage, [&](auto& each) { return each.ID == inId; })) return *found;
+    Log::Error("StadiumFrontageDatabaseEntry entry not found Id: " + std::to_string(inId));
+    return stadiumFrontage.at(0);
 }

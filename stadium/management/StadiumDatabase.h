@@ -37,6 +37,15 @@ struct StadiumDatabaseEntry {
 
     // While a stand is being built, and after.
     std::string GetModelString(bool inBuildState) const { return inBuildState ? buildStateModel : model; }
+    std::string GetLeftHandedModelString(bool inBuildState) const {
+        return GetModelString(inBuildState) + "_L";
+    }
+    std::string GetRightHandedModelString(bool inBuildState) const {
+        return GetModelString(inBuildState) + "_R";
+    }
+    std::string GetEntranceVarientModelString(bool inBuildState) const {
+        return inBuildState ? buildStateModel : model + "_E";
+    }
 };
 
 // The first part stands for each id that there isn't. "The same piece" is one of the same style, shape,
@@ -50,18 +59,28 @@ struct StadiumDatabase : DatabaseScriptableObject {
 
     const Entry& GetStadiumEntry(int32_t inId) const;
     bool CheckIfEntryExists(int32_t inId) const;
+    const Entry* GetRoofEntry(int32_t inStyleID) const; // null if the style has none
+    // Each once
+    std::vector<std::string> GetAllStadiumTypes() const;
+    std::vector<int32_t> GetAllStadiumStyles() const;
+    // Of those that a club may build in, by what it has been given.
+    std::vector<int32_t> GetAllStadiumStylesOfLevel(int32_t inLevel, int32_t inMaxStyleID,
+                                                    const std::vector<int32_t>& inUnlocked) const;
+    static bool IsStyleUnlocked(int32_t inStyle, const std::vector<int32_t>& inUnlocked);
 
     // Null if there is none and that is allowed; otherwise it throws. "Any" goes with every shape.
     const Entry* SearchStadiumEntry(int32_t inStyle, std::string_view inStadiumType,
                                     StadiumCategory inCategory, StadiumPiece inPiece, int32_t inLevel,
                                     bool inAllowNoResult) const;
     Entries SearchStadiumEntries(StadiumCategory inCategory, StadiumPiece inPiece, int32_t inLevel) const;
+    Entries SearchStadiumEntries(StadiumCategory inCategory, int32_t inStyle) const;
     // Also those that go with every shape.
     Entries SearchStadiumEntries(std::string_view inStadiumType, StadiumCategory inCategory,
                                  StadiumPiece inPiece, int32_t inLevel) const;
 
     // The same piece at another level. The highest one is its own next.
     const Entry& GetPieceMaxLevel(const Entry& inEntry) const;
+    const Entry* GetPiecePreviousLevel(const Entry& inEntry) const; // null below the lowest
     const Entry* GetPieceNextLevel(const Entry& inEntry, bool inAllowNoResult) const;
     const Entry& GetBarrier(StadiumPiece inPiece, int32_t inLevel, int32_t inNeighbourLevel) const;
 };
@@ -96,6 +115,28 @@ struct StadiumGroupDatabase : DatabaseScriptableObject {
                           int32_t inStyleID, bool inShowHidden) const;
     const StadiumDatabaseGroupEntry* GetGroupEntryFromIDs(int32_t inCladdingID, int32_t inRoofID,
                                                           int32_t inSeatID) const;
+    Entries FilterHiddenEntries() const;
     // Whether the style of a group has such a piece at all.
+    bool IsEntryValidForRoofID(const StadiumDatabaseGroupEntry& inEntry, int32_t inRoofID) const;
     bool IsEntryValidForCladdingID(const StadiumDatabaseGroupEntry& inEntry, int32_t inCladdingID) const;
+};
+
+// What can hang before the main entrance.
+struct StadiumFrontageDatabaseEntry {
+    int32_t ID = 0;
+    std::string name;
+    std::string description;
+    std::string texture;
+    int32_t costInThousands = 0;
+    std::string unlockCriteria;
+    RECORD(StadiumFrontageDatabaseEntry, ID, name, description, texture, costInThousands, unlockCriteria)
+};
+
+struct StadiumFrontageDatabase : DatabaseScriptableObject {
+    std::vector<StadiumFrontageDatabaseEntry> stadiumFrontage;
+    DERIVED_RECORD(StadiumFrontageDatabase, DatabaseScriptableObject, stadiumFrontage)
+
+    static const StadiumFrontageDatabase& Get();
+    // The first one stands for an id that there isn't.
+    const StadiumFrontageDatabaseEntry& GetStadiumFrontageEntry(int32_t inId) const;
 };

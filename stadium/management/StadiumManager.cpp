@@ -112,8 +112,28 @@ int32_t StadiumManager::GetSectionNextCapacityUpgrade(Direction inDirection) con
     return Parts().GetPieceNextLevel(seating, false)->fanCapacity - seating.fanCapacity;
 }
 
+int32_t StadiumManager::GetSectionNextWageBudgetUpgrade(Direction inDirection) const {
+    const auto& seating = Parts().GetStadiumEntry(GetStand(inDirection).seatingId);
+    return Parts().GetPieceNextLevel(seating, false)->wageBudgetGained;
+}
+
 int32_t StadiumManager::GetStadiumCurrentIncome() const {
     return GetData().GetIncome(Rules(), Parts(), TimeManager::UTCNow());
+}
+
+int32_t StadiumManager::GetStadiumNextIncome() const {
+    const auto& steps = Rules().stadiumIncomes;
+    size_t place = GetData().GetPosition();
+    auto next = std::ranges::upper_bound(steps, GetStadiumCapacity(), {}, &StadiumIncomeEntry::capacity);
+    bool hasMore = next != steps.end() && place < next->rewards.size();
+    return GetStadiumCurrentIncome() + (hasMore ? next->rewards[place] : 0);
+}
+
+int32_t StadiumManager::GetStadiumNextIncome(Direction inDirection,
+                                             const StadiumStandUserData& inNewData) const {
+    StadiumUserData changed = GetData();
+    changed.sectionData.at(static_cast<size_t>(Number(inDirection))) = inNewData;
+    return changed.GetIncome(Rules(), Parts(), TimeManager::UTCNow());
 }
 
 // Changes that are thought of
@@ -167,6 +187,18 @@ Direction StadiumManager::GetJobDirectionFinishingNext() const {
 }
 
 // Regions
+
+bool StadiumManager::IsPrestigeAvailable() const {
+    return stadium && FeatureToggleDesignData::Instance().IsFeatureActive("StadiumPrestige") &&
+           std::ranges::none_of(Stadium::selectionOrder, [&](Direction stand) {
+               return stadium->GetStandLevel(stand) <= 2 && stadium->CanBeUpgraded(stand);
+           });
+}
+
+bool StadiumManager::HasUnlockedAllStadiumsOfGroup(ReigonGroup inTargetGroup) const {
+    return GetData().HasCompletedGroup(inTargetGroup, *Databases::Get().stadiumRegionDatabase,
+                                       Rules().stadiumUpgradeMax);
+}
 
 bool StadiumManager::IsReachable(const Region& inRegion) const {
     return GetData().CanReach(inRegion, *Databases::Get().stadiumRegionDatabase, Rules().stadiumUpgradeMax);

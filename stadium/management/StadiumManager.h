@@ -43,9 +43,12 @@ public:
 
     // What the next level of a stand brings.
     int32_t GetSectionNextCapacityUpgrade(Direction inDirection) const;
+    int32_t GetSectionNextWageBudgetUpgrade(Direction inDirection) const;
 
-    // Of all stadiums of the club; "next" at the next step of the one in use.
+    // Of all stadiums of the club; "next" at the next step of the one in use, or with such a stand in it.
     int32_t GetStadiumCurrentIncome() const;
+    int32_t GetStadiumNextIncome() const;
+    int32_t GetStadiumNextIncome(Direction inDirection, const StadiumStandUserData& inNewData) const;
 
     // Another look or level of a stand, and another pitch.
     bool HasSectionChanges(Direction inDirection, const StadiumStandUserData& inNewData) const;
@@ -59,6 +62,8 @@ public:
     bool IsStadiumConstructionOngoing() const { return GetJobFinishingNext() != nullptr; }
 
     bool UpgradeAvailable() const { return stadium && stadium->IsUpgradeAvailable(); }
+    bool IsPrestigeAvailable() const; // once no stand below the third level can grow
+    bool HasUnlockedAllStadiumsOfGroup(StadiumRegionDatabase::ReigonGroup inTargetGroup) const;
     bool IsReachable(const Region& inRegion) const;
     bool StadiumAvailableForBuilding() const; // in another region, with the bricks that the club has
 

@@ -82,34 +82,40 @@ void StadiumUserData::RandomizeStands(float inQuality01, const StadiumDatabase& 
 
 void StadiumUserData::GetRandomSectionData(const StadiumDatabase& inParts, int32_t inLevel,
                                            Direction inDirection, SeededRandom& ioRandom) {
-    StadiumPiece piece = Stadium::DirectionToPiece(inDirection);
     const StadiumDatabaseEntry& seating = *ExtensionMethodsUtility::GetRandomElement(
-        inParts.SearchStadiumEntries(StadiumCategory::Seating, piece, inLevel), ioRandom);
+        inParts.SearchStadiumEntries(StadiumCategory::Seating, Stadium::DirectionToPiece(inDirection),
+                                     inLevel),
+        ioRandom);
+    StadiumStandUserData& stand = sectionData.at(static_cast<size_t>(Number(inDirection)));
+    StadiumStandUserData look = MakeStand(inParts, inDirection, seating.style, seating.stadiumType, inLevel);
+    stand.seatingId = seating.ID;
+    stand.claddingId = look.claddingId;
+    stand.roofId = look.roofId;
+}
+
+StadiumStandUserData StadiumUserData::MakeStand(const StadiumDatabase& inParts, Direction inDirection,
+                                                int32_t inStyle, std::string_view inType, int32_t inLevel) {
     auto find = [&](StadiumCategory category) {
         return inParts
-            .SearchStadiumEntry(seating.style, seating.stadiumType, category, piece, inLevel, false)
+            .SearchStadiumEntry(inStyle, inType, category, Stadium::DirectionToPiece(inDirection), inLevel,
+                                false)
             ->ID;
     };
-    StadiumStandUserData& stand = sectionData.at(static_cast<size_t>(Number(inDirection)));
-    stand.seatingId = seating.ID;
-    stand.roofId = find(StadiumCategory::Roof);
+    StadiumStandUserData stand;
+    stand.level = inLevel;
+    stand.seatingId = find(StadiumCategory::Seating);
     stand.claddingId = find(StadiumCategory::Cladding);
+    stand.roofId = find(StadiumCategory::Roof);
+    return stand;
 }
 
 int32_t StadiumUserData::CountSeats(const Stands& inStands, const StadiumDatabase& inParts, DateTime inNow) {
-    const auto& parts = inParts.stadiumParts;
-    if (parts.empty()) return 0;
+    if (inParts.stadiumParts.empty()) return 0;
     int32_t seats = 0;
     for (const StadiumStandUserData& stand : inStands) {
-        auto part = std::ranges::find(parts, stand.seatingId, &StadiumDatabaseEntry::ID);
-        if (part == parts.end()) part = parts.begin();
-        if (stand.buildJob && !stand.buildJob->IsComplete(inNow))
-            part = std::ranges::find_if(parts, [&](const StadiumDatabaseEntry& other) {
-                return other.style == part->style && other.stadiumType == part->stadiumType &&
-                       other.category == part->category && other.pieceType == part->pieceType &&
-                       other.level == part->level - 1;
-            });
-        if (part != parts.end()) seats += part->fanCapacity;
+        const StadiumDatabaseEntry* part = &inParts.GetStadiumEntry(stand.seatingId);
+        if (stand.buildJob && !stand.buildJob->IsComplete(inNow)) part = inParts.GetPiecePreviousLevel(*part);
+        if (part) seats += part->fanCapacity;
     }
     return seats;
 }
@@ -198,9 +204,8 @@ bool StadiumUserData::IsComplete(int32_t inPrestigeIndex, int32_t inHighestLevel
 bool StadiumUserData::HasCompletedGroup(StadiumRegionDatabase::ReigonGroup inGroup,
                                         const StadiumRegionDatabase& inRegions,
                                         int32_t inHighestLevel) const {
-    return std::ranges::all_of(inRegions.data, [&](const auto& region) {
-        return region.group != inGroup ||
-               (ContainsPreset(region.ID) && IsComplete(region.ID, inHighestLevel));
+    return std::ranges::all_of(inRegions.GetEntriesOfGroup(inGroup), [&](const auto* region) {
+        return ContainsPreset(region->ID) && IsComplete(region->ID, inHighestLevel);
     });
 }
 

@@ -106,6 +106,9 @@ struct StadiumUserData : PlayfabData {
     // Pieces of one look; its level and its work stay.
     void GetRandomSectionData(const StadiumDatabase& inParts, int32_t inLevel, Direction inDirection,
                               SeededRandom& ioRandom);
+    // All in one style and shape. Throws if there is none.
+    static StadiumStandUserData MakeStand(const StadiumDatabase& inParts, Direction inDirection,
+                                          int32_t inStyle, std::string_view inType, int32_t inLevel);
 
     // How many fans the stands hold. What is being built counts as it was before.
     int32_t GetStadiumCapacity(const StadiumDatabase& inParts, DateTime inNow) const;

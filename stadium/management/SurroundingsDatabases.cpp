@@ -1,5 +1,6 @@
 #include "stadium/management/SurroundingsDatabases.h"
 
+#include "data/Database.h"
 #include "platform/base/Log.h"
 
 #include <algorithm>
@@ -13,6 +14,8 @@ RECORD_TYPE(StadiumRegionDatabase)
 RECORD_TYPE(StadiumRegionDatabase::StadiumRegionDatabaseEntry)
 RECORD_TYPE(CosmeticsDatabase)
 RECORD_TYPE(CosmeticsDatabase::CosmeticsDatabaseEntry)
+RECORD_TYPE(ExtraCosmeticsAddressableDatabase)
+RECORD_TYPE(ExtraCosmeticsAddressableDatabase::AddressableDatabaseEntry)
 RECORD_TYPE(UIGenerationPresets)
 RECORD_TYPE(UIGenerationPresets::GenerationPresetInfo)
 
@@ -23,14 +26,28 @@ const StadiumPitchDatabaseEntry& StadiumPitchDatabase::GetStadiumPitchEntry(int3
     return pitches.at(0);
 }
 
+const StadiumPeripheral& StadiumPeripheralsDatabase::GetStadiumPeripheral(int32_t inId) const {
+    auto found = std::ranges::find(stadiumPeripherals, inId, &StadiumPeripheral::id);
+    if (found != stadiumPeripherals.end()) return *found;
+    Log::Error("StadiumPeripheral entry not found Id: " + std::to_string(inId));
+    return stadiumPeripherals.at(0);
+}
+
+std::vector<const StadiumPeripheral*>
+StadiumPeripheralsDatabase::GetPeripheralsByCategory(StadiumPeripheral::Category inCategory) const {
+    std::vector<const StadiumPeripheral*> found;
+    for (const StadiumPeripheral& each : stadiumPeripherals)
+        if (each.category == inCategory) found.push_back(&each);
+    return found;
+}
+
 const StadiumPeripheral*
 StadiumPeripheralsDatabase::SearchPeripheralForLevel(StadiumPeripheral::Category inCategory,
                                                      int32_t inLevel) const {
     const StadiumPeripheral* best = nullptr;
-    for (const StadiumPeripheral& each : stadiumPeripherals)
-        if (each.category == inCategory && each.levelUnlocked <= inLevel &&
-            (!best || each.levelUnlocked > best->levelUnlocked))
-            best = &each;
+    for (const StadiumPeripheral* each : GetPeripheralsByCategory(inCategory))
+        if (each->levelUnlocked <= inLevel && (!best || each->levelUnlocked > best->levelUnlocked))
+            best = each;
     return best;
 }
 
@@ -45,9 +62,31 @@ StadiumRegionDatabase::GetEntryFromPresetIndex(int32_t inPresetIndex) const {
     return found == data.end() ? nullptr : &*found;
 }
 
+std::vector<const StadiumRegionDatabase::StadiumRegionDatabaseEntry*>
+StadiumRegionDatabase::GetEntriesOfGroup(ReigonGroup inTargetGroup) const {
+    std::vector<const StadiumRegionDatabaseEntry*> found;
+    for (const StadiumRegionDatabaseEntry& each : data)
+        if (each.group == inTargetGroup) found.push_back(&each);
+    return found;
+}
+
 const CosmeticsDatabase::CosmeticsDatabaseEntry& CosmeticsDatabase::GetEntry(int32_t inID) const {
     auto found = std::ranges::find(databaseEntries, inID, &CosmeticsDatabaseEntry::ID);
     return inID == -1 || found == databaseEntries.end() ? databaseEntries.at(0) : *found;
+}
+
+std::string CosmeticsDatabase::CosmeticsDatabaseEntry::GetPrefab() const {
+    return ExtraCosmeticsAddressableDatabase::Get().GetAddressablePath(prefab);
+}
+
+const ExtraCosmeticsAddressableDatabase& ExtraCosmeticsAddressableDatabase::Get() {
+    static Database<ExtraCosmeticsAddressableDatabase> shipped{"ExtraCosmeticsAddressableDatabase"};
+    return *shipped;
+}
+
+const std::string& ExtraCosmeticsAddressableDatabase::GetAddressablePath(const std::string& inKey) const {
+    auto found = std::ranges::find(entries, inKey, &AddressableDatabaseEntry::key);
+    return found == entries.end() ? inKey : found->addressablePath;
 }
 
 const UIGenerationPresets::GenerationPresetInfo& UIGenerationPresets::GetPresetByID(int32_t inID) const {

@@ -45,6 +45,10 @@ struct StadiumPeripheralsDatabase : DatabaseScriptableObject {
     std::vector<StadiumPeripheral> stadiumPeripherals;
     DERIVED_RECORD(StadiumPeripheralsDatabase, DatabaseScriptableObject, stadiumPeripherals)
 
+    // The first one stands for an id that there isn't.
+    const StadiumPeripheral& GetStadiumPeripheral(int32_t inId) const;
+    std::vector<const StadiumPeripheral*>
+    GetPeripheralsByCategory(StadiumPeripheral::Category inCategory) const;
     // The best one that a stadium of this level has; null if it has none.
     const StadiumPeripheral* SearchPeripheralForLevel(StadiumPeripheral::Category inCategory,
                                                       int32_t inLevel) const;
@@ -77,6 +81,7 @@ struct StadiumRegionDatabase : DatabaseScriptableObject {
     // Null if there is none.
     const StadiumRegionDatabaseEntry* GetEntry(int32_t inID) const;
     const StadiumRegionDatabaseEntry* GetEntryFromPresetIndex(int32_t inPresetIndex) const;
+    std::vector<const StadiumRegionDatabaseEntry*> GetEntriesOfGroup(ReigonGroup inTargetGroup) const;
 };
 
 struct CosmeticsDatabase : DatabaseScriptableObject {
@@ -85,8 +90,10 @@ struct CosmeticsDatabase : DatabaseScriptableObject {
         std::string poolID;
         std::string name;
         std::string icon;
-        std::string prefab; // the model
+        std::string prefab; // the model's key
         RECORD(CosmeticsDatabaseEntry, ID, poolID, name, icon, prefab)
+
+        std::string GetPrefab() const; // the model
     };
 
     std::string generalCosmeticsIcon;
@@ -95,6 +102,21 @@ struct CosmeticsDatabase : DatabaseScriptableObject {
 
     // The first one stands for an id that there isn't.
     const CosmeticsDatabaseEntry& GetEntry(int32_t inID) const;
+};
+
+// Where the models of showpieces lie that came after the game was shipped.
+struct ExtraCosmeticsAddressableDatabase {
+    struct AddressableDatabaseEntry {
+        std::string key;
+        std::string addressablePath;
+        RECORD(AddressableDatabaseEntry, key, addressablePath)
+    };
+
+    std::vector<AddressableDatabaseEntry> entries;
+    RECORD(ExtraCosmeticsAddressableDatabase, entries)
+
+    static const ExtraCosmeticsAddressableDatabase& Get();
+    const std::string& GetAddressablePath(const std::string& inKey) const; // the key itself for all others
 };
 
 // The landscapes, and how built-up each may be.

@@ -6,7 +6,6 @@
 #include "platform/scene/Transform.h"
 #include "stadium/LowPoly.h"
 #include "stadium/world/StadiumController.h"
-#include "stadium/world/StandFlags.h"
 #include "stadium/world/StandRows.h"
 
 #include <glm/common.hpp>
@@ -92,19 +91,14 @@ Direction CrowdController::SetupMatch(const StadiumUserData::Stands& inStands, f
     for (auto& stand : stadiumController->stadiumSections) {
         size_t first = mPlaces.size();
         FillStand(*stand, mPlaces);
-        Block block{&*stand, first / texelsPerSeat, (mPlaces.size() - first) / texelsPerSeat, {}, nullptr};
+        bool isAtHome = !mUseHalfCrowd || stand->GetObject().GetTransform().WorldPosition().x < 0;
+        Block block{&*stand, first / texelsPerSeat, (mPlaces.size() - first) / texelsPerSeat, {}, isAtHome};
         if (block.count == 0) continue;
         block.bounds = {mPlaces[first], mPlaces[first]};
         for (size_t i = first; i < mPlaces.size(); i += texelsPerSeat) {
             block.bounds.low = glm::min(block.bounds.low, glm::vec3(mPlaces[i]));
             block.bounds.high = glm::max(block.bounds.high, glm::vec3(mPlaces[i]) + 2.0f);
         }
-        // Who has come from far away has none.
-        bool isAtHome = mUseHalfCrowd ? stand->GetObject().GetTransform().WorldPosition().x < 0
-                                      : stand->direction != mAwayDirection;
-        if (stand->GetLevel() > 0 && isAtHome)
-            block.flags = MakeStandFlags(Stadium::DirectionToPiece(stand->direction), stand->GetLevel(),
-                                         stand->IsCurved());
         mBlocks.push_back(block);
     }
     return mAwayDirection;
@@ -213,8 +207,8 @@ void CrowdController::Draw(View& ioView) {
     auto mesh = Mesh::Get("Fan");
     for (const Block& block : mBlocks) {
         if (block.stand->GetLayer() != 0 || !ioView.CanSee(block.bounds, glm::mat4(1))) continue;
-        if (block.flags)
-            ioView.buffer.Draw(block.flags, 0, Transform::WorldMatrix(block.stand->GetObject()),
+        if (const auto& flags = block.stand->GetFlags(); flags && block.isAtHome)
+            ioView.buffer.Draw(flags, 0, Transform::WorldMatrix(block.stand->GetObject()),
                                Material::Get("Flags"), values);
         values.Set("_FirstSeat", static_cast<float>(block.first));
         ioView.buffer.DrawMany(mesh, static_cast<size_t>(static_cast<float>(block.count) * density),

@@ -45,7 +45,7 @@ private:
         const StadiumSectionController* stand;
         size_t first, count;
         Mesh::Bounds bounds;
-        std::shared_ptr<Mesh> flags; // null without any
+        bool isAtHome; // who has come from far away has no flags
     };
 
     void FillStand(const StadiumSectionController& inStand, std::vector<glm::vec4>& outSeats);

@@ -1,7 +1,9 @@
 #include "stadium/world/MatchConditions.h"
 
 #include "competitions/EventsDatabase.h"
+#include "platform/base/Clock.h"
 #include "platform/base/SeededRandom.h"
+#include "stadium/world/TimeOfDayController.h"
 
 namespace {
 
@@ -53,10 +55,21 @@ TimeSetting ChooseTime(const MatchConditions::Occasion& inOccasion) {
     }
 }
 
+// Once and for all: the match is to look the same when it is seen again.
+TimeSetting SettleTime(TimeSetting inTime, int32_t inSeed) {
+    if (inTime == TimeSetting::Realtime) {
+        DateTime now = Clock::DeviceUtcNow() + Clock::DeviceOffsetFromUtc();
+        return TimeOfDayController::GetRealTimeOfDayLightingTemplate(now).time;
+    }
+    if (inTime != TimeSetting::Random) return inTime;
+    SeededRandom random(inSeed);
+    return TimeOfDayController::GetRandomLightingTemplate(random).time;
+}
+
 }
 
 MatchConditions MatchConditions::Choose(const Occasion& inOccasion) {
     bool isDrawn = inOccasion.stadiumWeather == WeatherSetting::Random;
     return {.weather = isDrawn ? DrawWeather(inOccasion.seed, inOccasion.biome) : inOccasion.stadiumWeather,
-            .time = ChooseTime(inOccasion)};
+            .time = SettleTime(ChooseTime(inOccasion), inOccasion.seed)};
 }

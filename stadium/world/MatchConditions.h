@@ -9,7 +9,7 @@ struct EventsDatabaseEntry;
 
 struct MatchConditions {
     WeatherSetting weather = WeatherSetting::Sunny; // never Random
-    TimeSetting time = TimeSetting::Midday;
+    TimeSetting time = TimeSetting::Midday;         // never Realtime or Random
     bool operator==(const MatchConditions&) const = default;
 
     struct Occasion {

@@ -25,21 +25,28 @@ std::pair<Direction, Direction> GetNeighbours(Direction inStand) {
             inStand == NorthEast || inStand == SouthEast ? East : West};
 }
 
-bool IsLower(const StadiumUserData& inStadium, Direction inCorner, Direction inSide) {
-    auto get = [&](Direction stand) -> const StadiumStandUserData& {
-        return inStadium.sectionData.at(static_cast<size_t>(Number(stand)));
-    };
-    // While it is being built a stand counts as one lower.
-    return get(inCorner).level < get(inSide).level - (get(inSide).buildJob ? 1 : 0);
-}
-
 }
 
 Stadium::Stadium(Team& inTeam) : mTeam(inTeam) {}
 
 void Stadium::Refresh(Team& inTeam) { mTeam = inTeam; }
 
+Team& Stadium::GetTeam() const { return *mTeam; }
+
 StadiumUserData& Stadium::GetUserData() const { return *mTeam->data->stadiumUserData; }
+
+void Stadium::SetLocation(glm::vec2 inLocation) {
+    GetUserData().locationX = inLocation.x;
+    GetUserData().locationY = inLocation.y;
+}
+
+Colour Stadium::GetPrimaryColor() const {
+    return Team::GetTeamColor(*mTeam->data->teamCustomisationUserData, true, false);
+}
+
+int32_t Stadium::GetHighestLevel(const StadiumUserData::Stands& inStands) {
+    return inStands.empty() ? 0 : std::ranges::max(inStands, {}, &StadiumStandUserData::level).level;
+}
 
 const StadiumStandUserData& Stadium::GetStandData(Direction inStand) const {
     if (inStand == Direction::None)
@@ -71,6 +78,13 @@ int32_t Stadium::GetQuality(float inNormalisedValue) {
     constexpr float steps[] = {0.1f, 0.25f, 0.5f, 0.8f, 0.98f};
     return static_cast<int32_t>(
         std::ranges::count_if(steps, [&](float inStep) { return inNormalisedValue >= inStep; }));
+}
+
+int32_t Stadium::GetSeatCount() const {
+    int32_t seats = 0;
+    for (const StadiumStandUserData& stand : GetUserData().sectionData)
+        seats += GetSeating(stand).fanCapacity;
+    return seats;
 }
 
 int32_t Stadium::GetTotalGainedWageBudget() const {
@@ -115,7 +129,20 @@ bool Stadium::CanBeUpgraded(Direction inStand, Direction& outCornerA, Direction&
 
 bool Stadium::CanBeUpgraded(const StadiumUserData& inStadium, Direction inStand) {
     auto [side, end] = GetNeighbours(inStand);
-    return side == Direction::None || (IsLower(inStadium, inStand, side) && IsLower(inStadium, inStand, end));
+    return side == Direction::None || CompareStandLevels(inStadium, inStand, side, end);
+}
+
+bool Stadium::CompareStandLevels(const StadiumUserData& inStadium, Direction inCorner, Direction inSide,
+                                 Direction inEnd) {
+    return CompareOneSide(inStadium, inCorner, inSide) && CompareOneSide(inStadium, inCorner, inEnd);
+}
+
+bool Stadium::CompareOneSide(const StadiumUserData& inStadium, Direction inCorner, Direction inSide) {
+    auto get = [&](Direction stand) -> const StadiumStandUserData& {
+        return inStadium.sectionData.at(static_cast<size_t>(Number(stand)));
+    };
+    // While it is being built a stand counts as one lower.
+    return get(inCorner).level < get(inSide).level - (get(inSide).buildJob ? 1 : 0);
 }
 
 Stadium::Piece Stadium::DirectionToPiece(Direction inStand) {

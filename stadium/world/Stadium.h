@@ -18,11 +18,17 @@ public:
     explicit Stadium(Team& inTeam);
     void Refresh(Team& inTeam);
 
+    Team& GetTeam() const;
     StadiumUserData& GetUserData() const;
+    glm::vec2 GetLocation() const { return {GetUserData().locationX, GetUserData().locationY}; }
+    void SetLocation(glm::vec2 inLocation); // only here, not on the backend
+    Colour GetPrimaryColor() const;
 
     // Not for Direction::None
     const StadiumStandUserData& GetStandData(Direction inStand) const;
     int32_t GetStandLevel(Direction inStand) const { return GetStandData(inStand).level; }
+    int32_t GetHighestLevelInStadium() const { return GetHighestLevel(GetUserData().sectionData); }
+    static int32_t GetHighestLevel(const StadiumUserData::Stands& inStands); // 0 for none
     const std::shared_ptr<StadiumPitchUserData>& GetPitchData() const { return GetUserData().pitchData; }
     // Null if nothing is being built there; None is the pitch.
     const std::shared_ptr<BuildJob>& GetBuildJob(Direction inStand) const;
@@ -32,6 +38,7 @@ public:
     float GetFacilitiesRating01() const;
     float GetFanOpinion01() const; // of the tickets' price
     static int32_t GetQuality(float inNormalisedValue);
+    int32_t GetSeatCount() const; // when all that is being built is done
     int32_t GetTotalGainedWageBudget() const;
 
     // What the career road has unlocked.
@@ -43,6 +50,10 @@ public:
     bool CanBeUpgraded(Direction inStand, Direction& outCornerA, Direction& outCornerB) const;
     // For the backend, which knows records only.
     static bool CanBeUpgraded(const StadiumUserData& inStadium, Direction inStand);
+    // Whether the corner is lower than both, or than one of them.
+    static bool CompareStandLevels(const StadiumUserData& inStadium, Direction inCorner, Direction inSide,
+                                   Direction inEnd);
+    static bool CompareOneSide(const StadiumUserData& inStadium, Direction inCorner, Direction inSide);
 
     static Piece DirectionToPiece(Direction inStand);
     // In which the builder leads round the stands.

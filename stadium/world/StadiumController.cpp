@@ -3,6 +3,7 @@
 #include "backend/SaveData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "platform/base/SeededRandom.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/Transform.h"
@@ -24,6 +25,7 @@ constexpr float boardWidth = 7.5f;
 void SetupAudio(const StadiumUserData::Stands& inStands) {
     using Crowd = MultiSourceAudioBehaviour;
     auto* crowd = dynamic_cast<Crowd*>(AudioManager::Get().GetSound(AudioManager::Sound::AmbientCrowd));
+    if (crowd) crowd->ResetSources();
     for (size_t i = 0; crowd && i < inStands.size(); i++)
         crowd->SetSourceState(i, inStands[i].level > 0);
 }
@@ -39,8 +41,21 @@ void StadiumController::Setup(const StadiumUserData::Stands& inStands) {
     const StadiumSectionController& west = GetSection(Direction::West);
     emblemBanner->GetTransform().position.x =
         west.GetObject().GetTransform().position.x - west.GetDepth() - fromWall;
-    SetupPeripherals(std::ranges::max(inStands, {}, &StadiumStandUserData::level).level);
+    SetupPeripherals(Stadium::GetHighestLevel(inStands));
     SetupAudio(inStands);
+}
+
+void StadiumController::SetupCustomBuilding(Direction inStand, int32_t inStyle, std::string_view inType,
+                                            int32_t inLevel) {
+    GetSection(inStand).Setup(
+        StadiumUserData::MakeStand(*Databases::Get().stadiumDatabase, inStand, inStyle, inType, inLevel));
+}
+
+void StadiumController::SetupBanners(bool inEnabled, Direction inExcluded, float inPercentage,
+                                     int32_t inSeed) {
+    SeededRandom random(inSeed);
+    for (auto& section : stadiumSections)
+        section->SetBannersAndFlags(inEnabled && section->direction != inExcluded, inPercentage, random);
 }
 
 void StadiumController::ClearSight(glm::vec3 inCamera) {

@@ -16,6 +16,10 @@ public:
     Required<Object> emblemBanner;             // before the western stand
 
     void Setup(const StadiumUserData::Stands& inStands);
+    // One stand in another style, whatever the club has built there.
+    void SetupCustomBuilding(Direction inStand, int32_t inStyle, std::string_view inType, int32_t inLevel);
+    // Of all stands but one, such as that of the away fans. The seed says who has brought something.
+    void SetupBanners(bool inEnabled, Direction inExcluded, float inPercentage, int32_t inSeed);
     StadiumSectionController& GetSection(Direction inStand) const {
         return *stadiumSections.at(static_cast<size_t>(Number(inStand)));
     }

@@ -350,7 +350,8 @@ void StadiumScene::SetupBenchmarkStadium() {
     StadiumUserData stadium = MakePlainStadium(3);
     SetupStands(stadium);
     SetupLand(stadium, Biome::Temperate, nullptr);
-    crowdController->SetupMatch(mStands, 1, 1, false);
+    Direction away = crowdController->SetupMatch(mStands, 1, 1, false);
+    stadiumController->SetupBanners(true, away, 1, stadium.seed);
     crowdController->GetObject().SetActive(true);
     Transform& view = highlightsController3D->matchCamera->camera->GetObject().GetTransform();
     view.SetAngles({17, 0, 0});
@@ -449,7 +450,7 @@ void StadiumScene::SetCosmetics(int32_t inId) {
     if (inId < 0) return Redraw();
     const auto& entry = Databases::Get().cosmeticsDatabase->GetEntry(inId);
     auto& showpiece = pitchCentreTransform->AddChild(entry.name).Add<MeshRenderer>();
-    showpiece.model = entry.prefab;
+    showpiece.model = entry.GetPrefab();
     showpiece.materials = {"World"};
     Redraw();
 }
@@ -478,7 +479,12 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     stadiumController->SetThrowsBannerShadow(false);
     pitch->GoOnBelowStands(true);
     FitShadows();
-    if (!mStands.empty()) crowdController->SetupMatch(mStands, 1, 1, mIsSpecial);
+    if (!mStands.empty()) {
+        Direction away = crowdController->SetupMatch(mStands, 1, 1, mIsSpecial);
+        const auto& home = inMatch.GetHomeTeam().data->stadiumUserData;
+        // Half of the special one belongs to each club.
+        stadiumController->SetupBanners(true, mIsSpecial ? Direction::None : away, 1, home ? home->seed : 0);
+    }
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     crowdController->GetObject().SetActive(true);
     crowdController->FadeInCrowd();
@@ -557,6 +563,20 @@ void StadiumScene::ShowUpgradeStadiumView(bool inValue) {
     SetConditions(inValue ? MatchConditions() : mToday);
 }
 
+void StadiumScene::FocusSection(Direction inStand) {
+    for (auto& section : stadiumController->stadiumSections)
+        section->GetObject().SetActive(section->direction == inStand);
+    pitch->GetObject().SetActive(inStand == Direction::None);
+    camera->Refresh();
+}
+
+void StadiumScene::ResetFocus() {
+    for (auto& section : stadiumController->stadiumSections)
+        section->GetObject().SetActive(true);
+    pitch->GetObject().SetActive(true);
+    camera->Refresh();
+}
+
 void StadiumScene::ToggleGreyscale(bool inValue) { camera->isGrey = inValue; }
 
 void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality) {
@@ -598,6 +618,7 @@ void StadiumScene::LeaveMatch() {
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);
     if (!std::exchange(mIsInMatch, false)) return;
+    stadiumController->SetupBanners(false, Direction::None, 0, 0);
     pitchCentreTransform->SetActive(true);
     stadiumController->SetThrowsBannerShadow(true);
     pitch->GoOnBelowStands(false);
@@ -653,10 +674,7 @@ void StadiumScene::ShowLineUpIn(const Rectangle* inArea) {
 // Cameras
 
 int32_t StadiumScene::GetStadiumCameraLevel() const {
-    int32_t level = 0;
-    for (const StadiumStandUserData& stand : mStands)
-        level = std::max(level, stand.level);
-    return std::min(level, static_cast<int32_t>(std::size(homePoses)) - 1);
+    return std::min(Stadium::GetHighestLevel(mStands), static_cast<int32_t>(std::size(homePoses)) - 1);
 }
 
 void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {

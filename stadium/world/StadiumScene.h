@@ -94,6 +94,8 @@ public:
     void SetConditions(const MatchConditions& inConditions);
     // Where stands are chosen the light is even, whatever the weather.
     void ShowUpgradeStadiumView(bool inValue);
+    void FocusSection(Direction inStand); // nothing else is seen; None is the pitch
+    void ResetFocus();
     void ToggleGreyscale(bool inValue); // behind screens that ask for it
     void UpdateQualityFeatures(const GraphicsQualityManager& inQuality);
     void ShowMatchIn(const Rectangle* inArea); // of the screen; null while something else is shown there

@@ -7,6 +7,7 @@
 #include "platform/draw/Screen.h"
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
+#include "stadium/world/StandFlags.h"
 #include "stadium/world/StandRows.h"
 #include "ui/framework/UILayout.h"
 
@@ -26,15 +27,32 @@ void StadiumSectionController::Setup(const StadiumStandUserData& inStand) {
     mIsCurved = seating.stadiumType == "Curved";
     mIsBeingBuilt = inStand.buildJob && !inStand.buildJob->IsComplete();
     if (mIsBeingBuilt)
-        return SetupBuildingSite(seating.GetModelString(true), inStand.buildJob->GetProgress01());
-    Place(seating.GetModelString(false));
-    Place(database.GetStadiumEntry(inStand.claddingId).GetModelString(false));
-    Place(database.GetStadiumEntry(inStand.roofId).GetModelString(false));
+        return SetupBuildingSite(GetModelString(seating, true, handed), inStand.buildJob->GetProgress01());
+    for (int32_t id : {inStand.seatingId, inStand.claddingId, inStand.roofId})
+        Place(GetModelString(database.GetStadiumEntry(id), false, handed));
     if (mLevel < 1 && Stadium::DirectionToPiece(direction) == StadiumPiece::End) Add("Terrace");
     if (!hasEntrance || mLevel < 1) return;
     Object& entrance = Add("MainEntrance");
     entrance.GetTransform().position.z = GetDepth();
     entrance.Find<MeshRenderer>()->materials.emplace_back("Emblem");
+}
+
+std::string StadiumSectionController::GetModelString(const StadiumDatabaseEntry& inEntry, bool inBuildState,
+                                                     Handed inHanded) const {
+    if (inEntry.hasEntranceVarient && hasEntrance) return inEntry.GetEntranceVarientModelString(inBuildState);
+    if (!inEntry.hasHandedModel) return inEntry.GetModelString(inBuildState);
+    if (inHanded == Handed::Left) return inEntry.GetLeftHandedModelString(inBuildState);
+    if (inHanded == Handed::Right) return inEntry.GetRightHandedModelString(inBuildState);
+    Log::Error("Error Occured: Stand that doesn't have handedness has been given a handed model.");
+    return {};
+}
+
+void StadiumSectionController::SetBannersAndFlags(bool inEnabled, float inPercentage,
+                                                  SeededRandom& ioRandom) {
+    mFlags = nullptr;
+    if (inEnabled && mLevel > 0 && !mIsBeingBuilt)
+        mFlags =
+            MakeStandFlags(Stadium::DirectionToPiece(direction), mLevel, mIsCurved, inPercentage, ioRandom);
 }
 
 float StadiumSectionController::GetDepth() const {
@@ -69,11 +87,13 @@ void StadiumSectionController::SetupBarriers() {
     StadiumPiece piece = Stadium::DirectionToPiece(direction);
     if (mIsBeingBuilt || mLevel < 1 || piece == StadiumPiece::Corner) return;
     float half = piece == StadiumPiece::Side ? 60 : 40;
-    for (auto& [neighbour, x] : {std::pair(leftNeighbour, -half), std::pair(rightNeighbour, half)}) {
+    for (auto& [neighbour, side, x] :
+         {std::tuple(leftNeighbour, Handed::Left, -half), std::tuple(rightNeighbour, Handed::Right, half)}) {
         auto* other = neighbour.Find();
         if (!other || other->mLevel >= mLevel) continue;
         const auto& wall = Databases::Get().stadiumDatabase->GetBarrier(piece, mLevel, other->mLevel);
-        if (Object* barrier = Place(wall.GetModelString(false))) barrier->GetTransform().position.x = x;
+        if (Object* barrier = Place(GetModelString(wall, false, side)))
+            barrier->GetTransform().position.x = x;
     }
 }
 
@@ -113,4 +133,7 @@ Object& StadiumSectionController::Add(const std::string& inModel) {
     return object;
 }
 
-void StadiumSectionController::Clear() { GameUtility::DestroyImmediateAllChildren(GetObject()); }
+void StadiumSectionController::Clear() {
+    mFlags = nullptr;
+    GameUtility::DestroyImmediateAllChildren(GetObject());
+}

@@ -6,17 +6,27 @@
 #include "platform/scene/Component.h"
 #include "stadium/world/Stadium.h"
 
+class Mesh;
+class SeededRandom;
+
 class StadiumSectionController : public Component {
 public:
-    COMPONENT(StadiumSectionController, Component, direction, leftNeighbour, rightNeighbour, hasEntrance)
+    // Which of two mirrored models fits here
+    CLASS_ENUM(Handed, None, Left, Right)
+    COMPONENT(StadiumSectionController, Component, direction, leftNeighbour, rightNeighbour, hasEntrance,
+              handed)
 
     Direction direction = Direction::North;
     Ref<StadiumSectionController> leftNeighbour, rightNeighbour; // as seen from the pitch; corners need none
 
     bool hasEntrance = false; // the main one
+    Handed handed = Handed::None;
 
     void Setup(const StadiumStandUserData& inStand);
-    void SetupBarriers();                     // once all stands are there
+    void SetupBarriers(); // once all stands are there
+    // This share of what home fans bring to a match; gone with the next set-up.
+    void SetBannersAndFlags(bool inEnabled, float inPercentage, SeededRandom& ioRandom);
+    const std::shared_ptr<Mesh>& GetFlags() const { return mFlags; } // null without any
     void ToggleSelectionEffect(bool inValue); // keeps its colours while all others are pale
     void SetLayer(int32_t inLayer);           // for cameras that don't see all
     int32_t GetLayer() const { return mLayer; }
@@ -26,12 +36,14 @@ public:
     bool IsCurved() const { return mIsCurved; } // its middle lies further from the pitch
 
 private:
+    std::string GetModelString(const StadiumDatabaseEntry& inEntry, bool inBuildState, Handed inHanded) const;
     void SetupBuildingSite(const std::string& inScaffolding, float inProgress01);
     Object* Place(const std::string& inModel); // null if there is none
     Object& Add(const std::string& inModel);
     const char* GetMaterial() const;
     void Clear();
 
+    std::shared_ptr<Mesh> mFlags;
     int32_t mLevel = 0;
     int32_t mLayer = 0;
     bool mIsSelected = false;

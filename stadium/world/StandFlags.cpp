@@ -26,6 +26,23 @@ void AddCloth(Mesh& outMesh, const glm::mat4& inPlace, glm::vec2 inLow, glm::vec
     }
 }
 
+struct Cloth {
+    glm::mat4 place;
+    float size; // of a banner its width in metres
+    float phase = 0;
+};
+
+// So many of them, each once.
+template <class Action>
+void Draw(std::vector<Cloth> ioUsable, float inPercentage, SeededRandom& ioRandom, Action inAction) {
+    auto count = std::lrint(static_cast<float>(ioUsable.size()) * inPercentage);
+    for (; count > 0; count--) {
+        auto chosen = ioUsable.begin() + ioRandom.Next(static_cast<int32_t>(ioUsable.size()));
+        inAction(*chosen);
+        ioUsable.erase(chosen);
+    }
+}
+
 void AddFlag(Mesh& outMesh, const glm::mat4& inPlace, float inSize, float inPhase) {
     constexpr int strips = 4;
     constexpr float pole = 1.5f, width = 1.25f, height = 0.85f; // of a small one, in metres
@@ -49,8 +66,9 @@ void AddBanner(Mesh& outMesh, const glm::mat4& inPlace, float inWidth, float inH
 
 }
 
-std::shared_ptr<Mesh> MakeStandFlags(StadiumPiece inPiece, int32_t inLevel, bool inIsCurved) {
-    auto mesh = std::make_shared<Mesh>();
+std::shared_ptr<Mesh> MakeStandFlags(StadiumPiece inPiece, int32_t inLevel, bool inIsCurved,
+                                     float inPercentage, SeededRandom& ioRandom) {
+    std::vector<Cloth> banners, flags, bigFlags;
     SeededRandom random(inLevel * 4 + Number(inPiece));
     auto draw = [&] { return static_cast<float>(random.NextDouble()); };
     bool isSide = inPiece == StadiumPiece::Side, isCorner = inPiece == StadiumPiece::Corner;
@@ -67,20 +85,27 @@ std::shared_ptr<Mesh> MakeStandFlags(StadiumPiece inPiece, int32_t inLevel, bool
     };
     StandRows::ForEachTier(inLevel, [&](const StandRows::Tier& tier, float depth, float height) {
         constexpr float wall = 0.38f, farthest = 0.9f; // in front of the first row
-        int flags = isCorner ? 2 : isSide ? 9 : 6, banners = isCorner ? 0 : isSide ? 7 : 5;
-        for (int i = 0; i < banners; i++) {
-            float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(banners) * 2 - 1;
-            AddBanner(*mesh, place(share * farthest, depth - wall, height + 0.45f), 5 + 5 * draw(), 1.3f);
+        int flagCount = isCorner ? 2 : isSide ? 9 : 6, bannerCount = isCorner ? 0 : isSide ? 7 : 5;
+        for (int i = 0; i < bannerCount; i++) {
+            float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(bannerCount) * 2 - 1;
+            banners.push_back({place(share * farthest, depth - wall, height + 0.45f), 5 + 5 * draw()});
         }
-        for (int i = 0; i < flags; i++) {
-            float share = (static_cast<float>(i) + 0.2f + 0.6f * draw()) / static_cast<float>(flags) * 2 - 1;
+        for (int i = 0; i < flagCount; i++) {
+            float share =
+                (static_cast<float>(i) + 0.2f + 0.6f * draw()) / static_cast<float>(flagCount) * 2 - 1;
             auto row = 1 + std::floor(draw() * static_cast<float>(tier.rows - 2));
             float size = draw() < 0.25f ? 2 : 1; // every fourth is a big one
-            AddFlag(
-                *mesh,
-                place(share * farthest, depth + (row + 0.7f) * StandRows::rowDepth, height + row * tier.rise),
-                size, draw());
+            (size > 1 ? bigFlags : flags)
+                .push_back({place(share * farthest, depth + (row + 0.7f) * StandRows::rowDepth,
+                                  height + row * tier.rise),
+                            size, draw()});
         }
     });
+    auto mesh = std::make_shared<Mesh>();
+    Draw(banners, inPercentage, ioRandom,
+         [&](const Cloth& each) { AddBanner(*mesh, each.place, each.size, 1.3f); });
+    for (const auto* group : {&flags, &bigFlags})
+        Draw(*group, inPercentage, ioRandom,
+             [&](const Cloth& each) { AddFlag(*mesh, each.place, each.size, each.phase); });
     return mesh;
 }

@@ -4,5 +4,9 @@
 #include "platform/draw/Mesh.h"
 #include "stadium/management/StadiumDatabase.h"
 
-// For the material "Flags", in the space of a stand of this kind and level.
-std::shared_ptr<Mesh> MakeStandFlags(StadiumPiece inPiece, int32_t inLevel, bool inIsCurved);
+class SeededRandom;
+
+// For the material "Flags", in the space of a stand of this kind and level. Each has its place; which share
+// of them has come is drawn.
+std::shared_ptr<Mesh> MakeStandFlags(StadiumPiece inPiece, int32_t inLevel, bool inIsCurved,
+                                     float inPercentage, SeededRandom& ioRandom);

@@ -8,6 +8,7 @@
 #include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
 #include "stadium/Clouds.h"
+#include "stadium/world/TimeOfDayController.h"
 #include "ui/framework/AudioManager.h"
 
 #include <glm/common.hpp>
@@ -18,46 +19,6 @@ namespace {
 
 constexpr float floodlightReach = 180; // metres around the pitch
 constexpr float cloudFadeSeconds = 2;
-
-struct Lighting {
-    Colour sun;
-    float sunIntensity;
-    Colour sky, horizon;
-    float skyIntensity;
-    Colour background;
-    Colour cloudTop, cloudBottom;
-    glm::vec2 sunAngles; // down, and clockwise from north
-    float lamps;         // how brightly windows and floodlights glow
-};
-
-constexpr glm::vec2 lowSun{35, 84}, floodlights{62, 20}; // the latter from where the camera stands
-
-// clang-format off
-constexpr Lighting sunrise{{1, 0.80f, 0.66f, 1}, 1.15f, {0.60f, 0.66f, 0.80f, 1}, {0.98f, 0.78f, 0.66f, 1}, 0.55f,
-                           {0.93f, 0.79f, 0.72f, 1}, {1, 0.91f, 0.85f, 1}, {0.84f, 0.70f, 0.70f, 1}, {30, 262}, 0.2f};
-constexpr Lighting day{{1, 0.867f, 0.69f, 1}, 1.34f, {0.525f, 0.69f, 0.737f, 1}, {0.973f, 0.851f, 0.643f, 1}, 0.56f,
-                       {0.663f, 0.796f, 0.816f, 1}, {0.96f, 0.97f, 0.95f, 1}, {0.77f, 0.82f, 0.85f, 1}, lowSun, 0};
-constexpr Lighting sunset{{1, 0.80f, 0.57f, 1}, 1.42f, {0.54f, 0.60f, 0.72f, 1}, {0.95f, 0.74f, 0.60f, 1}, 0.72f,
-                          {0.91f, 0.70f, 0.58f, 1}, {1, 0.84f, 0.66f, 1}, {0.74f, 0.47f, 0.46f, 1}, lowSun, 0.4f};
-constexpr Lighting night{{0.90f, 0.96f, 1, 1}, 0.92f, {0.36f, 0.47f, 0.66f, 1}, {0.46f, 0.55f, 0.72f, 1}, 0.5f,
-                         {0.075f, 0.115f, 0.20f, 1}, {0.15f, 0.20f, 0.30f, 1}, {0.10f, 0.14f, 0.23f, 1}, floodlights, 1};
-// clang-format on
-
-const Lighting& GetLighting(TimeSetting inTime) {
-    switch (inTime) {
-    case TimeSetting::Sunrise:
-        return sunrise;
-    case TimeSetting::Sunset:
-        return sunset;
-    case TimeSetting::Night:
-        return night;
-    case TimeSetting::Midday:
-    case TimeSetting::Realtime:
-    case TimeSetting::Random:
-        break;
-    }
-    return day;
-}
 
 Colour Mix(const Colour& inFrom, const Colour& inTo, float inShare) {
     auto mix = [&](float from, float to) { return from + (to - from) * inShare; };
@@ -145,7 +106,7 @@ void WeatherController::Step() {
 
 // Clouds take from the sun and give a little to the sky.
 void WeatherController::UpdateColours() {
-    const Lighting& lighting = GetLighting(mTime);
+    const LightingTemplate& lighting = TimeOfDayController::GetTimeOfDayBySetting(mTime);
     float clouds = mStrength * (mState == WeatherState::Rain ? 0.75f : 0.5f);
     constexpr Colour grey{0.66f, 0.71f, 0.76f, 1};
     float bright = mTime == TimeSetting::Night ? 0.35f : 1;
@@ -161,7 +122,7 @@ void WeatherController::UpdateColours() {
 }
 
 void WeatherController::ShowOnSurfaces(ShaderValues& outGlobals) const {
-    const Lighting& lighting = GetLighting(mTime);
+    const LightingTemplate& lighting = TimeOfDayController::GetTimeOfDayBySetting(mTime);
     bool isNight = mTime == TimeSetting::Night;
     outGlobals.Set("_Glow", glm::vec4(1, 0.86f, 0.55f, lighting.lamps * 0.55f));
     outGlobals.Set("_FloodlightReach", isNight ? floodlightReach : 0.0f);
@@ -182,7 +143,7 @@ void WeatherController::ShowOnSurfaces(ShaderValues& outGlobals) const {
 Colour WeatherController::GetSkyColour() const {
     float clouds = mStrength * 0.7f;
     constexpr Colour grey{0.62f, 0.67f, 0.71f, 1};
-    return Mix(InCountry(GetLighting(mTime).background, mBiome),
+    return Mix(InCountry(TimeOfDayController::GetTimeOfDayBySetting(mTime).background, mBiome),
                Times(grey, mTime == TimeSetting::Night ? 0.2f : 1), clouds);
 }
 

@@ -2,7 +2,6 @@
 
 #include "career/Game.h"
 #include "data/Databases.h"
-#include "data/GameStartDesignData.h"
 #include "data/NumberFormat.h"
 #include "data/StadiumDesignData.h"
 #include "data/TimeFormat.h"
@@ -40,11 +39,8 @@ const StadiumDatabase& Parts() { return *Databases::Get().stadiumDatabase; }
 
 bool IsUnlocked(const StadiumDatabaseGroupEntry& inGroup) {
     if (inGroup.roofID == -1) return true;
-    int32_t style = Parts().GetStadiumEntry(inGroup.roofID).style;
-    const auto& initial = PlayFabInterfaces::GameStartDesignData::Instance().initialStadiumStyles;
-    const auto& unlocked = Manager().GetData().unlockedStadiumStyles;
-    return std::ranges::find(initial, style) != initial.end() ||
-           std::ranges::find(unlocked, style) != unlocked.end();
+    return StadiumDatabase::IsStyleUnlocked(Parts().GetStadiumEntry(inGroup.roofID).style,
+                                            Manager().GetData().unlockedStadiumStyles);
 }
 
 // -1 for none. The lowest stands may have a roof that isn't there to be seen.
@@ -183,14 +179,6 @@ StadiumStandUserData UIStadiumGroupSelection::Propose(Direction inDirection, int
     return CreateStandData(FindGroup(inDirection, inLevel));
 }
 
-int32_t UIStadiumGroupSelection::GetIncomeGain(Direction inDirection, const StadiumStandUserData& inStand) {
-    StadiumUserData changed = Manager().GetData();
-    changed.sectionData.at(static_cast<size_t>(Number(inDirection))) = inStand;
-    return changed.GetIncome(PlayFabInterfaces::StadiumDesignData::Instance(), Parts(),
-                             TimeManager::UTCNow()) -
-           Manager().GetStadiumCurrentIncome();
-}
-
 void UIStadiumGroupSelection::SelectEntry(const Group& inEntry) {
     mSelectedEntry = &inEntry;
     mNewStandData = CreateStandData(inEntry);
@@ -260,12 +248,13 @@ void UIStadiumGroupSelection::Refresh() {
     int32_t more = Parts().GetStadiumEntry(mNewStandData->seatingId).fanCapacity - seats;
     SetTextOptional(capacityLabel, GameUtility::ConvertToNumberWithCommas(seats));
     SetTextOptional(capacityGainLabel, more > 0 ? "+" + GameUtility::ConvertToNumberWithCommas(more) : "");
-    int32_t gain = GetIncomeGain(mDirection, *mNewStandData);
+    int32_t income = manager.GetStadiumCurrentIncome();
+    int32_t gain = manager.GetStadiumNextIncome(mDirection, *mNewStandData) - income;
     auto money = [](int32_t amount, GameUtility::Sign sign) {
         return GameUtility::GetAutoScaledCurrencyString(
             static_cast<float>(amount), GameUtility::CurrencyMode::Full, Currency::Money, sign);
     };
-    SetTextOptional(incomeLabel, money(manager.GetStadiumCurrentIncome(), GameUtility::Sign::OnlyMinus));
+    SetTextOptional(incomeLabel, money(income, GameUtility::Sign::OnlyMinus));
     SetTextOptional(incomeGainLabel, gain > 0 ? money(gain, GameUtility::Sign::Always) : std::string());
     if (standData) standData->Setup(*mNewStandData, mDirection);
     StadiumUserData changed = manager.GetData();

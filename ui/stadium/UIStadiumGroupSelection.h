@@ -73,8 +73,6 @@ public:
 
     // The present look at another level, or the first there is.
     static StadiumStandUserData Propose(Direction inDirection, int32_t inLevel);
-    // What the club would earn more with such a stand.
-    static int32_t GetIncomeGain(Direction inDirection, const StadiumStandUserData& inStand);
 
 protected:
     void Created() override;

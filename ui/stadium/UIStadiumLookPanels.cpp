@@ -173,7 +173,7 @@ void UIStadiumUpgradeCosmeticsPanel::OnOpen(StadiumUpgradeScreen& inScreen) {
         auto* option = cosmeticsGrid->GetOrCreateNextItem<UIStadiumSectionPresetWidget>();
         option->GetObject().SetActive(true);
         option->Setup({.title = Localisation::Localise(entry.name),
-                       .picture = StandPicture::Draw(entry.prefab),
+                       .picture = StandPicture::Draw(entry.GetPrefab()),
                        .isChosen = entry.ID == currentSelected,
                        .isLocked = !isOwned,
                        .isNew = Game::instance->teamCustomisationManager->GetNewCosmeticsID() == entry.ID},

@@ -11,6 +11,7 @@
 #include "stadium/world/StadiumScene.h"
 #include "ui/economy/UIRushTimerButton.h"
 #include "ui/framework/UISetters.h"
+#include "ui/stadium/StadiumImagesDatabase.h"
 #include "ui/stadium/StadiumTexts.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 #include "ui/stadium/UIStadiumGroupSelection.h"
@@ -113,17 +114,22 @@ void UIStadiumUpgradeStandEntry::Setup(Direction inDirection, StadiumUpgradeScre
 void UIStadiumUpgradeStandEntry::SetupStandIcon(int32_t inLevel) {
     StadiumPiece piece = Stadium::DirectionToPiece(mDirection);
     size_t place = piece == StadiumPiece::Corner ? 0 : piece == StadiumPiece::Side ? 1 : 2;
-    for (auto& icon : icons)
-        icon->SetPicture(standIcons.at(place + (inLevel > 0 ? 3 : 0)));
+    for (auto& icon : icons) {
+        const Sprite& picture = standIcons.at(place + (inLevel > 0 ? 3 : 0));
+        icon->SetPicture(picture);
+        StadiumImagesDatabase::Get().SetSizeAndLocalPosition(*icon, picture);
+    }
 }
 
 // Of all stadiums of the club, and what this stand's next level adds.
 void UIStadiumUpgradeStandEntry::ShowIncome(int32_t inLevel, bool inHasNext) {
-    SetTextOptional(currentIncome, Money(Manager().GetStadiumCurrentIncome()));
-    int32_t gain = inHasNext ? UIStadiumGroupSelection::GetIncomeGain(
-                                   mDirection, UIStadiumGroupSelection::Propose(mDirection, inLevel + 1))
-                             : 0;
-    SetTextOptional(incomeFromUpgrade, gain > 0 ? Money(gain, GameUtility::Sign::Always) : std::string());
+    int32_t income = Manager().GetStadiumCurrentIncome(), next = income;
+    if (inHasNext)
+        next = Manager().GetStadiumNextIncome(mDirection,
+                                              UIStadiumGroupSelection::Propose(mDirection, inLevel + 1));
+    SetTextOptional(currentIncome, Money(income));
+    SetTextOptional(incomeFromUpgrade,
+                    next > income ? Money(next - income, GameUtility::Sign::Always) : std::string());
 }
 
 void UIStadiumUpgradeStandEntry::ShowNextLevel(int32_t inLevel) {

@@ -25,6 +25,7 @@
 
 COMPONENT_TYPE(UIStadiumUpgradeLocationsPanel)
 COMPONENT_TYPE(UIStadiumUpgradePreviewPanel)
+COMPONENT_TYPE(UIStadiumCurrentLocationIcon)
 
 namespace {
 
@@ -35,6 +36,8 @@ using Preset = UIGenerationPresets::GenerationPresetInfo;
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 const std::vector<Preset>& Presets() { return Databases::Get().generationPresets->presets; }
+
+bool IsPreset(int32_t inIndex) { return inIndex >= 0 && inIndex < std::ssize(Presets()); }
 
 bool IsWon(const Preset& inPreset) {
     const auto& unlocked = BaseGameManager::GetTeam().data->teamCustomisationUserData->unlockedLocationIDs;
@@ -77,7 +80,10 @@ void UIStadiumUpgradeLocationsPanel::Show(StadiumUpgradeScreen& inScreen) {
     mScreen = inScreen;
     const StadiumUserData& data = Manager().GetData();
     mOriginal = mNew = {data.seed, data.biome, data.urbanValue};
-    mSelectedIndex = data.presetIndex >= 0 && data.presetIndex < std::ssize(Presets()) ? data.presetIndex : 0;
+    const auto* region =
+        IsNewGame() ? Databases::Get().stadiumRegionDatabase->GetEntry(mTargetEntryID) : nullptr;
+    int32_t index = region ? region->presetIndex : data.presetIndex;
+    mSelectedIndex = IsPreset(index) ? index : 0;
     int32_t price = IsNewGame() ? 0 : StadiumDesignData::Instance().stadiumBiomeChangeCostInThousands;
     confirmButton->Setup(Localisation::Localise(confirmText), {.money = price}, [this] { OnConfirm(); });
     confirmButton->SetInteractable(false);
@@ -147,6 +153,11 @@ void UIStadiumUpgradeLocationsPanel::Close() {
     if (StadiumScene* scene = mScreen && mNew != mOriginal ? mScreen->GetStadiumScene() : nullptr)
         scene->SetupOwnStadium(nullptr);
     mNew = mOriginal;
+}
+
+void UIStadiumCurrentLocationIcon::Refresh() {
+    int32_t index = Manager().GetData().presetIndex;
+    if (IsPreset(index)) icon->SetPicture(Sprite(Presets()[static_cast<size_t>(index)].icon));
 }
 
 void UIStadiumUpgradePreviewPanel::Created() {

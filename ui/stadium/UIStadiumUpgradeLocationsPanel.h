@@ -5,6 +5,7 @@
 
 class Button;
 class GridList;
+class Image;
 class Toggle;
 class StadiumUpgradeScreen;
 class UIFinancesButton;
@@ -21,6 +22,8 @@ public:
     Ref<Object> regularPanel; // not for a new club, which has to choose
 
     virtual void Show(StadiumUpgradeScreen& inScreen);
+    // A new club begins with the landscape of this region; -1 for the one that its record has.
+    void SetTargetEntryID(int32_t inID) { mTargetEntryID = inID; }
     void Close(); // the stored land is seen again
 
 protected:
@@ -43,6 +46,16 @@ private:
 
     Land mOriginal, mNew;
     int32_t mSelectedIndex = 0;
+    int32_t mTargetEntryID = -1;
+};
+
+// The landscape around the club's ground, on an image. No scene has it yet.
+class UIStadiumCurrentLocationIcon : public Component {
+public:
+    COMPONENT(UIStadiumCurrentLocationIcon, Component, icon)
+    Required<Image> icon;
+
+    void Refresh();
 };
 
 // The ground from all sides: by itself, or led by a finger. The land around it can be another one.
