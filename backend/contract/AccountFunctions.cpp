@@ -23,6 +23,14 @@ RECORD_TYPE(SetFirebaseTokenRequest)
 RECORD_TYPE(RequestSendPushNotification)
 RECORD_TYPE(RequestLogAnalytics::AnalyticsLog)
 RECORD_TYPE(RequestLogAnalytics)
+RECORD_TYPE(RequestForceMigration)
+RECORD_TYPE(RequestRetrieveMigrationStatus)
+RECORD_TYPE(RetrieveMigrationStatusResult)
+RECORD_TYPE(FullAvatarURLResult)
+RECORD_TYPE(UserNameUpdateResult)
+RECORD_TYPE(RequestFBNames)
+RECORD_TYPE(FBNamesResult)
+RECORD_TYPE(RequestSendAnalyticsSessionEnd)
 
 void RequestLogAnalytics::AnalyticsLog::UpdateTimeStamp() {
     size_t end = json.rfind('}');

@@ -124,4 +124,52 @@ struct RequestLogAnalytics : RequestBase {
     DERIVED_RECORD(RequestLogAnalytics, RequestBase, logs)
 };
 
+// The backend knows these too. This version of the game doesn't send or read them.
+
+struct RequestForceMigration : RequestBase {
+    std::string sourceAccountID;
+    std::string targetAccountID;
+    DERIVED_RECORD(RequestForceMigration, RequestBase, sourceAccountID, targetAccountID)
+};
+
+struct RequestRetrieveMigrationStatus : RequestBase {
+    std::string targetAccountID;
+    DERIVED_RECORD(RequestRetrieveMigrationStatus, RequestBase, targetAccountID)
+};
+
+struct RetrieveMigrationStatusResult {
+    bool migrationCompleted = false;
+    std::string sourceAccountID;
+    std::string targetAccountID;
+    RECORD(RetrieveMigrationStatusResult, migrationCompleted, sourceAccountID, targetAccountID)
+};
+
+struct FullAvatarURLResult {
+    std::string playfabID;
+    std::string avatarURL;
+    RECORD(FullAvatarURLResult, playfabID, avatarURL)
+};
+
+struct UserNameUpdateResult {
+    std::string playfabID;
+    RECORD(UserNameUpdateResult, playfabID)
+};
+
+struct RequestFBNames : RequestBase {
+    std::vector<std::string> photoURL;
+    DERIVED_RECORD(RequestFBNames, RequestBase, photoURL)
+};
+
+struct FBNamesResult : RequestBase {
+    std::vector<std::string> names; // in the order of the request; empty for who has none
+    DERIVED_RECORD(FBNamesResult, RequestBase, names)
+};
+
+using RequestFacebookSignInBonus = RequestBase;
+
+struct RequestSendAnalyticsSessionEnd : RequestBase {
+    float sessionLengthInSeconds = 0;
+    DERIVED_RECORD(RequestSendAnalyticsSessionEnd, RequestBase, sessionLengthInSeconds)
+};
+
 }

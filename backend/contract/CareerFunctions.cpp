@@ -26,5 +26,6 @@ RECORD_TYPE(RequestNewGameUserDataSetup)
 RECORD_TYPE(NewGameUserDataSetupResult)
 RECORD_TYPE(RequestSetGameStateUserData)
 RECORD_TYPE(RequestUpdateTutorialUserData)
+RECORD_TYPE(SetGameStateUserDataResult)
 
 }

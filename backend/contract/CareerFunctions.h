@@ -54,4 +54,11 @@ struct RequestUpdateTutorialUserData : RequestBase {
     DERIVED_RECORD(RequestUpdateTutorialUserData, RequestBase, tutorialUserData)
 };
 
+// The backend knows these too. This version of the game doesn't send or read them.
+
+struct SetGameStateUserDataResult {
+    std::shared_ptr<GameStateUserData> gameStateUserData;
+    RECORD(SetGameStateUserDataResult, gameStateUserData)
+};
+
 }

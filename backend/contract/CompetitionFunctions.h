@@ -4,12 +4,13 @@
 #include "backend/RequestBase.h"
 #include "backend/SaveData.h"
 #include "backend/contract/FootballerFunctions.h"
+#include "competitions/LeaderboardRewardsUserData.h"
 #include "competitions/LeaguesDatabase.h"
 #include "match/session/GameTimerSpeed.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "net/MatchType.h"
 
-struct LeaderboardRewardsUserData;
+struct FootballerDatabaseEntry;
 struct NextCompetitionStates;
 
 namespace PlayFabInterfaces {
@@ -303,6 +304,72 @@ struct DebugRequestGenerateSuperLeagueCupMatch : RequestBase {
     bool biased = false;
     bool win = false;
     DERIVED_RECORD(DebugRequestGenerateSuperLeagueCupMatch, RequestBase, biased, win)
+};
+
+// The backend knows these too. This version of the game doesn't send or read them.
+
+struct RequestOnMatchEndSquadUpdate : RequestBase {
+    std::shared_ptr<LeaguesDatabase::LeagueDatabaseEntry> leagueDataEntry;
+    DERIVED_RECORD(RequestOnMatchEndSquadUpdate, RequestBase, leagueDataEntry)
+};
+
+struct OnMatchEndSquadUpdateResult {
+    std::shared_ptr<SquadUserData> squadUserData;
+    bool success = false;
+    RECORD(OnMatchEndSquadUpdateResult, squadUserData, success)
+};
+
+struct OnMultiplayerMatchEndResult {
+    std::string sharedDataJson;
+    RECORD(OnMultiplayerMatchEndResult, sharedDataJson)
+};
+
+struct RequestGetBots : RequestBase {
+    int16_t gameModeType = 0;
+    DERIVED_RECORD(RequestGetBots, RequestBase, gameModeType)
+};
+
+struct PlayerVariable {
+    std::string vName;
+    std::string vValue;
+    std::string vType = "vString";
+    RECORD(PlayerVariable, vName, vValue, vType)
+};
+
+struct BotData {
+    std::string playfabID;
+    std::vector<PlayerVariable> playerVariables;
+    RECORD(BotData, playfabID, playerVariables)
+};
+
+struct GetBotsResult {
+    std::vector<BotData> bots;
+    RECORD(GetBotsResult, bots)
+};
+
+struct RequestUpdateLeaderboardStatistic : RequestBase {
+    std::string playfabID;
+    std::string key;
+    int32_t value = 0;
+    DERIVED_RECORD(RequestUpdateLeaderboardStatistic, RequestBase, playfabID, key, value)
+};
+
+struct CollectReputationLeaderboardRewardRequest : RequestBase {
+    LeaderboardRewardType leaderboardToCollect = LeaderboardRewardType::ReputationMonthly;
+    DERIVED_RECORD(CollectReputationLeaderboardRewardRequest, RequestBase, leaderboardToCollect)
+};
+
+struct RequestDebugSetHighestLeagueReached : RequestBase {
+    int32_t targetLeagueID = 0;
+    DERIVED_RECORD(RequestDebugSetHighestLeagueReached, RequestBase, targetLeagueID)
+};
+
+using DebugSetHighestLeagueReachedResult = GoToLastMatchOfSeasonResult;
+
+// A footballer's goals in a competition.
+struct StatisticsData {
+    const FootballerDatabaseEntry* entry = nullptr;
+    int32_t goalCount = 0;
 };
 
 }

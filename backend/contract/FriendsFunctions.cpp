@@ -1,4 +1,5 @@
 #include "backend/contract/FriendsFunctions.h"
+#include "match/session/MatchHistoryEntry.h"
 
 namespace PlayFabInterfaces {
 
@@ -21,5 +22,10 @@ RECORD_TYPE(RequestCancelLeague)
 RECORD_TYPE(CancelLeagueResult)
 RECORD_TYPE(RequestResolveFriendMatches)
 RECORD_TYPE(ResolveFriendMatchesResults)
+RECORD_TYPE(ChallengeFriendToMatchRequest)
+RECORD_TYPE(ChallengeFriendToMatchResult)
+RECORD_TYPE(RequestFriendLeagueInviteResolution)
+RECORD_TYPE(FriendLeagueInviteResolutionResult)
+RECORD_TYPE(RequestOnFriendMatchEnd)
 
 }

@@ -5,6 +5,8 @@
 #include "backend/RequestBase.h"
 #include "backend/SaveData.h"
 
+struct MatchHistoryEntry;
+
 namespace PlayFabInterfaces {
 
 // For GetFriendsUserData.
@@ -127,5 +129,44 @@ struct ResolveFriendMatchesResults : RequestBase {
     std::shared_ptr<FriendsUserData> userData;
     DERIVED_RECORD(ResolveFriendMatchesResults, RequestBase, userData)
 };
+
+// The backend knows these too. This version of the game doesn't send or read them.
+
+struct ChallengeFriendToMatchRequest : RequestBase {
+    std::shared_ptr<PushNotificationInterfaces::ChallengeFriendNotification> notification;
+    DERIVED_RECORD(ChallengeFriendToMatchRequest, RequestBase, notification)
+};
+
+struct ChallengeFriendToMatchResult {
+    std::string error;
+    RECORD(ChallengeFriendToMatchResult, error)
+};
+
+struct RequestFriendLeagueInviteResolution : RequestBase {
+    std::shared_ptr<PushNotificationInterfaces::FriendLeagueInviteNotification> invitation;
+    bool accepted = false;
+    DERIVED_RECORD(RequestFriendLeagueInviteResolution, RequestBase, invitation, accepted)
+};
+
+struct FriendLeagueInviteResolutionResult {
+    std::shared_ptr<FriendsUserData> userData;
+    std::string error;
+    RECORD(FriendLeagueInviteResolutionResult, userData, error)
+};
+
+using RequestFriendsLeagueData = RequestBase;
+
+struct FriendsLeagueDataResult {};
+
+using RequestFriendsLeagueUpdate = RequestBase;
+using FriendsLeagueUpdateResult = LeaveLeagueResult;
+
+struct RequestOnFriendMatchEnd : RequestBase {
+    std::string tournamentID;
+    std::shared_ptr<MatchHistoryEntry> matchHistoryEntry;
+    DERIVED_RECORD(RequestOnFriendMatchEnd, RequestBase, tournamentID, matchHistoryEntry)
+};
+
+using OnFriendMatchEndResult = FriendsUserDataResult;
 
 }

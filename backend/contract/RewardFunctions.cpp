@@ -9,6 +9,7 @@
 #include "competitions/LeagueUserData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
+#include "economy/SponsorDatabase.h"
 #include "economy/SponsorUserData.h"
 
 namespace PlayFabInterfaces {
@@ -49,5 +50,6 @@ RECORD_TYPE(RequestClaimSponsorBonusTarget)
 RECORD_TYPE(SponsorshipResult)
 RECORD_TYPE(RequestDailyMatchReward)
 RECORD_TYPE(DailyMatchRewardResult)
+RECORD_TYPE(RequestSetSponsor)
 
 }

@@ -5,6 +5,8 @@
 #include "backend/SaveData.h"
 #include "backend/contract/FootballerFunctions.h"
 
+struct SponsorDatabaseEntry;
+
 namespace PlayFabInterfaces {
 
 // For RequestFreeStadiumMoney.
@@ -262,5 +264,21 @@ struct DailyMatchRewardResult {
     std::shared_ptr<FinanceModifyResult> financeResult;
     RECORD(DailyMatchRewardResult, leagueUserData, financeResult)
 };
+
+// The backend knows these too. This version of the game doesn't send or read them.
+
+using RequestClaimMatchReward = RequestBase;
+using ClaimMatchRewardResult = FreeMoneyResult;
+using ClaimDailyObjectiveRewardResult = ClaimWeeklyObjectiveRewardResult;
+using RefreshDailyObjectiveResult = RefreshWeeklyObjectiveResult;
+using RequestAddCareerXPDebug = RequestBase;
+
+struct RequestSetSponsor : RequestBase {
+    int32_t slot = 0;
+    std::shared_ptr<SponsorDatabaseEntry> newShirtSponsor;
+    DERIVED_RECORD(RequestSetSponsor, RequestBase, slot, newShirtSponsor)
+};
+
+using SetSponsorResult = SponsorshipResult;
 
 }

@@ -32,5 +32,6 @@ RECORD_TYPE(RequestApplyMidSeasonTrainingPick)
 RECORD_TYPE(ApplyMidSeasonTrainingPickResult)
 RECORD_TYPE(RequestApplyMidSeasonTransferPick)
 RECORD_TYPE(ApplyMidSeasonTransferPickResult)
+RECORD_TYPE(RequestSetInitialSquad)
 
 }

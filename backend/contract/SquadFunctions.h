@@ -9,6 +9,8 @@
 
 #include <array>
 
+struct FootballerUserData;
+
 namespace PlayFabInterfaces {
 
 struct RequestGetInitialSquad : RequestBase {
@@ -150,4 +152,13 @@ struct ApplyMidSeasonTransferPickResult {
     RECORD(ApplyMidSeasonTransferPickResult, leagueUserData, squadUserData)
 };
 
+// The backend knows these too. This version of the game doesn't send or read them.
+
+struct RequestSetInitialSquad : RequestBase {
+    std::vector<std::shared_ptr<FootballerUserData>> footballers;
+    DERIVED_RECORD(RequestSetInitialSquad, RequestBase, footballers)
+};
+
+using SetInitialSquadResult = SwapPlayerResult;
+using UpdateIDsResult = SwapPlayerResult;
 }

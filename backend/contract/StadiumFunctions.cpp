@@ -28,5 +28,6 @@ RECORD_TYPE(RequestUpdatePrestigeMode)
 RECORD_TYPE(UpdatePrestigeModeResult)
 RECORD_TYPE(RequestSetNewLikeAmount)
 RECORD_TYPE(SetNewLikeAmountResult)
+RECORD_TYPE(RushStadiumSectionJobResult)
 
 }

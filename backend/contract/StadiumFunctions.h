@@ -164,4 +164,12 @@ struct SetNewLikeAmountResult {
     RECORD(SetNewLikeAmountResult, isPlayerStadiumUserData, stadiumUserData)
 };
 
+// The backend knows these too. This version of the game doesn't send or read them.
+
+struct RushStadiumSectionJobResult {
+    std::shared_ptr<FinanceModifyResult> financeModifyResult;
+    std::shared_ptr<StadiumUserData> stadiumUserData;
+    RECORD(RushStadiumSectionJobResult, financeModifyResult, stadiumUserData)
+};
+
 }

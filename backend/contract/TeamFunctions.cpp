@@ -17,5 +17,6 @@ RECORD_TYPE(RequestPurchaseKit)
 RECORD_TYPE(PurchaseKitResult)
 RECORD_TYPE(RequestSelectCosmetics)
 RECORD_TYPE(UnlockAllCustomisationItemsResult)
+RECORD_TYPE(RequestUpdateTeamUserData)
 
 }

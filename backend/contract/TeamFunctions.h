@@ -77,4 +77,13 @@ struct UnlockAllCustomisationItemsResult {
     RECORD(UnlockAllCustomisationItemsResult, teamCustomisationUserData)
 };
 
+// The backend knows these too. This version of the game doesn't send or read them.
+
+struct RequestUpdateTeamUserData : RequestBase {
+    std::shared_ptr<TeamUserData> userData;
+    DERIVED_RECORD(RequestUpdateTeamUserData, RequestBase, userData)
+};
+
+using RequestUnlockAllCustomisationItems = RequestBase;
+
 }
