@@ -1,5 +1,6 @@
 #include "competitions/CompetitionsDatabase.h"
 
+#include "data/Databases.h"
 #include "data/Localisation.h"
 
 RECORD_TYPE(CompetitionsDatabase)
@@ -19,6 +20,13 @@ CompetitionsDatabase::CompetitionReward::GetSortedData() const {
         items.push_back({type, GetReward(type)});
     std::ranges::stable_sort(items, std::greater(), &CompetitionItemEntry::itemType);
     return items;
+}
+
+std::string CompetitionsDatabase::CompetitionDatabaseEntry::GetTrophyGameObject() const {
+    return Databases::Get().competitionsDatabase->GetCachedGameObject(trophy);
+}
+std::string CompetitionsDatabase::CompetitionDatabaseEntry::GetTrophySilhouetteGameObject() const {
+    return Databases::Get().competitionsDatabase->GetCachedGameObject(trophySilhouette);
 }
 
 std::string CompetitionsDatabase::CompetitionDatabaseEntry::GetName() const {

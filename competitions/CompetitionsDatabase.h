@@ -48,6 +48,9 @@ struct CompetitionsDatabase : DatabaseScriptableObject {
         RECORD(CompetitionDatabaseEntry, ID, nameID, description, competition, rewards, icon, largeIcon,
                trophy, trophySilhouette, trophyIcon, entryFee, entryRewards, teamCount)
 
+        // The scenes of its trophy in 3D, and of what stands there until it is won.
+        std::string GetTrophyGameObject() const;
+        std::string GetTrophySilhouetteGameObject() const;
         std::string GetName() const; // in the player's language, or as friends have named it
         const CompetitionReward& GetReward(Classification inClassification) const; // throws without one
         std::string GetEntryPack() const; // what entering brings: a pack's id, or nothing

@@ -1,5 +1,6 @@
 #include "competitions/LeaguesDatabase.h"
 
+#include "data/Databases.h"
 #include "data/Localisation.h"
 #include "platform/base/Log.h"
 
@@ -7,7 +8,20 @@ RECORD_TYPE(LeaguesDatabase)
 RECORD_TYPE(LeaguesDatabase::MatchMakingData)
 RECORD_TYPE(LeaguesDatabase::LeagueDatabaseEntry)
 
+std::string LeaguesDatabase::LeagueDatabaseEntry::GetTrophyGameObject() const {
+    return Databases::Get().leaguesDatabase->GetCachedGameObject(trophy);
+}
+std::string LeaguesDatabase::LeagueDatabaseEntry::GetTrophySilhouetteGameObject() const {
+    return Databases::Get().leaguesDatabase->GetCachedGameObject(trophySilhouette);
+}
+
 std::string LeaguesDatabase::LeagueDatabaseEntry::GetName() const { return Localisation::Localise(nameID); }
+std::string LeaguesDatabase::LeagueDatabaseEntry::GetSubName() const {
+    return Localisation::Localise(subNameID);
+}
+std::string LeaguesDatabase::LeagueDatabaseEntry::GetDescription() const {
+    return Localisation::Localise(descriptionID);
+}
 
 LeaguesDatabase::PointZone LeaguesDatabase::LeagueDatabaseEntry::GetPointZone(int32_t inPosition) const {
     if (inPosition == 0) return PointZone::Champion;

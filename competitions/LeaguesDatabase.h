@@ -44,7 +44,12 @@ struct LeaguesDatabase : DatabaseScriptableObject {
         MatchMakingData matchMakingData;
         bool isSuperStarLeague = false;
 
-        std::string GetName() const;                      // in the player's language
+        // The scenes of its trophy in 3D, and of what stands there until it is won.
+        std::string GetTrophyGameObject() const;
+        std::string GetTrophySilhouetteGameObject() const;
+        std::string GetName() const; // in the player's language, as the next two
+        std::string GetSubName() const;
+        std::string GetDescription() const;
         PointZone GetPointZone(int32_t inPosition) const; // which counts from 0
         int32_t GetMatchCountPerTeam() const;
 

@@ -22,3 +22,6 @@ std::string DatabaseScriptableObject::GetCachedIcon(std::string_view inKey) cons
 std::string DatabaseScriptableObject::GetCachedTexture(std::string_view inKey) const {
     return FindFile(textureCache, inKey);
 }
+std::string DatabaseScriptableObject::GetCachedGameObject(std::string_view inKey) const {
+    return FindFile(gameObjectCache, inKey);
+}

@@ -14,4 +14,5 @@ struct DatabaseScriptableObject {
     // Empty for no key, and for one that the database doesn't list, which is logged.
     std::string GetCachedIcon(std::string_view inKey) const;
     std::string GetCachedTexture(std::string_view inKey) const;
+    std::string GetCachedGameObject(std::string_view inKey) const;
 };

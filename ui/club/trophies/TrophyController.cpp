@@ -87,18 +87,15 @@ void TrophyController::Setup(Competition inCompetition, bool inForceUnlocked, in
         mConfettiColor =
             UIColors::Instance().competitionsRegularColor.at(static_cast<size_t>(Number(inCompetition)));
 
-        std::string model, key;
-        if (IsLeagueShield(inCompetition, inLeagueID)) {
-            const auto* entry = Databases::Get().leaguesDatabase->GetLeague(inLeagueID);
-            if (entry) model = isWon ? entry->trophy : entry->trophySilhouette;
-            key = std::to_string(inLeagueID);
-        } else {
-            const auto& entries = Databases::Get().competitionsDatabase->data;
-            auto entry = std::ranges::find(entries, inCompetition,
-                                           &CompetitionsDatabase::CompetitionDatabaseEntry::competition);
-            if (entry != entries.end()) model = isWon ? entry->trophy : entry->trophySilhouette;
-            key = NameOf(inCompetition);
-        }
+        bool isShield = IsLeagueShield(inCompetition, inLeagueID);
+        auto getModel = [isWon](const auto* entry) {
+            if (!entry) return std::string();
+            return isWon ? entry->GetTrophyGameObject() : entry->GetTrophySilhouetteGameObject();
+        };
+        std::string model =
+            isShield ? getModel(Databases::Get().leaguesDatabase->GetLeague(inLeagueID))
+                     : getModel(Databases::Get().competitionsDatabase->GetCompetitionEntry(inCompetition));
+        std::string key = isShield ? std::to_string(inLeagueID) : NameOf(inCompetition);
         ShowTrophy(model, key + (isWon ? "False" : "True"));
         SetActive(unlockedPlinthContainer, isWon);
         SetActive(lockedPlinthContainer, !isWon);
@@ -115,7 +112,7 @@ void TrophyController::ShowTrophy(const std::string& inModel, const std::string&
     mCurrentTrophy = nullptr;
     if (inModel.empty()) return;
     Ref<Object>& trophy = trophies[inKey];
-    if (!trophy) trophy = SceneFile::Create(inModel, *trophyPlacement);
+    if (!trophy) trophy = SceneFile::Create(inModel.substr(0, inModel.rfind('.')), *trophyPlacement);
     trophy->SetActive(true);
     mCurrentTrophyObject = trophy;
     if (Trophy* found = trophy->FindBelow<Trophy>(Hidden::Include)) {
