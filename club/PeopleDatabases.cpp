@@ -16,6 +16,8 @@ RECORD_TYPE(PortraitPartDatabase)
 RECORD_TYPE(PortraitPartDatabase::PortraitPartDatabaseEntry)
 RECORD_TYPE(PortraitPartDemographicsDatabase)
 RECORD_TYPE(PortraitPartDemographicsDatabase::PortraitPartDemographicsDatabaseEntry)
+RECORD_TYPE(InterestLevelDatabase)
+RECORD_TYPE(InterestLevelDatabase::InterestLevelEntry)
 RECORD_TYPE(CountrySpritesDatabase)
 
 namespace {
@@ -43,6 +45,10 @@ int32_t GetHeadGroup(int32_t inHeadType) {
     return inHeadType >= 47 && inHeadType <= 49 ? 4 : -1;
 }
 
+}
+
+std::string UniquePersonDatabaseEntry::GetIcon() const {
+    return Databases::Get().uniquePeopleDatabase->GetCachedIcon(icon);
 }
 
 std::string PortraitPartDatabase::PortraitPartDatabaseEntry::GetComponentImage() const {
@@ -119,4 +125,22 @@ int32_t PortraitPartDemographicsDatabase::GetHeadForNationality(Nationality::Cou
             return entry.GetHeadType(
                 static_cast<int32_t>(static_cast<uint32_t>(inSeed) + static_cast<uint32_t>(continent)));
     return 0;
+}
+
+const InterestLevelDatabase::InterestLevelEntry&
+InterestLevelDatabase::GetInterestLevels(int32_t inOverall) const {
+    for (const InterestLevelEntry& entry : data)
+        if (entry.overall == inOverall) return entry;
+    Log::Error("InterestLevelEntry not found Id: " + std::to_string(inOverall));
+    return data.at(0);
+}
+
+InterestLevel InterestLevelDatabase::GetInterestLevel(const FootballerDatabaseEntry& inFootballer,
+                                                      int32_t inFameLevel) const {
+    const InterestLevelEntry& entry =
+        GetInterestLevels(Numbers::Truncate(inFootballer.stats.GetStatForUI(FootballerStats::Stat::Overall)));
+    auto isReached = [&](int32_t level) { return level != -1 && inFameLevel >= level; };
+    if (isReached(entry.highInterestFameLevel)) return InterestLevel::High;
+    if (isReached(entry.midInterestFameLevel)) return InterestLevel::Mid;
+    return isReached(entry.lowInterestFameLevel) ? InterestLevel::Low : InterestLevel::None;
 }

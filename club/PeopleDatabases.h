@@ -20,6 +20,8 @@ struct UniquePersonDatabaseEntry {
     Gender gender = Gender::Male;
     std::string icon;
     RECORD(UniquePersonDatabaseEntry, id, firstName, lastName, twittterHandle, title, country, gender, icon)
+
+    std::string GetIcon() const; // its file
 };
 
 struct UniquePeopleDatabase : DatabaseScriptableObject {
@@ -122,6 +124,26 @@ struct PortraitPartDemographicsDatabase : DatabaseScriptableObject {
 
     // The same on every device; 0 if no row fits.
     int32_t GetHeadForNationality(Nationality::Country inCountry, int32_t inSeed) const;
+};
+
+ENUM(InterestLevel, None, Low, Mid, High)
+
+// From which fame on a footballer of some overall is interested in a club; -1 for never.
+struct InterestLevelDatabase : DatabaseScriptableObject {
+    struct InterestLevelEntry {
+        int32_t overall = 0; // as it is shown
+        int32_t lowInterestFameLevel = 0;
+        int32_t midInterestFameLevel = 0;
+        int32_t highInterestFameLevel = 0;
+        RECORD(InterestLevelEntry, overall, lowInterestFameLevel, midInterestFameLevel, highInterestFameLevel)
+    };
+
+    std::vector<InterestLevelEntry> data;
+    DERIVED_RECORD(InterestLevelDatabase, DatabaseScriptableObject, data)
+
+    // The first row, and an error in the log, for an overall that there isn't.
+    const InterestLevelEntry& GetInterestLevels(int32_t inOverall) const;
+    InterestLevel GetInterestLevel(const FootballerDatabaseEntry& inFootballer, int32_t inFameLevel) const;
 };
 
 struct CountrySpritesDatabase {

@@ -14,6 +14,9 @@ public:
     std::string GetTwitterName() const override { return mData.twittterHandle; }
     Nationality::Country GetCountry() const override { return mData.country; }
 
+    const UniquePersonDatabaseEntry& GetPersonData() const { return mData; }
+    std::string GetIcon() const { return mData.GetIcon(); }
+
 private:
     UniquePersonDatabaseEntry mData;
 };

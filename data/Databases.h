@@ -25,8 +25,10 @@ struct FootballerUpgradeDatabase;
 struct FootballerVisualsDatabase;
 struct FormationsDatabase;
 struct HalfTimeTacticsDatabase;
+struct InterestLevelDatabase;
 struct LeaguesDatabase;
 struct LegendRewardsDatabase;
+struct MatchActionCurvesDatabase;
 struct MatchCommentaryDatabase;
 struct MediaOutletDatabase;
 struct MentalitiesDatabase;
@@ -84,12 +86,14 @@ struct Databases {
     Database<SponsorDatabase> sponsorDatabase{"SponsorDatabase"};
     Database<StoreBundlesDatabase> storeBundlesDatabase{"StoreBundlesDatabase"};
     Database<UniquePeopleDatabase> uniquePeopleDatabase{"UniquePeopleDatabase"};
+    Database<MatchActionCurvesDatabase> matchActionCurvesDatabase{"MatchActionCurvesDatabase"};
     Database<MatchCommentaryDatabase> matchCommentaryDatabase{"MatchCommentaryDatabase"};
     Database<PortraitPartDatabase> portraitPartDatabase{"PortraitPartDatabase"};
     Database<PortraitPartDemographicsDatabase> portraitPartDemographicsDatabase{
         "PortraitPartDemographicsDatabase"};
     Database<ChatMessagesDatabase> chatMessagesDatabase{"ChatMessagesDatabase"};
     Database<NamesDatabase> nameDatabase{"NamesDatabase"};
+    Database<InterestLevelDatabase> interestLevelDatabase{"InterestLevelDatabase"};
     Database<MentalitiesDatabase> mentalitiesDatabase{"MentalitiesDatabase"};
     Database<NewsIconDatabase> newsIconDatabase{"NewsIconDatabase"};
     Database<NewspaperHeadllinesDatabase> newspaperDatabase{"NewspaperHeadllinesDatabase"};

@@ -9,6 +9,8 @@ RECORD_TYPE(BotMatchEventRulesDatabase)
 RECORD_TYPE(BotMatchEventRulesDatabase::BotMatchEventRulesEntry)
 RECORD_TYPE(BotHalfTimeRulesDatabase)
 RECORD_TYPE(BotHalfTimeRulesDatabase::BotHalfTimeRulesEntry)
+RECORD_TYPE(MatchActionCurvesDatabase)
+RECORD_TYPE(MatchActionCurvesDatabase::MatchActionCurve)
 
 int DrawByWeight(std::span<const float> inWeights) {
     float drawn = RandomUtility::GetRandom01() * std::accumulate(inWeights.begin(), inWeights.end(), 0.0f);

@@ -56,3 +56,14 @@ struct BotHalfTimeRulesDatabase : DatabaseScriptableObject {
     std::vector<BotHalfTimeRulesEntry> data;
     DERIVED_RECORD(BotHalfTimeRulesDatabase, DatabaseScriptableObject, data)
 };
+
+// How the action of a match is spread over its time, in six parts.
+struct MatchActionCurvesDatabase : DatabaseScriptableObject {
+    struct MatchActionCurve {
+        std::array<float, 6> values{}; // 1 together
+        RECORD(MatchActionCurve, values)
+    };
+
+    std::vector<MatchActionCurve> data;
+    DERIVED_RECORD(MatchActionCurvesDatabase, DatabaseScriptableObject, data)
+};

@@ -62,3 +62,15 @@ TEST(PeopleDatabasesTest, TheFirstPersonStandsInForOthers) {
     EXPECT_EQ(people.GetUniquePerson(7)->GetFullName(), "Bo Hale");
     EXPECT_EQ(lines.size(), 1u);
 }
+
+TEST(PeopleDatabasesTest, InterestGrowsWithFame) {
+    InterestLevelDatabase levels;
+    levels.data = {
+        {.overall = 80},
+        {.overall = 100, .lowInterestFameLevel = 2, .midInterestFameLevel = -1, .highInterestFameLevel = 5}};
+    FootballerDatabaseEntry footballer;
+    footballer.stats.SetStat01(FootballerStats::Stat::Overall, 0.25f);
+    for (auto [fame, level] : {std::pair(1, InterestLevel::None), std::pair(3, InterestLevel::Low),
+                               std::pair(5, InterestLevel::High)})
+        EXPECT_EQ(levels.GetInterestLevel(footballer, fame), level) << fame;
+}

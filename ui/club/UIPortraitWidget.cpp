@@ -1,6 +1,6 @@
 #include "ui/club/UIPortraitWidget.h"
 
-#include "club/Person.h"
+#include "club/UniquePerson.h"
 #include "data/Databases.h"
 #include "platform/ui/SpriteUtility.h"
 #include "ui/framework/UIColors.h"
@@ -20,6 +20,8 @@ void UIPortraitWidget::SetupPortrait(const Person& inPerson, PersonType inPerson
         mPerson = inPerson;
         ShowFace(PortraitGenerator::GeneratePortrait(inPerson));
         bool isWhole = inPersonType == PersonType::Builder; // with his helmet
+        if (auto* builder = dynamic_cast<const UniquePerson*>(&inPerson); builder && builderContainer)
+            builderContainer->Get<Image>().SetPicture(SpriteUtility::FromFile(builder->GetIcon()));
         portraitHead->GetObject().SetActive(!isWhole);
         for (auto* layer : {&portraitHair, &portraitFacialHair})
             if (isWhole) (*layer)->GetObject().SetActive(false);
@@ -38,6 +40,12 @@ void UIPortraitWidget::SetupPortrait(const Person& inPerson, PersonType inPerson
         for (auto* image : {&fanOutfitCollar, &fanHatSecondary, &fanScarfSecondary})
             SetColor(*image, inSecondaryColor);
     }
+}
+
+void UIPortraitWidget::SetupDefaultPortrait() {
+    const PortraitPartDatabase& parts = *Databases::Get().portraitPartDatabase;
+    ShowFace({&parts.GetEntry(0), &parts.GetEntry(24), &parts.GetEntry(74)});
+    SetActive(portraitHead, true);
 }
 
 void UIPortraitWidget::ShowFace(const PortraitGenerator::Face& inFace) {

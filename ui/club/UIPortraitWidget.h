@@ -29,6 +29,8 @@ public:
     // Without a club's colours the outfit has the theme's.
     void SetupPortrait(const Person& inPerson, PersonType inPersonType, bool inUseTeamColors,
                        Colour inPrimaryColor, Colour inSecondaryColor);
+    void SetupDefaultPortrait();              // always the same face
+    void ResetPerson() { mPerson = nullptr; } // the next set-up makes the face anew
 
 private:
     void ShowFace(const PortraitGenerator::Face& inFace);
