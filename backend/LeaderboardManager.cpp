@@ -154,6 +154,7 @@ void LeaderboardManager::FetchBoard(const Board& inBoard) {
         auto& entries = (tables.*inBoard.entries).emplace();
         for (PlayerLeaderboardEntry& entry : answer.leaderboard)
             if (entry.statValue >= inBoard.least) entries.push_back({std::move(entry)});
+        if (inBoard.onlyFriends) tables.lastFriendsLeaderboardVersion = answer.version;
         request.aroundPlayfabID = "";
         request.maxResultsCount = 1;
         Ask(request, [this, &inBoard](GetLeaderboardResult& own) { PlaceUser(inBoard, own); });

@@ -1,5 +1,8 @@
 #include "competitions/LeaderboardTables.h"
 
+#include "backend/LeaderboardManager.h"
+#include "career/Game.h"
+
 #include <algorithm>
 
 bool LeaderboardTableEntry::HasTag(std::string_view inTag) const {
@@ -25,8 +28,11 @@ void LeaderboardTables::Validate() {
 int LeaderboardTables::GetCurrentLeaderboardPosition(LeaderboardRewardType inType) const {
     bool isMonthly = inType == LeaderboardRewardType::ReputationMonthly;
     const Entry& own = isMonthly ? playerReputationEntry : playerReputationWeeklyEntry;
-    return own ? GetPercentage(own->position, isMonthly ? reputationPlayerCount : reputationWeeklyPlayerCount)
-               : 100;
+    if (own)
+        return GetPercentage(own->position, isMonthly ? reputationPlayerCount : reputationWeeklyPlayerCount);
+    if (Game::instance && !Game::instance->leaderboardManager->IsRunning())
+        Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr);
+    return 100;
 }
 
 int LeaderboardTables::GetPreviousLeaderboardPosition(LeaderboardRewardType inType) const {

@@ -28,12 +28,13 @@ struct LeaderboardTables {
     // The period that has ended
     Entry previousPlayerReputationEntry, previousPlayerWeeklyReputationEntry;
     int32_t previousReputationPlayerCount = 0, previousWeeklyReputationPlayerCount = 0;
+    int32_t lastFriendsLeaderboardVersion = -1; // the period that the friends' tables are of
 
     // The counts are no smaller than what is there.
     void Validate();
     // Of a hundred clubs, the how-manieth one is: 1 to 100. Positions count from 0.
     static int GetPercentage(int32_t inPosition, int32_t inCount);
-    // The same for the user; 100 until it is known.
+    // The same for the user. 100 until it is known; then the current one is asked for.
     int GetCurrentLeaderboardPosition(LeaderboardRewardType inType) const;
     int GetPreviousLeaderboardPosition(LeaderboardRewardType inType) const;
     // From the first of the tables that has one; null if none has.

@@ -56,6 +56,13 @@ void LeagueUserData::OnParse(const std::string& inPlayerID) {
         if (competition) competition->OnParse(inPlayerID);
 }
 
+LeaguesDatabase::PointZone LeagueUserData::GetCurrentPointsZone(std::string_view inClub,
+                                                                const LeaguesDatabase& inLeagues) const {
+    const auto* league = inLeagues.GetLeague(careerLeagueData->leagueID);
+    return league ? league->GetPointZone(careerLeagueData->GetPlayerPosition(inClub))
+                  : LeaguesDatabase::PointZone::None;
+}
+
 bool LeagueUserData::HasPromoted(std::string_view inClub) const {
     using enum LeaguesDatabase::PointZone;
     if (previousSeasonResult == Playoffs)

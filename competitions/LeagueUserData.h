@@ -105,6 +105,10 @@ struct LeagueUserData : PlayfabData {
     // Once it has been read: puts the clubs into the fixtures.
     void OnParse(const std::string& inPlayerID);
 
+    // Of the running season, as the table stands.
+    LeaguesDatabase::PointZone GetCurrentPointsZone(std::string_view inClub,
+                                                    const LeaguesDatabase& inLeagues) const;
+
     // Of the last season
     bool HasPromoted(std::string_view inClub) const;
     bool HasRelegated() const { return previousSeasonResult == LeaguesDatabase::PointZone::Relegation; }

@@ -1,6 +1,7 @@
 #include "competitions/MediaDatabases.h"
 
 #include "Code/Criteria/CriteriaManager.h"
+#include "data/Databases.h"
 #include "data/Localisation.h"
 #include "platform/base/Clock.h"
 #include "platform/base/ExtensionMethodsUtility.h"
@@ -43,6 +44,16 @@ ParsedTweetData Freeze(const TweetData& inTweet) {
     return tweet;
 }
 
+bool IsFitting(const TweetData& inTweet) {
+    return inTweet.criteriaExpression.size() < 2 || CriteriaManager::Evaluate(inTweet.criteriaExpression);
+}
+
+auto IsOfSources(const TweetsDatabase::Sources& inSources) {
+    return [&](const TweetData& tweet) {
+        return ExtensionMethodsUtility::ContainsElement(inSources, tweet.source);
+    };
+}
+
 // One that hasn't been drawn lately on this device, or else the one that was drawn longest ago.
 template <class Fits>
 std::optional<ParsedTweetData> Pick(const std::vector<TweetData>& inTweets, Fits inFits) {
@@ -55,9 +66,7 @@ std::optional<ParsedTweetData> Pick(const std::vector<TweetData>& inTweets, Fits
     };
     std::vector<const TweetData*> candidates;
     for (const TweetData& tweet : inTweets) {
-        if (!inFits(tweet) ||
-            (tweet.criteriaExpression.size() >= 2 && !CriteriaManager::Evaluate(tweet.criteriaExpression)))
-            continue;
+        if (!inFits(tweet) || !IsFitting(tweet)) continue;
         if (!candidates.empty() && placeOf(tweet) < placeOf(*candidates.front())) candidates.clear();
         if (candidates.empty() || placeOf(tweet) == placeOf(*candidates.front()))
             candidates.push_back(&tweet);
@@ -88,9 +97,21 @@ ParsedTweetData TweetsDatabase::GetTweet(Source inSource) const {
 }
 
 std::optional<ParsedTweetData> TweetsDatabase::GetTweetOptional(const Sources& inSources) const {
+    return Pick(tweets, IsOfSources(inSources));
+}
+
+std::optional<ParsedTweetData>
+TweetsDatabase::GetTweetOptional(const std::vector<std::string>& inLocalisationIDs) const {
     return Pick(tweets, [&](const TweetData& tweet) {
-        return std::ranges::find(inSources, tweet.source) != inSources.end();
+        return ExtensionMethodsUtility::ContainsElement(inLocalisationIDs, tweet.localisationID);
     });
+}
+
+std::vector<ParsedTweetData> TweetsDatabase::GetAllTweetsForSources(const Sources& inSources) const {
+    std::vector<ParsedTweetData> found;
+    for (const TweetData& tweet : tweets)
+        if (IsOfSources(inSources)(tweet) && IsFitting(tweet)) found.push_back(Freeze(tweet));
+    return found;
 }
 
 const TweetData* TweetsDatabase::Find(const ParsedTweetData& inTweet) const {
@@ -106,11 +127,28 @@ TwitterHandlesDatabase::GetTwitterHandle(CriteriaEnum::Criteria inWho) const {
     return handles.empty() ? nullptr : ExtensionMethodsUtility::GetRandomElement(handles);
 }
 
+const TwitterHandlesDatabase::TwitterHandle* TwitterHandlesDatabase::GetRandomTwitterHandle() const {
+    return twitterHandles.empty() ? nullptr : &ExtensionMethodsUtility::GetRandomElement(twitterHandles);
+}
+
 const MediaOutletDatabase::MediaOutlet& MediaOutletDatabase::GetRandomOutlet() const {
     return ExtensionMethodsUtility::GetRandomElement(mediaOutlets);
 }
 
 using Headline = NewspaperHeadllinesDatabase::NewspaperHeadllinesDatabaseEntry;
+
+namespace {
+
+std::string GetTextID(Source inSource) {
+    return Databases::Get().tweetsDatabase->GetTweet(inSource).localisationID;
+}
+
+}
+
+std::string Headline::GetHeadlineID() const { return GetTextID(headline); }
+std::string Headline::GetBodyID() const { return GetTextID(body); }
+std::string Headline::GetSubHeadlineID() const { return GetTextID(subHeadline); }
+std::string Headline::GetSubBodyID() const { return GetTextID(subBody); }
 
 const Headline* NewspaperHeadllinesDatabase::GetEntry(int32_t inID) const {
     auto entry = std::ranges::find(data, inID, &Headline::ID);

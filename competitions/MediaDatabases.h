@@ -27,6 +27,8 @@ struct TweetsDatabase {
     // are now. Where there is none, the first one throws.
     ParsedTweetData GetTweet(SourceEnum::Source inSource) const;
     std::optional<ParsedTweetData> GetTweetOptional(const Sources& inSources) const;
+    std::optional<ParsedTweetData> GetTweetOptional(const std::vector<std::string>& inLocalisationIDs) const;
+    std::vector<ParsedTweetData> GetAllTweetsForSources(const Sources& inSources) const;
     const TweetData* Find(const ParsedTweetData& inTweet) const; // null for one that is gone
 };
 
@@ -42,6 +44,7 @@ struct TwitterHandlesDatabase {
 
     const TwitterHandle*
     GetTwitterHandle(CriteriaEnum::Criteria inWho) const; // a random one; null without any
+    const TwitterHandle* GetRandomTwitterHandle() const;  // of anybody
 };
 
 struct MediaOutletDatabase : DatabaseScriptableObject {
@@ -79,6 +82,12 @@ struct NewspaperHeadllinesDatabase : DatabaseScriptableObject {
         SourceEnum::Source subBody = SourceEnum::Source::Count;
         std::string sprite;
         RECORD(NewspaperHeadllinesDatabaseEntry, ID, story, headline, body, subHeadline, subBody, sprite)
+
+        // The ids of their texts, each time another one.
+        std::string GetHeadlineID() const;
+        std::string GetBodyID() const;
+        std::string GetSubHeadlineID() const;
+        std::string GetSubBodyID() const;
     };
 
     std::vector<NewspaperHeadllinesDatabaseEntry> data;

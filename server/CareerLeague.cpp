@@ -219,7 +219,8 @@ void CareerLeague::FinishRound(LeagueUserData& ioCompetitions, int32_t inRound, 
     league.playerPositionChanges = GetPositionChanges(league, inRound);
     if (!league.IsFinished()) return;
     const LeagueEntry& entry = GetLeague(season.leagueID, ioCareer);
-    season.seasonResult = entry.GetPointZone(season.GetPlayerPosition(userKey));
+    season.seasonResult =
+        ioCompetitions.GetCurrentPointsZone(userKey, *ioCareer.rules.databases.leaguesDatabase);
     if (season.seasonResult == PointZone::Playoffs)
         season.playOffsData = DrawPlayOffs(league, entry, ioCareer.now);
 }

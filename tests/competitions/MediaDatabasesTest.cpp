@@ -1,4 +1,5 @@
 #include "competitions/MediaDatabases.h"
+#include "data/Databases.h"
 #include "platform/base/Preferences.h"
 #include "tests/LogLines.h"
 
@@ -25,4 +26,17 @@ TEST(MediaDatabasesTest, PostsComeAgainOnlyWhenAllHaveBeenRead) {
     for (const std::string& post : first)
         EXPECT_EQ(draw(), post) << "the one that was read longest ago";
     Preferences::Delete("LatestPosts");
+}
+
+TEST(MediaDatabasesTest, EveryStoryHasItsTexts) {
+    Databases databases;
+    for (const auto& story : databases.newspaperDatabase->data)
+        for (SourceEnum::Source source : {story.headline, story.body, story.subHeadline, story.subBody})
+            EXPECT_TRUE(source == SourceEnum::Source::Count ||
+                        std::ranges::any_of(databases.tweetsDatabase->tweets,
+                                            [&](const auto& tweet) {
+                                                return tweet.source == source &&
+                                                       tweet.criteriaExpression.empty();
+                                            }))
+                << story.ID << " " << NameOf(source);
 }

@@ -239,14 +239,12 @@ void TweetScreen::ShowNewspaper() {
     using Zone = LeaguesDatabase::PointZone;
     const LeagueUserData& league = *Game::instance->leagueManager->GetLeagueData();
     const std::string& user = BaseGameManager::GetTeam().GetPlayfabID();
-    auto [headline, subHeadline] =
-        league.previousSeasonResult == Zone::Champion
-            ? std::pair(PostLeagueHeadline_LeagueChampion, PostLeagueSubHeadline_LeagueChampion)
-        : league.HasPromoted(user)
-            ? std::pair(PostLeagueHeadline_AutomaticPromotion, PostLeagueSubHeadline_AutomaticPromotion)
-        : league.HasRelegated() ? std::pair(PostLeagueHeadline_Relegated, PostLeagueSubHeadline_Relegated)
-                                : std::pair(PostLeagueHeadline_StayUp, PostLeagueSubHeadline_StayUp);
-    newspaperEntry->Setup(Tweets().GetTweet(headline).GetText(), Tweets().GetTweet(subHeadline).GetText());
+    constexpr int32_t promotion = 0, champion = 5, relegation = 6, stay = 7; // rows of the stories
+    int32_t story = league.previousSeasonResult == Zone::Champion ? champion
+                    : league.HasPromoted(user)                    ? promotion
+                    : league.HasRelegated()                       ? relegation
+                                                                  : stay;
+    newspaperEntry->Setup(*Databases::Get().newspaperDatabase->GetEntry(story));
 }
 
 void TweetScreen::ShowCompetition() {

@@ -48,10 +48,8 @@ void UILeagueData::ShowMatchday() {
     const std::string& user = BaseGameManager::GetTeam().GetPlayfabID();
     int32_t position = season->GetPlayerPosition(user);
     GameUtility::SetTextOptional(playerPositionLabel, GameUtility::FormatPosition(position + 1));
-    if (const auto* league = manager.GetCurrentLeagueDatabaseEntry()) {
-        auto zone = league->GetPointZone(position);
-        GameUtility::SetActive(promotionContainers, zone == Promotion || zone == Champion);
-    }
+    auto zone = manager.GetLeagueData()->GetCurrentPointsZone(user, *Databases::Get().leaguesDatabase);
+    GameUtility::SetActive(promotionContainers, zone == Promotion || zone == Champion);
     if (season->playOffsData) {
         const MatchData* next = manager.GetNextPlayOffMatchData();
         bool isFinal = !next || next->r >= 1;

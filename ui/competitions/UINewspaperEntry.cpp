@@ -1,13 +1,13 @@
 #include "ui/competitions/UINewspaperEntry.h"
 
-#include "competitions/MediaDatabases.h"
 #include "data/Databases.h"
+#include "data/Localisation.h"
 #include "platform/ui/Label.h"
 
 COMPONENT_TYPE(UINewspaperEntry)
 
-void UINewspaperEntry::Setup(const std::string& inHeader, const std::string& inSubHeader) {
+void UINewspaperEntry::Setup(const NewspaperHeadllinesDatabase::NewspaperHeadllinesDatabaseEntry& inStory) {
     outletLabel->SetText(Databases::Get().mediaOutletDatabase->GetRandomOutlet().name);
-    header1Label->SetText(inHeader);
-    subHeader1Label->SetText(inSubHeader);
+    header1Label->SetText(Localisation::Localise(inStory.GetHeadlineID()));
+    subHeader1Label->SetText(Localisation::Localise(inStory.GetSubHeadlineID()));
 }

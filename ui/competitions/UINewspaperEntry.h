@@ -1,5 +1,6 @@
 #pragma once
 
+#include "competitions/MediaDatabases.h"
 #include "platform/scene/Component.h"
 
 class Label;
@@ -10,5 +11,5 @@ public:
     COMPONENT(UINewspaperEntry, Component, outletLabel, header1Label, subHeader1Label)
     Required<Label> outletLabel, header1Label, subHeader1Label;
 
-    void Setup(const std::string& inHeader, const std::string& inSubHeader);
+    void Setup(const NewspaperHeadllinesDatabase::NewspaperHeadllinesDatabaseEntry& inStory);
 };
