@@ -16,10 +16,21 @@ void BonusManager::RemoveBonus(std::span<const BonusEntry> inEntries) {
     UpdateTotals();
 }
 
+void BonusManager::Clear() {
+    mEntries.clear();
+    UpdateTotals();
+}
+
+std::vector<const BonusEntry*> BonusManager::GetBonusList(BonusKey inKey) const {
+    std::vector<const BonusEntry*> entries;
+    std::ranges::copy_if(mEntries, std::back_inserter(entries),
+                         [&](const BonusEntry* entry) { return entry->bonusKey == inKey; });
+    return entries;
+}
+
 float BonusManager::GetBonusValue(float inValue, BonusKey inKey) const {
     float sum = 0, product = 1;
-    for (const BonusEntry* entry : mEntries) {
-        if (entry->bonusKey != inKey) continue;
+    for (const BonusEntry* entry : GetBonusList(inKey)) {
         if (entry->bonusOperator == BonusEntry::Operator::Multiplication)
             product *= entry->value;
         else

@@ -12,9 +12,12 @@ class BonusManager {
 public:
     void AddBonus(std::span<const BonusEntry> inEntries);
     void RemoveBonus(std::span<const BonusEntry> inEntries);
+    void Clear(); // the keys stay known
 
     // True from the first entry for the key on, even when it has been removed.
     bool HasBonus(BonusKey inKey) const { return Get(inKey).isKnown; }
+
+    std::vector<const BonusEntry*> GetBonusList(BonusKey inKey) const; // in the order in which they came
 
     // First what is added, then what multiplies.
     Fix GetBonusValueFixedPoint(Fix inValue, BonusKey inKey) const {

@@ -132,11 +132,33 @@ int SimulationTeamData::GetAmountOfRedCards(const HighlightFrameData& inFrame) c
     }));
 }
 
-std::vector<int> SimulationTeamData::GetFootballersOnPitch(const HighlightFrameData& inFrame) const {
+// Of those on the pitch.
+template <class Test>
+std::vector<int> SimulationTeamData::Find(const HighlightFrameData& inFrame, Test inTest) const {
     std::vector<int> ids;
     for (const FootballerController& controller : inFrame.footballers[mTeam])
-        if (controller.playerData.isOnPitch) ids.push_back(controller.playerData.footballerDatabaseID);
+        if (controller.playerData.isOnPitch && inTest(controller.playerData))
+            ids.push_back(controller.playerData.footballerDatabaseID);
     return ids;
+}
+
+std::vector<int> SimulationTeamData::GetFootballersOnPitch(const HighlightFrameData& inFrame) const {
+    return Find(inFrame, [](const PlayerData&) { return true; });
+}
+
+std::vector<int> SimulationTeamData::GetFootballersOFInjuryType(const HighlightFrameData& inFrame,
+                                                                PlayerData::Injury inType) const {
+    return Find(inFrame, [&](const PlayerData& inData) { return inData.injury == inType; });
+}
+
+std::vector<int>
+SimulationTeamData::GetFootballerIDsOfPositionType(const HighlightFrameData& inFrame,
+                                                   std::span<const GeneralPosition> inPositions) const {
+    return Find(inFrame, [&](const PlayerData& inData) {
+        return std::ranges::find(inPositions, GetGeneralPosition(
+                                                  GetFormationData(inData.formationPosition).slotPosition)) !=
+               inPositions.end();
+    });
 }
 
 float SimulationTeamData::GetSquadOverall(const HighlightFrameData& inFrame) const {

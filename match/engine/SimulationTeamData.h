@@ -48,7 +48,11 @@ public:
     int GetFootballerFromTeamRole(TeamRole inRole, const HighlightFrameData& inFrame) const;
 
     int GetAmountOfRedCards(const HighlightFrameData& inFrame) const;
-    std::vector<int> GetFootballersOnPitch(const HighlightFrameData& inFrame) const; // their ids
+    std::vector<int> GetFootballersOnPitch(const HighlightFrameData& inFrame) const; // ids, as below
+    std::vector<int> GetFootballersOFInjuryType(const HighlightFrameData& inFrame,
+                                                PlayerData::Injury inType) const;
+    std::vector<int> GetFootballerIDsOfPositionType(const HighlightFrameData& inFrame,
+                                                    std::span<const GeneralPosition> inPositions) const;
     // The sum over them, each for the slot that he fills, as the game shows it.
     float GetSquadOverall(const HighlightFrameData& inFrame) const;
 
@@ -56,6 +60,7 @@ private:
     static bool Contains(const std::vector<int>& inIds, int inId) {
         return std::ranges::find(inIds, inId) != inIds.end();
     }
+    template <class Test> std::vector<int> Find(const HighlightFrameData& inFrame, Test inTest) const;
     void SetDirty(const HighlightFrameData& inFrame);
     void CalculateBonusesFromStrategies();
 

@@ -1,5 +1,6 @@
 #include "match/session/BonusParser.h"
 
+#include "data/NumberFormat.h"
 #include "platform/base/EnumUtility.h"
 #include "platform/base/Log.h"
 
@@ -35,6 +36,13 @@ std::optional<BonusEntry> ParseSingleBonus(const std::string& inText, const std:
                       .value = *value,
                       .bonusOperator =
                           isFactor ? BonusEntry::Operator::Multiplication : BonusEntry::Operator::Addition};
+}
+
+std::string GetDescription(const BonusEntry& inEntry) {
+    return inEntry.bonusKey == BonusKey::Balance
+               ? GameUtility::GetAutoScaledCurrencyString(inEntry.value, GameUtility::CurrencyMode::Full,
+                                                          Currency::Money)
+               : "";
 }
 
 }

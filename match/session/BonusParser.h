@@ -11,4 +11,7 @@ namespace BonusParser {
 std::vector<std::optional<BonusEntry>> ParseBonus(const std::string& inText, const std::string& inSourceID);
 std::optional<BonusEntry> ParseSingleBonus(const std::string& inText, const std::string& inSourceID);
 
+// What a player reads of it: an amount of money, and nothing for the others.
+std::string GetDescription(const BonusEntry& inEntry);
+
 }
