@@ -20,6 +20,7 @@ bool IsClubStillToBeFounded() {
 
 void GameReadyState::OnEnter() {
     GameState::OnEnter();
+    BaseGameManager::GetTeam().CachePlayerPortraits();
     ChooseNextState();
     BaseGameManager::GetTeam().squadManager.RequestCacheData(nullptr);
 }

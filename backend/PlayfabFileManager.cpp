@@ -48,6 +48,10 @@ void PlayfabFileManager::RetrieveImage(const std::string& inFileName, TextureCac
                                 });
 }
 
+void PlayfabFileManager::LoadCachedImage(const std::string& inFileName) {
+    if (textureCache->Contains(inFileName)) textureCache->RequestSprite(inFileName, nullptr, nullptr);
+}
+
 void PlayfabFileManager::RequestSpriteFromCDN(const std::string& inFileName,
                                               TextureCache::OnSprite inCallback) {
     std::string key = ImageNameToApiKey(inFileName);

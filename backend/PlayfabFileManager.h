@@ -18,6 +18,7 @@ public:
 
     // The callback gets the picture, and isn't called if there is none to be had.
     void RetrieveImage(const std::string& inFileName, TextureCache::OnSprite inCallback);
+    void LoadCachedImage(const std::string& inFileName); // ahead of use
     void RequestSpriteFromCDN(const std::string& inFileName, TextureCache::OnSprite inCallback);
     static std::string ImageNameToApiKey(const std::string& inFileName);
 

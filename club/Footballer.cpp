@@ -182,9 +182,15 @@ int32_t Footballer::GetOverallForUI(OverallType inType) const {
     return Numbers::Round(GetOverall01(inType) * FootballerStats::GetStatScale());
 }
 
+float Footballer::GetMaxOverall01() const { return ToStat01(GetMaxOverallForUI()); }
+
 int32_t Footballer::GetMaxOverallForUI() const {
     int32_t overall = GetBaseOverallForUI() + Upgrades().GetMaxOverallGained(GetData().rarity);
     return IsProFootballer() ? overall + PlayFabInterfaces::DesignData::Instance().proOVRBonus : overall;
+}
+
+int32_t Footballer::GetSuperstarCount() const {
+    return IsSuperstar() ? (Number(GetData().rarity) - Number(Rarity::Star_1)) % 3 + 1 : 0;
 }
 
 std::string Footballer::GetFootballerTierRarityString(PackTier inTier) {
@@ -285,6 +291,16 @@ std::string Footballer::GetFootballerPositionShortHand(FootballerPosition inPosi
     throw std::logic_error("Not Implemented");
 }
 
+FootballerPosition Footballer::ParseFootballerPosition(std::string_view inText) {
+    using enum FootballerPosition;
+    static constexpr std::pair<std::string_view, FootballerPosition> codes[] = {
+        {"GK", GoalKeeper},       {"DC", DefenderCentre},  {"DR", DefenderRight},  {"DL", DefenderLeft},
+        {"MC", MidfielderCentre}, {"MR", MidfielderRight}, {"ML", MidfielderLeft}, {"ST", Striker}};
+    for (auto& [code, position] : codes)
+        if (code == inText) return position;
+    throw std::invalid_argument("Could not find position for: " + std::string(inText));
+}
+
 void Footballer::LoadPortrait(const std::function<void(const Sprite&)>& inCallback) const {
     const std::string& key = GetVisualData().playfabImageKey;
     if (key.empty()) return;
@@ -292,6 +308,19 @@ void Footballer::LoadPortrait(const std::function<void(const Sprite&)>& inCallba
     if (Sprite::Exists(name)) return inCallback(Sprite(name));
     inCallback(UIColors::Instance().unknowFootballerSprite);
     if (App::instance) App::instance->playfabFileManager->RetrieveImage(key, inCallback);
+}
+
+void Footballer::LoadPortraitFromCache() const {
+    const std::string& key = GetVisualData().playfabImageKey;
+    if (App::instance && !key.empty()) App::instance->playfabFileManager->LoadCachedImage(key);
+}
+
+std::string Footballer::GetStatus() const {
+    int32_t place = GetStatusSort();
+    if (!mTeam || place < firstSubstitute) return GetFootballerPositionShortHand();
+    bool isReserve = mTeam->squadManager.GetFootballerSquadList(this) == SquadManager::SquadList::Reserves;
+    return Localisation::Localise(isReserve ? 10001263 : 10001262) +
+           std::to_string(place - (isReserve ? firstReserve : firstSubstitute) + 1);
 }
 
 int32_t Footballer::GetStatusSort() const {
@@ -316,6 +345,19 @@ Stat Footballer::GetHigherStat() const {
 
 float Footballer::GetAllTimeHistoryStat(HistoryStat inStat) const {
     return mUserData ? GetHistoryStat(inStat, mUserData->aTHist) : 0;
+}
+
+float Footballer::GetSeasonHistoryStat(HistoryStat inStat) const {
+    return mUserData ? GetHistoryStat(inStat, mUserData->sHist) : 0;
+}
+
+std::array<HistoryStat, 2> Footballer::PositionToHistoryStatList(FootballerPosition inPosition) {
+    if (inPosition == FootballerPosition::GoalKeeper)
+        return {HistoryStat::GoalKeeperSaves, HistoryStat::AttacksStopped};
+    if (inPosition <= FootballerPosition::DefensiveMidfielder)
+        return {HistoryStat::AttacksStopped, HistoryStat::Assists};
+    if (inPosition <= FootballerPosition::Striker) return {HistoryStat::Goals, HistoryStat::Assists};
+    throw std::logic_error("Couldn't find history stats for position: " + NameOf(inPosition));
 }
 
 bool Footballer::HasCohesion(Cohesion inSide, int32_t inCaptainId) const {

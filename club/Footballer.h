@@ -64,10 +64,12 @@ public:
     int32_t GetBaseOverallForUI() const;
     float GetOverall01(OverallType inType) const;
     int32_t GetOverallForUI(OverallType inType) const;
+    float GetMaxOverall01() const;
     int32_t GetMaxOverallForUI() const;
     bool IsProFootballer() const { return mUserData && mUserData->IsPro(); }
     bool IsSuperstar() const { return ::IsSuperstar(GetData().rarity); }
     bool IsLegend() const { return ::IsLegend(GetData().rarity); }
+    int32_t GetSuperstarCount() const; // 1 to 3 stars, or none
     static std::string GetFootballerTierRarityString(PackTier inTier);
 
     // Upgrades
@@ -87,16 +89,22 @@ public:
     std::vector<FootballerPosition> GetSortedPositions(GeneralPosition inPosition) const;
     std::string GetFootballerPositionShortHand() const;
     static std::string GetFootballerPositionShortHand(FootballerPosition inPosition);
+    static FootballerPosition ParseFootballerPosition(std::string_view inText); // throws for what is none
 
     // His picture: content/faces/ and its key. Who has none is shown as somebody unknown.
     void LoadPortrait(const std::function<void(const Sprite&)>& inCallback) const;
+    void LoadPortraitFromCache() const; // ahead of use
 
     // Place in the squad
+    std::string GetStatus() const; // his position, or his number on the bench
     int32_t GetStatusSort() const; // starters by slot, substitutes, reserves
 
     // The best of the six skills.
     FootballerStats::Stat GetHigherStat() const;
     float GetAllTimeHistoryStat(HistoryStat inStat) const;
+    float GetSeasonHistoryStat(HistoryStat inStat) const;
+    // The two that are shown for a position.
+    static std::array<HistoryStat, 2> PositionToHistoryStatList(FootballerPosition inPosition);
 
     // Whether he links with a neighbour on this side. The captain does on both; -1 is his club's.
     bool HasCohesion(Cohesion inSide, int32_t inCaptainId = -1) const;

@@ -78,10 +78,7 @@ const CriteriaRoots roots({
     {Criteria::TutorialStarPlayerPosition,
      [] { return Need(GetClub().squadManager.GetTutorialStarPlayer()).GetData().preferedPosition; }},
     {Criteria::TutorialStarPlayerName,
-     [] {
-         const auto& visuals = Need(GetClub().squadManager.GetTutorialStarPlayer()).GetVisualData();
-         return visuals.firstName + " " + visuals.lastName;
-     }},
+     [] { return Need(GetClub().squadManager.GetTutorialStarPlayer()).GetVisualData().nameAccessor(); }},
 });
 
 }

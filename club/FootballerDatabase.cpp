@@ -79,6 +79,21 @@ const Entry& FootballerDatabase::GetFootballerData(int32_t inId) const {
     return *entry;
 }
 
+Entries FootballerDatabase::GetFootballerData(std::span<const int32_t> inIds) const {
+    Entries entries;
+    for (int32_t id : inIds)
+        entries.push_back(&GetFootballerData(id));
+    return entries;
+}
+
+Entries FootballerDatabase::GetFootballerDataOfRarity(Rarity inRarity) const {
+    return Select(data, [&](const Entry& entry) { return entry.rarity == inRarity; });
+}
+
+Entries FootballerDatabase::GetFootballerDataOfPosition(FootballerPosition inPosition) const {
+    return Select(data, [&](const Entry& entry) { return entry.Prefers(inPosition); });
+}
+
 Entries FootballerDatabase::GetFootballerDataOfPackTier(PackTier inTier,
                                                         const FootballerGlobalData& inMonth) const {
     Entries entries = Select(data, [&](const Entry& entry) { return entry.packTier == inTier; });

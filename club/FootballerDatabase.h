@@ -44,7 +44,10 @@ struct FootballerDatabase : DatabaseScriptableObject {
     const FootballerDatabaseEntry& GetFootballerDatabaseEntry(int32_t inId) const {
         return GetFootballerData(inId);
     }
+    Entries GetFootballerData(std::span<const int32_t> inIds) const;
 
+    Entries GetFootballerDataOfRarity(Rarity inRarity) const;
+    Entries GetFootballerDataOfPosition(FootballerPosition inPosition) const;
     // This month's boosted ones last
     Entries GetFootballerDataOfPackTier(PackTier inTier,
                                         const PlayFabInterfaces::FootballerGlobalData& inMonth) const;

@@ -55,6 +55,10 @@ float FootballerStats::GetTopLevelStat(TopLevelStat inTopLevelStat, Stat inStat)
     throw std::logic_error("Not implemented: " + NameOf(inTopLevelStat));
 }
 
+float FootballerStats::GetTopLevelStatForUI(TopLevelStat inTopLevelStat) const {
+    return ForUI(GetTopLevelStat(inTopLevelStat));
+}
+
 float FootballerStats::GetStats01(std::span<const Stat> inStats) const {
     float sum = 0;
     for (Stat stat : inStats)
@@ -76,6 +80,23 @@ FootballerStats::TeamRoleSuitability FootballerStats::GetSuitabilityForTeamRoleE
     if (suitability < 0.7f) return TeamRoleSuitability::Average;
     if (suitability < 0.85f) return TeamRoleSuitability::Good;
     return TeamRoleSuitability::Great;
+}
+
+int32_t FootballerStats::GetCaptainStyleCap() const {
+    return static_cast<int32_t>(std::ceil(GetSuitabilityForTeamRoleStat01(TeamRole::Captain) * 10));
+}
+
+float FootballerStats::GetMoveSpeed(float inFitnessImpact) {
+    return Maths::Clamp01(inFitnessImpact * 0.5f + 0.5f) * maxRunningSpeedMetersPerSecond;
+}
+
+float FootballerStats::GetPassRange() const { return Maths::Lerp(0.1f, 0.5f, GetStat01(Stat::Passing)); }
+
+std::span<const Stat> FootballerStats::GetStatsForPosition(FootballerPosition inPosition) {
+    if (inPosition == FootballerPosition::GoalKeeper) return goalkeperStats;
+    if (inPosition > FootballerPosition::GoalKeeper && inPosition <= FootballerPosition::Striker)
+        return outfieldStats;
+    throw std::logic_error("Stat list not implemented for position " + NameOf(inPosition));
 }
 
 std::span<const Stat> FootballerStats::GetStatsForRole(TeamRole inRole) {
@@ -103,4 +124,21 @@ FootballerStats& FootballerStats::operator/=(float inDivisor) {
     for (float& stat : stats)
         stat /= inDivisor;
     return *this;
+}
+
+FootballerStats& FootballerStats::operator+=(float inValue) {
+    for (float& stat : stats)
+        stat = Maths::Clamp01(stat + inValue);
+    return *this;
+}
+
+std::string FootballerStats::ToString() const {
+    using enum Stat;
+    constexpr std::pair<std::string_view, Stat> shown[] = {
+        {"[OVR:", Overall},  {"|PAS:", Passing},  {"|CRO:", Crossing},   {"|DRI:", Dribbling},
+        {"|SHO:", Shooting}, {"|TAC:", Tackling}, {"|POS:", Positioning}};
+    std::string text;
+    for (auto& [name, stat] : shown)
+        text.append(name).append(Numbers::ToText(GetStat01(stat)));
+    return text;
 }

@@ -15,6 +15,8 @@ struct FootballerStats {
     CLASS_ENUM(GoalkeeperTopLevelStat, Handling, Positioning, Agility, Speed, Penalties, Kicking, Count)
     CLASS_ENUM(TeamRoleSuitability, Great, Good, Average, Poor, Awful)
 
+    static constexpr float maxRunningSpeedMetersPerSecond = 0.0915238f;
+
     std::array<float, 9> stats{}; // by Stat
     RECORD(FootballerStats, stats)
 
@@ -29,6 +31,7 @@ struct FootballerStats {
     float GetStatForUI(Stat inStat) const;
     // With Count, the other stat.
     float GetTopLevelStat(TopLevelStat inTopLevelStat, Stat inStat = Stat::Count) const;
+    float GetTopLevelStatForUI(TopLevelStat inTopLevelStat) const;
 
     // Means, and what follows from the stats
     float GetStats01(std::span<const Stat> inStats) const;
@@ -37,12 +40,21 @@ struct FootballerStats {
         return GetStats01(GetStatsForRole(inRole));
     }
     TeamRoleSuitability GetSuitabilityForTeamRoleEnum(TeamRole inRole) const;
+    int32_t GetCaptainStyleCap() const; // up to 10
+    static float GetMoveSpeed(float inFitnessImpact);
+    float GetPassRange() const;
 
     // The stats that count for a position or a role. Throw for values that name none.
+    static std::span<const Stat> GetStatsForPosition(FootballerPosition inPosition);
     static std::span<const Stat> GetStatsForRole(TeamRole inRole);
 
     // Stat by stat, without limits.
     FootballerStats& operator+=(const FootballerStats& inOther);
     FootballerStats& operator*=(float inFactor);
     FootballerStats& operator/=(float inDivisor);
+    // Kept between 0 and 1.
+    FootballerStats& operator+=(float inValue);
+    FootballerStats& operator-=(float inValue) { return *this += -inValue; }
+
+    std::string ToString() const;
 };

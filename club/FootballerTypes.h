@@ -23,4 +23,5 @@ ENUM(FootballerFitness, MatchFit, Low, Critical, Injured, Count)
 // On which side a footballer links with his neighbour.
 ENUM(Cohesion, Left, Right, Count)
 ENUM(ProState, Locked, Available, Active)
+ENUM(SuperstarContractType, Short, Mid, Long)
 ENUM(OverallType, Database, FullBonus)

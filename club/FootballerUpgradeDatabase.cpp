@@ -3,6 +3,8 @@
 RECORD_TYPE(FootballerUpgradeDatabaseEntry)
 RECORD_TYPE(FootballerUpgradeRarityTable)
 RECORD_TYPE(FootballerUpgradeDatabase)
+RECORD_TYPE(FitnessUpgradeDatabase)
+RECORD_TYPE(FitnessUpgradeDatabase::FitnessUpgradeDatabaseEntry)
 
 const std::vector<FootballerUpgradeDatabaseEntry>&
 FootballerUpgradeDatabase::GetRarityTable(Rarity inRarity) const {
@@ -30,4 +32,10 @@ int32_t FootballerUpgradeDatabase::GetOverallGained(Rarity inRarity, int32_t inL
 
 int32_t FootballerUpgradeDatabase::GetMaxOverallGained(Rarity inRarity) const {
     return GetOverallGained(inRarity, GetMaxLevel(inRarity) + 1);
+}
+
+const FitnessUpgradeDatabase::FitnessUpgradeDatabaseEntry*
+FitnessUpgradeDatabase::GetFitnessUpgradeEntry(int32_t inLevel) const {
+    auto entry = std::ranges::find(entries, inLevel, &FitnessUpgradeDatabaseEntry::level);
+    return entry != entries.end() ? &*entry : nullptr;
 }

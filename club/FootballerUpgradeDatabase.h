@@ -32,3 +32,18 @@ struct FootballerUpgradeDatabase : DatabaseScriptableObject {
     int32_t GetOverallGained(Rarity inRarity, int32_t inLevel) const;
     int32_t GetMaxOverallGained(Rarity inRarity) const;
 };
+
+// How many matches a footballer stays fit for, by how many he has played. No table ships yet.
+struct FitnessUpgradeDatabase : DatabaseScriptableObject {
+    struct FitnessUpgradeDatabaseEntry {
+        int32_t level = 0;
+        int32_t matchesRequired = 0;
+        int32_t fitnessMatches = 0;
+        RECORD(FitnessUpgradeDatabaseEntry, level, matchesRequired, fitnessMatches)
+    };
+
+    std::vector<FitnessUpgradeDatabaseEntry> entries;
+    DERIVED_RECORD(FitnessUpgradeDatabase, DatabaseScriptableObject, entries)
+
+    const FitnessUpgradeDatabaseEntry* GetFitnessUpgradeEntry(int32_t inLevel) const; // null for none
+};

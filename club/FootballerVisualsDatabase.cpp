@@ -13,6 +13,14 @@ const FootballerVisualsDatabaseEntry& FootballerVisualsDatabase::GetFootballerDa
     return *entry;
 }
 
+std::vector<const FootballerVisualsDatabaseEntry*>
+FootballerVisualsDatabase::GetFootballerData(std::span<const int32_t> inIds) const {
+    std::vector<const FootballerVisualsDatabaseEntry*> entries;
+    for (int32_t id : inIds)
+        entries.push_back(&GetFootballerData(id));
+    return entries;
+}
+
 int32_t FootballerVisualsDatabase::GetID(const FootballerDatabaseEntry& inEntry, int32_t inSeed) const {
     std::vector<int32_t> results;
     for (const FootballerVisualsDatabaseEntry& entry : data)

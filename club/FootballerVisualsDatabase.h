@@ -5,6 +5,8 @@
 #include "club/Nationality.h"
 #include "data/DatabaseScriptableObject.h"
 
+#include <span>
+
 struct FootballerDatabaseEntry;
 
 struct FootballerVisualsDatabaseEntry {
@@ -19,6 +21,8 @@ struct FootballerVisualsDatabaseEntry {
     Nationality::Country country = Nationality::Country::Afghanistan;
     RECORD(FootballerVisualsDatabaseEntry, id, dataID, visualsAvailable, name, firstName, lastName,
            playfabImageKey, countryCode, country)
+
+    std::string nameAccessor() const { return firstName + " " + lastName; }
 };
 
 struct FootballerVisualsDatabase : DatabaseScriptableObject {
@@ -30,6 +34,8 @@ struct FootballerVisualsDatabase : DatabaseScriptableObject {
     const FootballerVisualsDatabaseEntry& GetFootballerDatabaseEntry(int32_t inId) const {
         return GetFootballerData(inId);
     }
+    std::vector<const FootballerVisualsDatabaseEntry*>
+    GetFootballerData(std::span<const int32_t> inIds) const;
 
     // The look that a footballer gets from a seed: the backend and every device find the same one. Throws for
     // a footballer without a look.

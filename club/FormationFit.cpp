@@ -38,6 +38,14 @@ ResultQuality GetPreferedPositionResult(const Footballer* inFootballer, Football
     return rating >= design.positionAverageRatingThreshold ? ResultQuality::Average : ResultQuality::Bad;
 }
 
+float GetPositionResultForPips(float inPositionResult) {
+    auto twentieths = static_cast<int32_t>(inPositionResult * 20);
+    if (twentieths == 20) return 1;
+    if (twentieths == 19) return 0.8f;
+    if (twentieths >= 16) return 0.6f;
+    return twentieths >= 13 ? 0.4f : 0.2f;
+}
+
 FootballerPosition GetPositionFromPositionId(const Formation& inFormation, int32_t inSlot) {
     return GetSlot(inFormation, inSlot).slotPosition;
 }

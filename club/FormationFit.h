@@ -12,6 +12,9 @@ using ResultQuality = Formation::ResultQuality;
 ResultQuality GetPreferedPositionResult(const Footballer* inFootballer,
                                         FootballerPosition inPosition); // null: Bad
 
+// How far the pips of a position are filled, 0.2 to 1, for a footballer's rating there.
+float GetPositionResultForPips(float inPositionResult);
+
 FootballerPosition GetPositionFromPositionId(const Formation& inFormation, int32_t inSlot);
 bool IsOutOfPosition(const Formation& inFormation, const Footballer* inFootballer,
                      int32_t inSlot); // null: no

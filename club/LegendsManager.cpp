@@ -49,6 +49,14 @@ LegendsManager::Level LegendsManager::GetLevel(int32_t inPoints) {
     return level;
 }
 
+float LegendsManager::GetProgress01() const {
+    auto count = static_cast<float>(Databases::Get().legendRewardsDatabase->data.size());
+    Level level = GetLevel(GetTeam().data->legendsUserData->legendPoints);
+    float share =
+        level.required > 0 ? static_cast<float>(level.points) / static_cast<float>(level.required) : 0.0f;
+    return count > 0 ? (static_cast<float>(level.index) + share) / count : 0;
+}
+
 bool LegendsManager::IsReadyToClaim(const LegendRewardsEntry& inEntry) const {
     return GetTeam().data->legendsUserData->CanClaim(inEntry.id, *Databases::Get().legendRewardsDatabase);
 }

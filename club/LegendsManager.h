@@ -18,6 +18,7 @@ public:
     // Takes over a record that an answer brought.
     void ParseResult(const std::shared_ptr<LegendsUserData>& inUserData);
 
+    float GetProgress01() const; // along the whole track
     // Of so many points: how many steps are reached, and how far it is to the next one. Behind the last one
     // nothing is required.
     struct Level {

@@ -120,3 +120,10 @@ std::string NameGenerator::GetFullName(std::string_view inSeed, Country inNation
     return ExtensionMethodsUtility::GetRandomElement(firstNames->maleFirstNames, seed) + " " +
            ExtensionMethodsUtility::GetRandomElement(surnames->surnames, seed);
 }
+
+bool NameGenerator::ValidateName(std::string_view inFirstName, std::string_view inLastName) const {
+    return std::ranges::none_of(mNames.blockedNames, [&](const NamesDatabase::BlockedName& blocked) {
+        return Text::EqualsIgnoringCase(blocked.firstName, inFirstName) &&
+               (blocked.lastName.empty() || Text::EqualsIgnoringCase(blocked.lastName, inLastName));
+    });
+}

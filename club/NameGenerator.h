@@ -12,6 +12,8 @@ public:
     // A first name, one blank and a last name: for the same seed the same ones on every device. The seed
     // itself if there are no names for the country.
     std::string GetFullName(std::string_view inSeed, Nationality::Country inNationality) const;
+    // False for the name of somebody who must not appear. Names that are made up come from lists without any.
+    bool ValidateName(std::string_view inFirstName, std::string_view inLastName) const;
 
 private:
     const NamesDatabase& mNames;

@@ -58,6 +58,16 @@ std::string Person::JoinWords(std::string_view inTyped) {
     return Text::Replace(Text::Trim(inTyped), " ", "\u00A0");
 }
 
+void Person::SetManagerFirstNameTutorial(std::string inName) {
+    mFirstName = std::move(inName);
+    mFullName = mFirstName + " " + mLastName;
+}
+
+void Person::SetManagerLastNameTutorial(std::string inName) {
+    mLastName = std::move(inName);
+    mFullName = mFirstName + " " + mLastName;
+}
+
 void Person::AfterRead() {
     SetFirstName(mFirstName);
     SetLastName(mLastName);
@@ -66,4 +76,10 @@ void Person::AfterRead() {
 DateTime Person::GetRandomDateOfBirth(int32_t inAge) {
     int32_t month = EngineRandom::Range(1, 12);
     return DateTime(2010 - inAge, month, EngineRandom::Range(1, 29));
+}
+
+Person::Opinion Person::GetOpinion(float inNormalisedValue) {
+    constexpr float ends[] = {0.1f, 0.25f, 0.5f, 0.8f, 0.98f}; // of all but the last
+    auto* end = std::ranges::upper_bound(ends, inNormalisedValue);
+    return static_cast<Opinion>(end - ends);
 }

@@ -50,8 +50,12 @@ public:
     // What somebody has typed as a first or a last name, such as "van der Berg": no-break spaces keep its
     // words together.
     static std::string JoinWords(std::string_view inTyped);
+    // The name stays as it is typed.
+    void SetManagerFirstNameTutorial(std::string inName);
+    void SetManagerLastNameTutorial(std::string inName);
 
     static DateTime GetRandomDateOfBirth(int32_t inAge);
+    static Opinion GetOpinion(float inNormalisedValue);
 
     // A club's record holds its manager: his names and country.
     using RecordSelf = Person;

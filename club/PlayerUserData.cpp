@@ -1,6 +1,7 @@
 #include "club/PlayerUserData.h"
 
 #include "backend/SaveData.h"
+#include "platform/base/Numbers.h"
 
 #include <numeric>
 
@@ -22,6 +23,22 @@ const std::shared_ptr<PlayerStats>& PlayerUserData::GetStats(StatType inType) co
     default:
         return allTimeStats;
     }
+}
+
+bool PlayerUserData::HasAllTimeStatsData() const {
+    auto count = [](const auto& stats) { return stats ? stats->gamesPlayed : 0; };
+    return count(currentSeasonStats) != count(allTimeStats);
+}
+
+int32_t PlayerUserData::GetWinRate(StatType inType) const {
+    const auto& stats = GetStats(inType);
+    if (!stats || stats->gamesPlayed < 1) return 0;
+    return Numbers::Round(static_cast<float>(stats->wins) / static_cast<float>(stats->gamesPlayed) * 100);
+}
+
+int32_t PlayerUserData::GetNumberOfCups() const {
+    return static_cast<int32_t>(std::ranges::count(leagueStats, LeaguesDatabase::PointZone::Champion,
+                                                   &SeasonStatistics::pointsPosition));
 }
 
 PlayerUserData::FanApproval PlayerUserData::GetFanApproval() const {

@@ -74,6 +74,10 @@ struct PlayerUserData : PlayfabData {
                    lastHomeMatchFans, cumulativeStadiumLevel)
 
     const std::shared_ptr<PlayerStats>& GetStats(StatType inType) const; // may be missing
+    // Not only those of the first season.
+    bool HasAllTimeStatsData() const;
+    int32_t GetWinRate(StatType inType) const; // in percent
+    int32_t GetNumberOfCups() const;           // leagues won
     FanApproval GetFanApproval() const;
 
     void Validate(); // creates the periods that are missing

@@ -127,6 +127,10 @@ SquadManager::FootballerPtr SquadManager::GetFirstNonNullStartingEleven() const 
     return last == mStartingEleven.rend() ? nullptr : *last;
 }
 
+bool SquadManager::IsStartingElevenComplete() const {
+    return std::ranges::find(mStartingEleven, nullptr) == mStartingEleven.end();
+}
+
 SquadManager::FootballerPtr SquadManager::GetMaxOVRStartingEleven(const Condition& inCondition) const {
     FootballerPtr best;
     for (const FootballerPtr& footballer : mStartingEleven)

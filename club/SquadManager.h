@@ -16,6 +16,7 @@
 class Game;
 class SubstitutionOrder;
 struct CohesionData;
+struct FootballerStatsResult;
 struct MatchHistoryEntry;
 namespace PlayFabInterfaces {
 struct CostData;
@@ -65,6 +66,8 @@ public:
                                                               const Eleven& inStartingEleven);
     // From the last slot on, in spite of the name.
     FootballerPtr GetFirstNonNullStartingEleven() const;
+    bool IsStartingElevenComplete() const;
+    bool IsStartingElevenEmpty() const { return !GetFirstNonNullStartingEleven(); }
     FootballerPtr GetMaxOVRStartingEleven(const Condition& inCondition = nullptr) const;
 
     // Both the footballers and their records
@@ -92,6 +95,13 @@ public:
     FootballerPtr GetTutorialStarPlayer() const;
     FootballerPtr GetFootballerWithHighestStat(FootballerStats::Stat inStat) const;
     FootballerPtr GetFootballerWithLowestStat(FootballerStats::Stat inStat) const;
+    Footballers GetFootballersWithHighestForm() const;
+    // What the user's footballers did in these matches. Missing matches are left out.
+    static FootballerStatsResult BuildResults(std::span<const std::shared_ptr<MatchHistoryEntry>> inMatches);
+    // Who led, although he may have left since; anybody if nobody did anything.
+    FootballerPtr GetFootballerWithMostGoals(const FootballerStatsResult& inResult) const;
+    FootballerPtr GetFootballerWithMostAssists(const FootballerStatsResult& inResult) const;
+    FootballerPtr GetFootballerWithMostAppearances(const FootballerStatsResult& inResult) const;
 
     // Changes by the user (SquadChanges.cpp). Who swaps moves here at once; the backend hears of all swaps
     // together.
@@ -139,6 +149,8 @@ public:
     bool IsSquadFull() const;
     bool IsSquadFullPrompt() const;              // tells the player so
     bool IsSquadThin(int32_t inDelta = 0) const; // after so many more
+    bool IsSubsFull() const;
+    bool IsReservesFull() const;
     bool IsOnlyGKInSquad(int32_t inFootballerID) const;
 
     // The state of the eleven
@@ -147,8 +159,13 @@ public:
     std::vector<std::pair<FootballerPtr, SquadIssueType>> GetSquadIssues() const; // the worst of each
     Footballers GetInjuredFootballers() const;                                    // of the whole squad
     int32_t GetOutOfPositionCount() const;
+    int32_t GetUnfitFootballerCount() const;
     Footballers GetCriticalStartingEleven() const;
+    Footballers GetCriticalSubFootballers() const;
     Footballers GetFootballersUpgradeAvailable() const;
+    // Whether the pips of somebody's position are filled no further than that.
+    bool PlayerNotInOptimalPosition(float inValue) const;
+    Footballers GetSuggestedFootballers(const Footballer& inFootballer) const; // who could replace a starter
 
     // The substitutes who have not come on yet in the running match
     const Footballers& GetMatchSubFootballers() const { return mMatchSubs; }

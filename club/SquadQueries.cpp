@@ -1,6 +1,7 @@
 // What the game asks of a squad as a whole.
 
 #include "career/Game.h"
+#include "club/FootballerStatsResult.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "data/DesignData.h"
@@ -32,6 +33,18 @@ bool IsInjured(const Footballer& inFootballer) {
 template <class Value> void SortByHighest(SquadManager::Footballers& ioFootballers, Value inValue) {
     std::ranges::stable_sort(ioFootballers, std::greater(),
                              [&](const auto& footballer) { return inValue(*footballer); });
+}
+
+using Counts = FootballerStatsResult::Counts;
+
+// Who has left the squad is made again from his design.
+SquadManager::FootballerPtr GetLeader(const SquadManager& inSquad, Team* inTeam, const Counts& inCounts) {
+    auto leader = std::ranges::max_element(inCounts, {}, [](const auto& count) { return count.second; });
+    if (leader == inCounts.end()) return inSquad.GetRandomFootballer();
+    if (inSquad.HasFootballer(leader->first)) return inSquad.GetFootballer(leader->first);
+    auto footballer = std::make_shared<Footballer>(leader->first, -1);
+    footballer->SetupTeam(inTeam);
+    return footballer;
 }
 
 float GetOverall(const Footballer& inFootballer) { return inFootballer.GetStats().GetStat01(Stat::Overall); }
@@ -81,6 +94,50 @@ SquadManager::FootballerPtr SquadManager::GetFootballerWithLowestStat(Stat inSta
     return worst == mFootballers.end() ? nullptr : *worst;
 }
 
+SquadManager::Footballers SquadManager::GetFootballersWithHighestForm() const {
+    Footballers footballers = mFootballers;
+    SortByHighest(footballers, [](const Footballer& f) { return f.GetUserData()->GetAverageRating(); });
+    return footballers;
+}
+
+FootballerStatsResult
+SquadManager::BuildResults(std::span<const std::shared_ptr<MatchHistoryEntry>> inMatches) {
+    FootballerStatsResult result;
+    auto add = [](Counts& counts, int32_t id, int32_t count) {
+        if (count > 0) counts[id] += count;
+    };
+    auto keepBest = [](Counts& counts, int32_t id, int32_t count) {
+        if (count > 0) counts[id] = std::max(counts[id], count);
+    };
+    for (const auto& match : inMatches) {
+        if (!match) continue;
+        for (const MatchHistoryEntry::PlayerMatchData& footballer :
+             (match->IsPlayerAtHome() ? match->homeTeamPlayerData : match->awayTeamPlayerData)) {
+            int32_t id = footballer.footballerID;
+            add(result.mostAppearances, id, footballer.timeInPlay > 0);
+            add(result.mostGoals, id, footballer.goals);
+            add(result.mostAssists, id, footballer.assists);
+            keepBest(result.mostGoalsInAMatch, id, footballer.goals);
+            keepBest(result.mostAttacksStopped, id, footballer.attacksStoped);
+            keepBest(result.mostGoalKeepSaves, id, footballer.goalKeeperSave);
+        }
+    }
+    return result;
+}
+
+SquadManager::FootballerPtr
+SquadManager::GetFootballerWithMostGoals(const FootballerStatsResult& inResult) const {
+    return GetLeader(*this, mTeam.Find(), inResult.mostGoals);
+}
+SquadManager::FootballerPtr
+SquadManager::GetFootballerWithMostAssists(const FootballerStatsResult& inResult) const {
+    return GetLeader(*this, mTeam.Find(), inResult.mostAssists);
+}
+SquadManager::FootballerPtr
+SquadManager::GetFootballerWithMostAppearances(const FootballerStatsResult& inResult) const {
+    return GetLeader(*this, mTeam.Find(), inResult.mostAppearances);
+}
+
 // Limits
 
 int32_t SquadManager::GetSquadSize() const {
@@ -102,6 +159,12 @@ bool SquadManager::IsSquadFullPrompt() const {
 bool SquadManager::IsSquadThin(int32_t inDelta) const {
     return GetSquadSize() + inDelta <= Design().minimumSquadSize;
 }
+bool SquadManager::IsSubsFull() const { return std::ssize(mSubFootballers) >= Design().subCount; }
+bool SquadManager::IsReservesFull() const {
+    return std::ssize(mReserveFootballers) >=
+           Design().maximumSquadCount - Design().subCount - Design().startingElevenCount;
+}
+
 bool SquadManager::IsOnlyGKInSquad(int32_t inFootballerID) const {
     return std::ranges::none_of(mFootballers, [&](const FootballerPtr& footballer) {
         return footballer->databaseId != inFootballerID &&
@@ -157,12 +220,51 @@ int32_t SquadManager::GetOutOfPositionCount() const {
     return count;
 }
 
+int32_t SquadManager::GetUnfitFootballerCount() const {
+    return static_cast<int32_t>(
+        SelectStartingEleven([](const Footballer& f) { return IsCritical(f) || IsInjured(f); }).size());
+}
+
 SquadManager::Footballers SquadManager::GetCriticalStartingEleven() const {
     return SelectStartingEleven(IsCritical);
 }
 
+SquadManager::Footballers SquadManager::GetCriticalSubFootballers() const {
+    Footballers footballers;
+    std::ranges::copy_if(mSubFootballers, std::back_inserter(footballers),
+                         [](const FootballerPtr& footballer) { return IsCritical(*footballer); });
+    return footballers;
+}
+
 SquadManager::Footballers SquadManager::GetFootballersUpgradeAvailable() const {
     return SelectStartingEleven([](const Footballer& footballer) { return footballer.CanUpgrade(false); });
+}
+
+bool SquadManager::PlayerNotInOptimalPosition(float inValue) const {
+    const Formation& formation = *mTeam->GetFormation();
+    return !SelectStartingEleven([&](const Footballer& footballer) {
+                FootballerPosition position =
+                    GetPositionFromPositionId(formation, footballer.GetUserData()->fPosID);
+                return GetPositionResultForPips(footballer.GetPositionRating(position)) <= inValue;
+            }).empty();
+}
+
+SquadManager::Footballers SquadManager::GetSuggestedFootballers(const Footballer& inFootballer) const {
+    constexpr size_t maxCount = 5;
+    FootballerPosition position =
+        GetPositionFromPositionId(*mTeam->GetFormation(), inFootballer.GetUserData()->fPosID);
+    Footballers suggested;
+    auto add = [&](const Condition& condition) {
+        for (const FootballerPtr& footballer : mFootballers)
+            if (suggested.size() < maxCount && footballer.get() != &inFootballer && condition(*footballer))
+                suggested.push_back(footballer);
+    };
+    add([&](const Footballer& footballer) { return footballer.GetData().Prefers(position); });
+    SortByHighest(suggested, GetOverall);
+    add([&](const Footballer& footballer) {
+        return GetPreferedPositionResult(&footballer, position) == ResultQuality::Average;
+    });
+    return suggested;
 }
 
 // Match substitutes

@@ -77,6 +77,18 @@ void Team::ParseResult(const std::shared_ptr<TeamUserData>& inTeamUserData,
     }
 }
 
+Team::Footballers Team::GetFootballersForPosition(FootballerPosition inPosition) const {
+    Footballers footballers;
+    for (const FootballerPtr& footballer : GetFootballers())
+        if (footballer->GetData().Prefers(inPosition)) footballers.push_back(footballer);
+    return footballers;
+}
+
+void Team::CachePlayerPortraits() const {
+    for (const FootballerPtr& footballer : GetFootballers())
+        footballer->LoadPortraitFromCache();
+}
+
 Team::Footballers Team::GetKeyPlayers(int32_t inAmount) const {
     Footballers best;
     for (const FootballerPtr& footballer : squadManager.GetStartingEleven())
@@ -159,6 +171,12 @@ ResultQuality Team::GetPreferedPosition(const Footballer* inFootballer, const Sl
                                  : ResultQuality::Good;
 }
 
+bool Team::HasFootballerOnPosition(ResultQuality inQuality) const {
+    return std::ranges::any_of(squadManager.GetStartingEleven(), [&](const FootballerPtr& footballer) {
+        return GetPreferedPosition(footballer.get(), GetFormation()->positionData) >= inQuality;
+    });
+}
+
 float Team::GetFootballerStatsLostFromOptimalPositioning() const {
     float sum = 0;
     for (const FootballerPtr& footballer : squadManager.GetStartingEleven())
@@ -202,6 +220,8 @@ Colour Team::GetTeamColor(const TeamCustomisationUserData& inUserData, bool inIs
 Colour Team::GetTeamColor(const TeamKitDatabaseEntry& inKit, bool inGetSecondaryColor) {
     return GameUtility::ColorFromHEX(inGetSecondaryColor ? inKit.secondaryColour : inKit.primaryColour);
 }
+
+Colour Team::GetRandomColor() { return GameUtility::GetRandomElement(UIColors::Instance().AITeamColors); }
 
 Colour Team::GetGKTeamColor() const {
     const TeamKitDatabaseEntry& kit = FindKit(*data->teamCustomisationUserData, mWearsHomeKit);

@@ -66,7 +66,10 @@ public:
     FootballerPtr GetFootballer(int32_t inDatabaseID) const {
         return squadManager.GetFootballer(inDatabaseID);
     }
+    Footballers GetFootballersForPosition(FootballerPosition inPosition) const;
     Footballers GetKeyPlayers(int32_t inAmount) const; // the best starters, at least one
+
+    void CachePlayerPortraits() const; // ahead of use
 
     // Roles
     int32_t GetIdFromTeamRole(TeamRole inRole) const; // -1 for nobody
@@ -84,6 +87,7 @@ public:
     ResultQuality GetPreferedPosition(const Footballer* inFootballer, const Slots& inSlots) const;
     static ResultQuality GetPreferedPosition(const Footballer* inFootballer, const Slots& inSlots,
                                              int32_t inFormationPosition);
+    bool HasFootballerOnPosition(ResultQuality inQuality) const; // or worse
     float GetFootballerStatsLostFromOptimalPositioning() const;
     // Of the eleven, for the slots that they fill: the sum, or the mean over all slots.
     SquadStats GetSquadStats(bool inGetSum) const;
@@ -94,9 +98,12 @@ public:
     static Colour GetTeamColor(const TeamCustomisationUserData& inUserData, bool inIsHomeTeam,
                                bool inGetSecondaryColor);
     static Colour GetTeamColor(const TeamKitDatabaseEntry& inKit, bool inGetSecondaryColor);
+    static Colour GetRandomColor(); // of those that made-up clubs wear
     Colour GetGKTeamColor() const;
 
     // In a match
+    static constexpr float GetStrategyTypeChangeRatePerMinute() { return 0.2f; }
+    static constexpr float GetWideTypeChangeRatePerMinute() { return 0.2f; }
     void OnSimulationUpdate();
     void OnUpdate();
     void OnMatchStateChanged(MatchState inState);

@@ -227,3 +227,10 @@ bool TeamCustomisationManager::IsPitchNew(int32_t inID) const {
 bool TeamCustomisationManager::IsLocationNew(int32_t inID) const {
     return std::ranges::find(mNewLocationEntries, inID) != mNewLocationEntries.end();
 }
+
+bool TeamCustomisationManager::IsUsingCustomEmblem() const {
+    const auto& looks = GetTeam().data->teamCustomisationUserData;
+    const auto* emblem =
+        looks ? Databases::Get().teamEmblemDatabase->GetEntry(looks->selectedEmblemID) : nullptr;
+    return emblem && !emblem->isSingleImageEmblem;
+}

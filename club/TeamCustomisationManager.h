@@ -42,6 +42,7 @@ public:
     // What the club has got and the player has not looked at. The ids are -1 where nothing is new.
     bool HasNewBadge() const { return mNewBadge.Exists(); }
     bool HasNewKit() const { return mNewKit.Exists(); }
+    bool HasNewCosmetics() const { return mNewCosmeticsID >= 0; }
     int32_t GetNewBadgeID() const { return mNewBadge.GetID(); }
     int32_t GetNewKitID() const { return mNewKit.GetID(); }
     int32_t GetNewCosmeticsID() const { return mNewCosmeticsID; }
@@ -50,6 +51,12 @@ public:
     // By the last record.
     bool IsPitchNew(int32_t inID) const;
     bool IsLocationNew(int32_t inID) const;
+
+    bool IsUsingCustomEmblem() const; // one in layers
+
+    // False while the player looks at the away kit, to choose another.
+    static bool ShowHomeKit() { return !isAwayKitInView; }
+    static inline bool isAwayKitInView = false;
 
 private:
     using IDs = std::vector<int32_t>;

@@ -3,7 +3,9 @@
 #include "backend/SaveData.h"
 #include "club/TeamLooksDatabases.h"
 #include "data/Databases.h"
+#include "data/GameStartDesignData.h"
 #include "economy/SponsorUserData.h"
+#include "platform/base/ExtensionMethodsUtility.h"
 
 RECORD_TYPE(TeamCustomisationUserData)
 SAVE_DATA_FIELD(teamCustomisationUserData)
@@ -27,4 +29,20 @@ void TeamCustomisationUserData::Validate(std::shared_ptr<TeamCustomisationUserDa
 
 void TeamCustomisationUserData::Validate(SaveData& ioData) {
     Validate(ioData.teamCustomisationUserData, ioData.sponsorUserData.get(), Databases::Get());
+}
+
+void TeamCustomisationUserData::Randomize(bool inUseStarterIDs, Databases& inDatabases) {
+    const auto& start = PlayFabInterfaces::GameStartDesignData::Instance();
+    auto pick = [](auto& database, const std::vector<int32_t>& starterIDs, bool useStarter) {
+        const auto* starter = starterIDs.empty()
+                                  ? nullptr
+                                  : database.GetEntry(ExtensionMethodsUtility::GetRandomElement(starterIDs));
+        return starter && useStarter ? starter->ID
+                                     : ExtensionMethodsUtility::GetRandomElement(database.data).ID;
+    };
+    auto& emblems = *inDatabases.teamEmblemDatabase;
+    auto& kits = *inDatabases.teamKitDatabase;
+    selectedEmblemID = pick(emblems, start.initialUnlockedEmblemIDs, inUseStarterIDs);
+    for (int32_t* kit : {&selectedKitStyleID, &selectedAwayKitStyleID})
+        *kit = pick(kits, start.initialUnlockedKitIDs, inUseStarterIDs && RandomUtility::GetCoinFlip());
 }

@@ -32,4 +32,7 @@ struct TeamCustomisationUserData : PlayfabData {
     static void Validate(std::shared_ptr<TeamCustomisationUserData>& ioUserData,
                          const SponsorUserData* inSponsorUserData, Databases& inDatabases);
     static void Validate(SaveData& ioData);
+
+    // Some emblem and some kits; of those that a new club starts with, all or at times.
+    void Randomize(bool inUseStarterIDs, Databases& inDatabases);
 };

@@ -9,14 +9,18 @@
 
 RECORD_TYPE(TeamEmblemComponent)
 RECORD_TYPE(TeamEmblemDatabaseEntry)
+RECORD_TYPE(ReducedTeamEmblemDatabaseEntry)
 RECORD_TYPE(TeamEmblemDatabase)
+RECORD_TYPE(TeamEmblemDatabase::emblemArray)
 RECORD_TYPE(TeamEmblemDatabase::TeamEmblemPositionData)
 RECORD_TYPE(TeamEmblemDatabase::PremiumTeamEmblemPositionData)
 RECORD_TYPE(TeamEmblemDatabase::TeamEmblemStarPositionData)
 RECORD_TYPE(TeamEmblemDatabase::TeamEmblemStarPosition)
 RECORD_TYPE(TeamKitComponent)
 RECORD_TYPE(TeamKitDatabaseEntry)
+RECORD_TYPE(ReducedTeamKitDatabaseEntry)
 RECORD_TYPE(TeamKitDatabase)
+RECORD_TYPE(TeamKitDatabase::kitArray)
 
 using ExtensionMethodsUtility::ContainsElement;
 
@@ -75,6 +79,14 @@ std::vector<const Entry*> TeamLooksTable<Entry>::GetEntriesForQualityLevel(int32
     return Select(data, [&](const Entry& entry) { return entry.qualityLevel == inLevel; });
 }
 
+template <class Entry>
+std::vector<int32_t> TeamLooksTable<Entry>::GetIDsForQualityLevel(int32_t inLevel) const {
+    std::vector<int32_t> ids;
+    for (const Entry* entry : GetEntriesForQualityLevel(inLevel))
+        ids.push_back(entry->ID);
+    return ids;
+}
+
 template <class Entry> int32_t TeamLooksTable<Entry>::GetHighestQualityLevel() const {
     return Highest(data, &Entry::qualityLevel);
 }
@@ -122,6 +134,16 @@ std::string TeamKitDatabaseEntry::GetBaseColourSprite() const { return OrUnknown
 std::string TeamKitDatabaseEntry::GetOverlaySprite() const { return OrUnknown(kitOverlaySprite); }
 std::string TeamKitDatabaseEntry::GetManufacturerSprite() const { return OrUnknown(manufacturerSprite); }
 bool TeamKitDatabaseEntry::IsEntryLocked() const { return !IsUnlocked(*this, PlayerData()); }
+
+ReducedTeamEmblemDatabaseEntry::ReducedTeamEmblemDatabaseEntry(const TeamEmblemDatabaseEntry& inEntry)
+    : ID(inEntry.ID), qualityLevel(inEntry.qualityLevel), isInRandomRewardPool(inEntry.isInRandomRewardPool),
+      isSingleImageEmblem(inEntry.isSingleImageEmblem), isComponentEmblem(inEntry.isComponentEmblem),
+      eventPoolID(inEntry.eventPoolID) {}
+
+ReducedTeamKitDatabaseEntry::ReducedTeamKitDatabaseEntry(const TeamKitDatabaseEntry& inEntry)
+    : ID(inEntry.ID), qualityLevel(inEntry.qualityLevel), isSingleImageKit(inEntry.isSingleImageKit),
+      isComponentKit(inEntry.isComponentKit), isInRandomRewardPool(inEntry.isInRandomRewardPool),
+      eventPoolID(inEntry.eventPoolID) {}
 
 const TeamEmblemDatabase::TeamEmblemPositionData* TeamEmblemDatabase::GetPositionData(int32_t inId) const {
     auto found = std::ranges::find(positionsData, inId, &TeamEmblemPositionData::id);

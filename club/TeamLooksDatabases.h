@@ -20,6 +20,7 @@ template <class Entry> struct TeamLooksTable {
     const Entry* GetEntry(int32_t inId) const;
     Entries GetEntries(std::span<const int32_t> inIds) const;
     Entries GetEntriesForQualityLevel(int32_t inLevel) const;
+    std::vector<int32_t> GetIDsForQualityLevel(int32_t inLevel) const;
     int32_t GetHighestQualityLevel() const;
     int32_t GetHighestID() const;
     // What a club may still get as a random reward.
@@ -72,6 +73,21 @@ struct TeamEmblemDatabaseEntry {
     bool IsEntryLocked() const; // for the user's club
 };
 
+// What rewards are drawn by, without the looks.
+struct ReducedTeamEmblemDatabaseEntry {
+    ReducedTeamEmblemDatabaseEntry() = default;
+    explicit ReducedTeamEmblemDatabaseEntry(const TeamEmblemDatabaseEntry& inEntry);
+
+    int32_t ID = -1;
+    int32_t qualityLevel = -1;
+    bool isInRandomRewardPool = false;
+    bool isSingleImageEmblem = false;
+    bool isComponentEmblem = false;
+    std::string eventPoolID;
+    RECORD(ReducedTeamEmblemDatabaseEntry, ID, qualityLevel, isInRandomRewardPool, isSingleImageEmblem,
+           isComponentEmblem, eventPoolID)
+};
+
 struct TeamEmblemDatabase : TeamLooksTable<TeamEmblemDatabaseEntry> {
     CLASS_ENUM(Stars, Star1, Star2, Star3, Star4, Star5)
 
@@ -103,12 +119,21 @@ struct TeamEmblemDatabase : TeamLooksTable<TeamEmblemDatabaseEntry> {
         RECORD(TeamEmblemStarPosition, backingSprite, starsPositions)
     };
 
+    struct emblemArray {
+        std::vector<TeamEmblemDatabaseEntry> entries;
+        RECORD(emblemArray, entries)
+    };
+
+    // Other forms of the table, which doesn't ship with them: by quality, and reduced.
+    std::vector<emblemArray> dataQualityLevels;
+    std::vector<ReducedTeamEmblemDatabaseEntry> reducedData;
+
     std::vector<TeamEmblemPositionData> positionsData;
     std::vector<TeamEmblemStarPosition> starPositions;
     TeamEmblemStarPosition premiumStarsPosition; // for a backing without its own
     PremiumTeamEmblemPositionData premiumEmblemPositionData;
-    RECORD(TeamEmblemDatabase, data, positionsData, starPositions, premiumStarsPosition,
-           premiumEmblemPositionData)
+    RECORD(TeamEmblemDatabase, dataQualityLevels, starPositions, positionsData, premiumStarsPosition,
+           premiumEmblemPositionData, data, reducedData)
 
     // For a reward of a quality. Never one of the ids to ignore, which are given away elsewhere.
     static Entries GetLockedEmblemEntres(const Entries& inEntries,
@@ -172,8 +197,30 @@ struct TeamKitDatabaseEntry {
     bool IsEntryLocked() const; // for the user's club
 };
 
+struct ReducedTeamKitDatabaseEntry {
+    ReducedTeamKitDatabaseEntry() = default;
+    explicit ReducedTeamKitDatabaseEntry(const TeamKitDatabaseEntry& inEntry);
+
+    int32_t ID = -1;
+    int32_t qualityLevel = -1;
+    bool isSingleImageKit = false;
+    bool isComponentKit = false;
+    bool isInRandomRewardPool = false;
+    std::string eventPoolID;
+    RECORD(ReducedTeamKitDatabaseEntry, ID, qualityLevel, isSingleImageKit, isComponentKit,
+           isInRandomRewardPool, eventPoolID)
+};
+
 struct TeamKitDatabase : TeamLooksTable<TeamKitDatabaseEntry> {
-    RECORD(TeamKitDatabase, data)
+    struct kitArray {
+        std::vector<TeamKitDatabaseEntry> entries;
+        RECORD(kitArray, entries)
+    };
+
+    // As for emblems.
+    std::vector<kitArray> dataQualityLevels;
+    std::vector<ReducedTeamKitDatabaseEntry> reducedData;
+    RECORD(TeamKitDatabase, dataQualityLevels, data, reducedData)
 
     // As for emblems.
     static Entries GetLockedKitEntries(const Entries& inEntries, const TeamCustomisationUserData& inUserData,

@@ -29,3 +29,7 @@ std::span<const FootballerPosition> TeamRoleExtension::GetDefaultPositions(TeamR
     return inRole >= TeamRole::Count ? std::span<const FootballerPosition>()
                                      : roles[Number(inRole)].positions;
 }
+
+std::string TeamRoleExtension::ToString(TeamRole inRole) {
+    return inRole >= TeamRole::Count ? NameOf(inRole) : std::string(roles[Number(inRole)].name);
+}

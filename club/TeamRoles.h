@@ -10,5 +10,6 @@ namespace TeamRoleExtension {
 
 // Who stands there gets the role first.
 std::span<const FootballerPosition> GetDefaultPositions(TeamRole inRole);
+std::string ToString(TeamRole inRole); // in English
 
 }

@@ -1,5 +1,6 @@
 #include "match/session/OrderTexts.h"
 
+#include "club/TeamRoles.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
 #include "match/engine/StrategyOrders.h"

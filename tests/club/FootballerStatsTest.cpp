@@ -21,6 +21,11 @@ TEST(FootballerStatsTest, SumsHaveNoLimits) {
     EXPECT_EQ((stats *= 2).GetStat01(Stat::Passing), 1.4f);
     EXPECT_EQ((stats += stats).GetStat01(Stat::Passing), 2.8f);
     EXPECT_EQ((stats /= 4).GetStat01(Stat::Passing), 0.7f);
+    EXPECT_EQ((stats += 0.5f).GetStat01(Stat::Passing), 1) << "but shifts have";
+    stats.stats.fill(0.1f);
+    EXPECT_EQ((stats -= 0.2f).GetStat01(Stat::Passing), 0);
+    stats.stats.fill(0.25f);
+    EXPECT_EQ(stats.ToString(), "[OVR:0.25|PAS:0.25|CRO:0.25|DRI:0.25|SHO:0.25|TAC:0.25|POS:0.25");
 }
 
 TEST(FootballerStatsTest, RolesAskForTheirStat) {

@@ -2,6 +2,7 @@
 
 #include "club/TrainingUserData.h"
 #include "data/FootballersDesignData.h"
+#include "data/Localisation.h"
 #include "data/TitleData.h"
 #include "economy/FinancesManager.h"
 #include "tests/club/ClubFixture.h"
@@ -206,6 +207,16 @@ TEST_F(FootballerTest, PositionsAreShownWithTheMostFittingFirst) {
     EXPECT_EQ(footballer.GetPlayerPositions(),
               (Positions{DefenderLeft, MidfielderCentre, MidfielderLeft, Striker}));
     EXPECT_EQ(footballer.GetHigherStat(), Stat::Tackling);
+}
+
+TEST_F(FootballerTest, TheBenchIsNumbered) {
+    AddEleven(0, 50);
+    AddEleven(11, 50);
+    const Team& team = MakeTeam(Eleven(0), {Reserve(11), Reserve(12)}, {Reserve(13)});
+    auto getStatus = [&](int32_t id) { return team.GetFootballer(id)->GetStatus(); };
+    EXPECT_EQ(getStatus(0), Footballer::GetFootballerPositionShortHand(GoalKeeper));
+    EXPECT_EQ(getStatus(12), Localisation::Localise(10001262) + "2");
+    EXPECT_EQ(getStatus(13), Localisation::Localise(10001263) + "1");
 }
 
 TEST_F(FootballerTest, TrainingIsThatOfTheUsersClub) {

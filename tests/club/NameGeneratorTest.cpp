@@ -88,6 +88,10 @@ TEST(NameGeneratorTest, NobodyIsNamedLikeWhoIsBlocked) {
     NamesDatabase names;
     names.blockedNames = {{"Abe", "Cole"}, {"Zed", ""}};
     NameGenerator generator(names);
+    EXPECT_FALSE(generator.ValidateName("ABE", "cole"));
+    EXPECT_TRUE(generator.ValidateName("Abe", "Coles"));
+    EXPECT_FALSE(generator.ValidateName("zed", ""));
+    EXPECT_FALSE(generator.ValidateName("Zed", "Miller"));
 
     LogLines lines;
     EXPECT_EQ(generator.GetFullName("Ana", Spain), "Ana") << "without any names";

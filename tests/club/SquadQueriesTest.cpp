@@ -1,3 +1,4 @@
+#include "club/FootballerStatsResult.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "tests/club/ClubFixture.h"
 #include "tests/match/ShownMatch.h"
@@ -38,6 +39,7 @@ TEST_F(SquadQueriesTest, LimitsOfTheSquad) {
         const SquadManager& squad = MakeSquad(row.count).squadManager;
         EXPECT_EQ(squad.IsSquadThin(), row.isThin) << row.count;
         EXPECT_EQ(squad.IsSquadFull(), row.isFull) << row.count;
+        EXPECT_EQ(squad.IsReservesFull(), row.areReservesFull) << row.count;
     }
     EXPECT_TRUE(MakeSquad(18).squadManager.IsSquadThin(-2));
     EXPECT_FALSE(MakeSquad(31, Rarity::Star_1).squadManager.IsSquadFull()) << "superstars don't count";
@@ -61,7 +63,21 @@ TEST_F(SquadQueriesTest, TheWorstIssueOfEachStarter) {
                                                               {6, Issue::OutOfPosition},
                                                               {9, Issue::ContractEnding}}));
     EXPECT_EQ(Ids(squad.GetCriticalStartingEleven()), std::vector<int32_t>{3});
+    EXPECT_EQ(squad.GetUnfitFootballerCount(), 2);
+    EXPECT_TRUE(squad.PlayerNotInOptimalPosition(0.2f));
     EXPECT_EQ(squad.GetStartingElevenRating(), 550);
+}
+
+TEST_F(SquadQueriesTest, ReplacementsForAStarter) {
+    AddEleven(0, 50);
+    std::vector<Record> reserves;
+    for (int32_t id = 11; id < 18; id++) {
+        Add(id, {id % 2 ? DefenderLeft : Striker}, 40 + id);
+        reserves.push_back(Reserve(id));
+    }
+    const SquadManager& squad = MakeTeam(Eleven(0), {}, reserves).squadManager;
+    EXPECT_EQ(Ids(squad.GetSuggestedFootballers(*squad.GetStartingEleven(1))),
+              (std::vector<int32_t>{17, 15, 13, 11}));
 }
 
 TEST_F(SquadQueriesTest, TheOnlyGoalkeeper) {
@@ -91,4 +107,31 @@ TEST_F(SquadQueriesTest, SubstitutesRunOutInAMatch) {
         orders.AddOrder(order, true);
     }
     EXPECT_FALSE(squad.HasSubsRemaining());
+}
+
+TEST_F(SquadQueriesTest, ASeasonCountsTheUsersFootballers) {
+    auto match = std::make_shared<MatchHistoryEntry>();
+    match->awayTeamPlayerData = {{.footballerID = 3, .timeInPlay = 90, .goals = 2, .goalKeeperSave = 1},
+                                 {.footballerID = 4}};
+    match->homeTeamPlayerData = {{.footballerID = 5, .timeInPlay = 90, .goals = 5}};
+    auto next = std::make_shared<MatchHistoryEntry>(*match);
+    next->awayTeamPlayerData[0].goals = 1;
+    const std::shared_ptr<MatchHistoryEntry> matches[] = {match, nullptr, next};
+    FootballerStatsResult season = SquadManager::BuildResults(matches);
+    EXPECT_EQ(season.mostAppearances, (FootballerStatsResult::Counts{{3, 2}}));
+    EXPECT_EQ(season.mostGoals, (FootballerStatsResult::Counts{{3, 3}}));
+    EXPECT_EQ(season.mostGoalsInAMatch, (FootballerStatsResult::Counts{{3, 2}}));
+    EXPECT_EQ(season.mostGoalKeepSaves, (FootballerStatsResult::Counts{{3, 1}}));
+}
+
+TEST_F(SquadQueriesTest, WhoLedASeasonMayHaveLeft) {
+    AddEleven(0, 50);
+    AddEleven(11, 50);
+    const SquadManager& squad = MakeTeam(Eleven(0)).squadManager;
+    FootballerStatsResult season;
+    season.mostGoals = {{3, 4}, {12, 9}, {5, 9}};
+    EXPECT_EQ(squad.GetFootballerWithMostGoals(season)->databaseId, 12);
+    season.mostGoals = {{3, 4}};
+    EXPECT_EQ(squad.GetFootballerWithMostGoals(season), squad.GetFootballer(3));
+    EXPECT_NE(squad.GetFootballerWithMostAssists(season), nullptr) << "anyone";
 }

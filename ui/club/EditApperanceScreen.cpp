@@ -110,6 +110,11 @@ void EditApperanceScreen::ShowLooks() {
     manager.ResetNewKitNotification();
 }
 
+void EditApperanceScreen::OnExit() {
+    UIScreen::OnExit();
+    TeamCustomisationManager::isAwayKitInView = false;
+}
+
 // A new career
 
 void EditApperanceScreen::SetupNewCareer() {
@@ -191,6 +196,7 @@ void EditApperanceScreen::ChangeKitsMode(KitsMode inMode) {
     if (isAway) navigationToggles.at(Number(Mode::Kits))->SetValue(true);
     navigationToggles.at(Number(Mode::Emblems))->SetInteractable(!isAway);
     if (std::exchange(mKitsMode, inMode) == inMode) return;
+    TeamCustomisationManager::isAwayKitInView = isAway;
     ShowSide();
     GetCurrentSelection();
     SetupPips();
@@ -315,7 +321,7 @@ void EditApperanceScreen::SetupKit(UIKitSelectionEntry& outEntry, const TeamKitD
     kits.emplace_back(outEntry);
     outEntry.onSelect = [this](int32_t id) { SelectKit(id); };
     outEntry.onPurchase = [this](int32_t id) {
-        Game::instance->teamCustomisationManager->PurchaseKit(id, mKitsMode == KitsMode::Home,
+        Game::instance->teamCustomisationManager->PurchaseKit(id, TeamCustomisationManager::ShowHomeKit(),
                                                               Then(&EditApperanceScreen::OnKitPurchased));
     };
     outEntry.Setup(inKit, inKit.ID == GetSelectedKitID(), nullptr,

@@ -70,6 +70,7 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
+    void OnExit() override;
     UIManager::NavigationResult OnBackButton() override;
     bool AllowScreenChange(std::function<void()> inOnAllowScreenChange) override;
 

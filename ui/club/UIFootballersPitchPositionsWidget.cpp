@@ -124,3 +124,13 @@ void UIFootballersPitchPositionsWidget::LateStep() {
         if (mFootballerRects[i])
             mFootballerRects[i]->SetAnchors(glm::mix(mStartingPositions[i], mTargetPositions[i], share));
 }
+
+bool UIFootballersPitchPositionsWidget::ContainsRect(const Rectangle& inRect, const Rectangle& inTargetRect) {
+    return std::ranges::any_of(inTargetRect.Corners(),
+                               [&](glm::vec2 corner) { return inRect.Holds(corner); });
+}
+
+glm::vec2 UIFootballersPitchPositionsWidget::ClampMovement(glm::vec2 inMovement, glm::vec2 inPosition,
+                                                           float inSize) {
+    return glm::clamp(inPosition + inMovement, glm::vec2(inSize), glm::vec2(1 - inSize)) - inPosition;
+}

@@ -36,6 +36,10 @@ public:
     void Setup(const std::vector<Ref<Rectangle>>& inRectangles, bool inInstant, const Formation& inFormation,
                std::span<const int32_t> inStrategies = {}, int32_t inMentalityID = 8);
 
+    static bool ContainsRect(const Rectangle& inRect, const Rectangle& inTargetRect); // a corner of it
+    // The movement, as far as it keeps a position so far from the edges.
+    static glm::vec2 ClampMovement(glm::vec2 inMovement, glm::vec2 inPosition, float inSize);
+
 protected:
     void Started() override;
     void LateStep() override;

@@ -420,11 +420,7 @@ PackTier UIPlayerData::GetPackTierForOVR(float inOverall) {
 }
 
 float UIPlayerData::GetPositionResultForPips(float inPositionResult) {
-    auto twentieths = static_cast<int32_t>(inPositionResult * 20);
-    if (twentieths == 20) return 1;
-    if (twentieths == 19) return 0.8f;
-    if (twentieths >= 16) return 0.6f;
-    return twentieths >= 13 ? 0.4f : 0.2f;
+    return ::GetPositionResultForPips(inPositionResult);
 }
 
 void UIPlayerData::Created() {

@@ -153,6 +153,7 @@ void LegendsScreen::OnUpdate() {
 }
 
 void LegendsScreen::RefreshEntries() {
+    trackBar->SetValue(Game::instance->legendsManager->GetProgress01());
     trackGrid->HideAllEntries();
     for (const LegendRewardsEntry& entry : Databases::Get().legendRewardsDatabase->data)
         trackGrid->GetOrCreateNextItem<UILegendRewardEntry>()->Setup(entry);

@@ -17,9 +17,9 @@ class Toggle;
 class LegendsScreen : public UIScreen {
 public:
     COMPONENT(LegendsScreen, UIScreen, challengeToggle, challengeDailyToggle, challengeRefreshTime,
-              objectiveGrid, rewardsToggle, challengeContainers, trackContainer, trackGrid, nextGrid,
-              scrollRect, progressBar, pointsIcon, currentLevel, nextLevel, pointsLabel, legendBundleButton,
-              legendBundleTimerLabel, levelUpAnimator)
+              objectiveGrid, rewardsToggle, challengeContainers, trackContainer, trackBar, trackGrid,
+              nextGrid, scrollRect, progressBar, pointsIcon, currentLevel, nextLevel, pointsLabel,
+              legendBundleButton, legendBundleTimerLabel, levelUpAnimator)
 
     Required<Toggle> challengeToggle, challengeDailyToggle; // the week's, the day's
     Required<Label> challengeRefreshTime;
@@ -27,6 +27,7 @@ public:
     Required<Toggle> rewardsToggle; // the track that legend points lead along
     std::vector<Ref<Object>> challengeContainers;
     Required<Object> trackContainer;
+    Required<Slider> trackBar; // from its first step to the last
     Required<GridList> trackGrid;
     Ref<GridList> nextGrid; // its next steps, below the tasks
     Required<ScrollView> scrollRect;
