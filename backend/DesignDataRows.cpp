@@ -1,5 +1,7 @@
 #include "backend/DesignDataRows.h"
 
+#include <fmt/format.h>
+
 namespace PlayFabInterfaces {
 
 RECORD_TYPE(CostData)
@@ -15,5 +17,9 @@ RECORD_TYPE(StadiumIncomeEntry)
 RECORD_TYPE(StadiumRegionRewardData)
 RECORD_TYPE(SpecificVersionData)
 RECORD_TYPE(ServerFallbackVersionData)
+
+std::string EventsMatchMakingData::ToString() const {
+    return fmt::format("[match:{} lowerBand:{} upperBand:{}]", match, lowerBand, upperBand);
+}
 
 }

@@ -66,6 +66,8 @@ struct EventsMatchMakingData {
     int32_t lowerBand = 0;
     int32_t upperBand = 0;
     RECORD(EventsMatchMakingData, match, lowerBand, upperBand)
+
+    std::string ToString() const;
 };
 
 // `rewards` is the income by the stadium's place among the club's stadiums.

@@ -18,6 +18,19 @@ inline std::string GetCatalogVersion() { return GetVersionForPlayfab(); }
 constexpr std::string_view PLAYFAB_TITLE_ID_DEV_BRANCH = "3A7D1";
 constexpr std::string_view PLAYFAB_TITLE_ID_PRODUCTION_BRANCH = "9C6E2";
 
+// A stored file.
+class AzureFile {
+public:
+    AzureFile(std::string inContainerName, std::string inBlobName)
+        : mContainerName(std::move(inContainerName)), mBlobName(std::move(inBlobName)) {}
+    const std::string& GetContainerName() const { return mContainerName; }
+    const std::string& GetBlobName() const { return mBlobName; }
+
+private:
+    std::string mContainerName;
+    std::string mBlobName;
+};
+
 // For answers and errors that nobody else deals with. The player is told of an error.
 void OnResultCallback(const ExecuteFunctionResult& inResult);
 void OnErrorCallback(const PlayFabError& inError);

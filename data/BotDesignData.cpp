@@ -56,4 +56,9 @@ bool BotDesignData::IsSuperLeagueCupBot(std::string_view inPlayfabID) const {
                        [&](const SuperLeagueCupBotData& bot) { return bot.playfabId == inPlayfabID; });
 }
 
+std::string BotDesignData::SuperLeagueCupBotData::ToString() const {
+    return fmt::format("new SuperLeagueCupBotData {{ playfabId = \"{}\", teamOVR = {} }}", playfabId,
+                       teamOVR);
+}
+
 }

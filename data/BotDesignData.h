@@ -16,6 +16,8 @@ struct BotDesignData : SharedTitleData<BotDesignData> {
         std::string playfabId;
         int32_t teamOVR = 0; // the sum of the eleven
         RECORD(SuperLeagueCupBotData, playfabId, teamOVR)
+
+        std::string ToString() const;
     };
 
     BotDesignData();

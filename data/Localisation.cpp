@@ -190,6 +190,7 @@ std::string_view GetLanguageColumnName(SystemLanguage inLanguage) { return RowOf
 std::string_view GetLanguageLocalisation(SystemLanguage inLanguage) { return RowOf(inLanguage).ownName; }
 std::string_view GetLanguageLocale(SystemLanguage inLanguage) { return RowOf(inLanguage).locale; }
 SystemLanguage CurrentLanguage() { return currentLanguage; }
+std::string GetZendeskAutoReplyText() { return Localise(10072000); }
 
 void OnStart() {
     if (IsValidLanguage(Device::Language())) currentLanguage = Device::Language();

@@ -87,6 +87,9 @@ std::string GetText(std::string_view inFullID);
 LocalisationEntry GetEntry(std::string_view inFullID);
 std::vector<LocalisationEntry> GetTextEntries();
 
+// The support desk's first answer.
+std::string GetZendeskAutoReplyText();
+
 // Reads all tables anew.
 void LoadData();
 inline std::string folder = "content/Data/Localisation/";

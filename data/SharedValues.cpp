@@ -2,3 +2,4 @@
 
 RECORD_TYPE(ColorClass)
 RECORD_TYPE(Vector2Class)
+RECORD_TYPE(Vector3Class)

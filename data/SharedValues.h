@@ -36,3 +36,14 @@ struct Vector2Class {
     float y = 0;
     RECORD(Vector2Class, x, y)
 };
+
+struct Vector3Class {
+    Vector3Class() = default;
+    explicit Vector3Class(const glm::vec3& inVector) : x(inVector.x), y(inVector.y), z(inVector.z) {}
+    glm::vec3 ToVector() const { return {x, y, z}; }
+
+    float x = 0;
+    float y = 0;
+    float z = 1;
+    RECORD(Vector3Class, x, y, z)
+};

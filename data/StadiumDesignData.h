@@ -25,6 +25,7 @@ struct StadiumDesignData : SharedTitleData<StadiumDesignData> {
     float stadiumCapacityMax = 68000;
     float frontageTimeToChange = 60;
     float pitchTimeToChange = 60;
+    int32_t rushBuildJobCost = 5;
     int32_t rushJobInstantWhenTimeLessThan = 300;
     // Taken as they stand, whatever the names say.
     int32_t surroundChangeCostInThousands = 10;
@@ -67,7 +68,7 @@ struct StadiumDesignData : SharedTitleData<StadiumDesignData> {
 
     DERIVED_RECORD(StadiumDesignData, TitleData, ticketOptions, hospitalityOptions, stadiumUpgradeMax,
                    stadiumSeatingOptions, stadiumTicketMin, stadiumTicketMax, stadiumSectionCapacityMax,
-                   stadiumCapacityMax, frontageTimeToChange, pitchTimeToChange,
+                   stadiumCapacityMax, frontageTimeToChange, pitchTimeToChange, rushBuildJobCost,
                    rushJobInstantWhenTimeLessThan, surroundChangeCostInThousands, colourChangeCostInThousands,
                    emblemChangeCostInThousands, landscapeChangeCostInThousands,
                    stadiumBiomeChangeCostInThousands, specialStadiumID, specialStadiumCapacity,

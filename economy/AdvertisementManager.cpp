@@ -255,6 +255,11 @@ void AdvertisementManager::RecordAdview() const {
         nullptr, PlayfabFunctionUtilities::Priority::High);
 }
 
+void AdvertisementManager::IgnoreInterstitialCheck() {
+    mIgnoreInterstitialCheck = true;
+    Preferences::SetInt(watchCountKey, 0);
+}
+
 // Both places are asked in any case: the first check that gets that far begins the days without adverts.
 bool AdvertisementManager::InterstitialAdsActive() const {
     using enum FeatureToggleDesignData::Features;

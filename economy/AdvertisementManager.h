@@ -43,6 +43,7 @@ public:
     // Between matches: only where the backend has switched them on, a few a day, and not for everybody.
     bool InterstitialAdsActive() const;
     bool CanWatchInterstitialAdd(AdLocation inLocation) const;
+    void IgnoreInterstitialCheck(); // of the country, the first days and the day's number: for developers
 
     State state = State::None;
 

@@ -245,3 +245,12 @@ int32_t FinancesManager::GetAmountOfInfluenceToConvert(int32_t inSuperstarTokenT
     return static_cast<int32_t>(
         std::ceil(missing / DesignData::Instance().superstarInfluenceToTokenConversion));
 }
+
+int32_t FinancesManager::GetTransactionSummary(FinanceCategory inCategory, Currency inCurrency) const {
+    int32_t sum = 0;
+    for (const Transaction& transaction : GetTeam().data->financesUserData->transactions)
+        if (transaction.currency == inCurrency &&
+            (inCategory == FinanceCategory::Count || transaction.category == inCategory))
+            sum += transaction.amountChange;
+    return sum;
+}

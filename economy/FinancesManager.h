@@ -62,6 +62,9 @@ public:
     int32_t GetAmountOfInfluenceToConvert(int32_t inSuperstarTokenTarget) const;
     static int32_t GetAmountOfSuperstarTokensFromConversion(int32_t inInfluence);
 
+    // The books. Count stands for every category.
+    int32_t GetTransactionSummary(FinanceCategory inCategory, Currency inCurrency) const;
+
     int32_t money = 0;
     int32_t influence = 0;
     int32_t tickets = 0;

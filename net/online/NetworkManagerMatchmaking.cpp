@@ -130,7 +130,8 @@ void NetworkManager::FindBot() {
         nearest = distance;
         centre = bots.teamOVRPlayfabID.at(i);
     }
-    Log::Info(fmt::format("TargetOVR: {}. Search opponent from leaderboard: {}", mTargetOverall, centre));
+    Log::Info(fmt::format("TargetOVR: {} {}. Search opponent from leaderboard: {}", mTargetOverall,
+                          bands.ToString(), centre));
     mSearchedIDs.clear();
     AskLeaderboard(centre);
 }

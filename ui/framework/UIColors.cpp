@@ -10,6 +10,7 @@
 #include <algorithm>
 
 RECORD_TYPE(CardColors)
+RECORD_TYPE(ExpertiseColors)
 RECORD_TYPE(EventsTheme)
 RECORD_TYPE(UIColors)
 

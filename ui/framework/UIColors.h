@@ -22,6 +22,12 @@ struct CardColors {
            tierNumberTextColor, tierBackingColor)
 };
 
+// Of what somebody knows well. Nothing is painted so yet.
+struct ExpertiseColors {
+    std::vector<Colour> colorsPerLevel;
+    RECORD(ExpertiseColors, colorsPerLevel)
+};
+
 // Of an event, by the name of its theme.
 struct EventsTheme {
     std::string key;

@@ -481,6 +481,8 @@ void ConsoleCommands::AddDeveloperCommands() {
                 AdvertisementManager::AdPlacementType::DailyVideoRewards, nullptr, -1);
         },
         "An advert", "FrontendState");
+    AddCommand([] { App::instance->advertisementManager->IgnoreInterstitialCheck(); },
+               "Adverts between matches at once", "FrontendState");
     AddCommand(&LogSquadSize, "Log the squad's size", "FrontendState");
     AddCommand([] { UIManager::instance->navigation->topBar->debugMenu->GetObject().SetActive(false); },
                "Hide this menu's button");
