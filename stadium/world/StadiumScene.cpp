@@ -124,11 +124,11 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
         return {}; // the first match has the sun
     MatchConditions::Occasion occasion;
     occasion.competition = App::instance->networkManager->GetCompetition();
+    if (const CareerLeagueData* season = game.leagueManager->GetCareerLeagueData();
+        season && season->leagueData)
+        occasion.leagueMatch = occasion.leagueMatches = season->leagueData->GetMatchCountPerTeam();
     if (const MatchData* next = game.leagueManager->GetNextCareerMatchData())
         occasion.leagueMatch = next->r + 1;
-    else if (const CareerLeagueData* season = game.leagueManager->GetCareerLeagueData();
-             season && season->leagueData)
-        occasion.leagueMatch = season->leagueData->GetMatchCountPerTeam();
     if (occasion.competition == CompetitionsDatabase::Competition::TournamentEvent)
         if (const auto* event = game.eventsManager->GetCurrentEvent())
             occasion.event = &EventsManager::GetEntry(*event);
@@ -147,7 +147,7 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
 
 // As it is there today, whenever somebody looks.
 MatchConditions GetTodaysConditions(const StadiumUserData& inRecord) {
-    MatchConditions::Occasion today;
+    MatchConditions::Occasion today{.competition = CompetitionsDatabase::Competition::FriendlyMatch};
     today.biome = inRecord.biome;
     today.stadiumWeather = inRecord.conditionData ? inRecord.conditionData->weather : WeatherSetting::Sunny;
     today.seed = inRecord.seed + static_cast<int32_t>(Clock::DeviceUtcNow().ticks / TimeSpan::ticksPerDay);
