@@ -44,7 +44,9 @@
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/MatchBadges.h"
 #include "stadium/world/MatchCamera.h"
+#include "stadium/world/PitchsideStaff.h"
 #include "stadium/world/SponsorController.h"
+#include "stadium/world/StadiumParticleController.h"
 #include "stadium/world/StandRows.h"
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
@@ -487,6 +489,8 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     inMatch.SetStage(
         {.isSpecialStadium = mIsSpecial, .weather = conditions.weather, .time = conditions.time});
     SetConditions(conditions);
+    particles->Setup(mStands, 1);
+    staff->Setup(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     UpdateQualityFeatures(*App::instance->qualityManager);
 }
 
@@ -530,11 +534,16 @@ void StadiumScene::OnKickOff(const MatchManager& inMatch) {
     badges->PlayOutro();
 }
 
-void StadiumScene::OnMatchEnd() {
-    MatchCamera& view = *highlightsController3D->matchCamera;
-    mWasStatic = view.IsStaticCameraEnabled();
-    view.ToggleStaticCamera(true);
+void StadiumScene::OnFinalWhistle(const MatchManager& inMatch) {
+    constexpr glm::vec3 tunnel{0, 0, -35};
+    constexpr float seconds = 12;
+    const Team& team = inMatch.GetPlayerTeam();
+    if (inMatch.GetTeamResult(team) != MatchServices::Result::Win) return;
+    particles->FireConfetti(tunnel, team.GetTeamColor(false), team.GetTeamColor(true));
+    particles->LightFlares(team.IsHomeTeam(), tunnel, seconds);
 }
+
+void StadiumScene::CelebrateTitle() { particles->FireFireworks({0, 14, IsSouthHigher() ? -44 : 44}); }
 
 bool StadiumScene::CanShowMatch() const {
     try {
@@ -571,6 +580,8 @@ void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality
     stadiumController->goalNets->SetEnabled(inQuality.UseGoalNets());
     crowdController->SetDensity(inQuality.GetCrowdDensity());
     highlightsController3D->SetDetailed(inQuality.UseDetailedFigures());
+    particles->ApplyQualitySettings(inQuality.UseAmbientParticles() && weatherController->IsDark());
+    staff->GetObject().SetActive(mIsInMatch && inQuality.ShowPitchsideStaff());
 }
 
 // The smaller the area, the finer they are. Those on the land are part of its baked light.
@@ -584,16 +595,19 @@ void StadiumScene::TriggerGoalAnimations(bool inIsHomeGoal) {
     if (Preferences::GetInt("Graphics_2DMode") == 1) return;
     highlightsController3D->matchCamera->Shake();
     crowdController->TriggerCrowdReaction(inIsHomeGoal);
+    staff->OnGoal(inIsHomeGoal);
+    constexpr float flareSeconds = 10;
+    particles->LightFlares(inIsHomeGoal, highlightsController3D->ball->GetTransform().position, flareSeconds);
 }
 
 void StadiumScene::LeaveMatch() {
-    if (mWasStatic) highlightsController3D->matchCamera->ToggleStaticCamera(*mWasStatic);
-    mWasStatic = {};
     highlightsController3D->OnExit();
     penaltyView->GetObject().SetActive(false);
     lineUpView->GetObject().SetActive(false);
     badges->GetObject().SetActive(false);
     particlesContainer->SetActive(false);
+    particles->StopMatchParticles();
+    staff->GetObject().SetActive(false);
     sponsorController->GetObject().SetActive(false);
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);

@@ -109,6 +109,8 @@ public:
 private:
     void FitScreen();
     void LeavePitch();
+    const Rectangle* FindOtherArea() const;
+    void ShowStadiumIn(const Rectangle* inArea);
     void ShowOpponentMakingChanges();
     void UpdateChat();
     void TrackFirstMatch();
@@ -118,6 +120,7 @@ private:
     MatchManager::MatchState mMatchState = MatchManager::MatchState::None; // as it was last told
     Ref<MatchPitchScene> mPitchScene;                                      // one of the two
     Ref<StadiumScene> mStadium;
+    const Rectangle* mStadiumArea = nullptr;   // where it was seen in the last picture; only compared
     bool mIsCovered = false;                   // a card stands where the figures would
     UserInput mCurrentInput = UserInput::None; // as it was last seen
     int mMatchTimerEvent = 0;                  // the minute after which it is tracked again
