@@ -673,7 +673,7 @@ void HighlightsController3D::ShowTactics(const HighlightFrameData& inFrame) {
     glm::vec2 corner = glm::vec2(-1, 1) - 2.0f * matchCamera->camera->lensShift;
     Transform& banner = playstyleBanner->GetTransform();
     banner.position = glm::vec3(matchCamera->GetShape() / 2.0f * pixel * corner, away);
-    banner.scale = glm::vec3(pixel * Canvas::PixelsPerUnit());
+    banner.scale = glm::vec3(matchCamera->IsInPlay() ? pixel * Canvas::PixelsPerUnit() : 0);
 }
 
 void HighlightsController3D::ShowMarks(const HighlightFrameData& inFrame) {

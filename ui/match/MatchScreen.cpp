@@ -192,6 +192,7 @@ void MatchScreen::SetPanel(Panel inPanel) {
         fullTimeWidget->Setup();
         break;
     case Panel::SkipMatch:
+        skipBackdrop->SetActive(!mStadium);
         navigationWidget->SetContainersActive(false);
         break;
     case Panel::HalfTime:

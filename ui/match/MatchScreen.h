@@ -43,7 +43,7 @@ public:
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
               injuryWidget, statsOverlay, statisticsToggle, swingOMeter, matchStatsData, matchStatsOpacity,
-              matchStatsCovers, matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider,
+              matchStatsCovers, matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider, skipBackdrop,
               panelContainers, pitchArea, matchContents, tallScreenContainers,
               opponentMakingChangesContainers, opponentTeamData, timerLabel, timerSlider, sliderGradient,
               chatWidget, playerChoiceWidget)
@@ -73,6 +73,7 @@ public:
     Ref<UIPicOnPicWidget> matchPicture; // while it stands still behind something else
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
     Required<Slider> simulatingMatchSlider;
+    Required<Object> skipBackdrop;                 // unless the stadium is behind it
     std::vector<Ref<Object>> panelContainers;      // by Panel
     Required<Rectangle> pitchArea;                 // where the pitch is seen
     Required<OpacityGroup> matchContents;          // what the statistics cover
