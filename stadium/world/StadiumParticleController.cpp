@@ -94,7 +94,7 @@ void StadiumParticleController::StepFlares() {
 void StadiumParticleController::StepFireworks() {
     if (Clock::GameSeconds() < mNextFirework || fireworks.empty()) return;
     constexpr float shortest = 0.25f, longest = 0.9f; // seconds
-    constexpr glm::vec3 around{16, 4, 2};             // metres
+    constexpr glm::vec3 around{4, 1, 1};              // metres
     mNextFirework = Clock::GameSeconds() + EngineRandom::Range(shortest, longest);
     Particles& next = *fireworks[mFirework++ % fireworks.size()];
     auto any = [](float half) { return EngineRandom::Range(-half, half); };

@@ -543,7 +543,8 @@ void StadiumScene::OnFinalWhistle(const MatchManager& inMatch) {
     particles->LightFlares(team.IsHomeTeam(), tunnel, seconds);
 }
 
-void StadiumScene::CelebrateTitle() { particles->FireFireworks({0, 14, IsSouthHigher() ? -44 : 44}); }
+// Behind his team, as low as the picture shows it.
+void StadiumScene::CelebrateTitle() { particles->FireFireworks({0, 4.6f, IsSouthHigher() ? -37 : 37}); }
 
 bool StadiumScene::CanShowMatch() const {
     try {
