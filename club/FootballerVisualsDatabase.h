@@ -4,10 +4,13 @@
 #include "backend/CountryCode.h"
 #include "club/Nationality.h"
 #include "data/DatabaseScriptableObject.h"
+#include "platform/base/Enum.h"
 
 #include <span>
 
 struct FootballerDatabaseEntry;
+
+ENUM(Haircut, Bald, Crop, Short, Side, Quiff, Curls, Long, Bun)
 
 struct FootballerVisualsDatabaseEntry {
     int32_t id = 0; // from 1: 0 in a career means that none is chosen
@@ -19,8 +22,12 @@ struct FootballerVisualsDatabaseEntry {
     std::string playfabImageKey; // of his portrait
     CountryCode countryCode = CountryCode::AF;
     Nationality::Country country = Nationality::Country::Afghanistan;
+    // In the stadium, as in his portrait; colours as #RRGGBB
+    std::string skin = "#DDA577", hair = "#30211A";
+    Haircut haircut = Haircut::Short;
+    bool hasBeard = false;
     RECORD(FootballerVisualsDatabaseEntry, id, dataID, visualsAvailable, name, firstName, lastName,
-           playfabImageKey, countryCode, country)
+           playfabImageKey, countryCode, country, skin, hair, haircut, hasBeard)
 
     std::string nameAccessor() const { return firstName + " " + lastName; }
 };

@@ -27,6 +27,7 @@ void Particles::Emit() {
     glm::mat4 place = Transform::WorldMatrix(GetObject());
     glm::vec2 aside = EngineRandom::InsideUnitCircle() * std::tan(glm::radians(std::min(spread, 89.0f)));
     glm::vec3 way = glm::normalize(GetObject().GetTransform().WorldRotation() * glm::vec3(aside, 1));
+    if (spread >= 180) way = glm::normalize(glm::vec3(any(1), any(1), any(1)) + 1e-4f);
     mPieces.push_back({place * glm::vec4(any(box.x), any(box.y), any(box.z), 1), way * speed, 0});
 }
 

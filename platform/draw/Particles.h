@@ -16,7 +16,7 @@ public:
     bool playsWhenEnabled = true;
     float lifetime = 1; // of a piece, in seconds
     float speed = 1;    // at the start
-    float spread = 0;   // in degrees, to all sides of the z axis
+    float spread = 0;   // in degrees, to all sides of the z axis; 180 is everywhere
     float gravity = 0;  // in units per second, each second
     float size = 0.1f;
     float stretch = 0; // above 0 it is as long as its way in so many seconds
@@ -32,6 +32,7 @@ public:
     void Play();
     void Stop() { mIsEmitting = false; } // those under way fly on
     void Clear() { mPieces.clear(); }
+    bool IsEmitting() const { return mIsEmitting; }
     bool IsPlaying() const { return mIsEmitting || !mPieces.empty(); }
 
     void Draw(View& ioView) override;

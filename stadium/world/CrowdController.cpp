@@ -2,6 +2,7 @@
 
 #include "club/Team.h"
 #include "platform/base/Clock.h"
+#include "platform/base/EngineRandom.h"
 #include "platform/scene/Object.h"
 #include "platform/scene/Transform.h"
 #include "stadium/LowPoly.h"
@@ -9,6 +10,7 @@
 #include "stadium/world/StandRows.h"
 
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 #include <random>
 
@@ -161,6 +163,21 @@ void CrowdController::FillStand(const StadiumSectionController& inStand, std::ve
                     isAwayStand && std::abs(x) < 22);
         }
     });
+}
+
+// The nearest of some, so that it isn't always the same one.
+std::optional<glm::vec3> CrowdController::FindSeat(bool inIsHome, glm::vec3 inNear) const {
+    constexpr int draws = 60;
+    std::optional<glm::vec3> best;
+    auto count = static_cast<int>(mPlaces.size() / texelsPerSeat);
+    for (int i = 0; i < draws && count > 0; i++) {
+        auto seat = static_cast<size_t>(EngineRandom::Range(0, count)) * texelsPerSeat;
+        bool isAway = mPlaces[seat + 1].z > 0;
+        glm::vec3 place = mPlaces[seat];
+        if (isAway != inIsHome && (!best || glm::distance(place, inNear) < glm::distance(*best, inNear)))
+            best = place;
+    }
+    return best;
 }
 
 void CrowdController::UpdateTeamColors(const Team& inHome, const Team& inAway) {

@@ -7,6 +7,8 @@
 #include "stadium/management/StadiumUserData.h"
 #include "ui/framework/AnimatedFloat.h"
 
+#include <optional>
+
 class StadiumController;
 class StadiumSectionController;
 class Team;
@@ -29,6 +31,9 @@ public:
 
     // Of all seats, so many are drawn; less where the device is slow.
     void SetDensity(float inShare) { mDensity = inShare; }
+
+    // Of somebody who supports this club, near a point; none if nobody does.
+    std::optional<glm::vec3> FindSeat(bool inIsHome, glm::vec3 inNear) const;
 
     // The first of these that is built and not being worked on.
     static Direction ChooseAwayStand(const StadiumUserData::Stands& inStands);

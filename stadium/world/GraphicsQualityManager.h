@@ -27,6 +27,9 @@ public:
     bool UseSmoothEdges() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     bool UseDetailedFigures() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     float GetCrowdDensity() const; // the share of the spectators that is drawn
+    // Beside a match: flashes in the stands, and who stands beside the pitch.
+    bool UseAmbientParticles() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
+    bool ShowPitchsideStaff() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     bool UseUIParticles() const { return mCurrentQuality > GraphicsQualitySetting::VeryLow; }
     bool UseUIBackgroundEffects() const { return mCurrentQuality > GraphicsQualitySetting::Medium; }
 

@@ -196,6 +196,8 @@ MatchCamera::View MatchCamera::GetView() const {
         return {mAim.target - glm::vec3(0, 1.3f, 0), 9, farLens, 10, mSide * 70};
     case Scene::Break:
         return {mAim.target + glm::vec3(0, 1.6f, 0), 20, farLens, 9, mPoint.z < 0 ? 180.0f : 0.0f};
+    case Scene::Afar:
+        return {{0, 0, 0}, 110, nearLens, 22, 90 * mUp + 20};
     case Scene::Play:
     case Scene::KickOff:
         break;
@@ -253,7 +255,7 @@ void MatchCamera::LateStep() {
     if (IsUpright()) inner.x -= 0.3f * glm::smoothstep(0.85f, 1.0f, std::abs(mBall.z) / (pitchSize.y / 2));
     glm::vec3 ball = glm::inverse(place.rotation) * (mBall - view.target) + glm::vec3(0, 0, distance);
     glm::vec2 besides(0);
-    if (mScene != Scene::Penalty && ball.z > 0) {
+    if (mScene != Scene::Penalty && mScene != Scene::Afar && ball.z > 0) {
         glm::vec2 middle = camera->lensShift * -2.0f * lens * ball.z, reach = lens * ball.z * inner;
         besides = glm::vec2(ball) - glm::clamp(glm::vec2(ball), middle - reach, middle + reach);
     }

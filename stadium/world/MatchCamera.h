@@ -42,8 +42,10 @@ public:
     // A goal that is seen again is seen from near, behind the attack; a penalty from behind who takes it; and
     // who has scored before the stand behind the goal. Before a kick-off both teams are in sight. Call this
     // before Follow. At half-time the play is where the team leaves the pitch.
-    enum class Scene { Play, KickOff, Replay, Penalty, Joy, Break };
+    // From afar nobody is seen: the match is skipped.
+    enum class Scene { Play, KickOff, Replay, Penalty, Joy, Break, Afar };
     void ShowScene(Scene inScene);
+    bool IsInPlay() const { return mScene == Scene::Play || mScene == Scene::KickOff; }
     float GetUnitAt(float inDistance) const; // metres that a unit of the layout covers there
 
 protected:
@@ -64,7 +66,6 @@ private:
         float room = 1; // more for long and high balls
     };
 
-    bool IsInPlay() const { return mScene == Scene::Play || mScene == Scene::KickOff; }
     void FollowTouch(float inSeconds);
     Aim AimAlongPitch() const;
     Aim AimAtGoal() const;

@@ -22,15 +22,43 @@ WeatherSetting DrawWeather(int32_t inSeed, Biome inBiome) {
     return WeatherSetting::Sunny;
 }
 
+bool IsCup(Competition inCompetition) {
+    switch (inCompetition) {
+    case Competition::Cup:
+    case Competition::SuperCup:
+    case Competition::ChampionsCup:
+    case Competition::EliteLeague:
+    case Competition::VIPLeague:
+        return true;
+    default:
+        return false;
+    }
+}
+
+bool IsLeague(Competition inCompetition) {
+    return inCompetition == Competition::CareerLeague || inCompetition == Competition::StarLeague;
+}
+
+// The one on whose share of the chances the draw falls.
+template <class Setting> const Setting* Find(const std::vector<Setting>& inSettings, double inDraw) {
+    double passed = 0;
+    for (const Setting& setting : inSettings) {
+        if (inDraw <= passed + setting.rate) return &setting;
+        passed += setting.rate;
+    }
+    return nullptr;
+}
+
+WeatherSetting DrawWeather(const EventsDatabaseEntry& inEvent, int32_t inSeed) {
+    const auto* setting = Find(inEvent.weatherSettings, SeededRandom(inSeed).NextDouble());
+    return setting ? setting->weather : WeatherSetting::Sunny;
+}
+
 TimeSetting DrawTime(const EventsDatabaseEntry& inEvent, int32_t inSeed) {
     SeededRandom random(inSeed);
     random.NextDouble(); // the event's weather has the first one
-    double draw = random.NextDouble(), passed = 0;
-    for (const EventTimeSetting& setting : inEvent.timeSettings) {
-        if (draw <= passed + setting.rate) return setting.time;
-        passed += setting.rate;
-    }
-    return TimeSetting::Midday;
+    const auto* setting = Find(inEvent.timeSettings, random.NextDouble());
+    return setting ? setting->time : TimeSetting::Midday;
 }
 
 // Where the competition has no time of its own, the stadium's holds.
@@ -38,20 +66,39 @@ TimeSetting ChooseTime(const MatchConditions::Occasion& inOccasion) {
     constexpr int32_t nightEvery = 5;
     TimeSetting usual =
         inOccasion.stadiumTime == TimeSetting::Random ? TimeSetting::Midday : inOccasion.stadiumTime;
-    switch (inOccasion.competition) {
-    case Competition::Cup:
-    case Competition::SuperCup:
-    case Competition::ChampionsCup:
-    case Competition::EliteLeague:
-    case Competition::VIPLeague:
-        return TimeSetting::Night;
-    case Competition::CareerLeague:
-    case Competition::StarLeague:
+    if (IsCup(inOccasion.competition)) return TimeSetting::Night;
+    if (IsLeague(inOccasion.competition))
         return inOccasion.leagueMatch % nightEvery == 0 ? TimeSetting::Night : usual;
-    case Competition::TournamentEvent:
+    if (inOccasion.competition == Competition::TournamentEvent)
         return inOccasion.event ? DrawTime(*inOccasion.event, inOccasion.seed) : TimeSetting::Midday;
+    return usual;
+}
+
+WeatherSetting GetCupMatchWeatherSettings(SeededRandom& ioRandom, Biome inBiome) {
+    constexpr int32_t fair = 71; // of a hundred
+    if (inBiome == Biome::Desert || ioRandom.Next(100) < fair) return WeatherSetting::Sunny;
+    return ioRandom.Next(2) == 0 ? WeatherSetting::LightRain : WeatherSetting::HeavyRain;
+}
+
+// A season begins and ends in the sun; half-way it is winter.
+WeatherSetting GetLeagueMatchWeatherSettings(const MatchConditions::Occasion& inOccasion,
+                                             TimeSetting inTime) {
+    using enum WeatherSetting;
+    int32_t played = inOccasion.leagueMatch - 1, winter = inOccasion.leagueMatches / 2;
+    bool isSummer = 10 * played < 3 * inOccasion.leagueMatches || 10 * played > 7 * inOccasion.leagueMatches;
+    if (isSummer || inTime == TimeSetting::Night) return Sunny;
+    switch (inOccasion.biome) {
+    case Biome::Desert:
+        return played == winter ? HeavyRain : Sunny;
+    case Biome::Mediterranean:
+        return played == winter ? HeavyRain : played % 6 == 0 ? LightRain : Sunny;
+    case Biome::Temperate:
+        if (played == winter) return HeavySnow;
+        if (played + 1 == winter) return LightSnow;
+        if (played % 3 != 0) return Sunny;
+        return SeededRandom(inOccasion.seed).NextDouble() < 0.2 ? HeavyRain : LightRain;
     default:
-        return usual;
+        return Sunny;
     }
 }
 
@@ -66,10 +113,21 @@ TimeSetting SettleTime(TimeSetting inTime, int32_t inSeed) {
     return TimeOfDayController::GetRandomLightingTemplate(random).time;
 }
 
+// An event brings its own; else a stadium's holds, if it always has the same.
+WeatherSetting ChooseWeather(const MatchConditions::Occasion& inOccasion) {
+    if (inOccasion.competition == Competition::TournamentEvent && inOccasion.event)
+        return DrawWeather(*inOccasion.event, inOccasion.seed);
+    if (inOccasion.stadiumWeather != WeatherSetting::Random) return inOccasion.stadiumWeather;
+    SeededRandom random(inOccasion.seed);
+    if (IsCup(inOccasion.competition)) return GetCupMatchWeatherSettings(random, inOccasion.biome);
+    if (IsLeague(inOccasion.competition))
+        return GetLeagueMatchWeatherSettings(inOccasion, ChooseTime(inOccasion));
+    return DrawWeather(inOccasion.seed, inOccasion.biome);
+}
+
 }
 
 MatchConditions MatchConditions::Choose(const Occasion& inOccasion) {
-    bool isDrawn = inOccasion.stadiumWeather == WeatherSetting::Random;
-    return {.weather = isDrawn ? DrawWeather(inOccasion.seed, inOccasion.biome) : inOccasion.stadiumWeather,
+    return {.weather = ChooseWeather(inOccasion),
             .time = SettleTime(ChooseTime(inOccasion), inOccasion.seed)};
 }

@@ -15,6 +15,7 @@ struct MatchConditions {
     struct Occasion {
         CompetitionsDatabase::Competition competition = CompetitionsDatabase::Competition::CareerLeague;
         int32_t leagueMatch = 1;                    // the how-manieth of the season
+        int32_t leagueMatches = 30;                 // of each club in it
         const EventsDatabaseEntry* event = nullptr; // that it belongs to
         WeatherSetting stadiumWeather = WeatherSetting::Random;
         TimeSetting stadiumTime = TimeSetting::Random;

@@ -12,6 +12,7 @@
 #include "ui/match/MatchActionManager.h"
 #include "ui/match/MatchEventPing.h"
 #include "ui/match/PitchPlayer3DController.h"
+#include "ui/match/PitchTactics.h"
 
 #include <glm/ext/matrix_transform.hpp>
 
@@ -91,7 +92,7 @@ void MatchPitchScene::SetupMatchStadium(Team& inHome, Team& inAway) {
 
 void MatchPitchScene::SetCamera(CameraType inType) {
     bool isMatchCamera = inType == CameraType::MatchCamera;
-    highlightsController->SetMentalityActive(isMatchCamera);
+    highlightsController->tactics->SetMentalityActive(isMatchCamera);
     highlightsController->player3DController->HideText(isMatchCamera);
 }
 

@@ -44,7 +44,9 @@
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/MatchBadges.h"
 #include "stadium/world/MatchCamera.h"
+#include "stadium/world/PitchsideStaff.h"
 #include "stadium/world/SponsorController.h"
+#include "stadium/world/StadiumParticleController.h"
 #include "stadium/world/StandRows.h"
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
@@ -124,11 +126,11 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
         return {}; // the first match has the sun
     MatchConditions::Occasion occasion;
     occasion.competition = App::instance->networkManager->GetCompetition();
+    if (const CareerLeagueData* season = game.leagueManager->GetCareerLeagueData();
+        season && season->leagueData)
+        occasion.leagueMatch = occasion.leagueMatches = season->leagueData->GetMatchCountPerTeam();
     if (const MatchData* next = game.leagueManager->GetNextCareerMatchData())
         occasion.leagueMatch = next->r + 1;
-    else if (const CareerLeagueData* season = game.leagueManager->GetCareerLeagueData();
-             season && season->leagueData)
-        occasion.leagueMatch = season->leagueData->GetMatchCountPerTeam();
     if (occasion.competition == CompetitionsDatabase::Competition::TournamentEvent)
         if (const auto* event = game.eventsManager->GetCurrentEvent())
             occasion.event = &EventsManager::GetEntry(*event);
@@ -147,7 +149,7 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
 
 // As it is there today, whenever somebody looks.
 MatchConditions GetTodaysConditions(const StadiumUserData& inRecord) {
-    MatchConditions::Occasion today;
+    MatchConditions::Occasion today{.competition = CompetitionsDatabase::Competition::FriendlyMatch};
     today.biome = inRecord.biome;
     today.stadiumWeather = inRecord.conditionData ? inRecord.conditionData->weather : WeatherSetting::Sunny;
     today.seed = inRecord.seed + static_cast<int32_t>(Clock::DeviceUtcNow().ticks / TimeSpan::ticksPerDay);
@@ -493,6 +495,8 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     inMatch.SetStage(
         {.isSpecialStadium = mIsSpecial, .weather = conditions.weather, .time = conditions.time});
     SetConditions(conditions);
+    particles->Setup(mStands, 1);
+    staff->Setup(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     UpdateQualityFeatures(*App::instance->qualityManager);
 }
 
@@ -536,11 +540,17 @@ void StadiumScene::OnKickOff(const MatchManager& inMatch) {
     badges->PlayOutro();
 }
 
-void StadiumScene::OnMatchEnd() {
-    MatchCamera& view = *highlightsController3D->matchCamera;
-    mWasStatic = view.IsStaticCameraEnabled();
-    view.ToggleStaticCamera(true);
+void StadiumScene::OnFinalWhistle(const MatchManager& inMatch) {
+    constexpr glm::vec3 tunnel{0, 0, -35};
+    constexpr float seconds = 12;
+    const Team& team = inMatch.GetPlayerTeam();
+    if (inMatch.GetTeamResult(team) != MatchServices::Result::Win) return;
+    particles->FireConfetti(tunnel, team.GetTeamColor(false), team.GetTeamColor(true));
+    particles->LightFlares(team.IsHomeTeam(), tunnel, seconds);
 }
+
+// Behind his team, as low as the picture shows it.
+void StadiumScene::CelebrateTitle() { particles->FireFireworks({0, 4.6f, IsSouthHigher() ? -37 : 37}); }
 
 bool StadiumScene::CanShowMatch() const {
     try {
@@ -591,6 +601,8 @@ void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality
     stadiumController->goalNets->SetEnabled(inQuality.UseGoalNets());
     crowdController->SetDensity(inQuality.GetCrowdDensity());
     highlightsController3D->SetDetailed(inQuality.UseDetailedFigures());
+    particles->ApplyQualitySettings(inQuality.UseAmbientParticles() && weatherController->IsDark());
+    staff->GetObject().SetActive(mIsInMatch && inQuality.ShowPitchsideStaff());
 }
 
 // The smaller the area, the finer they are. Those on the land are part of its baked light.
@@ -604,16 +616,19 @@ void StadiumScene::TriggerGoalAnimations(bool inIsHomeGoal) {
     if (Preferences::GetInt("Graphics_2DMode") == 1) return;
     highlightsController3D->matchCamera->Shake();
     crowdController->TriggerCrowdReaction(inIsHomeGoal);
+    staff->OnGoal(inIsHomeGoal);
+    constexpr float flareSeconds = 10;
+    particles->LightFlares(inIsHomeGoal, highlightsController3D->ball->GetTransform().position, flareSeconds);
 }
 
 void StadiumScene::LeaveMatch() {
-    if (mWasStatic) highlightsController3D->matchCamera->ToggleStaticCamera(*mWasStatic);
-    mWasStatic = {};
     highlightsController3D->OnExit();
     penaltyView->GetObject().SetActive(false);
     lineUpView->GetObject().SetActive(false);
     badges->GetObject().SetActive(false);
     particlesContainer->SetActive(false);
+    particles->StopMatchParticles();
+    staff->GetObject().SetActive(false);
     sponsorController->GetObject().SetActive(false);
     crowdController->GetObject().SetActive(false);
     camera->GetObject().SetActive(true);

@@ -19,9 +19,11 @@ class MatchManager;
 class Particles;
 class PenaltyView3D;
 class PitchGround;
+class PitchsideStaff;
 class Rectangle;
 class RenderTarget;
 class SponsorController;
+class StadiumParticleController;
 class Surroundings;
 class Texture;
 class WeatherController;
@@ -41,7 +43,8 @@ public:
 
     COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, sun, camera, orbitCamera,
               pitchCentreTransform, highlightsController3D, penaltyView, lineUpView, badges, crowdController,
-              weatherController, sponsorController, particlesContainer, scraps, roomBelow, viewAngle)
+              weatherController, sponsorController, particles, staff, particlesContainer, scraps, roomBelow,
+              viewAngle)
 
     Required<StadiumController> stadiumController;
     Required<PitchGround> pitch;
@@ -57,6 +60,8 @@ public:
     Required<CrowdController> crowdController;               // and who watches it
     Required<WeatherController> weatherController;
     Required<SponsorController> sponsorController;
+    Required<StadiumParticleController> particles;
+    Required<PitchsideStaff> staff;
     Required<Object> particlesContainer; // before a match, unless it rains or snows
     std::vector<Ref<Particles>> scraps;  // in it, by the colours of the home club
     float roomBelow = 840;               // in layout units; the view gets all above
@@ -85,9 +90,10 @@ public:
     void PlayPreMatchIntro(MatchManager& inMatch);
     void ShowLineUpIn(const Rectangle* inArea);
     void OnPreMatchIntroEnd() { LeaveMatch(); }
-    void ShowAfterMatch(MatchManager& inMatch);  // the user's team, in the same place
-    void OnKickOff(const MatchManager& inMatch); // the badges go
-    void OnMatchEnd();                           // the whole pitch comes into sight
+    void ShowAfterMatch(MatchManager& inMatch);       // the user's team, in the same place
+    void OnKickOff(const MatchManager& inMatch);      // the badges go
+    void OnFinalWhistle(const MatchManager& inMatch); // a win is celebrated
+    void CelebrateTitle();                            // after the match, over the crowd
     // False, and a warning in the log, if the footballers' file is missing or damaged: then it is shown flat.
     bool CanShowMatch() const;
     void TriggerGoalAnimations(bool inIsHomeGoal);
@@ -157,6 +163,5 @@ private:
     bool mIsPlayerStadium = true;
     bool mIsSpecial = false;
     bool mIsInMatch = false;
-    std::optional<bool> mWasStatic; // the match's camera, before the final whistle
     bool mIsStadiumViewEnabled = false;
 };

@@ -31,6 +31,7 @@ public:
     void ShowTo(Camera& ioCamera);
     Colour GetSkyColour() const;
     WeatherState GetWeatherState() const { return mState; }
+    bool IsDark() const { return mTime == TimeSetting::Night; }
 
 protected:
     void Step() override;

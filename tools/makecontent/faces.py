@@ -245,6 +245,21 @@ def draw(face):
     return picture
 
 
+# What each is in the stadium, where figures have few kinds of hair.
+FIGURE_CUTS = {"bald": "Bald", "horseshoe": "Bald", "buzz": "Crop", "crop": "Crop", "cornrows": "Crop", "short": "Short",
+               "receding": "Short", "fringe": "Short", "side": "Side", "sweep": "Side", "slick": "Side", "curtains": "Side",
+               "messy": "Quiff", "quiff": "Quiff", "flat top": "Quiff", "undercut": "Quiff", "spikes": "Quiff",
+               "mohawk": "Quiff", "curls": "Curls", "curly top": "Curls", "twists": "Curls", "afro": "Curls",
+               "dreads": "Long", "long": "Long", "shoulder": "Long", "bun": "Bun"}
+
+
+def figure(face):
+    """The fields of a row that say how he looks in 3D."""
+    skin, hair = SKINS[face.skin], HAIR[face.hair]
+    return {"skin": skin, "hair": mix(skin, hair, 0.55) if face.cut == "buzz" else hair, "haircut": FIGURE_CUTS[face.cut],
+            "hasBeard": face.beard not in ("none", "stubble")}
+
+
 def shirt():
     """White, for the club's colour."""
     picture = Picture()

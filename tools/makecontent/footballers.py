@@ -164,7 +164,7 @@ class Looks:
         rows.write_picture(f"faces/{id:04}", faces.draw(face))
         return {"id": id, "dataID": footballer["id"], "visualsAvailable": True, "name": f"{first} {last}",
                 "firstName": first, "lastName": last, "playfabImageKey": f"{id:04}", "countryCode": code,
-                "country": country}
+                "country": country} | faces.figure(face)
 
     def name(self, chance, country):
         given, family = self.names[country]

@@ -11,7 +11,6 @@
 #include "platform/base/Clock.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/Transform.h"
-#include "platform/ui/Animator.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
@@ -23,6 +22,7 @@
 #include "ui/match/PitchFoul.h"
 #include "ui/match/PitchPlayer.h"
 #include "ui/match/PitchPlayer3DController.h"
+#include "ui/match/PitchTactics.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -48,11 +48,7 @@ float YawOf(glm::vec3 inDirection) { return std::atan2(inDirection.x, inDirectio
 
 }
 
-void HighlightsController::Created() {
-    nameContainer->GetObject().SetActive(false);
-    GameUtility::SetActive(std::vector{attackContainer, mixedContainer, defenseContainer}, false);
-    if (mentalityContainer) mMentalityCanvasGroup = mentalityContainer->GetObject().Add<OpacityGroup>();
-}
+void HighlightsController::Created() { nameContainer->GetObject().SetActive(false); }
 
 void HighlightsController::SetupManager(MatchHighlightManager& inManager, bool inIsOtherUsed) {
     mHighlightManager = inManager;
@@ -68,13 +64,11 @@ void HighlightsController::OnEnter(bool inIsOtherUsed) {
     if (inIsOtherUsed) return mOnNewFrame.End();
     if (mHighlightManager) SetupManager(*mHighlightManager, false);
     SetMaterialProperties();
-    UpdateMentalityArrowDirection();
-    GameUtility::SetActive(std::vector{attackContainer, mixedContainer, defenseContainer}, false);
+    tactics->OnEnter();
     for (auto* markers : {&teamAPlayers, &teamBPlayers})
         for (auto& marker : *markers)
             marker->ForgetPosition();
     ball->ForgetPosition();
-    mCurrentPlayStyleID = -1;
     mNextEvent = -1;
     mCache.clear();
 }
@@ -82,10 +76,6 @@ void HighlightsController::OnEnter(bool inIsOtherUsed) {
 void HighlightsController::OnExit() {
     mOnNewFrame.End();
     mHighlightManager = nullptr;
-}
-
-void HighlightsController::SetMentalityActive(bool inValue) {
-    if (mMentalityCanvasGroup) mMentalityCanvasGroup->SetOpacity(inValue ? 1 : 0);
 }
 
 void HighlightsController::Hide() {
@@ -117,7 +107,6 @@ void HighlightsController::Draw(const HighlightFrameData& inFrame, bool inIsLast
         DrawTeam(inFrame, team);
     ShowName(inFrame);
     if (is3DMode) player3DController->UpdateMesh();
-    UpdateMentalityArrowDirection();
 }
 
 // Also those of the frames that were passed over since the last one.
@@ -138,10 +127,8 @@ void HighlightsController::ShowWhistles(const HighlightFrameData& inFrame) {
 void HighlightsController::DrawTeam(const HighlightFrameData& inFrame, int inTeam) {
     Team& team = Game::instance->matchManager->GetTeamByID(inTeam);
     if (team.isPlayerTeam) {
-        ShowPlayStyle(inFrame, inTeam);
-        constexpr int arrows[] = {0, 0, 1, 2, 2}; // by mentality
-        GameUtility::SetActive(std::vector{attackContainer, mixedContainer, defenseContainer}, true,
-                               arrows[inFrame.teamData[inTeam]->GetMentalityID()]);
+        tactics->Show(*inFrame.teamData[inTeam]);
+        tactics->UpdateMentalityArrowDirection(team.IsHomeTeam() != IsHalfTime(nullptr));
     }
     auto& markers = inTeam == 0 ? teamAPlayers : teamBPlayers;
     for (size_t i = 0; i < markers.size(); i++) {
@@ -152,16 +139,6 @@ void HighlightsController::DrawTeam(const HighlightFrameData& inFrame, int inTea
         marker.GetObject().SetActive(!is3DMode && marker.IsVisible());
         if (hasPossession) mPlayerOnBall = marker;
     }
-}
-
-void HighlightsController::ShowPlayStyle(const HighlightFrameData& inFrame, int inTeam) {
-    const Playstyle& style = inFrame.teamData[inTeam]->GetPlayStyle();
-    if (std::exchange(mCurrentPlayStyleID, style.id) == style.id) return;
-    if (playstleAnimation)
-        playstleAnimation->Play(playstleAnimation->IsIn("Outro_Playstyle") ? "Intro_Playstyle"
-                                                                           : "Active_Playstyle");
-    for (auto& label : playstyleLabels)
-        label->SetTextId(style.nameID);
 }
 
 void HighlightsController::ShowName(const HighlightFrameData& inFrame) {
@@ -272,12 +249,6 @@ void HighlightsController::KeepBallBesidePlayer() {
         shift = glm::vec2(-std::sin(angle), std::cos(angle)) * away;
     }
     ball->SetBeside(shift);
-}
-
-void HighlightsController::UpdateMentalityArrowDirection() {
-    if (!mentalityContainer) return;
-    bool isHome = Game::instance->matchManager->GetPlayerTeam().IsHomeTeam();
-    mentalityContainer->SetScale({1, isHome == IsHalfTime(nullptr) ? -1 : 1});
 }
 
 bool HighlightsController::IsHalfTime(const HighlightFrameData* inFrame) {

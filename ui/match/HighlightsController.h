@@ -14,16 +14,15 @@
 #include <glm/vec3.hpp>
 #include <map>
 
-class Animator;
 class Image;
 class Label;
 class MatchPitchScene;
-class OpacityGroup;
 class PitchBall;
 class PitchFoul;
 class PitchObject;
 class PitchPlayer;
 class PitchPlayer3DController;
+class PitchTactics;
 class Rectangle;
 class Team;
 
@@ -31,8 +30,7 @@ class HighlightsController : public Component {
 public:
     COMPONENT(HighlightsController, Component, teamAPlayers, teamBPlayers, player3DController, ball,
               foulIndicator, offsideIndicator, nameContainer, photoContainer, nameLabel, teamColor, portrait,
-              mentalityContainer, attackContainer, mixedContainer, defenseContainer, playstyleLabels,
-              playstleAnimation, fadeLineSliderSpeed, is3DMode)
+              tactics, fadeLineSliderSpeed, is3DMode)
 
     std::vector<Ref<PitchPlayer>> teamAPlayers, teamBPlayers; // by slot, the home team first
     Required<PitchPlayer3DController> player3DController;
@@ -43,11 +41,7 @@ public:
     Ref<Object> photoContainer;
     std::vector<Ref<Label>> nameLabel;
     std::vector<Ref<Image>> teamColor, portrait;
-    // Arrows for how much the team risks; they point where it attacks.
-    Ref<Rectangle> mentalityContainer;
-    Ref<Object> attackContainer, mixedContainer, defenseContainer;
-    std::vector<Ref<Label>> playstyleLabels;
-    Ref<Animator> playstleAnimation;
+    Required<PitchTactics> tactics;
     float fadeLineSliderSpeed = 2; // heights of the pitch a second
     bool is3DMode = true;
 
@@ -55,12 +49,10 @@ public:
     void SetupManager(MatchHighlightManager& inManager, bool inIsOtherUsed);
     void OnEnter(bool inIsOtherUsed);
     void OnExit();
-    void SetMentalityActive(bool inValue);
     void SetVisible(); // the whole pitch at once
     void Hide();
     void OnNewFrame(const FramePtr& inFrame, bool inIsLastCall);
     const Colour& GetTeamColor(const Team& inTeam);
-    void UpdateMentalityArrowDirection();
 
     // Whether the teams have changed ends. None: the frame that the match shows.
     static bool IsHalfTime(const HighlightFrameData* inFrame);
@@ -82,7 +74,6 @@ private:
     void Draw(const HighlightFrameData& inFrame, bool inIsLastCall);
     void ShowWhistles(const HighlightFrameData& inFrame);
     void DrawTeam(const HighlightFrameData& inFrame, int inTeam);
-    void ShowPlayStyle(const HighlightFrameData& inFrame, int inTeam);
     void ShowName(const HighlightFrameData& inFrame);
     void SetMaterialProperties();
     void UpdateVisibility();
@@ -91,13 +82,11 @@ private:
     float GetUpright() const;
     MatchPitchScene& GetPitchScene() const;
 
-    int mCurrentPlayStyleID = -1;
     int mNextEvent = -1; // of the match, that has not been looked at; -1 before the first frame
     float mFadeLineSliderAmount = -0.1f;
     Ref<MatchHighlightManager> mHighlightManager;
     Subscription mOnNewFrame;
     State mState = State::None;
-    Ref<OpacityGroup> mMentalityCanvasGroup;
     int32_t mCurrentUIFootballer = -1; // whose name is on the plate
     Ref<PitchPlayer> mPlayerOnBall, mNamedPlayer;
     CurrentMatch::NameOnBall mNameOnBall;

@@ -16,11 +16,14 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
 #include "platform/ui/Label.h"
+#include "stadium/PitchDrawing.h"
 #include "stadium/world/MatchCamera.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/framework/AudioManager.h"
 #include "ui/framework/UIColors.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/match/FootballerMarks.h"
+#include "ui/match/PitchTactics.h"
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -174,6 +177,7 @@ void HighlightsController3D::OnEnter(bool inIsOtherUsed) {
     for (auto& team : mPlayers)
         team.fill({});
     mNamed = {};
+    tactics->OnEnter();
     foulIndicator->SetActive(false);
     offsideIndicator->SetActive(false);
     mHasFrame = true; // the clock may stand still
@@ -241,6 +245,8 @@ void HighlightsController3D::Draw() {
     for (auto* sign : {&foulIndicator, &offsideIndicator})
         if ((*sign)->IsActive()) FaceCamera(**sign, (*sign)->GetTransform().position);
     PointCamera(simulated, frame);
+    ShowTactics(*now);
+    ShowMarks(*now);
 }
 
 void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double inFrame) {
@@ -250,7 +256,12 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
     matchCamera->SetUpwards(!team.IsInvertedPitchPosition(&now));
     Scene scene = ChooseScene(now);
     matchCamera->ShowScene(scene);
-    if (scene == Scene::Joy) {
+    if (scene == Scene::Afar) {
+        for (auto& figure : figures->figures)
+            figure.isShown = false;
+        ball->SetActive(false);
+        namePlate->SetActive(false);
+    } else if (scene == Scene::Joy) {
         // They would stand large before the lens, and there is nothing to see of them.
         auto other = static_cast<size_t>(1 - mScorer.team), size = mPlayers[other].size();
         for (size_t i = 0; i < size; i++)
@@ -280,6 +291,7 @@ MatchCamera::Scene HighlightsController3D::ChooseScene(const HighlightFrameData&
                                         MatchEvent::SecondHalfStart};
     using MatchState = MatchManager::MatchState;
     using enum MatchCamera::Scene;
+    if (Game::instance->matchManager->IsSkipToEnd()) return Afar;
     if (mHighlightManager && mHighlightManager->IsPlayingReplay()) return Replay;
     if (IsScorerCelebrated(inFrame)) return Joy;
     MatchEvent play = inFrame.playState->playType;
@@ -348,6 +360,9 @@ void HighlightsController3D::ShowTeam(const SimulatedMatch& inMatch, int inFrame
     const HighlightFrameData& frame = *FindFrame(inMatch, inFrame);
     const Skeleton& skeleton = figures->GetSkeleton();
     auto& players = mPlayers[static_cast<size_t>(inTeam)];
+    using MatchState = MatchManager::MatchState;
+    MatchState state = Game::instance->matchManager->GetMatchState();
+    bool isBreak = state >= MatchState::HalfTime && state < MatchState::SecondHalf;
     for (size_t i = 0; i < players.size(); i++) {
         const FootballerController& footballer = frame.footballers[static_cast<size_t>(inTeam)][i];
         PitchPlayer3D& player = players[i];
@@ -365,7 +380,11 @@ void HighlightsController3D::ShowTeam(const SimulatedMatch& inMatch, int inFrame
         }
         auto [place, velocity] = FindWay(inMatch, inFrame, mShare, footballer.GetHandle(), i);
         player.Setup({footballer, place, velocity, mTime, mPassed, skeleton});
-        figures->figures[static_cast<size_t>(inTeam) * players.size() + i] = player.Finish(skeleton, mTime);
+        auto& figure = figures->figures[static_cast<size_t>(inTeam) * players.size() + i];
+        figure = player.Finish(skeleton, mTime);
+        // The clock stands in the break: who is still on his way off would stay in mid-run.
+        constexpr float nearLine = 2;
+        if (isBreak && player.GetPosition().z > nearLine - pitchSize.y / 2) figure.isShown = false;
     }
 }
 
@@ -412,6 +431,8 @@ void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
         const SimulationData& event = inMatch.events[i];
         if (event.matchEvent == MatchEvent::Foul || event.matchEvent == MatchEvent::Offside)
             ShowWhistle(event);
+        if (event.matchEvent == MatchEvent::SecondHalfEnd && HappensNow(event))
+            GetObject().FindAbove<StadiumScene>()->OnFinalWhistle(*Game::instance->matchManager);
         PitchPlayer3D* player = Find(event.footballer);
         if (!player) continue;
         if (GetKickClip(event.matchEvent)) {
@@ -637,6 +658,33 @@ void HighlightsController3D::FaceCamera(Object& ioPlate, glm::vec3 inPlace) cons
     if (std::abs(seen.x) < edge) seen.x = glm::clamp(seen.x, -farthest, farthest);
     plate.position = camera.WorldPosition() + plate.rotation * seen;
     plate.scale = glm::vec3(matchCamera->GetUnitAt(glm::length(seen)) * Canvas::PixelsPerUnit());
+}
+
+void HighlightsController3D::ShowTactics(const HighlightFrameData& inFrame) {
+    const MatchManager& match = *Game::instance->matchManager;
+    const Team& team = match.GetPlayerTeam();
+    tactics->Show(*inFrame.teamData[match.GetTeamID(team)]);
+    tactics->UpdateMentalityArrowDirection(!team.IsInvertedPitchPosition(&inFrame));
+    tactics->SetMentalityActive(matchCamera->IsInPlay());
+
+    // It hangs before the camera, in the upper left corner of its picture.
+    constexpr float away = 6; // metres
+    float pixel = matchCamera->GetUnitAt(away);
+    glm::vec2 corner = glm::vec2(-1, 1) - 2.0f * matchCamera->camera->lensShift;
+    Transform& banner = playstyleBanner->GetTransform();
+    banner.position = glm::vec3(matchCamera->GetShape() / 2.0f * pixel * corner, away);
+    banner.scale = glm::vec3(matchCamera->IsInPlay() ? pixel * Canvas::PixelsPerUnit() : 0);
+}
+
+void HighlightsController3D::ShowMarks(const HighlightFrameData& inFrame) {
+    marks->Clear();
+    if (!matchCamera->IsInPlay()) return;
+    int own = Game::instance->matchManager->GetTeamID(Game::instance->matchManager->GetPlayerTeam());
+    for (int team : {0, 1})
+        for (const PitchPlayer3D& player : mPlayers[static_cast<size_t>(team)])
+            if (player.IsVisible())
+                marks->Add(player.GetPlace(), player.GetYaw(), team == own,
+                           player.GetFootballer() == inFrame.ballController.footballerInPossession);
 }
 
 Routine HighlightsController3D::ShowSign(Ref<Object> inSign) {

@@ -11,10 +11,12 @@
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/PitchPlayer3D.h"
 
+class FootballerMarks;
 class Image;
 class Label;
 class MatchHighlightManager;
 class MeshRenderer;
+class PitchTactics;
 class SimulatedMatch;
 struct BallController;
 struct SimulationData;
@@ -22,7 +24,8 @@ struct SimulationData;
 class HighlightsController3D : public Component {
 public:
     COMPONENT(HighlightsController3D, Component, figures, ball, ballShadow, matchCamera, namePlate, nameLabel,
-              teamColor, photoContainer, portrait, foulIndicator, offsideIndicator)
+              teamColor, photoContainer, portrait, foulIndicator, offsideIndicator, marks, tactics,
+              playstyleBanner)
 
     Required<FigureGroup> figures;
     Required<Object> ball, ballShadow;
@@ -33,6 +36,9 @@ public:
     Required<Object> photoContainer; // if he keeps the ball for a while
     Required<Image> portrait;
     Required<Object> foulIndicator, offsideIndicator; // where it was whistled
+    Required<FootballerMarks> marks;
+    Required<PitchTactics> tactics;
+    Required<Object> playstyleBanner; // of the latter, in a corner of the picture
 
     // Nothing is seen while the flat view is used.
     void SetupManager(MatchHighlightManager& inManager, bool inIsOtherUsed);
@@ -65,6 +71,8 @@ private:
     glm::vec3 WithItsOwner(const BallController& inBall, glm::vec3 inPlace);
     glm::vec3 WhereItIsTouched(glm::vec3 inPlace) const;
     void ShowName(const HighlightFrameData& inFrame);
+    void ShowTactics(const HighlightFrameData& inFrame);
+    void ShowMarks(const HighlightFrameData& inFrame);
     static Routine ShowSign(Ref<Object> inSign);
     void FaceCamera(Object& ioPlate, glm::vec3 inPlace) const;
     void PointCamera(const SimulatedMatch& inMatch, double inFrame);

@@ -192,6 +192,7 @@ void MatchScreen::SetPanel(Panel inPanel) {
         fullTimeWidget->Setup();
         break;
     case Panel::SkipMatch:
+        skipBackdrop->SetActive(!mStadium);
         navigationWidget->SetContainersActive(false);
         break;
     case Panel::HalfTime:
@@ -226,7 +227,6 @@ void MatchScreen::OnMatchStateChanged(MatchState inState) {
         break;
     case MatchState::MatchFinished:
         SetPanel(Panel::FullTime);
-        if (mStadium) mStadium->OnMatchEnd();
         Match().gameTimer.Pause(InputSource::None);
         if (Game::instance->gameStateManager->GetState() != GameState::State::NewGameState)
             Game::instance->gameStateManager->GetState<MatchSimulationState>()->OnMatchEnd();
@@ -271,10 +271,7 @@ void MatchScreen::OnLateUpdate() {
     if (std::exchange(mIsCovered, isCovered) != isCovered) FitScreen();
     if (mStadium) {
         if (!isSeen && matchPicture) matchPicture->Show(mStadium->GetMatchPicture()); // the last one stays
-        const Rectangle& breakArea = *halfTimeWidget->stadiumArea;
-        mStadium->ShowMatchIn(isSeen                                        ? &*pitchArea
-                              : breakArea.GetObject().IsActiveWithParents() ? &breakArea
-                                                                            : nullptr);
+        ShowStadiumIn(isSeen ? &*pitchArea : FindOtherArea());
         mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);
     }
     if (mPitchScene) {
@@ -290,6 +287,20 @@ void MatchScreen::OnLateUpdate() {
     MatchState state = CurrentMatch::IsActive() ? Match().GetMatchState() : MatchState::None;
     bool isInPlay = state == MatchState::FirstHalf || state == MatchState::SecondHalf;
     matchPicture->GetObject().SetActive(isInPlay && mPanel != Panel::SkipMatch && matchPicture->HasPicture());
+}
+
+// Above the figures of the break, or behind those of a match that is skipped.
+const Rectangle* MatchScreen::FindOtherArea() const {
+    if (mPanel == Panel::SkipMatch)
+        return &Rectangle::Of(*panelContainers[static_cast<size_t>(Number(Panel::SkipMatch))]);
+    const Rectangle& breakArea = *halfTimeWidget->stadiumArea;
+    return breakArea.GetObject().IsActiveWithParents() ? &breakArea : nullptr;
+}
+
+// One that has just been opened is laid out at once, or the first picture would have the size of another.
+void MatchScreen::ShowStadiumIn(const Rectangle* inArea) {
+    if (std::exchange(mStadiumArea, inArea) != inArea && inArea) Rectangle::LayOutAll();
+    mStadium->ShowMatchIn(inArea);
 }
 
 void MatchScreen::GoToMatchPanel() {

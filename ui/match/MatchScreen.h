@@ -43,7 +43,7 @@ public:
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
               injuryWidget, statsOverlay, statisticsToggle, swingOMeter, matchStatsData, matchStatsOpacity,
-              matchStatsCovers, matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider,
+              matchStatsCovers, matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider, skipBackdrop,
               panelContainers, pitchArea, matchContents, tallScreenContainers,
               opponentMakingChangesContainers, opponentTeamData, timerLabel, timerSlider, sliderGradient,
               chatWidget, playerChoiceWidget)
@@ -73,6 +73,7 @@ public:
     Ref<UIPicOnPicWidget> matchPicture; // while it stands still behind something else
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
     Required<Slider> simulatingMatchSlider;
+    Required<Object> skipBackdrop;                 // unless the stadium is behind it
     std::vector<Ref<Object>> panelContainers;      // by Panel
     Required<Rectangle> pitchArea;                 // where the pitch is seen
     Required<OpacityGroup> matchContents;          // what the statistics cover
@@ -109,6 +110,8 @@ public:
 private:
     void FitScreen();
     void LeavePitch();
+    const Rectangle* FindOtherArea() const;
+    void ShowStadiumIn(const Rectangle* inArea);
     void ShowOpponentMakingChanges();
     void UpdateChat();
     void TrackFirstMatch();
@@ -118,6 +121,7 @@ private:
     MatchManager::MatchState mMatchState = MatchManager::MatchState::None; // as it was last told
     Ref<MatchPitchScene> mPitchScene;                                      // one of the two
     Ref<StadiumScene> mStadium;
+    const Rectangle* mStadiumArea = nullptr;   // where it was seen in the last picture; only compared
     bool mIsCovered = false;                   // a card stands where the figures would
     UserInput mCurrentInput = UserInput::None; // as it was last seen
     int mMatchTimerEvent = 0;                  // the minute after which it is tracked again

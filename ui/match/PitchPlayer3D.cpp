@@ -4,8 +4,8 @@
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"
 #include "match/engine/FootballerController.h"
+#include "platform/base/GameMaths.h"
 #include "stadium/PitchDrawing.h"
-#include "ui/match/FootballerLook.h"
 
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/geometric.hpp>
@@ -54,8 +54,8 @@ void PitchPlayer3D::SetFootballer(const Team& inTeam, FootballerHandle inFootbal
     mStride = static_cast<float>(inFootballer.id % 7) / 7; // not all in step
 
     auto footballer = inTeam.GetFootballer(inFootballer.id);
-    FootballerLook look =
-        FootballerLook::Get(footballer ? footballer->GetVisualData().playfabImageKey : std::string());
+    const FootballerVisualsDatabaseEntry& look =
+        footballer ? footballer->GetVisualData() : FootballerVisualsDatabaseEntry();
     glm::vec4 first = ToShader(inTeam.GetTeamColor(false)), second = ToShader(inTeam.GetTeamColor(true));
     if (inIsKeeper) {
         first = ToShader(inTeam.GetGKTeamColor());
@@ -63,14 +63,17 @@ void PitchPlayer3D::SetFootballer(const Team& inTeam, FootballerHandle inFootbal
     }
     constexpr glm::vec4 boots{0.16f, 0.17f, 0.17f, 1}, gloves{0.93f, 0.92f, 0.88f, 1},
         ink{0.1f, 0.09f, 0.08f, 1};
+    glm::vec4 skin = ToShader(GameUtility::ColorFromHEX(look.skin)),
+              hair = ToShader(GameUtility::ColorFromHEX(look.hair));
     // By the slots of the model: skin, hair, shirt, trim, shorts, socks, boots, gloves, eyes
-    mFigure.colours = {
-        ToShader(look.skin), ToShader(look.hair), first, second, second, first, boots, gloves, ink};
+    mFigure.colours = {skin, hair, first, second, second, first, boots, gloves, ink};
     mArmband = inSkeleton.FindMesh("armband");
     mFigure.wears = 1u << inSkeleton.FindMesh(inIsDetailed ? "near" : "far");
     if (!inIsDetailed) return; // its hair is on it
     auto wear = [&](const std::string& mesh) { mFigure.wears |= 1u << inSkeleton.FindMesh(mesh); };
-    if (!look.hairMesh.empty()) wear(look.hairMesh);
+    constexpr const char* cuts[] = {"",           "hair_crop",  "hair_short", "hair_side",
+                                    "hair_quiff", "hair_curls", "hair_long",  "hair_bun"}; // by Haircut
+    if (look.haircut != Haircut::Bald) wear(cuts[Number(look.haircut)]);
     if (look.hasBeard) wear("beard");
     if (inIsKeeper) wear("gloves");
 }

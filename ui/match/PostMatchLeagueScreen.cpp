@@ -211,6 +211,8 @@ void PostMatchLeagueScreen::ShowNextMatch() {
     const LeagueManager& manager = *Game::instance->leagueManager;
     const MatchData* playOff = manager.GetNextPlayOffMatchData();
     const MatchData* next = playOff ? playOff : manager.GetNextCareerMatchData();
+    bool hasWonLeague = !next && manager.GetCareerLeagueData()->GetPlayerPosition(user) == 0;
+    if (hasWonLeague && mStadium) mStadium->CelebrateTitle();
     GameUtility::SetActive(nextMatchContainer, next != nullptr);
     GameUtility::SetActive(seasonOverContainer, !next);
     if (!next) return;
@@ -249,6 +251,7 @@ void PostMatchLeagueScreen::ShowCup(const CompetitionDataBase& inCup) {
     constexpr int32_t championsText = 10001339;
     nextRoundLabel->SetText(hasWon ? Localisation::Localise(championsText) : "");
     if (hasWon) championTeamData->Setup(BaseGameManager::GetTeam());
+    if (hasWon && mStadium) mStadium->CelebrateTitle();
 }
 
 void PostMatchLeagueScreen::ShowNextCupMatch(const CompetitionDataBase& inCup) {

@@ -31,13 +31,16 @@ constexpr float secondsToRead = 2;
 // What happens all the time can wait, and a goal can't.
 int GetImportance(MatchEvent inEvent) {
     using enum MatchEvent;
-    constexpr MatchEventSet great = {Goal, RedCard, FirstHalfEnd, SecondHalfEnd};
+    constexpr MatchEventSet great = {Goal, RedCard, FirstHalfEnd};
     constexpr MatchEventSet rare = {FirstHalfStart, SecondHalfStart, ExtraTime,   Penalty,     YellowCard,
                                     Woodwork,       MinorInjury,     MajorInjury, Substitution};
     constexpr MatchEventSet notable = {Shot,   ShotOnTarget, GoalKeeperSave, GoalkeeperSweep,
                                        Foul,   Offside,      FreeKick,       BallOutCorner,
                                        Corner, HitCrossbar,  TacticalChange};
-    return great.Contains(inEvent) ? 3 : rare.Contains(inEvent) ? 2 : notable.Contains(inEvent);
+    return inEvent == SecondHalfEnd  ? 4
+           : great.Contains(inEvent) ? 3
+           : rare.Contains(inEvent)  ? 2
+                                     : notable.Contains(inEvent);
 }
 
 // Tactics with which a team starts are nobody's news.

@@ -59,6 +59,8 @@ UIMatchScreenMessageWidget::MatchMessage UIMatchScreenMessageWidget::GetMessageT
 
 void UIMatchScreenMessageWidget::OnMatchPauseEvent(const SimulationData& inEvent) {
     constexpr int firstHalfEnd = 70; // whatever is stamped later belongs to the second half
+    // The final whistle is commented on where a card may still lie.
+    if (inEvent.matchEvent == MatchEvent::SecondHalfEnd) contents->SetActive(false);
     auto message = static_cast<size_t>(GetMessageType(inEvent.matchEvent));
     if (message >= messageContainers.size() || messageContainers[message]->ChildCount() == 0 ||
         CurrentMatch::Get().IsSkipToEnd())
@@ -99,7 +101,9 @@ void UIMatchScreenMessageWidget::LookForTopForm() {
     const MatchManager& match = CurrentMatch::Get();
     auto minute = static_cast<int>(match.GetCurrentTime());
     FramePtr frame = match.GetCurrentFrame();
-    if (!frame || match.IsSkipToEnd() || contents->IsActive() || std::exchange(mMinute, minute) == minute)
+    bool isOver = frame && frame->timeStamp >= frame->halfTimeStamps.secondHalfEnd;
+    if (!frame || isOver || match.IsSkipToEnd() || contents->IsActive() ||
+        std::exchange(mMinute, minute) == minute)
         return;
     for (const FootballerController& each : frame->footballers.at(match.GetTeamID(match.GetPlayerTeam()))) {
         auto footballer = CurrentMatch::FindFootballer(each.GetHandle());

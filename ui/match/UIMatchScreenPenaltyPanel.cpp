@@ -5,6 +5,7 @@
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchTexts.h"
 #include "platform/base/Clock.h"
+#include "platform/base/GameMaths.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/CanvasParticles.h"
 #include "platform/ui/Rectangle.h"
@@ -16,7 +17,6 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
-#include "ui/match/FootballerLook.h"
 #include "ui/match/PenaltyView3D.h"
 #include "ui/match/UIChatMessageEntry.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
@@ -204,8 +204,7 @@ void UIMatchScreenPenaltyPanel::ShowGoalkeeper(int inTeam) {
         frame ? CurrentMatch::FindFootballer(PenaltyShootoutController::GetGoalkeeper(*frame, inTeam))
               : nullptr;
     if (footballer)
-        GameUtility::SetColor(goalkeeperSkin,
-                              FootballerLook::Get(footballer->GetVisualData().playfabImageKey).skin);
+        GameUtility::SetColor(goalkeeperSkin, GameUtility::ColorFromHEX(footballer->GetVisualData().skin));
 }
 
 void UIMatchScreenPenaltyPanel::ShowTaker(int inTeam, const Footballer* inFootballer) {
@@ -213,9 +212,10 @@ void UIMatchScreenPenaltyPanel::ShowTaker(int inTeam, const Footballer* inFootba
     GameUtility::SetColor(takerShirt, team.GetTeamColor(false));
     GameUtility::SetColor(takerShorts, team.GetTeamColor(true));
     if (!inFootballer) return;
-    FootballerLook look = FootballerLook::Get(inFootballer->GetVisualData().playfabImageKey);
-    GameUtility::SetColor(takerSkin, look.skin);
-    GameUtility::SetColor(takerHair, look.hairMesh.empty() ? look.skin : look.hair);
+    const FootballerVisualsDatabaseEntry& look = inFootballer->GetVisualData();
+    GameUtility::SetColor(takerSkin, GameUtility::ColorFromHEX(look.skin));
+    GameUtility::SetColor(takerHair,
+                          GameUtility::ColorFromHEX(look.haircut == Haircut::Bald ? look.skin : look.hair));
 }
 
 void UIMatchScreenPenaltyPanel::SetupShot(ShotResult inResult, int inTeam, int inShot) {

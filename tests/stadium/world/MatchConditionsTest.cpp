@@ -3,6 +3,7 @@
 #include "competitions/EventsDatabase.h"
 
 #include <gtest/gtest.h>
+#include <set>
 
 namespace {
 
@@ -29,18 +30,37 @@ TEST(MatchConditionsTest, TheCompetitionChoosesTheTimeOfDay) {
         EXPECT_EQ(MatchConditions::Choose(occasion).time, time) << name;
 }
 
-TEST(MatchConditionsTest, WeatherIsTheStadiumsOrFollowsFromTheMatch) {
-    EXPECT_EQ(MatchConditions::Choose({.stadiumWeather = WeatherSetting::HeavySnow, .seed = 5}).weather,
-              WeatherSetting::HeavySnow);
-    int dry = 0;
-    for (int32_t seed = 0; seed < 1000; seed++) {
-        MatchConditions conditions = MatchConditions::Choose({.seed = seed});
-        EXPECT_EQ(conditions, MatchConditions::Choose({.seed = seed}));
-        dry += conditions.weather == WeatherSetting::Sunny;
-        EXPECT_EQ(MatchConditions::Choose({.biome = Biome::Desert, .seed = seed}).weather,
-                  WeatherSetting::Sunny);
+TEST(MatchConditionsTest, WeatherIsTheEventsTheStadiumsOrThatOfTheSeason) {
+    using enum WeatherSetting;
+    EventsDatabaseEntry storm;
+    storm.weatherSettings = {{LightRain, 0.4f}, {HeavyRain, 0.6f}};
+    struct Case {
+        const char* name;
+        MatchConditions::Occasion occasion;
+        std::set<WeatherSetting> weather; // over many seeds
+    } cases[] = {
+        {"an event's, wherever it is played",
+         {.competition = Competition::TournamentEvent, .event = &storm, .stadiumWeather = Sunny},
+         {LightRain, HeavyRain}},
+        {"where it always snows", {.stadiumWeather = HeavySnow}, {HeavySnow}},
+        {"a season begins in the sun", {.leagueMatch = 4}, {Sunny}},
+        {"and ends there", {.leagueMatch = 29}, {Sunny}},
+        {"winter", {.leagueMatch = 16, .leagueMatches = 30}, {HeavySnow}},
+        {"autumn", {.leagueMatch = 13, .leagueMatches = 30}, {LightRain, HeavyRain}},
+        {"in the desert", {.leagueMatch = 13, .biome = Biome::Desert}, {Sunny}},
+        {"a cup", {.competition = Competition::Cup}, {Sunny, LightRain, HeavyRain}},
+        {"among friends",
+         {.competition = Competition::FriendlyMatch},
+         {Sunny, LightRain, HeavyRain, LightSnow, HeavySnow}},
+    };
+    for (auto& [name, occasion, weather] : cases) {
+        std::set<WeatherSetting> seen;
+        for (occasion.seed = 0; occasion.seed < 300; occasion.seed++) {
+            seen.insert(MatchConditions::Choose(occasion).weather);
+            EXPECT_EQ(MatchConditions::Choose(occasion), MatchConditions::Choose(occasion));
+        }
+        EXPECT_EQ(seen, weather) << name;
     }
-    EXPECT_NEAR(dry, 600, 60);
 }
 
 }

@@ -97,6 +97,16 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     EXPECT_LT(inside, compared / 1000);
     EXPECT_LT(farthest, 0.5f); // metres, as the way between two frames is shown too
     EXPECT_LT(glm::degrees(fastestTurn), 60);
+
+    // The clock stands in the break: nobody is left in mid-run on the pitch.
+    Frame(1 / 60.0);
+    constexpr float atLine = -31;
+    for (int team : {0, 1})
+        for (size_t slot = 0; slot < HighlightFrameData::teamSize; slot++) {
+            size_t figure = static_cast<size_t>(team) * HighlightFrameData::teamSize + slot;
+            EXPECT_TRUE(!view->figures->figures[figure].isShown ||
+                        view->GetPlayer(team, slot).GetPosition().z < atLine);
+        }
 }
 
 }

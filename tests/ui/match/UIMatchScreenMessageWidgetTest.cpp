@@ -27,4 +27,13 @@ TEST_F(MatchWidgetsTest, TopFormIsToldOnce) {
     EXPECT_FALSE(isToldAt(5));
 }
 
+// "Full time!" is said there.
+TEST_F(MatchWidgetsTest, NoCardLiesOverTheFinalWhistle) {
+    auto& widget = *screen.GetObject().FindAllBelow<UIMatchScreenMessageWidget>(Hidden::Include).front();
+    widget.OnEnter();
+    widget.contents->SetActive(true);
+    Match().OnMatchPauseEvent(SimulationData{.matchEvent = MatchEvent::SecondHalfEnd});
+    EXPECT_FALSE(widget.contents->IsActive());
+}
+
 }

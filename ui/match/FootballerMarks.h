@@ -1,0 +1,25 @@
+#pragma once
+// What lies on the grass under the footballers in the stadium, so that it hides neither a face nor the ball:
+// whose he is, where he looks, and who has the ball.
+
+#include "platform/base/Fields.h"
+#include "platform/draw/Renderer.h"
+
+#include <glm/vec3.hpp>
+
+class FootballerMarks : public Renderer {
+public:
+    COMPONENT(FootballerMarks, Renderer, own, opponent, onBall)
+
+    Colour own, opponent, onBall;
+
+    void Clear();
+    void Add(glm::vec3 inPlace, float inYaw, bool inIsOwn, bool inHasBall);
+
+    void Draw(View& ioView) override;
+
+private:
+    void AddRing(glm::vec3 inPlace, float inInner, float inOuter, Colour32 inColour);
+
+    std::shared_ptr<Mesh> mMesh = std::make_shared<Mesh>();
+};

@@ -1,0 +1,37 @@
+#pragma once
+// How the user's team plays, as the pitch shows it: a banner that names its style whenever that changes, and
+// arrows for how much it risks, which point where it attacks.
+
+#include "platform/base/Fields.h"
+#include "platform/scene/Component.h"
+
+#include <vector>
+
+class Animator;
+class Label;
+class OpacityGroup;
+class Rectangle;
+struct SimulationTeamData;
+
+class PitchTactics : public Component {
+public:
+    COMPONENT(PitchTactics, Component, mentalityContainer, attackContainer, mixedContainer, defenseContainer,
+              playstyleLabels, playstleAnimation)
+
+    Ref<Rectangle> mentalityContainer;
+    Ref<Object> attackContainer, mixedContainer, defenseContainer;
+    std::vector<Ref<Label>> playstyleLabels;
+    Ref<Animator> playstleAnimation;
+
+    void OnEnter(); // for another match: its first style is named, too
+    void Show(const SimulationTeamData& inTeam);
+    void UpdateMentalityArrowDirection(bool inIsUpwards);
+    void SetMentalityActive(bool inValue); // or nothing is seen of the arrows
+
+protected:
+    void Created() override;
+
+private:
+    int mCurrentPlayStyleID = -1;
+    Ref<OpacityGroup> mMentalityCanvasGroup;
+};
