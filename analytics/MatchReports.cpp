@@ -226,6 +226,7 @@ Json::Object Describe(AnalyticsEvent inEvent, const Team& inUser, const Team& in
     case AnalyticsEvent::MatchTeamTalk:
         for (const auto& talk :
              TheMatch().GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>()) {
+            if (talk->isFirstHalfPick) continue;
             std::string name =
                 Localisation::Localise(Databases::Get().halfTimeTacticsDatabase->GetData(talk->id).nameID);
             bool isUser = talk->teamID == TheMatch().GetTeamID(inUser);

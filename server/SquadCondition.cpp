@@ -3,6 +3,7 @@
 #include "club/SquadUserData.h"
 #include "data/DesignData.h"
 #include "data/FootballersDesignData.h"
+#include "match/session/TacticsDatabases.h"
 #include "server/Career.h"
 
 using PlayFabInterfaces::DesignData;
@@ -80,9 +81,35 @@ template <class T> void PutLast(std::vector<T>& ioLatest, T inValue, size_t inCo
     if (ioLatest.size() > inCount) ioLatest.erase(ioLatest.begin(), ioLatest.end() - inCount);
 }
 
-// Who plays match after match tires, but never more than a few at a time.
-void Tire(FootballerUserData& ioFootballer, const SquadUserData& inSquad, const DesignData& inDesign) {
-    if (ioFootballer.fitness == Fitness::MatchFit && ioFootballer.mPlayed >= inDesign.matchfitFitnessCount &&
+// What the match took out of the team, by the mentality that demands most: 1 is an ordinary match. A quarter
+// of an hour of it, which is as long as the extreme ones last, counts in full.
+float GetStaminaCost(const MatchHistoryEntry& inMatch, int inTeam, const MentalitiesDatabase& inMentalities) {
+    constexpr float finalWhistle = 95, wholeSpell = 15; // match minutes
+    std::map<int32_t, float> minutes;
+    const MatchHistoryEntry::MentalityHistoryEvent* last = nullptr;
+    auto end = [&](float inTime) {
+        if (last) minutes[last->mentalityID] += std::max(0.0f, inTime - last->timeStamp);
+    };
+    for (const auto& event : inMatch.mentalityHistoryEvents) {
+        if (event.teamIndex != inTeam) continue;
+        end(event.timeStamp);
+        last = &event;
+    }
+    end(finalWhistle);
+    float cost = 1;
+    for (auto [id, time] : minutes)
+        if (const Mentality* mentality = inMentalities.GetData(id))
+            cost =
+                std::max(cost, std::lerp(1.0f, mentality->staminaCost01, std::min(1.0f, time / wholeSpell)));
+    return cost;
+}
+
+// Who plays match after match tires, the sooner the more this one took; but never more than a few at a time.
+void Tire(FootballerUserData& ioFootballer, const SquadUserData& inSquad, float inStaminaCost,
+          const DesignData& inDesign) {
+    if (ioFootballer.fitness == Fitness::MatchFit &&
+        static_cast<float>(ioFootballer.mPlayed) * inStaminaCost >=
+            static_cast<float>(inDesign.matchfitFitnessCount) &&
         Count(inSquad, Fitness::Low) < inDesign.maximumLowFitness) {
         ioFootballer.fitness = Fitness::Low;
         ioFootballer.mPlayed = 0;
@@ -95,15 +122,18 @@ void Tire(FootballerUserData& ioFootballer, const SquadUserData& inSquad, const 
 
 }
 
-void SquadCondition::FinishMatch(SquadUserData& ioSquad, const std::vector<PlayerMatchData>& inPlayed,
-                                 const MatchHistoryEntry& inMatch, const Career& inCareer) {
-    if (inPlayed.empty()) return;
+void SquadCondition::FinishMatch(SquadUserData& ioSquad, const MatchHistoryEntry& inMatch, bool inIsHome,
+                                 const Career& inCareer) {
+    const auto& players = inIsHome ? inMatch.homeTeamPlayerData : inMatch.awayTeamPlayerData;
+    if (players.empty()) return;
+    float staminaCost =
+        GetStaminaCost(inMatch, inIsHome ? 0 : 1, *inCareer.rules.databases.mentalitiesDatabase);
     const auto& design = inCareer.rules.Get<DesignData>();
     const auto& ratings = inCareer.rules.Get<FootballersDesignData>();
     ForEach(ioSquad, [&](FootballerUserData& footballer) {
         if (footballer.rContract > 0) footballer.rContract--;
-        auto played = std::ranges::find(inPlayed, footballer.id, &PlayerMatchData::footballerID);
-        if (played == inPlayed.end()) {
+        auto played = std::ranges::find(players, footballer.id, &PlayerMatchData::footballerID);
+        if (played == players.end()) {
             if (++footballer.mNotPlayed >= design.sitOutMatchToResetCount) footballer.mPlayed = 0;
             return;
         }
@@ -119,7 +149,7 @@ void SquadCondition::FinishMatch(SquadUserData& ioSquad, const std::vector<Playe
         if (played->injury == PlayerData::Injury::Major)
             footballer.fitness = Fitness::Injured;
         else
-            Tire(footballer, ioSquad, design);
+            Tire(footballer, ioSquad, staminaCost, design);
     });
     SetTimes(ioSquad, inCareer);
 }

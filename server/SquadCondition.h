@@ -8,10 +8,10 @@ struct SquadUserData;
 
 namespace SquadCondition {
 
-// After a match of the club, with a row for everybody who has played. Without any rows nothing changes: the
-// match was broken off.
-void FinishMatch(SquadUserData& ioSquad, const std::vector<MatchHistoryEntry::PlayerMatchData>& inPlayed,
-                 const MatchHistoryEntry& inMatch, const Career& inCareer);
+// After a match of the club, which has a row for everybody who has played. Without any rows nothing changes:
+// the match was broken off.
+void FinishMatch(SquadUserData& ioSquad, const MatchHistoryEntry& inMatch, bool inIsHome,
+                 const Career& inCareer);
 
 // Whoever waits for a time that has come is well again.
 void RecoverDue(SquadUserData& ioSquad, const Career& inCareer);

@@ -56,13 +56,14 @@ struct MatchInputs {
     std::map<int32_t, float> halfTimeForms; // the form that the boost of a talk needs, by the talk's id
     int32_t mentalityCount = 5;
 
+    int32_t subsPerMatch = 3;
     float statUIScale = 400;
     bool isMentalityIgnored = false; // every team plays the balanced one
     // For trying things out.
     bool forcePenalties = false;
     bool normalizedFormAndNoOutOfPositionPenalties = false;
     RECORD(MatchInputs, randomSeed, clubs, formations, playstyles, strategies, halfTimeTactics, halfTimeForms,
-           mentalityCount, statUIScale, isMentalityIgnored, forcePenalties,
+           mentalityCount, subsPerMatch, statUIScale, isMentalityIgnored, forcePenalties,
            normalizedFormAndNoOutOfPositionPenalties)
 
     // Throw if there is none.

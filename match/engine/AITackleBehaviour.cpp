@@ -35,7 +35,7 @@ bool HasPendingCard(const HighlightFrameData& inFrame, FootballerHandle inFootba
         const FootballerController& target = inFrame.footballers[team].at(order->targetFootballerPosition);
         if (target.GetHandle() == inFootballer && target.playerData.isOnPitch &&
             teamData.GetAmountOfRedCards(inFrame) < maxRedCardsPerGame &&
-            !teamData.GetBonusManager().HasBonus(BonusKey::HFT_NoCards))
+            !teamData.HasTalkEffect(BonusKey::HFT_NoCards))
             return true;
     }
     return false;

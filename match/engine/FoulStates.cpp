@@ -98,7 +98,7 @@ void TackleFoulState::ExecuteCardOrder(const FootballerController& inOffender, H
         ioFrame.timeStamp - GetLastCardTime(orders, inOffender.team) > SimDesignData::minDelayUntilNextCard &&
         inOffender.playerData.isOnPitch &&
         teamData.GetAmountOfRedCards(ioFrame) < SimDesignData::maxRedCardsPerGame &&
-        !teamData.GetBonusManager().HasBonus(BonusKey::HFT_NoCards);
+        !teamData.HasTalkEffect(BonusKey::HFT_NoCards);
     if (!canBeBooked) return;
 
     auto pending = orders.GetPendingOrders<AddCardOrder>(ioFrame.timeStamp);

@@ -2,6 +2,8 @@
 
 #include <limits>
 
+const uint32_t MatchHighlightSaveData::version = 3787767416;
+
 MatchHighlightSaveData::MatchHighlightSaveData(std::shared_ptr<const MatchInputs> inInputs)
     : inputs(std::move(inInputs)), random(inputs->randomSeed) {
     float highest = 0, lowest = std::numeric_limits<float>::max(), sum = 0;

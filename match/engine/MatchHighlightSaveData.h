@@ -11,7 +11,7 @@ class MatchHighlightSaveData {
 public:
     // The hash of one fixed match. Matches are saved as what they started from: once the simulation gives
     // another hash, those saved before don't come out as they were played.
-    static constexpr uint32_t version = 68954282;
+    static const uint32_t version;
 
     explicit MatchHighlightSaveData(std::shared_ptr<const MatchInputs> inInputs);
 

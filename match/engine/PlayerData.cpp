@@ -20,6 +20,13 @@ bool IsOutOfPosition(const MatchFootballer& inFootballer, int inSlot, const Simu
     return !inFootballer.CanPlay(inTeamData.GetFormationData(inSlot).slotPosition);
 }
 
+// However good he is, so he plays at best. Whoever starts injured stays weak, or nobody would wait for his
+// recovery.
+Fix GetFormCap(const MatchFootballer& inFootballer, bool inIsOutOfPosition) {
+    if (inFootballer.fitness == MatchFootballer::Fitness::Injured) return 2;
+    return inFootballer.fitness == MatchFootballer::Fitness::Critical || inIsOutOfPosition ? 4 : 10;
+}
+
 }
 
 void PlayerData::SetFormationPosition(int inSlot) {
@@ -43,24 +50,10 @@ void PlayerData::SetStartForm(const MatchFootballer& inFootballer, const Simulat
                               const MatchHighlightSaveData& inSaveData) {
     Fix modifier = 0, cap = 10;
     if (!inSaveData.inputs->normalizedFormAndNoOutOfPositionPenalties) {
-        if (IsOutOfPosition(inFootballer, formationPosition, inTeamData)) {
-            cap = 4;
-            modifier = -2;
-        }
-        switch (inFootballer.fitness) {
-        case MatchFootballer::Fitness::Low:
-            modifier = -2;
-            break;
-        case MatchFootballer::Fitness::Critical:
-            cap = 4;
-            modifier = -4;
-            break;
-        case MatchFootballer::Fitness::Injured:
-            cap = 2;
-            break;
-        default:
-            break;
-        }
+        bool isOutOfPosition = IsOutOfPosition(inFootballer, formationPosition, inTeamData);
+        cap = GetFormCap(inFootballer, isOutOfPosition);
+        if (isOutOfPosition || inFootballer.fitness == MatchFootballer::Fitness::Low) modifier = -2;
+        if (inFootballer.fitness == MatchFootballer::Fitness::Critical) modifier = -4;
     }
     isDebuffed = !inTeamData.HasFormBuff(inFootballer.id) && inTeamData.HasFormDebuff(inFootballer.id);
     Fix buff = isDebuffed ? -2 : inTeamData.HasFormBuff(inFootballer.id) ? 2 : 0;
@@ -80,10 +73,9 @@ void PlayerData::SetInjury(Injury inInjury) {
 void PlayerData::UpdateFormOnChanges(const MatchFootballer& inFootballer, const HighlightFrameData& inFrame,
                                      int inTeam) {
     if (formationPosition < 0) return;
-    bool isCapped = !inFrame.GetInputs().normalizedFormAndNoOutOfPositionPenalties &&
-                    (inFootballer.fitness == MatchFootballer::Fitness::Critical ||
-                     IsOutOfPosition(inFootballer, formationPosition, *inFrame.teamData[inTeam]));
-    form = RoundForm(baseForm, isCapped ? 4 : 10);
+    bool hasCap = !inFrame.GetInputs().normalizedFormAndNoOutOfPositionPenalties;
+    bool isOutOfPosition = IsOutOfPosition(inFootballer, formationPosition, *inFrame.teamData[inTeam]);
+    form = RoundForm(baseForm, hasCap ? GetFormCap(inFootballer, isOutOfPosition) : 10);
 }
 
 void PlayerData::OnUpdate(HighlightFrameData& ioFrame, const FootballerController& inController) {

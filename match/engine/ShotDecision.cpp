@@ -14,6 +14,10 @@ constexpr Fix goalWidth = Fix::FromFloat(Pitch::goal.height);
 constexpr Fix halfGoalWidth = Fix::FromFloat(Pitch::goal.height * 0.5f);
 static_assert(goalWidth.Raw() == 7055 && halfGoalWidth.Raw() == 3527);
 
+// How much of his chance to hit the goal the other team leaves him, by its mentality: a packed defence is in
+// the way. Without this, defending protects no lead.
+constexpr Fix roomToShoot[] = {1, 1, 1, 0.8, 0.6};
+
 struct Aim {
     Fix y; // on the goal line
     Fix force, heightForce;
@@ -100,8 +104,10 @@ void ShotDecision::Shoot(bool inIsHeader) {
     TouchQuality quality = GetShotQuality();
     if (isOpen && goals < 1 && quality != TouchQuality::Bad) quality = TouchQuality::Perfect;
     if (mFrame.PlayerRequiresWin()) isOnTarget = club.isPlayerTeam;
-    if (mFrame.GetRandom01() < mStat * maximumShotOnTargetChance || mForced == ActionType::ShotOnTarget)
-        isOnTarget = true;
+    int defence = mFrame.teamData[1 - mShooter.team]->GetMentalityID();
+    Fix chance = mStat * maximumShotOnTargetChance;
+    if (defence < std::ssize(roomToShoot)) chance *= roomToShoot[defence];
+    if (mFrame.GetRandom01() < chance || mForced == ActionType::ShotOnTarget) isOnTarget = true;
     if (mForced == ActionType::FreeKick) {
         isOnTarget = !mFrame.GetCoinFlip();
         mFrame.RecordEvent(MatchEvent::FreeKick, mShooter);

@@ -33,6 +33,8 @@ public:
     const Playstyle& GetPlayStyle() const { return *mPlayStyle; }
     const HalfTimeTacticEntry* GetHalfTimeTactic() const { return mHalfTimeTactic; } // null before the talk
     const BonusManager& GetBonusManager() const { return mBonusManager; }
+    // Of the talk that counts now: what the one before kick-off brought is over with the next.
+    bool HasTalkEffect(BonusKey inKey) const { return mBonusManager.GetBonusValueFixedPoint(0, inKey) > 0; }
     std::span<const int32_t> GetStrategies() const { return mStrategies; } // the option of each TeamStrategy
     Pitch::PassZone GetPassingZone() const;
     // 0 attacks and 4 defends with everybody, each for a limited time; 2 is balanced.

@@ -130,6 +130,10 @@ void SubstitutionOrder::ExecuteSub(HighlightFrameData& ioFrame) {
 }
 
 int SubstitutionOrder::FindLeaving(const HighlightFrameData& inFrame) const {
+    // The screens count as well, but a match has to hold against what other devices send.
+    auto made = std::ranges::count_if(inFrame.subbedFootballers,
+                                      [&](const auto& inController) { return inController->team == teamID; });
+    if (made >= inFrame.GetInputs().subsPerMatch) return -1;
     FootballerHandle coming = {static_cast<int8_t>(teamID), static_cast<int16_t>(newDatabaseID)};
     // Who came on in this very frame is on the pitch, but not yet among all footballers.
     if (inFrame.GetFootballerOnPitch(coming) || inFrame.GetFootballer(coming)) return -1;

@@ -89,8 +89,8 @@ public:
 
     // At once: who comes on appears where the other one is.
     void ExecuteSub(HighlightFrameData& ioFrame);
-    // The slot of who goes off. -1 if it can't be any more: he has gone or was sent off, or who was to come
-    // on is or was on the pitch.
+    // The slot of who goes off. -1 if it can't be any more: he has gone or was sent off, who was to come on
+    // is or was on the pitch, or the team has made all its changes.
     int FindLeaving(const HighlightFrameData& inFrame) const;
     void Drop(HighlightFrameData& ioFrame); // done, without effect
     // The change itself: who comes on takes the slot in the frame's array, at this position.

@@ -306,8 +306,9 @@ bool HasGoalWhileOn(const MatchManager& inMatch, const Goals& inGoals, int inMen
 }
 
 int32_t GetHalfTimeTactic(const MatchManager& inMatch, int inTeam) {
-    auto orders = GetOrders<HalfTimeTacticOrder>(inMatch, inTeam);
-    return orders.empty() ? -1 : orders[0]->id;
+    for (const auto& order : GetOrders<HalfTimeTacticOrder>(inMatch, inTeam))
+        if (!order->isFirstHalfPick) return order->id;
+    return -1;
 }
 
 SquadManager::FootballerPtr GetDebutant(const MatchManager& inMatch) {

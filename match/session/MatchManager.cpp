@@ -5,6 +5,7 @@
 #include "career/App.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
+#include "data/Databases.h"
 #include "data/DebugUtility.h"
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
@@ -19,6 +20,7 @@
 #include "match/session/MatchRecord.h"
 #include "match/session/MatchRules.h"
 #include "match/session/MatchStatistics.h"
+#include "match/session/TacticsDatabases.h"
 #include "match/session/TeamAIController.h"
 #include "match/simulation/SimulationManagerThreaded.h"
 #include "platform/base/Clock.h"
@@ -78,6 +80,13 @@ float FindEndOfWalk(const MatchManager& inMatch) {
         end++;
     bool isLong = getPlay(end) != MatchEvent::None && end - now > 2 * lastMoment;
     return isLong ? SimulatedMatch::GetTimeStamp(end - lastMoment).ToFloat() : 0;
+}
+
+// Of one of these teams.
+bool HasHalfTimeTalk(const StrategyOrderController& inOrders, std::initializer_list<int> inTeams) {
+    return std::ranges::any_of(inOrders.GetAllOrders<HalfTimeTacticOrder>(), [&](const auto& inTalk) {
+        return !inTalk->isFirstHalfPick && std::ranges::find(inTeams, inTalk->teamID) != inTeams.end();
+    });
 }
 
 constexpr float isSeenWell = 0.3f; // the distance of two colours
@@ -213,6 +222,14 @@ void MatchManager::StartMatch() {
     SetState(MatchState::FirstHalf);
     if (settings.isNewGame) return;
     int player = GetTeamID(GetPlayerTeam());
+    if (IsShowingLiveStatus()) {
+        auto talk = std::make_shared<HalfTimeTacticOrder>();
+        talk->teamID = player;
+        talk->id = selectedFirstHalfOption >= 0 ? selectedFirstHalfOption
+                                                : Databases::Get().halfTimeTacticsDatabase->data.front().id;
+        talk->isFirstHalfPick = true;
+        AddOrder(std::move(talk));
+    }
     AddPreMatchOrders(player);
     if (!IsPlayingOnline()) AddPreMatchOrders(1 - player);
 }
@@ -434,7 +451,7 @@ bool MatchManager::EnterHalfTime() {
     if (settings.online) {
         settings.online->OnHalfTimeStart();
         // The other one has had his while this game was cut off, and may still wait in it.
-        if (!GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>().empty()) {
+        if (HasHalfTimeTalk(*GetStrategyOrderController(), {0, 1})) {
             settings.online->OnHalfTimeReady();
             return false;
         }
@@ -458,8 +475,7 @@ bool MatchManager::EnterHalfTime() {
 void MatchManager::EnterHalfTimeOver() {
     mStateChangeTimer = secondsBeforeSecondHalf;
     if (settings.online) settings.online->OnHalfTimeReady();
-    if (GetStrategyOrderController()->GetOrderCount<HalfTimeTacticOrder>(GetTeamID(GetPlayerTeam())) > 0)
-        mStateChangeTimer = 0;
+    if (HasHalfTimeTalk(*GetStrategyOrderController(), {GetTeamID(GetPlayerTeam())})) mStateChangeTimer = 0;
 }
 
 void MatchManager::UpdateState() {

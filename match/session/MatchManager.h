@@ -38,6 +38,8 @@ public:
     static inline MatchServices services;
     MatchSettings settings; // before it starts
     MatchViewer viewer;     // by the match screen
+    // The talk before kick-off, which only live matches have. Who picks none gives the first one.
+    int32_t selectedFirstHalfOption = -1;
 
     MatchManager();
     ~MatchManager() override;

@@ -56,6 +56,25 @@ std::vector<MatchHistoryEntry::PlayerMatchData> GetPlayers(const HighlightFrameD
     return players;
 }
 
+// Each one from when on; the first ones hold from the kick-off.
+std::vector<MatchHistoryEntry::MentalityHistoryEvent>
+GetMentalities(const MatchInputs& inInputs, const StrategyOrderController& inOrders, float inTime) {
+    std::vector<MatchHistoryEntry::MentalityHistoryEvent> mentalities;
+    auto add = [&](int inTeam, int32_t inMentality, float inSince) {
+        auto& mentality = mentalities.emplace_back();
+        mentality.teamIndex = inTeam;
+        mentality.mentalityID = inMentality;
+        mentality.SetTimeStamp(inSince);
+    };
+    for (int team : {0, 1})
+        add(team, inInputs.clubs[team].mentalityID, 0);
+    for (const auto& order : inOrders.GetAllOrders<TacticsChangeOrder>())
+        if (!order->isFormation && !order->isPlayStyle && order->IsExecutedInSim() &&
+            order->GetExecutedTimeStamp() <= inTime)
+            add(order->teamID, order->id, order->GetExecutedTimeStamp());
+    return mentalities;
+}
+
 }
 
 void MatchManager::Forfeit() {
@@ -147,6 +166,9 @@ std::shared_ptr<MatchHistoryEntry> MatchManager::BuildMatchHistoryEntry() const 
         else
             (isHome ? entry->homeHalfTimePick : entry->awayHalfTimePick) = pick->id;
     }
+
+    entry->mentalityHistoryEvents =
+        GetMentalities(*mSimulationManager->GetSaveData().inputs, orders, GetCurrentTime());
 
     const Team& team = GetPlayerTeam();
     // Anybody of the user's squad.

@@ -3,6 +3,7 @@
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/DebugUtility.h"
+#include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/FootballersDesignData.h"
 #include "match/base/MatchRandom.h"
@@ -24,6 +25,7 @@ std::shared_ptr<MatchInputs> MatchRules::MakeInputs(const Teams& inTeams, int32_
     }
     AddTactics(*inputs, Databases::Get());
     inputs->statUIScale = PlayFabInterfaces::FootballersDesignData::Instance().statUIScale;
+    inputs->subsPerMatch = PlayFabInterfaces::DesignData::Instance().subsPerMatch;
     using PlayFabInterfaces::FeatureToggleDesignData;
     inputs->isMentalityIgnored =
         !inSettings.isNewGame &&
@@ -44,8 +46,7 @@ PenaltiesData MatchRules::CalculatePenalties(const Teams& inTeams, int32_t inSee
     FramePtr newest = match.GetFrame(Fix::MaxValue);
     FramePtr last = newest ? match.GetFrame(newest->halfTimeStamps.secondHalfEnd) : newest;
     auto hasBonus = [&](int inTeam) {
-        return last &&
-               last->teamData.at(inTeam)->GetBonusManager().HasBonus(BonusKey::HFT_PenaltiesPerformance);
+        return last && last->teamData.at(inTeam)->HasTalkEffect(BonusKey::HFT_PenaltiesPerformance);
     };
     // The talk helps the away team ten times as much.
     float home = (getStrength(0) + (hasBonus(0) ? 0.1f : 0)) * 0.1f + 0.65f;

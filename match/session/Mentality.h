@@ -4,6 +4,8 @@
 
 #include "club/FootballerStats.h"
 
+struct Colour;
+
 struct Mentality {
     struct StatBonus {
         FootballerStats::Stat stat = FootballerStats::Stat::Count;
@@ -17,9 +19,16 @@ struct Mentality {
     std::string description;
     std::string icon;
     int32_t playStyleID = -1;
+    float staminaCost01 = 0;
     FootballerStats::Stat statBonus = FootballerStats::Stat::Count;
     std::vector<int32_t> statBonusAmount;
     std::vector<StatBonus> statBonuses;
-    RECORD(Mentality, ID, name, nameID, description, icon, playStyleID, statBonus, statBonusAmount,
-           statBonuses)
+    RECORD(Mentality, ID, name, nameID, description, icon, playStyleID, staminaCost01, statBonus,
+           statBonusAmount, statBonuses)
+
+    // How it tires the team, as a label says it.
+    enum class FitnessImpact : uint8_t { High, Medium, Low };
+    FitnessImpact GetFitnessImpact() const;
+    std::string GetFitnessImpactText() const;
+    const Colour& GetFitnessImpactColor() const;
 };

@@ -71,6 +71,7 @@ TeamAIController::TeamAIController(Team& inTeam, MatchManager& inMatch)
 }
 
 void TeamAIController::OnMatchStart() {
+    if (mMatch->IsShowingLiveStatus()) OnHalfTime(true);
     const MatchSettings& settings = mMatch->settings;
     if (!settings.isTutorialActive || settings.IsFirstCareerMatch())
         CheckAndTriggerBotReaction(BotMatchEvent::FirstHalfStarted);
@@ -258,7 +259,7 @@ void TeamAIController::OnHalfTime(bool inIsFirstHalfPick) {
     mMentalityTimerAttack = static_cast<float>(talk.attackDuration);
     mMentalityTimerDefense = static_cast<float>(talk.defenceDuration);
     mMatch->AddOrder(std::move(order));
-    SetMentality(balanced);
+    if (!inIsFirstHalfPick) SetMentality(balanced);
 }
 
 namespace {

@@ -344,7 +344,7 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     ioCareer.SetStatistic("TeamOverall", static_cast<int32_t>(ClubRecords::GetOverall(
                                              *ioCareer.Get<SquadUserData>(), ioCareer.rules)));
 
-    SquadCondition::FinishMatch(*ioCareer.Change<SquadUserData>(), match.GetFootballers(), *entry, ioCareer);
+    SquadCondition::FinishMatch(*ioCareer.Change<SquadUserData>(), *entry, isHome, ioCareer);
     AddExperience(ioCareer, match.result);
     PayForMatch(ioCareer, match.result, isLeague);
     Sponsors::CountMatch(ioCareer, match.goals, match.goalsAgainst);

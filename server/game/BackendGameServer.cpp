@@ -4,6 +4,7 @@
 #include "backend/SaveData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
+#include "match/engine/StrategyOrders.h"
 #include "net/messages/LobbyParameters.h"
 #include "net/online/ReconnectUserData.h"
 #include "platform/base/Files.h"
@@ -75,6 +76,8 @@ BackendGameServer::BackendGameServer(const std::string& inBackendFile, const Soc
                                 const std::string& ticket) { return IsTicketValid(account, ticket); },
         .isClubOf = [this](const std::string& account,
                            const NetworkSaveData& club) { return IsClubOf(account, club); },
+        .hasUnlocked = [this](const std::string& account,
+                              const BaseStrategyOrder& order) { return HasUnlocked(account, order); },
         .onStart = [this](const auto& players, const std::string& code,
                           const auto& parameters) { OnStart(players, code, parameters); },
         .onResult = [this](const MultiplayerMatchEnd& result, bool) { OnResult(result); },
@@ -104,6 +107,18 @@ bool BackendGameServer::IsClubOf(const std::string& inAccount, const NetworkSave
     read(stored.teamUserData);
     read(stored.squadUserData);
     return NetworkDataUtilities::IsClub(inClub, stored);
+}
+
+bool BackendGameServer::HasUnlocked(const std::string& inAccount, const BaseStrategyOrder& inOrder) {
+    auto* tactics = dynamic_cast<const TacticsChangeOrder*>(&inOrder);
+    auto* talk = dynamic_cast<const HalfTimeTacticOrder*>(&inOrder);
+    if (!talk && !(tactics && tactics->isPlayStyle)) return true;
+    auto text = mStore.GetRecord(inAccount, TeamUserData::Type().name);
+    auto team = text ? FromJsonText<TeamUserData>(*text, JsonForm::Stored) : nullptr;
+    if (!team) return false;
+    return talk ? std::ranges::find(team->unlockedHalfTimeTactics, talk->id) !=
+                      team->unlockedHalfTimeTactics.end()
+                : std::ranges::find(team->unlockedPlaystyles, tactics->id) != team->unlockedPlaystyles.end();
 }
 
 void BackendGameServer::OnStart(const std::array<std::string, 2>& inPlayers, const std::string& inLobbyCode,

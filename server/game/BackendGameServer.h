@@ -19,6 +19,7 @@ public:
 private:
     bool IsTicketValid(const std::string& inAccount, const std::string& inTicket);
     bool IsClubOf(const std::string& inAccount, const NetworkSaveData& inClub);
+    bool HasUnlocked(const std::string& inAccount, const BaseStrategyOrder& inOrder);
     void OnStart(const std::array<std::string, 2>& inPlayers, const std::string& inLobbyCode,
                  const std::vector<LobbyParameter>& inParameters);
     void OnResult(const MultiplayerMatchEnd& inResult);

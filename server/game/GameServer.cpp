@@ -342,6 +342,10 @@ void GameServer::Start(const LobbyPtr& inLobby) {
             [this, lobby = inLobby.get()](int side, const NetworkSaveData& club) {
                 return mSettings.isClubOf(lobby->sides[side]->playfabID, club);
             },
+        .hasUnlocked =
+            [this, lobby = inLobby.get()](int side, const BaseStrategyOrder& order) {
+                return mSettings.hasUnlocked(lobby->sides[side]->playfabID, order);
+            },
         .playAgain = mSettings.playAgain,
         .matchType = LobbyParameters::GetMatchType(inLobby->parameters),
         .sharedGroupID = LobbyParameters::Find(inLobby->parameters, LobbyParameters::sharedGroupID),

@@ -20,6 +20,9 @@ struct GameServerSettings {
     // Whether this account's club is like that.
     std::function<bool(const std::string& account, const NetworkSaveData& club)> isClubOf =
         [](const auto&, const auto&) { return true; };
+    // Whether this account's club has earned the playing style or talk that is ordered.
+    std::function<bool(const std::string& account, const BaseStrategyOrder& order)> hasUnlocked =
+        [](const auto&, const auto&) { return true; };
     // Two players have begun a match, home first. Until its result is known they may find back into it.
     std::function<void(const std::array<std::string, 2>& playfabIDs, const std::string& lobbyCode,
                        const std::vector<LobbyParameter>& parameters)>

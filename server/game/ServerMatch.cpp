@@ -212,11 +212,12 @@ void ServerMatch::Read(int inSide, const NewPlayerInputMessage_Client& inMessage
     });
     if (!isKnown && !IsPlayed()) {
         // Nobody orders for the other side, and no list grows for ever.
-        if (auto read = ::Read(order); read && read->teamID == inSide && mTaken.size() < mostOrders) {
+        if (auto read = ::Read(order); read && read->teamID == inSide && mTaken.size() < mostOrders &&
+                                       mSettings.hasUnlocked(inSide, *read)) {
             mTaken.emplace_back(inSide, inMessage);
-            // A game that finds a talk before its break would skip the break.
-            if (order.type == OrderType::HalfTimeTacticOrder && !mHasBreakEnded &&
-                !HaveBoth(ReadyCheck::HalfTimeStart))
+            // A game that finds the talk of the break before it would skip the break.
+            auto* talk = dynamic_cast<const HalfTimeTacticOrder*>(read.get());
+            if (talk && !talk->isFirstHalfPick && !mHasBreakEnded && !HaveBoth(ReadyCheck::HalfTimeStart))
                 mHalfTimeOrders.push_back(read);
             else
                 Add(*read);

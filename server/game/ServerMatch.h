@@ -11,6 +11,8 @@
 #include <future>
 #include <optional>
 
+class BaseStrategyOrder;
+
 class ServerMatch {
 public:
     struct Settings {
@@ -22,6 +24,10 @@ public:
         // Again and again until it has arrived.
         std::function<void(int side, const MessageView& message)> sendCertainly;
         std::function<bool(int side, const NetworkSaveData& club)> isClubOf = [](int, const auto&) {
+            return true;
+        };
+        // Whether his club has earned what he orders.
+        std::function<bool(int side, const BaseStrategyOrder& order)> hasUnlocked = [](int, const auto&) {
             return true;
         };
         std::function<TrimmedMatchHistory(const RefereedMatch& match)> playAgain;

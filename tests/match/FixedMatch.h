@@ -58,6 +58,9 @@ inline std::vector<std::shared_ptr<BaseStrategyOrder>> MakeOrders() {
     strategy->strategyOption = 2;
     orders.push_back(strategy);
     substitute(1, 58, 108, 121);
+    auto defence = MakeOrder<TacticsChangeOrder>(1, 65.5);
+    defence->id = 4;
+    orders.push_back(defence);
     return orders;
 }
 

@@ -9,7 +9,7 @@
 namespace {
 
 // A new value makes all matches saved on phones worthless.
-constexpr uint32_t hash = MatchHighlightSaveData::version;
+const uint32_t hash = MatchHighlightSaveData::version;
 
 // What has gone wrong once and doesn't happen in every match.
 class RareMoments {

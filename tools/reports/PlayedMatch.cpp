@@ -152,6 +152,22 @@ bool HasDouble(const HighlightFrameData& inFrame) {
                                [&](const auto& inController) { return isDouble(*inController); });
 }
 
+// As the game does it: who has no more time for all-out attack or defence is balanced again.
+void EndSpentMentalities(SimulationManager& ioManager, const HighlightFrameData& inNewest) {
+    constexpr int balanced = 2;
+    for (int team = 0; team < 2; team++) {
+        int mentality = inNewest.teamData[team]->GetChosenMentality();
+        if ((mentality != 0 && mentality != 4) ||
+            inNewest.GetMentalityTimer(mentality, team).timeRemaining > 0)
+            continue;
+        auto order = std::make_shared<TacticsChangeOrder>();
+        order->teamID = team;
+        order->id = balanced;
+        order->SetTimeStamp(inNewest.timeStamp);
+        ioManager.AddOrder(order, true);
+    }
+}
+
 // Farther than a tackle reaches.
 bool IsKickedFromAfar(const SimulationData& inEvent) {
     FixVec2 ball = {inEvent.ballPosition.x, inEvent.ballPosition.z};
@@ -181,6 +197,7 @@ PlayedMatch PlayMatch(std::shared_ptr<const MatchInputs> inInputs, bool inKeepFr
         }
         newest = &*frames.Last().data;
         manager.SetCurrentTime(newest->timeStamp.ToFloat());
+        EndSpentMentalities(manager, *newest);
         isStuck = newest->timeStamp > 130;
     }
 

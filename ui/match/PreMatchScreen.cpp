@@ -60,7 +60,7 @@ void PreMatchScreen::OnStart() {
     UIScreen::OnStart();
     continueButton->onClick.ListenAlways([this] {
         // Nobody else tells the game server that this manager is ready.
-        if (mScreenState == InternalState::AwayTeam && Network().IsPlayingOnlineMatch())
+        if (mScreenState == InternalState::TeamTalk && Network().IsPlayingOnlineMatch())
             ProceedToKickOff();
         else
             NextState();
@@ -75,8 +75,6 @@ void PreMatchScreen::OnStart() {
 
 void PreMatchScreen::OnEnter() {
     UIScreen::OnEnter();
-    mSelectedTeamTalkID = -1;
-    mTargetButton = nullptr;
     mHasContinued = false;
     mLikedClub.clear();
     if (likeStadiumToggle) likeStadiumToggle->SetValueSilently(false);
@@ -140,6 +138,7 @@ void PreMatchScreen::ShowMatch() {
     ShowMatchType();
     GameUtility::SetActive(objectsToDisable, true);
     teamRevealContainer->SetActive(false);
+    teamTalkContainer->SetActive(false);
     SetupAttendance();
 
     using Adverts = AdvertisementManager;
@@ -212,21 +211,23 @@ void PreMatchScreen::ShowKickOffButton() {
     kickOffbutton->GetObject().SetActive(!isLive);
 }
 
+// The first talk, which every club has, is lit from the start: who doesn't care goes on at once.
 void PreMatchScreen::ShowTeamTalks() {
-    if (teamTalkGrid) {
-        teamTalkGrid->HideAllEntries();
-        for (const auto& talk : Databases::Get().halfTimeTacticsDatabase->data)
-            teamTalkGrid->GetOrCreateNextItem<UITeamTalkSelectionEntry>()->Setup(
-                talk, [this](int32_t inID) { ChangeSelection(inID); });
-    }
+    teamTalkContainer->SetActive(true);
+    teamTalkGrid->HideAllEntries();
+    for (const auto& talk : Databases::Get().halfTimeTacticsDatabase->data)
+        teamTalkGrid->GetOrCreateNextItem<UITeamTalkSelectionEntry>()->Setup(
+            talk, [this](int32_t inID) { ChangeSelection(inID); });
+    teamTalkGrid->Get<UITeamTalkSelectionEntry>(0)->toggleEntry->SetValue(true);
     ShowKickOffButton();
-    mTargetButton = GetLiveStatus() ? *continueButton : *kickOffbutton;
-    mTargetButton->SetInteractable(false);
 }
+
+void PreMatchScreen::ChangeSelection(int inID) { Match().selectedFirstHalfOption = inID; }
 
 void PreMatchScreen::NextState() {
     if (mScreenState >= InternalState::Exit) return;
-    UpdateScreen(mScreenState == InternalState::AwayTeam
+    // The tutorial's match begins in its second half.
+    UpdateScreen(mScreenState == InternalState::AwayTeam && IsTutorial()
                      ? InternalState::Exit
                      : static_cast<InternalState>(Number(mScreenState) + 1));
 }
@@ -266,8 +267,6 @@ void PreMatchScreen::OnUpdate() {
     if (isTutorial && !Game::instance->tutorialManager->IsAnyTutorialShowing() &&
         !teamRevealContainer->IsActive())
         kickOffbutton->GetObject().SetActive(true);
-    if (mScreenState == InternalState::TeamTalk && mTargetButton)
-        mTargetButton->SetInteractable(mSelectedTeamTalkID >= 0);
     if (mScreenState == InternalState::Exit) LeaveReveal();
     if (isTutorial) return GameUtility::SetActive(onlineTimerContainers, false);
     ShowTimer();

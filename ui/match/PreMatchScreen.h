@@ -18,8 +18,8 @@ class UIFootballersPitchPositionsWidget;
 class UILeagueData;
 class UITeamData;
 
-// Before kick-off: who plays for what in front of how many, then both elevens. A match that waits for nobody
-// begins by itself when the time is over.
+// Before kick-off: who plays for what in front of how many, then both elevens, then what to tell one's own. A
+// match that waits for nobody begins by itself when the time is over.
 class PreMatchScreen : public UIScreen {
 public:
     CLASS_ENUM(InternalState, MatchAttendance, TeamIntro, HomeTeam, AwayTeam, TeamTalk, Exit, Count)
@@ -30,8 +30,8 @@ public:
               weatherIcon, weatherSprites, continueButton, kickOffbutton, waitingForOpponentContainer,
               objectsToDisable, stadiumArea, teamRevealContainer, teamRevealAnimator, homeTeamData,
               homeTeamPitchWidget, homeTeamTransforms, awayTeamData, awayTeamPitchWidget, awayTeamTransforms,
-              teamTalkGrid, likeStadiumToggle, onlineTimerContainers, onlineTimerLabel, onlineTimerFill,
-              onlineLoadingContainer)
+              teamTalkContainer, teamTalkGrid, likeStadiumToggle, onlineTimerContainers, onlineTimerLabel,
+              onlineTimerFill, onlineLoadingContainer)
 
     Ref<Label> attendanceValue;
     Ref<Object> attendanceWarningContainer; // more would come than there are seats
@@ -50,7 +50,8 @@ public:
     Ref<UITeamData> homeTeamData, awayTeamData;
     Ref<UIFootballersPitchPositionsWidget> homeTeamPitchWidget, awayTeamPitchWidget;
     std::vector<Ref<Rectangle>> homeTeamTransforms, awayTeamTransforms; // by slot
-    Ref<GridList> teamTalkGrid;                                         // of UITeamTalkSelectionEntry
+    Required<Object> teamTalkContainer;
+    Required<GridList> teamTalkGrid; // of UITeamTalkSelectionEntry
     Ref<Toggle> likeStadiumToggle;
     // For how long it still waits
     std::vector<Ref<Object>> onlineTimerContainers;
@@ -68,7 +69,7 @@ public:
     void UpdateScreen(InternalState inState);
     void NextState();
     void ProceedToKickOff();
-    void ChangeSelection(int inID) { mSelectedTeamTalkID = inID; }
+    void ChangeSelection(int inID);
 
     // The reveal goes on by itself.
     void OnPitchShown();
@@ -91,9 +92,7 @@ private:
     Routine ContinueAsBot();
 
     Ref<StadiumScene> mStadium; // while the teams stand in it
-    Ref<Button> mTargetButton;  // waits for a talk to be chosen
     std::string mLikedClub;     // whose ground he likes; sent when he leaves
-    int mSelectedTeamTalkID = -1;
     InternalState mScreenState = InternalState::MatchAttendance;
     bool mHasContinued = false; // since it was entered: the match has started by the next time
 };

@@ -12,6 +12,7 @@
 #include "match/session/TacticsDatabases.h"
 #include "platform/base/Log.h"
 #include "platform/base/RandomUtility.h"
+#include "platform/ui/Methods.h"
 #include "platform/ui/Rectangle.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "ui/club/UIPlayerData.h"
@@ -28,6 +29,7 @@
 #include "ui/shell/tutorial/TutorialStep.h"
 
 COMPONENT_TYPE(UIMatchScreenHalftimeWidget)
+COMPONENT_METHOD(UIMatchScreenHalftimeWidget, OnEditTacticButton)
 
 using GameUtility::SetActive;
 using Panel = MatchScreen::Panel;

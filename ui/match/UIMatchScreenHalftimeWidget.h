@@ -48,6 +48,7 @@ public:
     void OnUpdate();
     void OnReadyButton();
     void OnBackButton();
+    void OnEditTacticButton() { SetState(State::HalfTimeAction); } // from the summary, past the squad
 
     void SetState(State inState);
     State GetState() const { return mState; }

@@ -13,8 +13,14 @@
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/UIMatchMentalitySlimWidget.h"
 
+COMPONENT_TYPE(UIMentalityData)
 COMPONENT_TYPE(UIMatchTeamShape)
 COMPONENT_TYPE(UIMatchScreenMentalityDropdown)
+
+void UIMentalityData::Setup(const Mentality& inMentality) {
+    GameUtility::SetTextOptional(fitnessImpactLabel, inMentality.GetFitnessImpactText());
+    GameUtility::SetColor(fitnessImpactBacking, inMentality.GetFitnessImpactColor());
+}
 
 // A team
 
@@ -59,6 +65,7 @@ void UIMatchScreenMentalityDropdown::UpdateLabel(int32_t inID, bool inIsInstant)
     mCurrentMentalityID = inID;
     const Mentality* mentality = Databases::Get().mentalitiesDatabase->GetData(inID);
     if (!mentality) return;
+    if (mentalityData) mentalityData->Setup(*mentality);
     teamShapes.at(static_cast<size_t>(CurrentMatch::Get().GetTeamID(*mTeam)))
         ->Show(*mTeam, *mentality, inIsInstant);
 }

@@ -13,6 +13,16 @@ class UIMatchMentalitySlimWidget;
 class UITeamData;
 struct Mentality;
 
+// What a mentality brings, beside the risk.
+class UIMentalityData : public Component {
+public:
+    COMPONENT(UIMentalityData, Component, fitnessImpactLabel, fitnessImpactBacking)
+    Ref<Label> fitnessImpactLabel; // how it tires the team
+    Ref<Image> fitnessImpactBacking;
+
+    void Setup(const Mentality& inMentality);
+};
+
 // How a team of the match stands now, and how much it risks.
 class UIMatchTeamShape : public Component {
 public:
@@ -32,9 +42,10 @@ public:
 // Both of them face to face, and what the user can choose for his own: at once he sees where that moves it.
 class UIMatchScreenMentalityDropdown : public Component {
 public:
-    COMPONENT(UIMatchScreenMentalityDropdown, Component, teamShapes, toggles)
+    COMPONENT(UIMatchScreenMentalityDropdown, Component, teamShapes, toggles, mentalityData)
     std::vector<Ref<UIMatchTeamShape>> teamShapes; // home and away
     Required<UIMatchMentalitySlimWidget> toggles;
+    Ref<UIMentalityData> mentalityData; // of the chosen one
 
     void OnEnter(Team& inTeam);
     void OnUpdate();

@@ -29,6 +29,8 @@ TEST_F(PlayerDataTest, Form) {
         data.SetFormationPosition(9);
         data.Setup(footballer, 0, frame);
         EXPECT_EQ(data.form, test.form) << test.name;
+        data.UpdateFormOnChanges(footballer, frame, 0);
+        EXPECT_EQ(data.form, test.form) << test.name << ", after the kick-off";
     }
 }
 

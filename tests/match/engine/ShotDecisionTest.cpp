@@ -65,6 +65,16 @@ TEST_F(ShotDecisionTest, OnTargetMeansBetweenThePosts) {
     EXPECT_NEAR(onTarget, 375, 50);
 }
 
+TEST_F(ShotDecisionTest, APackedDefenceIsInTheWay) {
+    Home(8).playerData.goalsScored = 1;
+    shooter.bonus = 1;
+    for (auto [mentality, share] : {std::pair(2, 0.75), {3, 0.6}, {4, 0.45}}) {
+        frame.ChangeTeamData(1).SetMentality(frame, mentality);
+        auto isOnTarget = [&] { return Shoot({0.9, 0.6}) && GetKickEvent() == MatchEvent::ShotOnTarget; };
+        EXPECT_NEAR(GetShare(isOnTarget), share, 0.05) << mentality;
+    }
+}
+
 TEST_F(ShotDecisionTest, AimsAwayFromTheKeeper) {
     shooter.bonus = 1;
     for (Fix y : {Fix(0.48), Fix(0.52)}) {

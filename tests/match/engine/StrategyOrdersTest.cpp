@@ -9,6 +9,7 @@ namespace {
 // With a second formation and playing style.
 std::shared_ptr<MatchInputs> MakeInputs() {
     auto inputs = MatchFixture::MakeInputs();
+    inputs->halfTimeTactics.push_back({.id = 1});
     inputs->formations.push_back(inputs->formations[0]);
     inputs->formations[1].id = 1;
     inputs->playstyles.push_back({.id = 1, .strategies = std::vector<int32_t>(10, 2)});
@@ -98,6 +99,29 @@ TEST_F(StrategyOrdersTest, ATalkReplacesTheOneBefore) {
     for (int i = 0; i < 2; i++)
         Give<HalfTimeTacticOrder>([](auto&) {});
     EXPECT_EQ(frame.teamData[0]->GetBonusManager().GetBonusValueFixedPoint(0, BonusKey::HFT_Defence), 20);
+
+    inputs->halfTimeTactics[0].effects = {{.bonusKey = BonusKey::HFT_NoCards, .value = 1}};
+    Give<HalfTimeTacticOrder>([](auto& order) { order.teamID = 1, order.isFirstHalfPick = true; });
+    EXPECT_TRUE(frame.teamData[1]->HasTalkEffect(BonusKey::HFT_NoCards));
+    Give<HalfTimeTacticOrder>([](auto& order) { order.teamID = 1, order.id = 1; });
+    EXPECT_FALSE(frame.teamData[1]->HasTalkEffect(BonusKey::HFT_NoCards));
+}
+
+// From a device that doesn't count.
+TEST_F(StrategyOrdersTest, TheFourthSubstitutionIsDropped) {
+    LogLines warnings;
+    for (int i = 0; i < 4; i++)
+        Give<SubstitutionOrder>([&](auto& order) {
+            order.targetDatabaseID = 8 + i, order.newDatabaseID = 15 + i, order.isHalfTimeOrder = true;
+        });
+    EXPECT_EQ(Home(9).GetHandle().id, 17);
+    EXPECT_EQ(Home(10).GetHandle().id, 11);
+    EXPECT_EQ(warnings.size(), 1u);
+    Give<SubstitutionOrder>([](auto& order) {
+        order.teamID = 1, order.targetDatabaseID = 108, order.newDatabaseID = 115,
+        order.isHalfTimeOrder = true;
+    });
+    EXPECT_EQ(Away(7).GetHandle().id, 115) << "each team has its own";
 }
 
 TEST_F(StrategyOrdersTest, SubstitutionInTheBreak) {

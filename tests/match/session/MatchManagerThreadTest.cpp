@@ -391,9 +391,14 @@ TEST_F(MatchManagerThreadTest, WhoComesLateToTheBreakHoldsNobodyUp) {
 
 // Who stands in for an opponent online makes pauses and says something, but no more once the match is over.
 TEST_F(MatchManagerThreadTest, ABotPassesForAnOpponent) {
+    Match().selectedFirstHalfOption = 2;
     StartMatch({.matchType = MatchType::TournamentEventMatch});
     Match().viewer.isWatching = true;
     PlayUntil(2);
+    auto talks = Match().GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>();
+    ASSERT_EQ(talks.size(), 2u) << "both have spoken to their teams";
+    for (const auto& talk : talks)
+        EXPECT_TRUE(talk->isFirstHalfPick && (talk->teamID == 1 || talk->id == 2));
     bool isBack = false;
     Match().DoBotPause([&] { isBack = true; });
     EXPECT_EQ(Match().GetOpponentMatchState(), UserMatchState::InMenus);

@@ -305,6 +305,41 @@ TEST_F(MatchFunctionsTest, AKnockDoesNotOutlastTheMatch) {
     EXPECT_EQ(eleven[2]->fitness, FootballerFitness::Injured);
 }
 
+TEST_F(MatchFunctionsTest, WhoAttacksWithAllHisMenTiresThemSooner) {
+    struct Case {
+        const char* name;
+        int32_t mentality;
+        float minutes;
+        int32_t matches; // played before this one
+        bool isTired;
+    } cases[] = {
+        {"balanced", 2, 90, 13, false},          {"balanced, long enough", 2, 90, 14, true},
+        {"all-out attack", 0, 15, 9, true},      {"only for a moment", 0, 3, 9, false},
+        {"attacking", 1, 90, 11, true},          {"park the bus", 4, 15, 10, false},
+        {"park the bus again", 4, 15, 11, true},
+    };
+    for (const Case& test : cases) {
+        SaveData career = GetCareer();
+        for (const auto& starter : career.squadUserData->startingEleven) {
+            starter->fitness = FootballerFitness::MatchFit;
+            starter->mPlayed = test.matches;
+        }
+        OpenStore().SetRecord(user, "SquadUserData", ToJsonText(*career.squadUserData, JsonForm::Stored));
+        RequestOnMatchEnd report = MakeReport(MatchType::CareerLeagueMatch, 1, 0);
+        MatchHistoryEntry& match = *report.matchHistoryEntry;
+        int side = match.homeTeam->playfabID == user ? 0 : 1;
+        for (auto [mentality, time] : {std::pair(test.mentality, 5.0f), {2, 5 + test.minutes}}) {
+            auto& event = match.mentalityHistoryEvents.emplace_back();
+            event.teamIndex = side;
+            event.mentalityID = mentality;
+            event.timeStamp = time;
+        }
+        Report(report);
+        bool isTired = GetCareer().squadUserData->startingEleven[0]->fitness == FootballerFitness::Low;
+        EXPECT_EQ(isTired, test.isTired) << test.name;
+    }
+}
+
 // Nobody has to collect at once.
 TEST_F(MatchFunctionsTest, WhatWasReachedOutlivesADefeat) {
     SaveData career = GetCareer();

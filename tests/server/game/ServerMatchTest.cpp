@@ -19,12 +19,14 @@ protected:
     ForfeitMatch_Server forfeit;
     std::vector<OrderPayload> orders;
     int64_t now = 0;
+    bool hasUnlocked = true;
     ServerMatch match{
         {.playfabIDs = {"ann", "bob"},
          .clock = [this] { return now; },
          .isThere = [](int) { return true; },
          .send = [this](int, const MessageView& message) { Read(message); },
          .sendCertainly = [](int, const MessageView&) {},
+         .hasUnlocked = [this](int, const BaseStrategyOrder&) { return hasUnlocked; },
          .playAgain = [this](const RefereedMatch& played) { return playAgain(played); },
          .matchType = MatchType::FriendlyMatch,
          .onResult = [this](const MultiplayerMatchEnd& result, bool) { results.push_back(result); }}};
@@ -169,6 +171,28 @@ TEST_F(ServerMatchTest, TheSecondHalfHasItsOwnTimeForChanges) {
     Ask(1, ReadyCheck::HalfTimeReady);
     Play(0, 46);
     EXPECT_EQ(update.playersPauseTimer.at(0), 30) << "Bob is back, which gives nobody new time";
+}
+
+// The talk before kick-off counts at once; that of the break would end the other one's.
+TEST_F(ServerMatchTest, TalksComeWhenTheirHalfDoes) {
+    auto talk = [&](bool inIsFirstHalfPick, int32_t inID) {
+        HalfTimeTacticOrder order;
+        order.id = inID;
+        order.isFirstHalfPick = inIsFirstHalfPick;
+        NewPlayerInputMessage_Client input;
+        input.order = OrderPayloads::Write(order);
+        match.Read(0, input);
+        Play(0, 0);
+        return update.playerInputCount;
+    };
+    hasUnlocked = false;
+    EXPECT_EQ(talk(true, 1), 0) << "his club has to earn it";
+    hasUnlocked = true;
+    EXPECT_EQ(talk(true, 0), 1);
+    EXPECT_EQ(talk(false, 0), 1);
+    Ask(0, ReadyCheck::HalfTimeStart), Ask(1, ReadyCheck::HalfTimeStart);
+    Play(0, 0);
+    EXPECT_EQ(update.playerInputCount, 2);
 }
 
 TEST_F(ServerMatchTest, NobodyOrdersForTheOtherSide) {
