@@ -68,7 +68,7 @@ void TweetManager::OnStart() {
 void TweetManager::ShowTweet(Source inSource, Action inOnContinue) {
     auto tweet = Databases::Get().tweetsDatabase->GetTweetOptional(TweetsDatabase::Sources{inSource});
     if (!tweet) return inOnContinue();
-    mLatestPost = tweet->GetText();
+    Game::instance->tweetManager->mLatestPost = tweet->GetText();
     Show(PostToRead{std::move(inOnContinue), *tweet});
 }
 
