@@ -67,6 +67,7 @@ void FriendsManager::RefreshFriendsList(std::function<void()> inCallback) {
             self->mIsRefreshingFriends = false;
             self->SetReady(true);
             if (!list.empty()) self->friends = list; // nobody loses all friends at once
+            self->FetchNames();
             if (inCallback) inCallback();
         },
         [self = Ref(*this), inCallback](const PlayFabError& error) {
@@ -78,6 +79,30 @@ void FriendsManager::RefreshFriendsList(std::function<void()> inCallback) {
             self->mRetrieveFacebookFriends = false;
             self->RefreshFriendsList(inCallback);
         });
+}
+
+void FriendsManager::FetchNames() {
+    RequestFBNames request;
+    std::vector<std::string> ids;
+    for (const FriendInfo& each : friends) {
+        if (!each.profile || each.profile->avatarUrl.empty() ||
+            !mFriendsFBName.try_emplace(each.friendPlayfabID).second)
+            continue;
+        ids.push_back(each.friendPlayfabID);
+        request.photoURL.push_back(each.profile->avatarUrl);
+    }
+    if (ids.empty()) return;
+    PlayfabFunctionUtilities::Execute(AzureFunction::RequestFBNames, request,
+                                      OnAnswer<FBNamesResult>(*this, [=, this](const FBNamesResult& answer) {
+                                          for (size_t i = 0; i < std::min(ids.size(), answer.names.size());
+                                               i++)
+                                              mFriendsFBName[ids[i]] = answer.names[i];
+                                      }));
+}
+
+std::string FriendsManager::GetFacebookName(const std::string& inPlayfabID) const {
+    auto found = mFriendsFBName.find(inPlayfabID);
+    return found == mFriendsFBName.end() ? "" : found->second;
 }
 
 const FriendInfo* FriendsManager::GetFriendData(std::string_view inPlayfabID) const {

@@ -6,6 +6,7 @@
 #include "platform/kits/backend/BackendTypes.h"
 
 #include <functional>
+#include <map>
 
 namespace PushNotificationInterfaces {
 struct FriendLeagueInviteNotification;
@@ -26,6 +27,8 @@ public:
     void RefreshFriendsList(Action inCallback = nullptr);
     // Null if the player is none.
     const FriendInfo* GetFriendData(std::string_view inPlayfabID) const;
+    // Who he is where he has linked his account to; empty if that isn't known.
+    std::string GetFacebookName(const std::string& inPlayfabID) const;
     std::vector<FriendInfo> GetFriendsByLogin() const; // the last one first
     int32_t GetAmountOfOnlineFriends() const;
 
@@ -75,11 +78,13 @@ public:
 private:
     template <class Answer, class Request>
     void Change(AzureFunction inFunction, const Request& inRequest, Action inCallback);
+    void FetchNames();
     void FetchRecord();
     void ResolveMatches();
 
     bool mIsRefreshingFriends = false;
-    bool mRetrieveFacebookFriends = true; // until that has failed
+    std::map<std::string, std::string> mFriendsFBName; // by id, of those who were asked for
+    bool mRetrieveFacebookFriends = true;              // until that has failed
     RunningCalls mRunning;
 
     int32_t mActiveCompetitionIndex = -1;

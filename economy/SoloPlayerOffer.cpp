@@ -1,5 +1,6 @@
 #include "economy/SoloPlayerOffer.h"
 
+#include "club/BestEleven.h"
 #include "club/FootballerDatabase.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/SquadUserData.h"
@@ -21,16 +22,17 @@ std::optional<SoloPlayerOffer> SoloPlayerOffer::Find(const SquadUserData& inSqua
     auto getOverall = [](const FootballerDatabaseEntry& entry) {
         return entry.stats.GetStat01(FootballerStats::Stat::Overall);
     };
-    auto getNow = [&](const std::shared_ptr<FootballerUserData>& footballer) {
-        const FootballerDatabaseEntry& entry = database.GetFootballerData(footballer->id);
+    auto getNow = [&](const FootballerUserData& footballer) {
+        const FootballerDatabaseEntry& entry = database.GetFootballerData(footballer.id);
         int32_t gained =
-            footballer->uLvl > 0
-                ? inDatabases.footballerUpgradeDatabase->GetOverallGained(entry.rarity, footballer->uLvl)
+            footballer.uLvl > 0
+                ? inDatabases.footballerUpgradeDatabase->GetOverallGained(entry.rarity, footballer.uLvl)
                 : 0;
         return getOverall(entry) + static_cast<float>(gained) / scale;
     };
-    auto starters = inSquad.startingEleven;
-    std::ranges::stable_sort(starters, {}, getNow);
+    // Who should start, not who does: a place that somebody on the bench fills better needs nobody new.
+    auto starters = GetBestStatingElevenForFormation(inFormation, inSquad, database, getNow);
+    std::ranges::stable_sort(starters, {}, [&](const auto& footballer) { return getNow(*footballer); });
 
     const FootballerDatabaseEntry* found = nullptr;
     auto findAbove = [&](float minimum, int32_t slot) {
@@ -44,7 +46,7 @@ std::optional<SoloPlayerOffer> SoloPlayerOffer::Find(const SquadUserData& inSqua
     };
     for (const auto& starter : starters)
         if (!found)
-            findAbove(getNow(starter) + static_cast<float>(inStore.minDifferenceOVR) / 100, starter->fPosID);
+            findAbove(getNow(*starter) + static_cast<float>(inStore.minDifferenceOVR) / 100, starter->fPosID);
     for (const auto& starter : starters)
         if (!found) findAbove(0.5f, starter->fPosID);
     if (!found) return std::nullopt;

@@ -69,6 +69,8 @@ std::optional<Career> Career::GetOther(std::string_view inAccountID) {
     return std::optional<Career>(std::in_place, mStore, rules, bots, *other, now);
 }
 
+std::vector<std::string> Career::GetFriends() { return mStore.GetFriends(account.id); }
+
 std::optional<std::string> Career::GetGroupRecord(std::string_view inGroupID, std::string_view inName) {
     return mStore.GetGroupRecord(inGroupID, inName);
 }

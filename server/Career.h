@@ -45,6 +45,8 @@ public:
     // Another user's, to be saved on its own. None if he has none.
     std::optional<Career> GetOther(std::string_view inAccountID);
 
+    std::vector<std::string> GetFriends(); // their accounts
+
     // What several users share, as JSON
     std::optional<std::string> GetGroupRecord(std::string_view inGroupID, std::string_view inName);
     void SetGroupRecord(std::string_view inGroupID, std::string_view inName, std::string_view inText);

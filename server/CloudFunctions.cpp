@@ -191,6 +191,7 @@ constexpr Entry functions[] = {
     FUNCTION(LeaveFriendLeague),
     FUNCTION(CancelFriendLeague),
     FUNCTION(ResolveFriendMatches),
+    FUNCTION(RequestFBNames),
     FUNCTION(RequestReferPlayer),
     FUNCTION(RequestAddReferralLink),
     FUNCTION(RequestClaimReferReward),

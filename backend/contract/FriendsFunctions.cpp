@@ -5,6 +5,8 @@ namespace PlayFabInterfaces {
 
 RECORD_TYPE(RequestFriendsUserData)
 RECORD_TYPE(FriendsUserDataResult)
+RECORD_TYPE(RequestFBNames)
+RECORD_TYPE(FBNamesResult)
 RECORD_TYPE(RequestSetupNewFriendsLeague)
 RECORD_TYPE(SetupNewFriendsLeagueResult)
 RECORD_TYPE(SendFriendLeagueInviteRequest)

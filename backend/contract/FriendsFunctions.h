@@ -20,6 +20,18 @@ struct FriendsUserDataResult {
     RECORD(FriendsUserDataResult, friendsUserData)
 };
 
+// Who the caller's friends are elsewhere, by their pictures.
+struct RequestFBNames : RequestBase {
+    std::vector<std::string> photoURL;
+    DERIVED_RECORD(RequestFBNames, RequestBase, photoURL)
+};
+
+// For RequestFBNames.
+struct FBNamesResult : RequestBase {
+    std::vector<std::string> names; // in the same order; empty where there is none
+    DERIVED_RECORD(FBNamesResult, RequestBase, names)
+};
+
 // For SetupFriendsLeague.
 struct RequestSetupNewFriendsLeague : RequestBase {
     std::shared_ptr<FriendsLeagueSharedData> data;

@@ -1,6 +1,8 @@
 #include "server/functions/FriendsFunctions.h"
 
 #include "club/FootballerPackUserData.h"
+#include "club/Person.h"
+#include "club/TeamUserData.h"
 #include "data/FreeRewardDesignData.h"
 #include "economy/FreeRewardUserData.h"
 #include "server/FriendLeagues.h"
@@ -100,6 +102,27 @@ ResolveFriendMatchesResults CloudFunctions::ResolveFriendMatches(Career& ioCaree
     FriendLeagues::ResolveDueMatches(ioCareer);
     ResolveFriendMatchesResults answer;
     answer.userData = ioCareer.Get<FriendsUserData>();
+    return answer;
+}
+
+// Nobody but a friend learns a name. Clubs may have the same badge for a picture: then nobody can tell whose
+// name is meant.
+FBNamesResult CloudFunctions::RequestFBNames(Career& ioCareer,
+                                             const PlayFabInterfaces::RequestFBNames& inRequest) {
+    std::map<std::string, std::vector<std::string>> namesByPicture;
+    for (const std::string& id : ioCareer.GetFriends())
+        if (auto other = ioCareer.GetOther(id)) {
+            // Since he linked it, his manager has his name.
+            const auto& manager = other->Get<TeamUserData>()->manager;
+            namesByPicture[other->account.avatarUrl].push_back(
+                other->IsLinked("Facebook") && manager ? manager->GetFullName() : "");
+        }
+    FBNamesResult answer;
+    for (const std::string& picture : inRequest.photoURL) {
+        auto found = namesByPicture.find(picture);
+        bool isClear = found != namesByPicture.end() && found->second.size() == 1;
+        answer.names.push_back(isClear ? found->second.front() : "");
+    }
     return answer;
 }
 

@@ -26,6 +26,9 @@ PlayFabInterfaces::CancelLeagueResult
 CancelFriendLeague(Career& ioCareer, const PlayFabInterfaces::RequestCancelLeague& inRequest);
 PlayFabInterfaces::ResolveFriendMatchesResults ResolveFriendMatches(Career& ioCareer);
 
+PlayFabInterfaces::FBNamesResult RequestFBNames(Career& ioCareer,
+                                                const PlayFabInterfaces::RequestFBNames& inRequest);
+
 // Referrals. Who has come by somebody's link counts for him once, and only if he is the newer one of the two.
 // Each opens the next step of a ladder of rewards, at most one a day; when all are taken, it begins anew.
 PlayFabInterfaces::ReferPlayerResult

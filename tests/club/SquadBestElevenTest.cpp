@@ -1,3 +1,4 @@
+#include "club/BestEleven.h"
 #include "tests/club/ClubFixture.h"
 
 namespace {
@@ -81,4 +82,16 @@ TEST_F(SquadBestElevenTest, TheRecordIsLaidOutAnew) {
     EXPECT_EQ(squad.subFootballers.size(), 7u);
     EXPECT_EQ(squad.reserveFootballers.size(), 4u);
     EXPECT_EQ(squad.subFootballers[0]->fPosID, -1);
+}
+
+TEST_F(SquadBestElevenTest, WhoIsBetterOnTheBenchWouldStart) {
+    AddEleven(0, 50);
+    AddEleven(11, 40);
+    Team& team = MakeTeam(Eleven(0), {Reserve(11), Reserve(20)});
+    auto eleven = GetBestStatingElevenForFormation(
+        *team.GetFormation(), *team.data->squadUserData, *footballers,
+        [](const FootballerUserData& footballer) { return footballer.id == 20 ? 90.0f : 50.0f; });
+    ASSERT_EQ(eleven.size(), 11u);
+    EXPECT_EQ(std::ranges::count(eleven, 20, &FootballerUserData::id), 1);
+    EXPECT_EQ(team.data->squadUserData->startingEleven.size(), 11u);
 }

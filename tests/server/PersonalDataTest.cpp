@@ -1,5 +1,6 @@
 #include "backend/AzureFunction.h"
 #include "backend/contract/AccountFunctions.h"
+#include "backend/contract/FriendsFunctions.h"
 #include "club/Person.h"
 #include "club/TeamUserData.h"
 #include "competitions/LeagueUserData.h"
@@ -98,6 +99,34 @@ TEST_F(PersonalDataTest, ACareerIsFoundByItsSignInAndByNobodyElses) {
     EXPECT_TRUE(Do(&EmbeddedBackend::UnlinkAccount, Facebook));
     EXPECT_FALSE(Do(&EmbeddedBackend::UnlinkAccount, CustomID)) << "the last way to the career";
     EXPECT_EQ(LogInWith(CustomID, "phone"), ann);
+}
+
+TEST_F(PersonalDataTest, AFriendIsKnownByTheNameThatHeHasElsewhere) {
+    RequestFullAvatarURL badge;
+    badge.photoURL = R"({"emblemID":3,"kitID":4})";
+    auto start = [&](const std::string& device) {
+        badge.playfabID = StartCareer(device);
+        Call(AzureFunction::RequestFullAvatarURL, badge);
+        return badge.playfabID;
+    };
+    RequestFBNames request;
+    request.photoURL = {"nobody's", badge.photoURL};
+    auto ask = [&] {
+        LogIn("tablet");
+        return Call<FBNamesResult>(AzureFunction::RequestFBNames, request).names;
+    };
+    RequestUserNameUpdate name;
+    name.playfabID = start("phone");
+    name.firstName = "Ann";
+    name.lastName = "Berg";
+    StartCareer("tablet");
+    EXPECT_THAT(ask(), ElementsAre("", "")) << "not linked";
+    LogIn("phone");
+    EXPECT_TRUE(Link(LoginProvider::Facebook, SignIn("Facebook", "ann")));
+    Call(AzureFunction::RequestUserNameUpdate, name);
+    EXPECT_THAT(ask(), ElementsAre("", "Ann Berg"));
+    start("another phone");
+    EXPECT_THAT(ask(), ElementsAre("", "")) << "one of two with the same badge";
 }
 
 TEST_F(PersonalDataTest, OnlyHisOwnNameIsFreeForHisManager) {

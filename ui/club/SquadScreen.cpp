@@ -13,6 +13,7 @@
 #include "club/TeamManager.h"
 #include "club/TeamTacticType.h"
 #include "club/TeamUserData.h"
+#include "club/TrainingManager.h"
 #include "competitions/TweetManager.h"
 #include "data/DesignData.h"
 #include "match/session/TacticsDatabases.h"
@@ -125,6 +126,9 @@ void SquadScreen::BindDialogs() {
     playerDialogBox->OnRecoverFitness.ListenAlways([this] { OnRecoverFitnessButton(); });
     playerDialogBox->OnRecoverInjury.ListenAlways([this] { OnRecoverFitnessButton(); });
     playerDialogBox->OnTrainingButton.ListenAlways([this] { OnTrainingButton(); });
+    playerDialogBox->OnRushTraining.ListenAlways([this](bool watchAd) {
+        if (GetSelected()) OnRushTrainingPlayerDialog(GetSelected()->databaseId, watchAd);
+    });
     playerDialogBox->OnReleaseButton.ListenAlways([this] {
         if (GetSelected()) releaseDialog->Setup(GetSelected());
     });
@@ -498,6 +502,13 @@ void SquadScreen::OnTrainingButton() {
         for (const TrainingJob& job : GetTeam().data->trainingUserData->trainingJobs)
             if (job.footballerId == footballer->databaseId) return screen.Setup(job);
         screen.Setup(footballer);
+    });
+}
+
+void SquadScreen::OnRushTrainingPlayerDialog(int32_t inFootballerID, bool inWatchAd) {
+    if (SyncingUserData([=, this] { OnRushTrainingPlayerDialog(inFootballerID, inWatchAd); })) return;
+    Game::instance->trainingManager->RushTraining(inFootballerID, inWatchAd, [screen = Ref(*this)] {
+        if (screen) screen->Rebuild();
     });
 }
 

@@ -140,6 +140,7 @@ private:
     void OnConfirmRelease();
     void OnExtendContract();
     void OnTrainingButton();
+    void OnRushTrainingPlayerDialog(int32_t inFootballerID, bool inWatchAd);
     void OnQuickReleaseButton();
     void RecoverTimers();
     void Rebuild();

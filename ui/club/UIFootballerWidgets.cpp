@@ -82,15 +82,28 @@ void UIFootballerIconWidget::Setup(FootballerPtr inFootballer, const Formation& 
 }
 
 void UIPlayerSortToggles::Created() {
-    GameUtility::AddOnValueChangedListener(sortingToggles,
-                                           [this](bool isOn) { OnToggleValueChanged(isOn, SortMode::OVR); });
+    for (size_t i = 0; i < sortingToggles.size(); i++)
+        GameUtility::AddOnValueChangedListener(
+            sortingToggles[i],
+            [this, mode = sortingModes.at(i)](bool isOn) { OnToggleValueChanged(isOn, mode); });
     SetActive(sortingArrowImages, false);
 }
 
+size_t UIPlayerSortToggles::PlaceOf(SortMode inMode) const {
+    return static_cast<size_t>(std::ranges::find(sortingModes, inMode) - sortingModes.begin());
+}
+
+void UIPlayerSortToggles::EnableSortMode(SortMode inMode) {
+    size_t place = PlaceOf(inMode);
+    if (place >= sortingToggles.size() || !sortingToggles[place]) return;
+    mSortMode = SortMode::None;
+    sortingToggles[place]->SetValueSilently(false);
+    sortingToggles[place]->SetValue(true);
+}
+
 void UIPlayerSortToggles::SetArrowActive(SortMode inMode, bool inValue) {
-    auto place = static_cast<size_t>(Number(inMode));
-    if (inMode != SortMode::None && place < sortingArrowImages.size())
-        SetActive(sortingArrowImages[place], inValue);
+    size_t place = PlaceOf(inMode);
+    if (place < sortingArrowImages.size()) SetActive(sortingArrowImages[place], inValue);
 }
 
 void UIPlayerSortToggles::OnToggleValueChanged(bool inValue, SortMode inMode) {
@@ -111,5 +124,6 @@ void UIPlayerSortToggles::OnToggleValueChanged(bool inValue, SortMode inMode) {
         mSortMode = inMode;
         mIsAscending = true;
     }
+    SetActive(directionContainers, true, mIsAscending ? 1 : 0);
     if (OnSortModeChanged) OnSortModeChanged(reported, mIsAscending);
 }

@@ -1,5 +1,6 @@
 #pragma once
-// The small pieces that lie on and beside views of footballers. No scene has them yet.
+// The small pieces that lie on and beside views of footballers. A scene has the ratings and the sorting so
+// far.
 
 #include "club/FootballerSortUtility.h"
 #include "club/FootballerStats.h"
@@ -79,12 +80,16 @@ class UIPlayerSortToggles : public Component {
 public:
     using SortMode = FootballerSortUtility::SortMode;
 
-    COMPONENT(UIPlayerSortToggles, Component, overallLabel, sortingToggles, sortingArrowImages)
+    COMPONENT(UIPlayerSortToggles, Component, overallLabel, sortingModes, sortingToggles, sortingArrowImages,
+              directionContainers)
     Ref<Label> overallLabel;
-    std::vector<Ref<Toggle>> sortingToggles; // by SortMode, as the next
-    std::vector<Ref<Image>> sortingArrowImages;
+    std::vector<SortMode> sortingModes; // one for each toggle
+    std::vector<Ref<Toggle>> sortingToggles;
+    std::vector<Ref<Image>> sortingArrowImages;   // on the toggle that sorts
+    std::vector<Ref<Object>> directionContainers; // the highest first, the lowest first
 
     std::function<void(SortMode mode, bool isAscending)> OnSortModeChanged;
+    void EnableSortMode(SortMode inMode); // as if it had just been chosen
     void SetArrowActive(SortMode inMode, bool inValue);
     void OnToggleValueChanged(bool inValue, SortMode inMode);
 
@@ -92,6 +97,8 @@ protected:
     void Created() override;
 
 private:
+    size_t PlaceOf(SortMode inMode) const;
+
     SortMode mSortMode = SortMode::None;
     bool mIsAscending = true;
     int32_t mClickCount = 0;

@@ -2,22 +2,39 @@
 
 #include "club/Footballer.h"
 #include "club/FormationFit.h"
+#include "platform/base/Maths.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPitchPositionWidget)
+
+namespace {
+
+// From 0, where he does no better than anybody would, to 1.
+float GetPositionRatingForUI01(const Footballer& inFootballer, FootballerPosition inPosition) {
+    constexpr float minPositionValue = 0.5f;
+    return Maths::Clamp01((inFootballer.GetPositionRating(inPosition) - minPositionValue) /
+                          (1 - minPositionValue));
+}
+
+}
 
 void UIPitchPositionWidget::Setup(const Footballer& inFootballer) {
     FootballerPosition preferred = inFootballer.GetData().preferedPosition.at(0);
     GameUtility::SetTextOptional(preferredPosition, "(" + Localisation::Localise(preferred) + ")");
     GameUtility::SetTextOptional(preferredPositionShorthand,
                                  Footballer::GetFootballerPositionShortHand(preferred));
+    Colour colour = UIColors::Instance().footballerPositionColors.at(static_cast<size_t>(preferred));
+    if (colorDots) GameUtility::SetColor(positionColor, colour);
 
     for (size_t i = 0; i < positions.size(); i++) {
         auto position = static_cast<FootballerPosition>(i);
         ResultQuality fit = GetPreferedPositionResult(&inFootballer, position);
         GameUtility::SetActive(positions[i], fit != ResultQuality::Bad);
         if (!positions[i]) continue;
-        positions[i]->SetColour(UIColors::Instance().GetColorForPreferedPosition(Number(fit)));
+        Colour dot = colorDots ? colour : positions[i]->GetColour();
+        if (colorDots && fit == ResultQuality::Average) dot.a = 0.5f;
+        if (setDotAlpha) dot.a = GetPositionRatingForUI01(inFootballer, position);
+        positions[i]->SetColour(dot);
     }
 }

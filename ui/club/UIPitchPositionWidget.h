@@ -9,9 +9,13 @@ class Label;
 // Where a footballer can play: dots on a small pitch.
 class UIPitchPositionWidget : public Component {
 public:
-    COMPONENT(UIPitchPositionWidget, Component, positions, preferredPosition, preferredPositionShorthand)
+    COMPONENT(UIPitchPositionWidget, Component, colorDots, setDotAlpha, positions, positionColor,
+              preferredPosition, preferredPositionShorthand)
 
-    std::vector<Ref<Image>> positions; // by FootballerPosition, coloured by how well he plays there
+    bool colorDots = true;                 // like his own position
+    bool setDotAlpha = false;              // the fainter, the worse he plays there
+    std::vector<Ref<Image>> positions;     // by FootballerPosition
+    std::vector<Ref<Image>> positionColor; // in the colour of his own
     std::vector<Ref<Label>> preferredPosition, preferredPositionShorthand;
 
     void Setup(const Footballer& inFootballer);

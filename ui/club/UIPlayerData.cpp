@@ -244,8 +244,7 @@ void UIPlayerData::SetupFormation() {
         if (i >= mPositions.size()) continue;
         SetTextOptional(entry.playerPosition, Footballer::GetFootballerPositionShortHand(mPositions[i]));
         SetTextOptional(entry.playerPositionLongText, mPositions[i]);
-        Colour colour = UIColors::Instance().GetColorForPreferedPosition(
-            Number(GetPreferedPositionResult(mFootballer.get(), mPositions[i])));
+        Colour colour = At(UIColors::Instance().footballerPositionColors, Number(mPositions[i]));
         SetColor(entry.playerPositionBacking, colour);
         if (!entry.playerPositionBacking.empty())
             SetColor(entry.playerPosition, UIColors::GetLightOrDarkColor(colour));

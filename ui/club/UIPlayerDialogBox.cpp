@@ -20,10 +20,12 @@
 #include "platform/ui/Animator.h"
 #include "ui/club/UIFootballerReleaseDialog.h"
 #include "ui/club/UIFootballerUpgradeWidget.h"
+#include "ui/club/UIFootballerWidgets.h"
 #include "ui/club/UIHoldButton.h"
 #include "ui/club/UIPitchPositionWidget.h"
 #include "ui/club/UIPlayerPositionsDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/economy/UIRushTimerButton.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
@@ -67,6 +69,8 @@ void UIPlayerDialogBox::OnStart() {
         Hide();
         OnTrainingButton();
     });
+    if (rushTrainingButton)
+        rushTrainingButton->Setup([this] { OnRushTraining(false); }, [this] { OnRushTraining(true); });
     GameUtility::AddOnClickListener(releaseButton, [this] {
         Hide();
         OnReleaseButton();
@@ -91,6 +95,7 @@ void UIPlayerDialogBox::Show(FootballerPtr inFootballer, const Formation& inForm
     SetupCard(false);
     if (pitchPositionWidget) pitchPositionWidget->Setup(*mFootballer);
     SetupMaxStats();
+    SetupRatings();
     SetupTraining();
     SetupFitness();
     SetupInjury();
@@ -140,6 +145,14 @@ void UIPlayerDialogBox::ShowMaxStats(bool inValue) {
     SetupCard(inValue);
 }
 
+void UIPlayerDialogBox::SetupRatings() {
+    const std::vector<float>& ratings = mFootballer->GetUserData()->rHist;
+    SetActive(ratingContainer, !ratings.empty());
+    size_t count = std::min(ratings.size(), ratingEntries.size()), first = ratings.size() - count;
+    for (size_t i = 0; i < ratingEntries.size(); i++)
+        ratingEntries[i]->Setup(i < count ? ratings[first + i] : -1, i < count, i + 1 == count);
+}
+
 // Training
 
 void UIPlayerDialogBox::SetupTraining() {
@@ -161,6 +174,9 @@ void UIPlayerDialogBox::SetupTraining() {
 void UIPlayerDialogBox::SetTrainingState(TrainingState inState) {
     mTrainingState = inState;
     SetActive(trainingStateContainers, true, Number(inState));
+    SetActive(trainingButtons, inState != TrainingState::InProgress);
+    const TrainingJob* job = inState == TrainingState::InProgress ? mFootballer->GetTrainingJob() : nullptr;
+    if (rushTrainingButton && job) rushTrainingButton->ShowJob(*job);
 }
 
 // Recovery

@@ -11,7 +11,9 @@ class Label;
 class Toggle;
 class UIFinancesButton;
 class UIHoldButton;
+class UIFootballerScreenRatingEntry;
 class UIPitchPositionWidget;
+class UIRushTimerButton;
 enum class TrainingState : int32_t;
 
 // One of the user's footballers, whole, and what can be done with him. It says what is on offer and at what
@@ -36,6 +38,10 @@ public:
     std::vector<Ref<Button>> positionsButton; // tell how well he plays where
     Ref<UIPitchPositionWidget> pitchPositionWidget;
 
+    // His latest matches, the last one at the end
+    std::vector<Ref<UIFootballerScreenRatingEntry>> ratingEntries;
+    Ref<Object> ratingContainer;
+
     // Captain
     Ref<Toggle> captainButton;
     Objects captainContainers;
@@ -44,7 +50,8 @@ public:
     Ref<Object> trainingContainer;
     Objects trainingStateContainers; // by TrainingState
     Ref<Label> trainingTimeRemaining, trainingRewardDuplicates;
-    std::vector<Ref<Button>> trainingButtons;
+    std::vector<Ref<Button>> trainingButtons; // not while he trains
+    Ref<UIRushTimerButton> rushTrainingButton;
 
     // Release
     Ref<Label> releaseExp;
@@ -74,12 +81,12 @@ public:
     COMPONENT(UIPlayerDialogBox, UISquadScreenPopup, playerWidget, closeButtons, dialogToggles,
               positionsButton, pitchPositionWidget, captainButton, captainContainers, trainingContainer,
               trainingStateContainers, trainingTimeRemaining, trainingRewardDuplicates, trainingButtons,
-              releaseExp, releaseButton, releaseContainers, fitnessContainers, recoverFitnessTimers,
-              recoverFitnessButtons, recoverInjuryTimer, recoverInjuryButton,
-              superstartContractExtensionContainers, superstartContractExtendedContainers,
-              superstartContractExtendedAnimator, superstartContractExtensionButton, contractExtensionLabel,
-              contractExtensionWaitTime, showMaxStatsButton, maxStatsContainers, statLabelsToColour,
-              normalColour, maxColour)
+              rushTrainingButton, ratingEntries, ratingContainer, releaseExp, releaseButton,
+              releaseContainers, fitnessContainers, recoverFitnessTimers, recoverFitnessButtons,
+              recoverInjuryTimer, recoverInjuryButton, superstartContractExtensionContainers,
+              superstartContractExtendedContainers, superstartContractExtendedAnimator,
+              superstartContractExtensionButton, contractExtensionLabel, contractExtensionWaitTime,
+              showMaxStatsButton, maxStatsContainers, statLabelsToColour, normalColour, maxColour)
 
     void OnStart();
     // Without an eleven the squad's own; -1 is the slot that he has there.
@@ -92,6 +99,7 @@ public:
 
     Event<> OnClose, OnUpgrade, OnRecoverFitness, OnRecoverInjury, OnTrainingButton, OnReleaseButton,
         OnExtendContract, OnSelectCaptain;
+    Event<bool> OnRushTraining; // by an advert, or else for influence
 
 protected:
     void Step() override;
@@ -99,6 +107,7 @@ protected:
 private:
     void SetupCard(bool inShowMaxStats);
     void SetupMaxStats();
+    void SetupRatings();
     void SetupTraining();
     void SetupFitness();
     void SetupInjury();

@@ -2,10 +2,13 @@
 
 #include "career/Game.h"
 #include "club/FootballerUpgradeDatabase.h"
+#include "club/FormationFit.h"
+#include "club/Team.h"
 #include "data/Databases.h"
 #include "data/NumberFormat.h"
 #include "economy/FinancesManager.h"
 #include "ui/club/UIHoldButton.h"
+#include "ui/club/UISquadStatEntry.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIPlayerInfoDialogBox)
@@ -15,6 +18,7 @@ using GameUtility::SetTextOptional;
 
 void UIPlayerInfoDialogBox::OnStart() {
     UIDialogBox::OnStart();
+    GameUtility::AddOnClickListener(compareButtons, [this] { ShowComparison(!mIsComparing); });
     if (!showMaxStatsButton) return;
     showMaxStatsButton->onPress.ListenAlways([this] { ShowMaxStats(true); });
     showMaxStatsButton->onRelease.ListenAlways([this] { ShowMaxStats(false); });
@@ -46,6 +50,8 @@ void UIPlayerInfoDialogBox::Setup(UIPlayerData::FootballerPtr inFootballer,
     ShowMaxStats(false);
     SetActive(maxStatsContainers, !isSuperstar && mFootballer->IsMaxUpgrade());
 
+    SetupComparison();
+
     SetActive(actionButton, inAction != nullptr);
     if (actionButton && inAction)
         actionButton->Setup(Localisation::Localise(10002073), inPrice, [self = Ref(*this), inAction] {
@@ -61,4 +67,31 @@ void UIPlayerInfoDialogBox::ShowMaxStats(bool inValue) {
     GameUtility::SetColor(statLabelsToColour, inValue ? maxColour : normalColour);
     mOptions.showMaxStats = inValue;
     playerData->Setup(mFootballer, mOptions);
+    ShowComparison(mIsComparing);
+}
+
+void UIPlayerInfoDialogBox::SetupComparison() {
+    const Team& team = BaseGameManager::GetTeam();
+    const Formation* formation = team.GetFormation();
+    auto starter = formation ? GetFootballerFromPositions(*formation, team.squadManager,
+                                                          mFootballer->GetData().preferedPosition)
+                             : nullptr;
+    bool isOffered = comparedData && starter && !team.squadManager.HasFootballer(mFootballer->databaseId);
+    if (isOffered) comparedData->Setup(starter);
+    SetActive(compareButtons, isOffered);
+    ShowComparison(false);
+}
+
+void UIPlayerInfoDialogBox::ShowComparison(bool inValue) {
+    mIsComparing = inValue;
+    SetActive(compareContainers, true, inValue ? 1 : 0);
+    if (!comparedData) return;
+    size_t count = std::min(playerData->statEntries.size(), comparedData->statEntries.size());
+    for (size_t i = 0; i < count; i++) {
+        UISquadStatEntry &his = *playerData->statEntries[i], &other = *comparedData->statEntries[i];
+        if (inValue)
+            UISquadStatEntry::CompareStats(his, other);
+        else
+            his.SetComparisonBackground(false);
+    }
 }

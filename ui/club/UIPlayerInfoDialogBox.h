@@ -5,6 +5,7 @@
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/UIDialogBox.h"
 
+class Button;
 class UIHoldButton;
 
 // A footballer whom the user looks at before he has him, and perhaps what he costs.
@@ -15,7 +16,7 @@ class UIPlayerInfoDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIPlayerInfoDialogBox, UIDialogBox, playerData, titleLabel, fakeTopBar, hcLabel, stLabel,
               showMaxStatsButton, maxStatsContainers, statLabelsToColour, normalColour, maxColour, levelLabel,
-              actionButton)
+              actionButton, compareButtons, compareContainers, comparedData)
 
     Required<UIPlayerData> playerData;
     Ref<Label> titleLabel; // his name
@@ -29,6 +30,10 @@ public:
     Colour normalColour{1, 1, 1}, maxColour{1, 1, 0};
     Ref<Label> levelLabel; // how many upgrades there are for him
     Ref<UIFinancesButton> actionButton;
+    // Beside the starter whose place he would take
+    std::vector<Ref<Button>> compareButtons;    // there and back
+    std::vector<Ref<Object>> compareContainers; // the footballer's card, the starter's stats
+    Ref<UIPlayerData> comparedData;
 
     using Action = std::function<void()>;
     void OnStart() override;
@@ -42,8 +47,11 @@ public:
 
 private:
     void ShowMaxStats(bool inValue);
+    void SetupComparison();
+    void ShowComparison(bool inValue);
 
     UIPlayerData::FootballerPtr mFootballer;
     UIPlayerData::Options mOptions;
+    bool mIsComparing = false;
     std::optional<SquadManager::Eleven> mStartingEleven; // that the options point to
 };

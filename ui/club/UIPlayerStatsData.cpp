@@ -3,6 +3,7 @@
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "club/Achievements.h"
+#include "club/SquadLeader.h"
 #include "club/Team.h"
 #include "data/NumberFormat.h"
 #include "stadium/management/StadiumUserData.h"
@@ -16,6 +17,14 @@ namespace {
 
 void SetStatText(const Ref<Label>& inLabel, int32_t inStat) {
     GameUtility::SetTextOptional(inLabel, inStat == 0 ? "-" : GameUtility::ConvertToNumberWithCommas(inStat));
+}
+
+// Who has done it most often.
+void SetStatText(const Ref<Label>& inLabel, HistoryStat inStat, const Team& inTeam) {
+    auto leader = GetSquadLeader(inTeam.squadManager, inStat);
+    auto count = leader ? static_cast<int32_t>(leader->GetAllTimeHistoryStat(inStat)) : 0;
+    if (count == 0) return SetStatText(inLabel, 0);
+    GameUtility::SetName(inLabel, fmt::format("{} ({})", leader->GetLastName(), count));
 }
 
 }
@@ -38,6 +47,7 @@ void UIPlayerStatsData::Setup(const Team& inTeam, const PlayerStats& inStats) {
     SetStatText(longestWinStreakLabel, inStats.longestWinningStreak);
     SetStatText(longestUnbeattenStreakLabel, inStats.longestUnbeatenStreak);
     SetStatText(matchCountLabel, inStats.gamesPlayed);
+    SetStatText(topScorerLabel, HistoryStat::Goals, inTeam);
 
     int32_t total = inStats.wins + inStats.draws + inStats.losses;
     auto share = [&](int32_t count) {

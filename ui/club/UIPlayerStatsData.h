@@ -12,12 +12,13 @@ class UIPlayerStatsData : public Component {
 public:
     COMPONENT(UIPlayerStatsData, Component, matchCountLabel, winRateLabel, winLabel, drawLabel, lossesLabel,
               goalsScoredLabel, goalsSufferedLabel, averageAttendanceLabel, longestWinStreakLabel,
-              longestUnbeattenStreakLabel, winsFill, drawsFill, lossesFill, achievementContainers,
-              achievementCountLabel)
+              longestUnbeattenStreakLabel, topScorerLabel, winsFill, drawsFill, lossesFill,
+              achievementContainers, achievementCountLabel)
 
     Ref<Label> matchCountLabel, winRateLabel, winLabel, drawLabel, lossesLabel;
     Ref<Label> goalsScoredLabel, goalsSufferedLabel, averageAttendanceLabel;
     Ref<Label> longestWinStreakLabel, longestUnbeattenStreakLabel;
+    Ref<Label> topScorerLabel; // of those who are in the squad
     Ref<Image> winsFill, drawsFill, lossesFill;
     std::vector<Ref<Object>> achievementContainers; // in the order of the achievements
     Ref<Label> achievementCountLabel;

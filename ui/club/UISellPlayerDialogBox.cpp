@@ -6,6 +6,7 @@
 #include "data/DesignData.h"
 #include "data/NumberFormat.h"
 #include "platform/ui/Canvas.h"
+#include "ui/club/UIFootballerWidgets.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UILoadingDialogBox.h"
@@ -48,6 +49,20 @@ void UISellPlayerDialogBox::Created() {
     UIDialogBox::Created();
     mLines.Start(positionToggles, playerListScroll, [this] { SetupFootballers(); });
     sellButton->onClick.ListenAlways([this] { OnSellButton(); });
+    sortToggles->OnSortModeChanged = [this](SortMode mode, bool isAscending) { Sort(mode, isAscending); };
+}
+
+void UISellPlayerDialogBox::Sort(SortMode inMode, bool inAscending) {
+    if (inMode == SortMode::Potential)
+        FootballerSortUtility::SortFootballersCustom(
+            mFootballers,
+            [](const Footballer& a, const Footballer& b) -> std::weak_ordering {
+                return a.GetMaxOverallForUI() <=> b.GetMaxOverallForUI();
+            },
+            inAscending);
+    else
+        FootballerSortUtility::SortFootballers(mFootballers, inMode, inAscending);
+    mLines.Fill();
 }
 
 void UISellPlayerDialogBox::Setup(SquadManager::Action inOnSold) {
@@ -56,10 +71,9 @@ void UISellPlayerDialogBox::Setup(SquadManager::Action inOnSold) {
     const auto& reserves = GetSquad().GetReserveFootballers();
     mFootballers.insert(mFootballers.end(), reserves.begin(), reserves.end());
     std::erase_if(mFootballers, [](const auto& footballer) { return footballer->IsLegend(); });
-    FootballerSortUtility::SortFootballers(mFootballers, FootballerSortUtility::SortMode::OVR, true);
     mSelectedFootballers.clear();
     Show();
-    mLines.Fill();
+    sortToggles->EnableSortMode(SortMode::OVR);
 }
 
 void UISellPlayerDialogBox::SetupFootballers() {

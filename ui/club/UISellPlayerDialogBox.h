@@ -1,5 +1,6 @@
 #pragma once
 
+#include "club/FootballerSortUtility.h"
 #include "club/SquadManager.h"
 #include "ui/club/LineTabs.h"
 #include "ui/framework/UIDialogBox.h"
@@ -10,6 +11,7 @@ class Label;
 class OpacityGroup;
 class Toggle;
 class UIPlayerData;
+class UIPlayerSortToggles;
 class UIStagedScroll;
 
 // A footballer who can be ticked.
@@ -41,7 +43,7 @@ class UISellPlayerDialogBox : public UIDialogBox {
 public:
     COMPONENT(UISellPlayerDialogBox, UIDialogBox, squadSize, sellButton, sellReward, gridPlayers,
               positionToggles, playerListScroll, selectedPlayersLabel, entries, squadThinLabel,
-              squadThinContainer)
+              squadThinContainer, sortToggles)
     Required<Label> squadSize;
     Required<Button> sellButton;
     Required<Label> sellReward;
@@ -52,6 +54,7 @@ public:
     Ref<Label> squadThinLabel; // why nobody else can be ticked
     Ref<Object> squadThinContainer;
     std::vector<Ref<UISellPlayerEntry>> entries; // those that are shown
+    Required<UIPlayerSortToggles> sortToggles;
 
     void Setup(SquadManager::Action inOnSold); // and shows it
     // What the club gets for them.
@@ -61,6 +64,9 @@ protected:
     void Created() override;
 
 private:
+    using SortMode = FootballerSortUtility::SortMode;
+
+    void Sort(SortMode inMode, bool inAscending);
     void SetupFootballers();
     void SelectFootballer(int32_t inFootballerID, bool inIsOn);
     void RefreshEntries();

@@ -104,3 +104,12 @@ void UISquadStatEntry::Step() {
 void UISquadStatEntry::SetBarValue(float inValue) {
     GameUtility::SetSliderShareOptional(mShowMaxStats ? maxSlider : slider, BarShare(inValue));
 }
+
+void UISquadStatEntry::CompareStats(UISquadStatEntry& ioEntryA, UISquadStatEntry& ioEntryB) {
+    ioEntryA.SetComparisonBackground(ioEntryA.mStat01 > ioEntryB.mStat01);
+    ioEntryB.SetComparisonBackground(ioEntryB.mStat01 > ioEntryA.mStat01);
+}
+
+void UISquadStatEntry::SetComparisonBackground(bool inValue) {
+    GameUtility::SetActive(compareBackground, inValue);
+}

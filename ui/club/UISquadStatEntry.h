@@ -40,6 +40,9 @@ public:
                                TopLevelStat inTopStat);
 
     void SetBarValue(float inValue);
+    // Marks the better one of two, and neither if they are equal.
+    static void CompareStats(UISquadStatEntry& ioEntryA, UISquadStatEntry& ioEntryB);
+    void SetComparisonBackground(bool inValue);
 
 protected:
     void Enabled() override { mStartStat01 = 0; }

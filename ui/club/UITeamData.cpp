@@ -1,5 +1,6 @@
 #include "ui/club/UITeamData.h"
 
+#include "backend/FriendsManager.h"
 #include "backend/LastLogin.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
@@ -155,6 +156,7 @@ void UITeamData::SetupEmpty() {
     SetActive(rivalContainer, false);
     SetName("");
     SetTextOptional(userNameLabel, "");
+    SetActive(FBNameLabel, false);
     SetTextOptional(xpLevelLabel, "-");
     SetupLooks(nullptr, false, 0);
     GameUtility::SetImageFillAmount(starRating, 0);
@@ -428,6 +430,9 @@ void UITeamData::SetupManager(Team& inTeam) {
     SetupProfile(IsUser(mPlayfabID) || inTeam.isPlayerTeam
                      ? App::instance->playfabAccountManager->clientPlayfabID
                      : mPlayfabID);
+    std::string person = Game::instance ? Game::instance->friendsManager->GetFacebookName(mPlayfabID) : "";
+    GameUtility::SetName(FBNameLabel, person);
+    SetActive(FBNameLabel, !person.empty());
     SetActive(flag, false);
     bool isKnown = inTeam.isPlayerTeam || mIsBot;
     // Where a user plays from may be unknown: then it is his manager's country.

@@ -56,6 +56,7 @@ public:
     // Its manager
     Ref<Button> viewProfileButton; // tells more of both
     Ref<Label> userNameLabel, lastLoginLabel;
+    Ref<Label> FBNameLabel; // who a friend is where he has linked his account to
     Ref<Image> flag, profilePicture, botProfileImage;
     Ref<Object> profilePlaceholder; // where there is no picture
     Objects onlineContainer, offlineContainer, vipObjects, preregObjects;
@@ -79,12 +80,12 @@ public:
               cohesionLabel, starRating, playStyleName, playStyleDescriptionLabel, formationName,
               squadFullContainers, startingElevenFootballerData, keyPlayers, uiTeamEmblemWidget,
               uiTeamEmblemWidgets, kitMaker, kitMakers, teamColor, primaryColorBackings,
-              secondaryColorBackings, viewProfileButton, userNameLabel, lastLoginLabel, flag, profilePicture,
-              botProfileImage, profilePlaceholder, onlineContainer, offlineContainer, vipObjects,
-              preregObjects, vipBorder, careerLeagueNameLabel, tierIcon, careerLeagueWidget, trophyEntries,
-              noTrophyContainer, stadiumCapacityLabel, stadiumLikesLabel, fansLabel, reputationLabel,
-              xpContainer, xpLevelLabel, xpAmountLabel, xpSlider, rewardReadyToClaimContainerArray,
-              rewardsNotReadyClaimContainer)
+              secondaryColorBackings, viewProfileButton, userNameLabel, lastLoginLabel, FBNameLabel, flag,
+              profilePicture, botProfileImage, profilePlaceholder, onlineContainer, offlineContainer,
+              vipObjects, preregObjects, vipBorder, careerLeagueNameLabel, tierIcon, careerLeagueWidget,
+              trophyEntries, noTrophyContainer, stadiumCapacityLabel, stadiumLikesLabel, fansLabel,
+              reputationLabel, xpContainer, xpLevelLabel, xpAmountLabel, xpSlider,
+              rewardReadyToClaimContainerArray, rewardsNotReadyClaimContainer)
 
     // A club that is still being loaded shows once it is there.
     void Setup(Team& inTeam); // in the kit that it plays in

@@ -8,6 +8,7 @@
 #include "club/Team.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/club/UIClubDetailsData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/Screens.h"
 #include "ui/framework/UIColors.h"
@@ -91,6 +92,7 @@ std::function<void()> StadiumViewScreen::IfStillHere(void (StadiumViewScreen::*i
 void StadiumViewScreen::OnTeamReady(Team& inTeam) {
     mTeam = inTeam;
     teamData->Setup(inTeam, true);
+    clubDetails->Setup(inTeam);
     ShowLikes();
     if (cameraModeToggles.size() > Number(Mode::AnimatedCam))
         cameraModeToggles[Number(Mode::AnimatedCam)]->SetValue(true);

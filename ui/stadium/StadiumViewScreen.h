@@ -8,6 +8,7 @@ class Button;
 class Label;
 class Team;
 class Toggle;
+class UIClubDetailsData;
 class UITeamData;
 
 // Another club's ground, to walk round and to like.
@@ -15,10 +16,11 @@ class StadiumViewScreen : public UIScreen {
 public:
     CLASS_ENUM(Mode, RegularCam, AnimatedCam)
 
-    COMPONENT(StadiumViewScreen, UIScreen, teamData, actionButton, loadingContainer, likeStadiumToggle,
-              cameraModeToggles, nextButton, playfabID)
+    COMPONENT(StadiumViewScreen, UIScreen, teamData, clubDetails, actionButton, loadingContainer,
+              likeStadiumToggle, cameraModeToggles, nextButton, playfabID)
 
     Required<UITeamData> teamData;
+    Required<UIClubDetailsData> clubDetails;
     Required<Button> actionButton; // leaves
     Ref<Object> loadingContainer;
     Required<Toggle> likeStadiumToggle;

@@ -6,10 +6,13 @@
 #include "club/Team.h"
 #include "club/TrainingManager.h"
 #include "data/DesignData.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/PageCarousel.h"
+#include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
 #include "stadium/management/StadiumUserData.h"
 #include "ui/framework/GridList.h"
+#include "ui/shell/tutorial/TutorialMaskTarget.h"
 #include "ui/transfers/UIFootballerTrainingCompletePopup.h"
 #include "ui/transfers/UITrainingScreenFootballerSelectWidget.h"
 
@@ -68,6 +71,11 @@ void TrainingScreen::MakeSlot(int32_t inUnlockCapacity, bool inIsVIP) {
     });
     content.OnStartTrainingButton.ListenAlways([this](int32_t index) { OnStartTraining(index); });
     content.OnClaimRewardButton.ListenAlways([this](int32_t id) { OnClaimReward(id); });
+    if (auto* mark = slot == 0 ? GetObject().Find<TutorialButtonMaskTarget>() : nullptr) {
+        const Ref<Button>& choose = content.selectFootballerButton.back();
+        mark->buttonToPress = choose;
+        mark->targetTransform = Rectangle::Of(choose->GetObject());
+    }
     mSlotHeaders.emplace_back(header);
     mSlotContents.emplace_back(content);
 }
