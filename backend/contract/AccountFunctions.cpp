@@ -28,8 +28,6 @@ RECORD_TYPE(RequestRetrieveMigrationStatus)
 RECORD_TYPE(RetrieveMigrationStatusResult)
 RECORD_TYPE(FullAvatarURLResult)
 RECORD_TYPE(UserNameUpdateResult)
-RECORD_TYPE(RequestFBNames)
-RECORD_TYPE(FBNamesResult)
 RECORD_TYPE(RequestSendAnalyticsSessionEnd)
 
 void RequestLogAnalytics::AnalyticsLog::UpdateTimeStamp() {

@@ -155,16 +155,6 @@ struct UserNameUpdateResult {
     RECORD(UserNameUpdateResult, playfabID)
 };
 
-struct RequestFBNames : RequestBase {
-    std::vector<std::string> photoURL;
-    DERIVED_RECORD(RequestFBNames, RequestBase, photoURL)
-};
-
-struct FBNamesResult : RequestBase {
-    std::vector<std::string> names; // in the order of the request; empty for who has none
-    DERIVED_RECORD(FBNamesResult, RequestBase, names)
-};
-
 using RequestFacebookSignInBonus = RequestBase;
 
 struct RequestSendAnalyticsSessionEnd : RequestBase {
