@@ -125,6 +125,7 @@ public:
         ForEachCell(inRect, [&](int x, int y) {
             Set(x, y, GetCachedRandomTile(TileTypeFlag::Park));
             if (RollPercent(40)) Set(x, y, GetCachedRandomTile(Trees));
+            if (mUsePlaygrounds) AddPlayground(x, y);
         });
         AddFence(
             inRect, [&]() -> auto& { return GetCachedRandomTile(Park_Fence); }, Park_Corner);
@@ -134,6 +135,19 @@ public:
         const SceneryTileProperties& pond = GetCachedRandomTile(Pond);
         mMap->SetLargeTile(pond, x, y, GetRandomCardinalOrientation(), false);
     }
+
+private:
+    // On every fifth lawn. The land's own draws go on as if there were none: what stands around the park
+    // belongs to somebody's home ground.
+    void AddPlayground(int x, int y) {
+        SeededRandom random(1000 * x + y);
+        TileList playgrounds = GetTileCache(Playground);
+        constexpr OrientationMask facings[] = {North, East, South, West};
+        if (random.Next(100) >= 20 || playgrounds.empty()) return;
+        Set(x, y, playgrounds.front()->properties, facings[random.Next(4)]);
+    }
+
+    bool mUsePlaygrounds = true;
 };
 
 class CityParkGenerator : public FencedParkGenerator {
