@@ -14,6 +14,7 @@
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/NumberFormat.h"
+#include "data/StadiumDesignData.h"
 #include "data/TimeFormat.h"
 #include "economy/SponsorManager.h"
 #include "economy/SponsorUserData.h"
@@ -238,6 +239,10 @@ void UIHomeScreenStadiumWidget::Setup() {
     GameUtility::SetTextOptional(
         incomeLabel, "+" + GameUtility::ConvertToNumberWithCommas(stadiums.GetStadiumCurrentIncome()));
     if (capacityBar) capacityBar->Setup();
+    if (!combinedLevel) return;
+    int32_t highest = PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax;
+    combinedLevel->SetRange(0, static_cast<float>(Stadium::standCount) * static_cast<float>(highest));
+    combinedLevel->SetValue(static_cast<float>(stadiums.GetStadiumTotalLevel()));
 }
 
 void UIHomeScreenStadiumUpgradeBar::Setup() {

@@ -121,7 +121,8 @@ private:
 class UIHomeScreenStadiumWidget : public Component {
 public:
     COMPONENT(UIHomeScreenStadiumWidget, Component, standLabel, buildTimeRemaining, upgradeProgress,
-              stadiumButton, buildingContainer, restContainer, capacityLabel, incomeLabel, capacityBar)
+              stadiumButton, buildingContainer, restContainer, capacityLabel, incomeLabel, capacityBar,
+              combinedLevel)
 
     Ref<Label> standLabel, buildTimeRemaining;
     Ref<Slider> upgradeProgress;
@@ -129,6 +130,7 @@ public:
     Ref<Object> buildingContainer, restContainer;
     Ref<Label> capacityLabel, incomeLabel;
     Ref<UIHomeScreenStadiumUpgradeBar> capacityBar;
+    Ref<Slider> combinedLevel; // of all stands
 
     void Setup();
     bool IsBuilding() const { return mJob != nullptr; }
