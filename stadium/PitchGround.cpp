@@ -110,7 +110,7 @@ PitchLook PitchGround::GetPitchLook() const {
     mown.pattern = static_cast<PitchPattern>(
         Number(Databases::Get().stadiumPitchDatabase->GetStadiumPitchEntry(mLook.pattern).channel));
     mown.wear = static_cast<float>(mLook.wear) / wearSteps;
-    const auto& colours = UIColors::Instance().AITeamColors;
+    const auto& colours = UIColors::Instance().kitColors;
     auto colour = static_cast<size_t>(mLook.paving);
     if (colour < colours.size()) mown.paving = colours[colour].Packed();
     return mown;

@@ -34,7 +34,7 @@ private:
     struct Look {
         int32_t pattern = 0; // an id of StadiumPitchDatabase
         int wear = 0;        // in steps, so that few pitches are drawn
-        int paving = -1;     // a colour of UIColors::AITeamColors; -1 for grass
+        int paving = -1;     // a colour of UIColors::kitColors; -1 for grass
         bool operator==(const Look&) const = default;
     };
     static constexpr int wearSteps = 4;

@@ -7,7 +7,7 @@
 
 namespace PlayFabInterfaces {
 
-// For RequestStadiumSectionUpgrade.
+// For RequestStadiumSectionUpgrade. With Direction::None it is about the pitch and the colours of the ground.
 struct RequestUpgradeStadiumSection : RequestBase {
     Direction direction = Direction::North;
     int32_t level = 0;
@@ -18,8 +18,11 @@ struct RequestUpgradeStadiumSection : RequestBase {
     int32_t color = 0;
     bool emblem = false;
     int32_t pitchId = 0;
+    bool pavedSurround = false; // in `color`
+    bool useCustomColors = false;
+    StadiumUserData::Colours colorIndex = StadiumUserData::clubColours;
     DERIVED_RECORD(RequestUpgradeStadiumSection, RequestBase, direction, level, seatingId, claddingId, roofId,
-                   frontage, color, emblem, pitchId)
+                   frontage, color, emblem, pitchId, pavedSurround, useCustomColors, colorIndex)
 };
 
 struct RequestRushStadiumSectionJob : RequestBase {

@@ -4,6 +4,9 @@
 uniform vec4 _Primary; // a club's, where one has set its colours
 uniform vec4 _Secondary;
 uniform vec4 _SeatColor;
+uniform float _Piece; // of a stand: 1 is its walls, 2 its roof
+uniform vec4 _CladdingColor; // which can be painted; the last number says how much
+uniform vec4 _RoofColor;
 uniform vec4 _BoardColors[3];
 uniform vec4 _Paint;
 uniform vec4 _GlobalGrassTint; // of the country; see BiomeTint
@@ -34,6 +37,11 @@ vec3 FaceColour() {
     if (slot > 7) {
         vec4 tint = slot == 8 ? _GlobalGrassTint : slot == 9 ? _GlobalDirtTint : _GlobalRoadTint;
         return min(colour.rgb * mix(vec3(1.0), tint.rgb, tint.a), 1.0);
+    }
+    if (slot == 0 && _Piece > 0.5 && uv.y < 1.5) { // not its windows
+        vec4 paint = _Piece < 1.5 ? _CladdingColor : _RoofColor;
+        float brightness = dot(colour.rgb, vec3(0.3, 0.59, 0.11)); // pillars and steel still stand out
+        return mix(colour.rgb, paint.rgb * min(1.15 * brightness, 1.0), paint.a);
     }
     vec4 worn = slot == 1 ? _Primary : slot == 2 ? _Secondary : slot == 3 ? _SeatColor
               : slot == 7 ? _Paint : slot > 3 ? _BoardColors[slot - 4] : vec4(0.0);

@@ -182,7 +182,7 @@ NetworkSaveData NetworkDataUtilities::ToNetworkData(const SaveData& inClub) {
     if (const auto& from = inClub.stadiumUserData) {
         auto& to = club.stadiumUserData;
         Exchange<StadiumUserData>(to, *from);
-        to.colorIndex = Shorten(from->colorIndex);
+        to.colorIndex = Shorten(from->GetColours());
         for (const StadiumStandUserData& stand : from->sectionData)
             Exchange<StadiumStandUserData>(to.sectionData.emplace_back(), stand);
         if (from->pitchData) Exchange<StadiumPitchUserData>(to.pitchData, *from->pitchData);
@@ -220,6 +220,7 @@ std::shared_ptr<SaveData> NetworkDataUtilities::ToPlayfabData(const NetworkSaveD
         const auto& from = inClub.stadiumUserData;
         Exchange<StadiumUserData>(*to, from);
         Lengthen(to->colorIndex, from.colorIndex);
+        to->useCustomColors = to->colorIndex != StadiumUserData::clubColours && !from.colorIndex.empty();
         for (const NetworkStadiumStandUserData& stand : from.sectionData)
             Exchange<StadiumStandUserData>(to->sectionData.emplace_back(), stand);
         to->pitchData = std::make_shared<StadiumPitchUserData>();

@@ -101,11 +101,31 @@ bool BuildStand(Career& ioCareer, const RequestUpgradeStadiumSection& inRequest)
     return true;
 }
 
-bool LayPitch(Career& ioCareer, int32_t inID) {
+// Whether it can be one: which there are, the game's theme says.
+bool IsColour(int32_t inColour) { return inColour >= -1 && inColour <= INT8_MAX; }
+
+// The pitch, what lies around it, and the colours of the stands.
+bool LayPitch(Career& ioCareer, const RequestUpgradeStadiumSection& inRequest) {
+    const StadiumPitchUserData& pitch = *ioCareer.Get<StadiumUserData>()->pitchData;
     const auto& owned = ioCareer.Get<TeamCustomisationUserData>()->unlockedPitchIDs;
-    if (!owned || !Contains(*owned, inID)) return false;
-    if (std::exchange(ioCareer.Change<StadiumUserData>()->pitchData->id, inID) != inID)
-        Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_Stadium_ChangePitch);
+    if (!owned || !Contains(*owned, inRequest.pitchId)) return false;
+    bool isPaved = inRequest.pavedSurround;
+    if (isPaved && (inRequest.color < 0 || !IsColour(inRequest.color))) return false;
+    if (!std::ranges::all_of(inRequest.colorIndex, IsColour)) return false;
+
+    StadiumPitchUserData changed = pitch;
+    changed.id = inRequest.pitchId;
+    changed.pavedSurround = isPaved;
+    if (isPaved) changed.color = inRequest.color;
+    bool isNewGrass = pitch.id != changed.id;
+    int32_t price = pitch.GetPrice(changed, *ioCareer.rules.databases.stadiumPitchDatabase,
+                                   ioCareer.rules.Get<StadiumDesignData>());
+    if (!ioCareer.wallet.Pay({{Currency::Money, price}})) return false;
+    auto stadium = ioCareer.Change<StadiumUserData>();
+    *stadium->pitchData = changed;
+    stadium->useCustomColors = inRequest.useCustomColors;
+    if (inRequest.useCustomColors) stadium->colorIndex = inRequest.colorIndex;
+    if (isNewGrass) Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_Stadium_ChangePitch);
     return true;
 }
 
@@ -400,7 +420,7 @@ CloudFunctions::RequestSetNewLikeAmount(Career& ioCareer,
 UpgradeStadiumSectionResult
 CloudFunctions::RequestStadiumSectionUpgrade(Career& ioCareer,
                                              const RequestUpgradeStadiumSection& inRequest) {
-    bool isDone = inRequest.direction == Direction::None ? LayPitch(ioCareer, inRequest.pitchId)
+    bool isDone = inRequest.direction == Direction::None ? LayPitch(ioCareer, inRequest)
                                                          : BuildStand(ioCareer, inRequest);
     return {ioCareer.wallet.GetResult(isDone), ioCareer.Get<StadiumUserData>(),
             ioCareer.Get<SponsorUserData>()};

@@ -11,11 +11,13 @@
 #include "career/App.h"
 #include "career/Game.h"
 #include "club/Team.h"
+#include "club/TeamCustomisationUserData.h"
 #include "data/Databases.h"
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/Localisation.h"
 #include "data/StadiumDesignData.h"
+#include "economy/CareerXPManager.h"
 #include "economy/FinancesManager.h"
 #include "platform/base/Preferences.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
@@ -165,6 +167,42 @@ bool StadiumManager::HasPitchChanges(const StadiumPitchUserData& inNewData) cons
            (inNewData.pavedSurround && pitch.color != inNewData.color);
 }
 
+int32_t StadiumManager::PotentialCost(const StadiumPitchUserData& inNewData) const {
+    return GetData().pitchData->GetPrice(inNewData, *Databases::Get().stadiumPitchDatabase, Rules());
+}
+
+// What no step of the road gives is missing -1, and so comes first among what the club doesn't have.
+template <class Entry>
+static std::vector<const Entry*> SortForOffer(const std::vector<Entry>& inEntries, int32_t Entry::*inID,
+                                              const TeamCustomisationUserData::Ids& inOwned,
+                                              CareerXPRewardType inReward) {
+    std::vector<std::pair<int32_t, const Entry*>> offers;
+    for (const Entry& entry : inEntries) {
+        bool isOwned = inOwned && std::ranges::find(*inOwned, entry.*inID) != inOwned->end();
+        int32_t missing =
+            isOwned ? INT32_MIN
+                    : Game::instance->careerXPManager->GetXPRequiredToNextRewardOfType(inReward, entry.*inID);
+        offers.emplace_back(missing, &entry);
+    }
+    std::ranges::stable_sort(offers, {}, [](const auto& offer) { return offer.first; });
+    std::vector<const Entry*> sorted;
+    for (const auto& offer : offers)
+        sorted.push_back(offer.second);
+    return sorted;
+}
+
+std::vector<const StadiumPitchDatabaseEntry*> StadiumManager::GetPitchEntries() const {
+    return SortForOffer(Databases::Get().stadiumPitchDatabase->pitches, &StadiumPitchDatabaseEntry::ID,
+                        GetTeam().data->teamCustomisationUserData->unlockedPitchIDs,
+                        CareerXPRewardType::GrassStyle);
+}
+
+std::vector<const UIGenerationPresets::GenerationPresetInfo*> StadiumManager::GetLocationEntries() const {
+    return SortForOffer(
+        Databases::Get().generationPresets->presets, &UIGenerationPresets::GenerationPresetInfo::id,
+        GetTeam().data->teamCustomisationUserData->unlockedLocationIDs, CareerXPRewardType::Biome);
+}
+
 // Work
 
 std::shared_ptr<BuildJob> StadiumManager::GetJobFinishingNext() const {
@@ -266,9 +304,19 @@ void StadiumManager::RequestSectionUpgrade(Direction inDirection, const StadiumS
 }
 
 void StadiumManager::RequestPitchUpgrade(const StadiumPitchUserData& inNewData, OnDone inOnDone) {
+    StadiumUserData changed = GetData();
+    changed.pitchData = std::make_shared<StadiumPitchUserData>(inNewData);
+    RequestColours(changed, std::move(inOnDone));
+}
+
+void StadiumManager::RequestColours(const StadiumUserData& inNewData, OnDone inOnDone) {
     RequestUpgradeStadiumSection request;
     request.direction = Direction::None;
-    request.pitchId = inNewData.id;
+    request.pitchId = inNewData.pitchData->id;
+    request.pavedSurround = inNewData.pitchData->pavedSurround;
+    request.color = inNewData.pitchData->color;
+    request.useCustomColors = inNewData.useCustomColors;
+    request.colorIndex = inNewData.colorIndex;
     Change<UpgradeStadiumSectionResult>(AzureFunction::RequestStadiumSectionUpgrade, request,
                                         std::move(inOnDone));
 }

@@ -55,6 +55,11 @@ public:
     int32_t PotentialCost(Direction inDirection, const StadiumStandUserData& inNewData) const;
     TimeSpan PotentialTimeToBuild(Direction inDirection, const StadiumStandUserData& inNewData) const;
     bool HasPitchChanges(const StadiumPitchUserData& inNewData) const;
+    int32_t PotentialCost(const StadiumPitchUserData& inNewData) const;
+
+    // In the order in which they are offered: those of the club, then by the experience that is missing.
+    std::vector<const StadiumPitchDatabaseEntry*> GetPitchEntries() const;
+    std::vector<const UIGenerationPresets::GenerationPresetInfo*> GetLocationEntries() const;
 
     // Also finished ones that the backend hasn't cleared yet. Null, or None, if there is no work.
     std::shared_ptr<BuildJob> GetJobFinishingNext() const; // a stand's or the pitch's
@@ -70,6 +75,7 @@ public:
     // Requests. A second tap on the same one does nothing until the first is answered.
     void RequestSectionUpgrade(Direction inDirection, const StadiumStandUserData& inNewData, OnDone inOnDone);
     void RequestPitchUpgrade(const StadiumPitchUserData& inNewData, OnDone inOnDone);
+    void RequestColours(const StadiumUserData& inNewData, OnDone inOnDone); // with the pitch
     void RushSectionJob(bool inWatchedAd, Direction inDirection, OnDone inOnDone);
     // Without the loading dialog. After a failure both are false.
     void CheckStadiumJobs(std::function<void(bool stadiumChanged, bool levelIncreased)> inCallback);

@@ -52,6 +52,16 @@ void StadiumUserData::Validate(SaveData& ioData) {
     }
 }
 
+int32_t StadiumPitchUserData::GetPrice(const StadiumPitchUserData& inNew,
+                                       const StadiumPitchDatabase& inPitches,
+                                       const PlayFabInterfaces::StadiumDesignData& inDesign) const {
+    int32_t price = 0;
+    if (id != inNew.id) price += inPitches.GetStadiumPitchEntry(inNew.id).costInThousands;
+    if (pavedSurround != inNew.pavedSurround) price += inDesign.surroundChangeCostInThousands;
+    if (inNew.pavedSurround && color != inNew.color) price += inDesign.colourChangeCostInThousands;
+    return price;
+}
+
 void StadiumUserData::Randomize(float inQuality01) {
     townName = FootballStats::GetRandomTownName();
     stadiumName = FootballStats::GetRandomStadiumName();

@@ -36,12 +36,16 @@ struct StadiumStandUserData : PlayfabData {
 struct StadiumPitchUserData : PlayfabData {
     int32_t id = 0; // of the grass
     bool pavedSurround = false;
-    int32_t color = 0; // of the surround
+    int32_t color = 0; // of the surround, among UIColors::kitColors
     std::shared_ptr<BuildJob> buildJob;
     float pitchWear01 = 0;
     int64_t lastMatchTimeStampUTC = 0; // in ticks
     DERIVED_RECORD(StadiumPitchUserData, PlayfabData, id, pavedSurround, color, buildJob, pitchWear01,
                    lastMatchTimeStampUTC)
+
+    // What it costs to make this one the other.
+    int32_t GetPrice(const StadiumPitchUserData& inNew, const StadiumPitchDatabase& inPitches,
+                     const PlayFabInterfaces::StadiumDesignData& inDesign) const;
 };
 
 struct StadiumConditionsData : PlayfabData {
@@ -73,8 +77,12 @@ struct StadiumUserData : PlayfabData {
     Nationality::Country country = Nationality::Country::England;
     int32_t ticketPrice = 0;
     int32_t ticketPriceIndex = 0;
+    // Of seats, walls and roof, among UIColors::kitColors. -1 is the club's colour, or how it was built.
+    using Colours = std::array<int32_t, 3>;
+    static constexpr Colours clubColours{-1, -1, -1};
+    const Colours& GetColours() const { return useCustomColors ? colorIndex : clubColours; }
     bool useCustomColors = false;
-    std::array<int32_t, 3> colorIndex{};
+    Colours colorIndex{};
     std::vector<StadiumStandUserData> sectionData; // by Direction
     std::shared_ptr<StadiumPitchUserData> pitchData;
     std::shared_ptr<StadiumConditionsData> conditionData = std::make_shared<StadiumConditionsData>();

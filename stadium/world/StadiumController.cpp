@@ -11,6 +11,7 @@
 #include "stadium/PitchDrawing.h"
 #include "ui/club/EmblemRender.h"
 #include "ui/framework/AudioBehaviour.h"
+#include "ui/framework/UIColors.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -128,4 +129,21 @@ void StadiumController::SetStadiumColors(Colour inPrimary, Colour inSecondary) {
     set("_Primary", inPrimary);
     set("_Secondary", inSecondary);
     set("_SeatColor", inPrimary);
+}
+
+void StadiumController::SetCustomColors(const StadiumUserData& inStadium) {
+    Screen* screen = Screen::Find();
+    if (!screen) return;
+    constexpr const char* names[] = {"_SeatColor", "_CladdingColor", "_RoofColor"};
+    const auto* primary = screen->values.Find("_Primary");
+    const ShaderValues::Value unpainted = glm::vec4(0);
+    const auto& colours = UIColors::Instance().kitColors;
+    for (size_t i = 0; i < std::size(names); i++) {
+        auto chosen = static_cast<size_t>(inStadium.GetColours()[i]); // -1 is beyond them all
+        if (chosen < colours.size())
+            screen->values.Set(names[i],
+                               glm::vec4(colours[chosen].r, colours[chosen].g, colours[chosen].b, 1));
+        else
+            screen->values.Set(names[i], i == 0 && primary ? *primary : unpainted);
+    }
 }

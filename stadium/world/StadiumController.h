@@ -31,6 +31,8 @@ public:
     // Of the kit that it plays in at home. Everything that wears a club's colours in the world has them.
     static void SetStadiumColors(const Team& inTeam);
     static void SetStadiumColors(Colour inPrimary, Colour inSecondary);
+    // Those that its owner has chosen for seats, walls and roof, over the club's.
+    static void SetCustomColors(const StadiumUserData& inStadium);
 
 private:
     void SetupPeripherals(int32_t inLevel);

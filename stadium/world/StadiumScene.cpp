@@ -381,6 +381,7 @@ void StadiumScene::LeaveBenchmark() {
 
 void StadiumScene::Preview(const StadiumUserData& inChanged, Direction inChosen) {
     if (!IsComplete(&inChanged)) return;
+    StadiumController::SetCustomColors(inChanged);
     // The land makes room for a larger stand once that is built, not while it is only thought of.
     SetupStands(inChanged);
     ShowChosen(inChosen);
@@ -420,6 +421,7 @@ void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRec
         return;
     }
     StadiumController::SetStadiumColors(inTeam);
+    StadiumController::SetCustomColors(inRecord);
     SetupStands(inRecord);
     ShowChosen(Direction::None);
     SetupLand(inRecord, GetAvailableBiome(inTeam, inRecord), inOnComplete);

@@ -16,6 +16,12 @@ COMPONENT_TYPE(StadiumSectionController)
 namespace {
 
 constexpr const char* selectedMaterial = "World: Selected";
+constexpr float walls = 1, roof = 2; // as the shader numbers them
+
+// In the colour that its owner has chosen for such pieces.
+void Paint(Object* inPiece, float inKind) {
+    if (inPiece) inPiece->Find<MeshRenderer>()->values.Set("_Piece", inKind);
+}
 
 }
 
@@ -28,8 +34,9 @@ void StadiumSectionController::Setup(const StadiumStandUserData& inStand) {
     mIsBeingBuilt = inStand.buildJob && !inStand.buildJob->IsComplete();
     if (mIsBeingBuilt)
         return SetupBuildingSite(GetModelString(seating, true, handed), inStand.buildJob->GetProgress01());
-    for (int32_t id : {inStand.seatingId, inStand.claddingId, inStand.roofId})
-        Place(GetModelString(database.GetStadiumEntry(id), false, handed));
+    Place(GetModelString(seating, false, handed));
+    Paint(Place(GetModelString(database.GetStadiumEntry(inStand.claddingId), false, handed)), walls);
+    Paint(Place(GetModelString(database.GetStadiumEntry(inStand.roofId), false, handed)), roof);
     if (mLevel < 1 && Stadium::DirectionToPiece(direction) == StadiumPiece::End) Add("Terrace");
     if (!hasEntrance || mLevel < 1) return;
     Object& entrance = Add("MainEntrance");
@@ -92,8 +99,10 @@ void StadiumSectionController::SetupBarriers() {
         auto* other = neighbour.Find();
         if (!other || other->mLevel >= mLevel) continue;
         const auto& wall = Databases::Get().stadiumDatabase->GetBarrier(piece, mLevel, other->mLevel);
-        if (Object* barrier = Place(GetModelString(wall, false, side)))
+        if (Object* barrier = Place(GetModelString(wall, false, side))) {
             barrier->GetTransform().position.x = x;
+            Paint(barrier, walls);
+        }
     }
 }
 

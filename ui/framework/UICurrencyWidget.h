@@ -47,7 +47,7 @@ private:
     float mTimer = 0;
 };
 
-// What money would be left after a purchase that is planned. No scene has it yet.
+// What money would be left after a purchase that is planned. Scenes take it from the template "MoneyLeft".
 class UIMoneyWidget : public Component {
 public:
     COMPONENT(UIMoneyWidget, Component, wageBudgetLabel, outOfBudgetBacking)

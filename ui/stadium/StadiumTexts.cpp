@@ -1,5 +1,6 @@
 #include "ui/stadium/StadiumTexts.h"
 
+#include "club/Person.h"
 #include "data/Localisation.h"
 #include "platform/base/EnumUtility.h"
 
@@ -18,6 +19,15 @@ using enum Direction;
     {SouthEast, {"VAV_F_Frontend_10004076"}},
     {SouthWest, {"VAV_F_Frontend_10004077"}},
     {None, {"VAV_F_Frontend_10004078"}},
+});
+using enum Person::Opinion;
+[[maybe_unused]] const bool opinions = GameUtility::SetAttributes<Person::Opinion, LocalisationIDAttribute>({
+    {Miserable, {"VAV_F_Frontend_10081010"}},
+    {Unhappy, {"VAV_F_Frontend_10081011"}},
+    {Content, {"VAV_F_Frontend_10081012"}},
+    {Happy, {"VAV_F_Frontend_10081013"}},
+    {Excited, {"VAV_F_Frontend_10081014"}},
+    {Hysterical, {"VAV_F_Frontend_10081015"}},
 });
 
 }

@@ -31,22 +31,26 @@ std::string NameOf(const Pieces& inPieces, bool inFromOutside) {
     std::string name = inFromOutside ? "stand outside" : "stand";
     for (int32_t id : inPieces)
         name += " " + std::to_string(id);
-    if (const auto* colour = Screen::Get().values.Find("_Primary"))
-        if (const auto* rgb = std::get_if<glm::vec4>(colour))
-            name += fmt::format(" {:.2f} {:.2f} {:.2f}", rgb->x, rgb->y, rgb->z);
+    for (const char* value : {"_Primary", "_SeatColor", "_CladdingColor", "_RoofColor"})
+        if (const auto* colour = Screen::Get().values.Find(value))
+            if (const auto* rgb = std::get_if<glm::vec4>(colour))
+                name += fmt::format(" {:.2f} {:.2f} {:.2f} {:.0f}", rgb->x, rgb->y, rgb->z, rgb->w);
     return name;
 }
 
-std::vector<std::string> ModelsOf(const Pieces& inPieces) {
-    std::vector<std::string> models;
-    for (int32_t id : inPieces)
-        if (const auto& part = Databases::Get().stadiumDatabase->GetStadiumEntry(id);
-            id != -1 && ModelFile::Has(part.model))
-            models.push_back(part.model);
+// Seats, walls and roof, each in its paint. No name where there is no such piece.
+using Models = std::vector<std::string>;
+
+Models ModelsOf(const Pieces& inPieces) {
+    Models models;
+    for (int32_t id : inPieces) {
+        const auto& part = Databases::Get().stadiumDatabase->GetStadiumEntry(id);
+        models.push_back(id != -1 && ModelFile::Has(part.model) ? part.model : std::string());
+    }
     return models;
 }
 
-Sprite Draw(const std::vector<std::string>& inModels, const std::string& inName, bool inFromOutside = false) {
+Sprite Draw(const Models& inModels, const std::string& inName, bool inFromOutside = false) {
     CommandBuffer buffer;
     auto target = std::make_shared<RenderTarget>(pictureSize.x, pictureSize.y,
                                                  RenderTarget::Options{.hasDepth = true, .samples = 4});
@@ -56,9 +60,10 @@ Sprite Draw(const std::vector<std::string>& inModels, const std::string& inName,
 
     auto material = Material::Get("World");
     Mesh::Bounds bounds{glm::vec3(1e6f), glm::vec3(-1e6f)};
-    std::vector<std::shared_ptr<Mesh>> meshes;
-    for (const std::string& model : inModels) {
-        const auto& mesh = meshes.emplace_back(Mesh::Get(model));
+    std::vector<std::pair<float, std::shared_ptr<Mesh>>> meshes;
+    for (size_t i = 0; i < inModels.size(); i++) {
+        if (inModels[i].empty()) continue;
+        const auto& mesh = meshes.emplace_back(static_cast<float>(i), Mesh::Get(inModels[i])).second;
         bounds.low = glm::min(bounds.low, mesh->GetBounds().low);
         bounds.high = glm::max(bounds.high, mesh->GetBounds().high);
     }
@@ -87,8 +92,10 @@ Sprite Draw(const std::vector<std::string>& inModels, const std::string& inName,
     for (const char* name : {"_SnowAmount", "_WeatherValue", "_SelectionFadeAmount"})
         values.Set(name, 0.0f);
     values.Set("_FadeColor", glm::vec4(0));
-    for (const auto& mesh : meshes)
+    for (const auto& [piece, mesh] : meshes) {
+        values.Set("_Piece", piece);
         buffer.Draw(mesh, 0, glm::scale(LowPoly::Place(aside), glm::vec3(shorter, 1, 1)), material, values);
+    }
     buffer.Execute();
     return Sprite(inName, target->GetTexture());
 }

@@ -54,7 +54,7 @@ void UIStadiumData::Setup(const Stadium& inStadium) {
     judge(ratingLabel, GetQualityText(rating), rating);
     judge(facilitiesLabel, GetQualityText(facilities), facilities);
     judge(facilitiesValue, GameUtility::FormatPercent(facilities), facilities);
-    judge(fanOpinionLabel, GetQualityText(opinion), opinion);
+    judge(fanOpinionLabel, Localisation::Localise(Person::GetOpinion(opinion)), opinion);
     judge(fanOpinionValue, GameUtility::FormatPercent(opinion), opinion);
     GameUtility::SetSpriteOptional(flag, UIFlags::Instance().GetFlag(country));
     GameUtility::SetImageFillAmount(ratingImage, rating);

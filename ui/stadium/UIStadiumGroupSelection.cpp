@@ -11,6 +11,7 @@
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UICurrencyWidget.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIServices.h"
 #include "ui/framework/UISetters.h"
@@ -242,6 +243,7 @@ void UIStadiumGroupSelection::Refresh() {
     TimeSpan time = manager.PotentialTimeToBuild(mDirection, *mNewStandData);
     SetActive(buildTimeContainer, isChanged && time > TimeSpan());
     SetActive(currentContainer, !isChanged);
+    if (moneyWidget) moneyWidget->Setup(-cost);
     SetTextOptional(buildTime, GameUtility::GetSimpleTimeSpanString(time, GameUtility::SpanStyle::ShortHand));
 
     int32_t seats = Parts().GetStadiumEntry(stand.seatingId).fanCapacity;

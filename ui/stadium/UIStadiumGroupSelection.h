@@ -15,6 +15,7 @@ class Label;
 class StadiumUpgradeScreen;
 class Toggle;
 class UIFinancesButton;
+class UIMoneyWidget;
 class UIStadiumSectionData;
 class UIStandPicture;
 
@@ -49,7 +50,7 @@ public:
     COMPONENT(UIStadiumGroupSelection, Component, standData, oldLevelLabel, levelUpContainer, newLevelLabel,
               claddingToggle, roofToggle, roofAmountLabels, claddingGrid, roofGrid, straightOrCurvedContainer,
               straightToggle, curvedToggle, capacityLabel, capacityGainLabel, incomeLabel, incomeGainLabel,
-              buildTimeContainer, buildTime, currentContainer, buyButton, closeButton)
+              buildTimeContainer, buildTime, currentContainer, buyButton, moneyWidget, closeButton)
 
     Ref<UIStadiumSectionData> standData; // as it is proposed
     Ref<Label> oldLevelLabel, newLevelLabel;
@@ -63,6 +64,7 @@ public:
     Ref<Object> buildTimeContainer, currentContainer; // for a change, and for the look that the stand has
     Ref<Label> buildTime;
     Required<UIFinancesButton> buyButton;
+    Ref<UIMoneyWidget> moneyWidget;
     Ref<Button> closeButton;
 
     void Show(StadiumUpgradeScreen& inScreen, Direction inDirection, int32_t inLevel, bool inLevelUp);

@@ -17,6 +17,7 @@
 #include "stadium/world/StadiumScene.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
+#include "ui/framework/TextHelpInfo.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
@@ -58,6 +59,7 @@ void UIStadiumIncomeEntry::Setup(int32_t inIncomeAmount, int32_t inCapacityAmoun
     SetActive(completeContainer, inIsComplete && !inIsActive);
     SetActive(activeContainer, inIsActive);
     SetActive(trainingContainer, inOpensTraining);
+    if (helpTextInfo) helpTextInfo->OnEnter();
 }
 
 // The list
@@ -98,6 +100,11 @@ void UIStadiumIncomeWidget::Setup(bool inCanCollect, std::function<void()> inOnC
         entry->Setup(row->income, row->capacity, isComplete, isActive,
                      Manager().OpensTrainingSlot(row->capacity - 1, row->capacity));
         if (isActive) reached = Rectangle::Of(entry->GetObject());
+    }
+    if (progressBar) {
+        auto complete = std::ranges::count_if(rows, [&](const Row& row) { return capacity >= row.capacity; });
+        progressBar->SetRange(0, static_cast<float>(rows.size()));
+        progressBar->SetValue(static_cast<float>(complete) - 0.5f);
     }
     UIManager::instance->navigation->SetMode(UINavigation::Mode::ShowTopBar); // the money flies there
     SetActive(mainCanvasGroup, false);

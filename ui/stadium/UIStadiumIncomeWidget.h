@@ -9,16 +9,19 @@ class Button;
 class GridList;
 class Label;
 class ScrollToBehaviourVAV;
+class Slider;
+class TextHelpInfo;
 
 // What the club earns with so many seats.
 class UIStadiumIncomeEntry : public Component {
 public:
     COMPONENT(UIStadiumIncomeEntry, Component, capacityLabel, incomeLabel, lockedContainer, activeContainer,
-              completeContainer, trainingContainer)
+              completeContainer, trainingContainer, helpTextInfo)
 
     Ref<Label> capacityLabel, incomeLabel;
     Ref<Object> lockedContainer, activeContainer, completeContainer; // to come, now, behind
     Ref<Object> trainingContainer;                                   // brings a training slot
+    Ref<TextHelpInfo> helpTextInfo;                                  // and says so
 
     void Setup(int32_t inIncomeAmount, int32_t inCapacityAmount, bool inIsComplete, bool inIsActive,
                bool inOpensTraining);
@@ -28,14 +31,15 @@ public:
 class UIStadiumIncomeWidget : public Component {
 public:
     COMPONENT(UIStadiumIncomeWidget, Component, collectButton, amountLabel, headLabel, closeButtons,
-              incomeGrid, mainCanvasGroup, scrollBehaviour)
+              incomeGrid, progressBar, mainCanvasGroup, scrollBehaviour)
 
     Required<Button> collectButton;
     Ref<Label> amountLabel; // what it brings
     Ref<Label> headLabel;   // how often
     std::vector<Ref<Button>> closeButtons;
     Required<GridList> incomeGrid;
-    Ref<Object> mainCanvasGroup;               // gone while the list is shown
+    Ref<Slider> progressBar;     // beside all steps, up to the middle of the one that is reached
+    Ref<Object> mainCanvasGroup; // gone while the list is shown
     Ref<ScrollToBehaviourVAV> scrollBehaviour; // to the step that is reached
 
     void Setup(bool inCanCollect, std::function<void()> inOnCompleteAction);

@@ -14,7 +14,11 @@
 #include "stadium/PitchGround.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UIColors.h"
+#include "ui/framework/UIColourPalette.h"
+#include "ui/framework/UICurrencyWidget.h"
 #include "ui/framework/UIServices.h"
 #include "ui/framework/UISetters.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
@@ -33,6 +37,8 @@ using GameUtility::SetTextOptional;
 namespace {
 
 constexpr int32_t unlocksInText = 10001540, otherRewardsText = 10001541, awaitedText = 10025800;
+constexpr int32_t confirmText = 10001333, grassText = 10081000, clubColoursText = 10081003,
+                  asBuiltText = 10081004;
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 const TeamCustomisationUserData& Looks() {
@@ -87,64 +93,150 @@ void UIStadiumSectionPresetWidget::Setup(const Option& inOption, std::function<v
     SetTextOptional(infoLabel, Localisation::Localise(text, {.stringValue1 = left}));
 }
 
-// Grass
+// Grass and colours
 
 void UIStadiumColourCustomization::Created() {
     auto leave = [this] {
         if (mScreen) mScreen->SetState(StadiumUpgradeScreen::State::Main, true);
     };
     GameUtility::AddOnClickListener(closeButtons, leave);
-    GameUtility::AddOnClickListener(confirmButtons, [this] { SaveChanges(); });
+    for (size_t i = 0; i < stateButtons.size(); i++)
+        stateButtons[i]->onChange.ListenAlways([this, i](bool isOn) {
+            if (isOn && mNewData) SetState(static_cast<State>(i + 1));
+        });
+    plainButton->onClick.ListenAlways([this] {
+        Paint(-1);
+        ShowSwatches();
+    });
 }
 
 void UIStadiumColourCustomization::Show(StadiumUpgradeScreen& inScreen) {
     mScreen = inScreen;
-    mNewPitchData = *Manager().GetData().pitchData;
+    mNewData = Manager().GetData();
+    mNewData->pitchData = std::make_shared<StadiumPitchUserData>(*mNewData->pitchData);
+    for (size_t i = 0; i < stateButtons.size(); i++)
+        stateButtons[i]->SetValueSilently(static_cast<State>(i + 1) == State::Pitch);
+    ShowGrass();
+    SetState(State::Pitch);
+    Refresh();
+}
+
+void UIStadiumColourCustomization::SetState(State inState) {
+    mState = inState;
+    SetActive(grassWidget, mState == State::Pitch);
+    SetActive(swatches, mState != State::Pitch);
+    if (mState != State::Pitch) ShowSwatches();
+    using enum StadiumScene::CameraState;
+    bool isOnGround = mState == State::Pitch || mState == State::PitchEdge;
+    if (StadiumScene* scene = mScreen->GetStadiumScene())
+        scene->SetStadiumDevelopmentCamera(isOnGround ? PitchFocus : CenterFocus);
+}
+
+void UIStadiumColourCustomization::ShowGrass() {
     const auto& initial = PlayFabInterfaces::StadiumDesignData::Instance().initialStartingPitches;
     const auto& customisation = *Game::instance->teamCustomisationManager;
     carouselOptions->HideAllEntries();
-    for (const auto& entry : Databases::Get().stadiumPitchDatabase->pitches) {
-        bool isOwned = Has(initial, entry.ID) || Has(Looks().unlockedPitchIDs, entry.ID) ||
+    for (const auto* entry : Manager().GetPitchEntries()) {
+        bool isOwned = Has(initial, entry->ID) || Has(Looks().unlockedPitchIDs, entry->ID) ||
                        StadiumUpgradeScreen::ignorePitchUnlocks;
         auto* option = carouselOptions->GetOrCreateNextItem<UIStadiumSectionPresetWidget>();
         option->GetObject().SetActive(true);
-        option->Setup({.title = Localisation::Localise(entry.name),
-                       .picture = PitchGround::Draw(entry),
-                       .isChosen = entry.ID == mNewPitchData->id,
+        option->Setup({.title = Localisation::Localise(entry->name),
+                       .picture = PitchGround::Draw(*entry),
+                       .isChosen = entry->ID == mNewData->pitchData->id,
                        .isLocked = !isOwned,
-                       .isNew = customisation.IsPitchNew(entry.ID),
+                       .isNew = customisation.IsPitchNew(entry->ID),
                        .canBeTried = false,
                        .experienceLeft = Game::instance->careerXPManager->GetXPRequiredToNextRewardOfType(
-                           CareerXPRewardType::GrassStyle, entry.ID)},
-                      [this, id = entry.ID] {
-                          mNewPitchData->id = id;
+                           CareerXPRewardType::GrassStyle, entry->ID)},
+                      [this, id = entry->ID] {
+                          mNewData->pitchData->id = id;
                           uiServices.playSound("PitchPatternChange");
                           Refresh();
                       });
     }
-    if (pitchData) pitchData->Setup(*mNewPitchData);
-    GameUtility::SetInteractable(confirmButtons, false);
+}
+
+void UIStadiumColourCustomization::ShowSwatches() {
+    palette->onPrimaryChange = nullptr; // it tells of what the code selects, too
+    palette->GetObject().Get<ToggleGroup>().SwitchAllOff();
+    int32_t chosen = GetColour();
+    const auto& colours = UIColors::Instance().kitColors;
+    if (chosen >= 0 && chosen < std::ssize(colours))
+        palette->Select(UIColourPalette::ColorModes::Primary, chosen);
+    palette->onPrimaryChange = [this](const Colour& colour) {
+        const auto& all = UIColors::Instance().kitColors;
+        Paint(static_cast<int32_t>(std::ranges::find(all, colour) - all.begin()));
+    };
+    int32_t text = mState == State::Seat        ? clubColoursText
+                   : mState == State::PitchEdge ? grassText
+                                                : asBuiltText;
+    SetTextOptional(plainLabel, Localisation::Localise(text));
+    plainButton->SetInteractable(chosen >= 0);
+}
+
+namespace {
+
+int32_t& ColourOf(UIStadiumColourCustomization::State inState, StadiumUserData::Colours& ioColours) {
+    using enum UIStadiumColourCustomization::State;
+    return ioColours[inState == Seat ? 0 : inState == Cladding ? 1 : 2];
+}
+
+}
+
+int32_t UIStadiumColourCustomization::GetColour() const {
+    const StadiumPitchUserData& pitch = *mNewData->pitchData;
+    if (mState == State::PitchEdge) return pitch.pavedSurround ? pitch.color : -1;
+    StadiumUserData::Colours colours = mNewData->GetColours();
+    return ColourOf(mState, colours);
+}
+
+void UIStadiumColourCustomization::Paint(int32_t inColour) {
+    if (!mNewData) return;
+    if (mState == State::PitchEdge) {
+        StadiumPitchUserData& pitch = *mNewData->pitchData;
+        pitch.pavedSurround = inColour >= 0;
+        pitch.color = pitch.pavedSurround ? inColour : Manager().GetData().pitchData->color;
+    } else {
+        mNewData->colorIndex = mNewData->GetColours();
+        ColourOf(mState, mNewData->colorIndex) = inColour;
+        mNewData->useCustomColors = mNewData->colorIndex != StadiumUserData::clubColours;
+    }
+    plainButton->SetInteractable(inColour >= 0);
+    uiServices.playSound("PitchPatternChange");
+    Refresh();
 }
 
 void UIStadiumColourCustomization::Refresh() {
-    if (pitchData) pitchData->Setup(*mNewPitchData);
-    GameUtility::SetInteractable(confirmButtons, Manager().HasPitchChanges(*mNewPitchData));
-    StadiumUserData changed = Manager().GetData();
-    changed.pitchData = std::make_shared<StadiumPitchUserData>(*mNewPitchData);
-    if (StadiumScene* scene = mScreen->GetStadiumScene()) scene->Preview(changed);
+    const StadiumPitchUserData& pitch = *mNewData->pitchData;
+    if (pitchData) pitchData->Setup(pitch);
+    int32_t cost = Manager().PotentialCost(pitch);
+    bool isChanged =
+        Manager().HasPitchChanges(pitch) || mNewData->GetColours() != Manager().GetData().GetColours();
+    confirmButton->Setup(Localisation::Localise(confirmText), {.money = cost}, [this] { SaveChanges(); });
+    confirmButton->SetInteractable(isChanged);
+    SetActive(confirmButton->priceContainer, cost > 0);
+    if (moneyWidget) moneyWidget->Setup(-cost);
+    if (StadiumScene* scene = isChanged || mIsPreviewed ? mScreen->GetStadiumScene() : nullptr)
+        scene->Preview(*mNewData);
+    mIsPreviewed = isChanged;
 }
 
 void UIStadiumColourCustomization::SaveChanges() {
-    if (!mNewPitchData || !Manager().HasPitchChanges(*mNewPitchData)) return;
-    Manager().RequestPitchUpgrade(*mNewPitchData, [self = Ref(*this)](bool isDone) {
+    if (!mNewData) return;
+    bool isNewGrass = mNewData->pitchData->id != Manager().GetData().pitchData->id;
+    Manager().RequestColours(*mNewData, [self = Ref(*this), isNewGrass](bool isDone) {
         if (!self || !isDone) return;
-        self->mNewPitchData.reset();
-        StadiumUpgradeScreen::ShowPost(SourceEnum::Source::StadiumPitchChanged);
+        self->mNewData.reset();
+        // People write about the grass alone.
+        if (isNewGrass) return StadiumUpgradeScreen::ShowPost(SourceEnum::Source::StadiumPitchChanged);
+        self->mScreen->ShowMainPanel();
     });
 }
 
 void UIStadiumColourCustomization::Revert() {
-    mNewPitchData.reset();
+    mNewData.reset();
+    mIsPreviewed = false;
     if (StadiumScene* scene = mScreen ? mScreen->GetStadiumScene() : nullptr) scene->SetupOwnStadium(nullptr);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
-// The grass of the pitch, and the showpiece on it. Both are seen at once, and stored when they are confirmed.
+// The grass of the pitch, the colours around it, and the showpiece on it. All are seen at once, and stored
+// when they are confirmed.
 
 #include "platform/scene/Component.h"
 #include "platform/ui/Sprite.h"
@@ -14,6 +15,9 @@ class Image;
 class Label;
 class StadiumUpgradeScreen;
 class Toggle;
+class UIColourPalette;
+class UIFinancesButton;
+class UIMoneyWidget;
 class UIStadiumSectionData;
 
 // Something to choose: its name, and whether the club has it.
@@ -47,14 +51,24 @@ private:
     std::function<void()> mOnChosen;
 };
 
+// The grass, and colours for what lies around it and for the stands.
 class UIStadiumColourCustomization : public Component {
 public:
-    COMPONENT(UIStadiumColourCustomization, Component, pitchData, carouselOptions, confirmButtons,
-              closeButtons)
+    CLASS_ENUM(State, None, Seat, PitchEdge, Cladding, Roof, Pitch)
 
-    Ref<UIStadiumSectionData> pitchData; // as it is proposed
-    Required<GridList> carouselOptions;
-    std::vector<Ref<Button>> confirmButtons, closeButtons;
+    COMPONENT(UIStadiumColourCustomization, Component, pitchData, stateButtons, grassWidget, carouselOptions,
+              swatches, palette, plainButton, plainLabel, confirmButton, moneyWidget, closeButtons)
+
+    Ref<UIStadiumSectionData> pitchData;   // as it is proposed
+    std::vector<Ref<Toggle>> stateButtons; // by State, from Seat on
+    Required<Object> grassWidget, swatches;
+    Required<GridList> carouselOptions; // in the former
+    Required<UIColourPalette> palette;  // in the latter
+    Required<Button> plainButton;       // no colour of its own
+    Ref<Label> plainLabel;
+    Required<UIFinancesButton> confirmButton;
+    Ref<UIMoneyWidget> moneyWidget;
+    std::vector<Ref<Button>> closeButtons;
 
     void Show(StadiumUpgradeScreen& inScreen);
     void Revert();
@@ -63,11 +77,18 @@ protected:
     void Created() override;
 
 private:
+    void SetState(State inState);
+    void ShowGrass();
+    void ShowSwatches();
+    void Paint(int32_t inColour); // -1 for plain
+    int32_t GetColour() const;
     void Refresh();
     void SaveChanges();
 
     Ref<StadiumUpgradeScreen> mScreen;
-    std::optional<StadiumPitchUserData> mNewPitchData; // none while nothing is proposed
+    State mState = State::None;
+    bool mIsPreviewed = false;
+    std::optional<StadiumUserData> mNewData; // with a pitch of its own; none while nothing is proposed
 };
 
 class UIStadiumUpgradeCosmeticsPanel : public Component {

@@ -20,6 +20,7 @@
 
 COMPONENT_TYPE(UIStadiumUpgradeStandEntry)
 COMPONENT_TYPE(UIStadiumSectionSelectWidget)
+COMPONENT_TYPE(UIStadiumUpgradeNotification)
 COMPONENT_TYPE(UIStadiumUpgradeStandSelect)
 
 using GameUtility::SetActive;
@@ -28,7 +29,8 @@ using GameUtility::SetTextOptional;
 namespace {
 
 constexpr int32_t upgradeText = 10001422, buildText = 10001554;
-constexpr int32_t needsLevelText = 10001561, neighboursFirstText = 10001562, needsExperienceText = 10001563;
+constexpr int32_t needsLevelText = 10001561, neighboursFirstText = 10001562, needsExperienceText = 10001563,
+                  underConstructionText = 10001559;
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 
@@ -197,6 +199,16 @@ void UIStadiumSectionSelectWidget::Place(const StadiumScene& inScene) {
                                                                       GameUtility::SpanStyle::ShortHand));
 }
 
+// The work
+
+void UIStadiumUpgradeNotification::Setup() {
+    auto count = std::ranges::count_if(Manager().GetData().sectionData,
+                                       [](const auto& stand) { return stand.buildJob != nullptr; });
+    SetActive(&GetObject(), count > 0);
+    upgradeCountText->SetText(
+        Localisation::Localise(underConstructionText, {.stringValue1 = std::to_string(count)}));
+}
+
 // All of them
 
 void UIStadiumUpgradeStandSelect::Created() {
@@ -251,6 +263,7 @@ bool UIStadiumUpgradeStandSelect::ShowJob() {
     if (job) {
         SetTextOptional(standUpgradeLabel,
                         StadiumTexts::GetStandName(Manager().GetJobDirectionFinishingNext()));
+        if (upgradeNotification) upgradeNotification->Setup();
         rushTimerButton->ShowJob(*job);
     }
     return job != nullptr;

@@ -79,11 +79,20 @@ private:
     Direction mDirection = Direction::None;
 };
 
+// How many stands are being built.
+class UIStadiumUpgradeNotification : public Component {
+public:
+    COMPONENT(UIStadiumUpgradeNotification, Component, upgradeCountText)
+    Required<Label> upgradeCountText;
+
+    void Setup();
+};
+
 class UIStadiumUpgradeStandSelect : public Component {
 public:
     COMPONENT(UIStadiumUpgradeStandSelect, Component, entries, actions, scrollSnap, pips, leftButton,
               rightButton, rushContainer, selectionContainer, rushTimerButton, standUpgradeLabel,
-              selectionArrows)
+              upgradeNotification, selectionArrows)
 
     std::vector<Ref<UIStadiumUpgradeStandEntry>> entries; // in the order of Stadium::selectionOrder
     Required<UIStadiumUpgradeStandEntry> actions;         // of the stand in front
@@ -93,6 +102,7 @@ public:
     Ref<Object> rushContainer, selectionContainer; // while something is built, and else
     Required<UIRushTimerButton> rushTimerButton;
     Ref<Label> standUpgradeLabel;
+    Ref<UIStadiumUpgradeNotification> upgradeNotification;
     std::vector<Ref<UIStadiumSectionSelectWidget>> selectionArrows; // by Direction
 
     void Setup(StadiumUpgradeScreen& inScreen, bool inInitialSetup);

@@ -95,8 +95,9 @@ void UIStadiumUpgradeLocationsPanel::Show(StadiumUpgradeScreen& inScreen) {
 
 void UIStadiumUpgradeLocationsPanel::ShowEntries() {
     entries->HideAllEntries();
-    for (int32_t i = 0; i < std::ssize(Presets()); i++) {
-        const Preset& preset = Presets()[static_cast<size_t>(i)];
+    for (const Preset* each : Manager().GetLocationEntries()) {
+        const Preset& preset = *each;
+        auto i = static_cast<int32_t>(each - Presets().data());
         auto* option = entries->GetOrCreateNextItem<UIStadiumSectionPresetWidget>();
         option->GetObject().SetActive(true);
         option->Setup({.title = Localisation::Localise(preset.name),

@@ -135,6 +135,54 @@ TEST_F(StadiumFunctionsTest, AJobIsRushedForInfluenceOrWithAVideo) {
     EXPECT_TRUE(Check().stadiumLevelIncreased);
 }
 
+TEST_F(StadiumFunctionsTest, OnlyTheSurroundOfThePitchCostsMoney) {
+    constexpr int32_t none = -1, paving = 10, colour = 50;
+    const struct {
+        const char* what;
+        int32_t grass;
+        bool isPaved;
+        int32_t colour;
+        StadiumUserData::Colours stands;
+        bool isAllowed;
+        int32_t price;
+    } cases[] = {
+        {"seats in yellow", 0, false, 0, {10, none, none}, true, 0},
+        {"another grass", 1, false, 0, {10, none, none}, true, 0},
+        {"paved in blue", 1, true, 5, {10, none, none}, true, paving + colour},
+        {"in the same blue, with a red roof", 1, true, 5, {10, none, 13}, true, 0},
+        {"in white", 1, true, 0, {none, none, none}, true, colour},
+        {"grass again, whatever its colour was to be", 1, false, 7, {none, none, none}, true, paving},
+        {"grass that the club doesn't have", 3, true, 5, {none, none, none}, false, 0},
+        {"no colour", 1, true, 100'000, {none, none, none}, false, 0},
+        {"walls of no colour", 1, false, 0, {none, -2, none}, false, 0},
+    };
+    int32_t money = 100'000;
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.what);
+        RequestUpgradeStadiumSection request;
+        request.direction = Direction::None;
+        request.pitchId = row.grass;
+        request.pavedSurround = row.isPaved;
+        request.color = row.colour;
+        request.useCustomColors = row.stands != StadiumUserData::clubColours;
+        request.colorIndex = row.stands;
+        auto answer = Call<UpgradeStadiumSectionResult>(AzureFunction::RequestStadiumSectionUpgrade, request);
+        EXPECT_EQ(answer.financeModifyResult->success, row.isAllowed);
+        EXPECT_EQ(GetBalance("MN"), money -= row.price);
+        if (!row.isAllowed) continue;
+        StadiumUserData stored = *GetCareer().stadiumUserData;
+        EXPECT_EQ(stored.GetColours(), row.stands);
+        EXPECT_EQ(stored.pitchData->id, row.grass);
+        EXPECT_EQ(stored.pitchData->pavedSurround, row.isPaved);
+    }
+    SetBalance("MN", 9);
+    RequestUpgradeStadiumSection paved;
+    paved.direction = Direction::None;
+    paved.pavedSurround = true;
+    EXPECT_FALSE(Call<UpgradeStadiumSectionResult>(AzureFunction::RequestStadiumSectionUpgrade, paved)
+                     .financeModifyResult->success);
+}
+
 TEST_F(StadiumFunctionsTest, AFullStadiumIsRewardedOnce) {
     auto stadium = GetCareer().stadiumUserData;
     for (StadiumStandUserData& stand : stadium->sectionData)
