@@ -45,6 +45,7 @@
 #include "stadium/world/MatchBadges.h"
 #include "stadium/world/MatchCamera.h"
 #include "stadium/world/PitchsideStaff.h"
+#include "stadium/world/PremadeStadium.h"
 #include "stadium/world/SponsorController.h"
 #include "stadium/world/StadiumParticleController.h"
 #include "stadium/world/StandRows.h"
@@ -248,13 +249,23 @@ void StadiumScene::OnExit() {
     ArtScene::OnExit();
 }
 
-void StadiumScene::OnUpdate() { FitCamera(); }
+void StadiumScene::OnUpdate() {
+    FitCamera();
+    // Where the view stands still it is drawn once, and the cars wait for the next photo.
+    bool isDrawnAnyway = orbitCamera->turnSpeed != 0 && !mIsInMatch && camera->IsOn();
+    bool isDriving = isDrawnAnyway && App::instance && App::instance->qualityManager->ShowTraffic();
+    // Shadows are drawn once and would stay behind.
+    if (std::exchange(surroundings->vehicles->moves, isDriving) != isDriving)
+        sun->Find<SunShadow>()->Refresh();
+    if (isDriving) surroundings->vehicles->Drive(Clock::FrameSeconds());
+}
 
 bool StadiumScene::IsReady() const { return surroundings->IsReady(); }
+bool StadiumScene::IsLit() const { return IsReady() && !surroundings->light->IsBakeRunning(); }
 
 void StadiumScene::SetupOwnStadium(const Action& inOnComplete) {
     mIsPlayerStadium = true;
-    mIsSpecial = false;
+    mPremadeStadiumID = noPremadeStadium;
     if (Game::instance && Game::instance->player)
         if (Team* team = Game::instance->player->GetTeam(); team && team->data)
             if (IsComplete(team->data->stadiumUserData.get()))
@@ -291,13 +302,25 @@ void StadiumScene::SetupReplay(const MatchManager& inMatch) {
 }
 
 void StadiumScene::SetupSpecialStadium(Team& inHomeTeam) {
+    int32_t id = PlayFabInterfaces::StadiumDesignData::Instance().specialStadiumID;
+    const PremadeStadiumEntry* entry = PremadeStadiumDatabase::Get().GetEntry(id);
+    if (!entry) {
+        Log::Warning(fmt::format("Premade stadium with ID {} does not exist in the database", id));
+        return SetupMatch(inHomeTeam);
+    }
     mIsPlayerStadium = false;
-    mIsSpecial = true;
-    SetupStadium(inHomeTeam, MakeSpecialStadium(), nullptr);
+    mPremadeStadiumID = id;
+    SetupStadium(inHomeTeam, PremadeStadium::Read(*entry), nullptr);
+}
+
+void StadiumScene::UsePremadeStadium() {
+    const auto* entry = PremadeStadiumDatabase::Get().GetEntry(
+        PlayFabInterfaces::StadiumDesignData::Instance().specialStadiumID);
+    if (entry) Preview(PremadeStadium::Read(*entry));
 }
 
 void StadiumScene::SetupMatch(Team& inHomeTeam, const Action& inOnComplete) {
-    mIsSpecial = false;
+    mPremadeStadiumID = noPremadeStadium;
     mIsPlayerStadium = inHomeTeam.isPlayerTeam;
     if (inHomeTeam.data && IsComplete(inHomeTeam.data->stadiumUserData.get()))
         SetupStadium(inHomeTeam, *inHomeTeam.data->stadiumUserData, inOnComplete);
@@ -321,28 +344,6 @@ StadiumUserData StadiumScene::MakePlainStadium(int32_t inLevel) {
         stand.claddingId = find(StadiumCategory::Cladding);
         stand.roofId = find(StadiumCategory::Roof);
     }
-    return record;
-}
-
-// An arena of nobody's in the middle of a city: white, curved and under glass.
-StadiumUserData StadiumScene::MakeSpecialStadium() {
-    constexpr int32_t whiteStyle = 8;
-    constexpr size_t glassArch = 3; // among the roofs of a style
-    int32_t level = PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax;
-    StadiumUserData record = MakePlainStadium(level);
-    for (size_t i = 0; i < Stadium::standCount; i++) {
-        StadiumPiece piece = Stadium::DirectionToPiece(static_cast<Direction>(i));
-        bool isStraight = piece == StadiumPiece::Corner; // those join both kinds
-        auto looks = Databases::Get().stadiumGroupDatabase->FilterEntries(piece, level, isStraight, true,
-                                                                          whiteStyle, false);
-        if (looks.size() <= glassArch) continue;
-        StadiumStandUserData& stand = record.sectionData[i];
-        stand.seatingId = looks[glassArch]->seatingID;
-        stand.claddingId = looks[glassArch]->claddingID;
-        stand.roofId = looks[glassArch]->roofID;
-    }
-    record.seed = 80000;
-    record.urbanValue = 1;
     return record;
 }
 
@@ -469,7 +470,7 @@ void StadiumScene::Redraw() {
 
 void StadiumScene::EnterMatch(MatchManager& inMatch) {
     FillStands(inMatch);
-    const MatchView& view = matchViews[mIsSpecial ? 2 : GetStadiumCameraLevel() / 2];
+    const MatchView& view = matchViews[IsSpecialStadium() ? 2 : GetStadiumCameraLevel() / 2];
     highlightsController3D->matchCamera->startingPitch = view.pitch;
     highlightsController3D->matchCamera->startingDistance = view.distance;
     highlightsController3D->SetupManager(inMatch.matchHighlightManager, false);
@@ -484,10 +485,11 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     pitch->GoOnBelowStands(true);
     FitShadows();
     if (!mStands.empty()) {
-        Direction away = crowdController->SetupMatch(mStands, 1, 1, mIsSpecial);
+        Direction away = crowdController->SetupMatch(mStands, 1, 1, IsSpecialStadium());
         const auto& home = inMatch.GetHomeTeam().data->stadiumUserData;
         // Half of the special one belongs to each club.
-        stadiumController->SetupBanners(true, mIsSpecial ? Direction::None : away, 1, home ? home->seed : 0);
+        stadiumController->SetupBanners(true, IsSpecialStadium() ? Direction::None : away, 1,
+                                        home ? home->seed : 0);
     }
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     crowdController->GetObject().SetActive(true);
@@ -495,7 +497,7 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     sponsorController->GetObject().SetActive(true);
     MatchConditions conditions = GetConditions(inMatch);
     inMatch.SetStage(
-        {.isSpecialStadium = mIsSpecial, .weather = conditions.weather, .time = conditions.time});
+        {.isSpecialStadium = IsSpecialStadium(), .weather = conditions.weather, .time = conditions.time});
     SetConditions(conditions);
     particles->Setup(mStands, 1);
     staff->Setup(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
@@ -691,7 +693,10 @@ void StadiumScene::ShowLineUpIn(const Rectangle* inArea) {
 // Cameras
 
 int32_t StadiumScene::GetStadiumCameraLevel() const {
-    return std::min(Stadium::GetHighestLevel(mStands), static_cast<int32_t>(std::size(homePoses)) - 1);
+    const auto* premade =
+        IsSpecialStadium() ? PremadeStadiumDatabase::Get().GetEntry(mPremadeStadiumID) : nullptr;
+    return std::min(premade ? premade->level : Stadium::GetHighestLevel(mStands),
+                    static_cast<int32_t>(std::size(homePoses)) - 1);
 }
 
 void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
@@ -812,6 +817,14 @@ Picture StadiumScene::RenderStadiumFrame(int inWidth, int inHeight) {
     camera->fieldOfView = angle;
     target->Finish();
     return target->Read();
+}
+
+Picture StadiumScene::RenderPortrait(int inWidth, int inHeight) {
+    Pose before = orbitCamera->GetPose();
+    orbitCamera->JumpTo(snapshotPoses[GetStadiumCameraLevel()]);
+    Picture picture = RenderStadiumFrame(inWidth, inHeight);
+    orbitCamera->JumpTo(before);
+    return picture;
 }
 
 Picture StadiumScene::TakePhoto(const Rectangle& inArea) {

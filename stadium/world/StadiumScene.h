@@ -73,6 +73,7 @@ public:
 
     bool IsPlayerStadium() const { return mIsPlayerStadium; }
     bool IsReady() const; // with its land
+    bool IsLit() const;   // and nothing of its light is still to come
     void SetupOwnStadium(const Action& inOnComplete);
     void SetupOwnStadiumWithCustomSeed(int32_t inSeed, Biome inBiome, float inUrbanValue,
                                        const Action& inOnComplete);
@@ -82,7 +83,7 @@ public:
     // special one.
     void SetupCareerMatch(const MatchManager& inMatch);
     void SetupReplay(const MatchManager& inMatch); // where it was played
-    bool IsSpecialStadium() const { return mIsSpecial; }
+    bool IsSpecialStadium() const { return mPremadeStadiumID != noPremadeStadium; }
     // The match is seen in it, through a camera of its own, until the scene is left.
     void EnterMatch(MatchManager& inMatch);
     void LeaveMatch();
@@ -115,7 +116,7 @@ public:
 
     // With stands of this level all around, of nobody.
     static StadiumUserData MakePlainStadium(int32_t inLevel);
-    static StadiumUserData MakeSpecialStadium(); // for finals
+    void UsePremadeStadium(); // that of finals in place of the own one, until that is shown anew
     // A large one with a match's spectators, to measure how fast it is drawn; unseen, until it is left.
     void SetupBenchmarkStadium();
     bool PrepareMatch(); // as the frame has time; false as long as there is more
@@ -131,7 +132,8 @@ public:
     Direction FindStand(glm::vec2 inScreenPoint) const;
     // What the camera sees, drawn at another size.
     Picture RenderStadiumFrame(int inWidth, int inHeight);
-    Picture TakePhoto(const Rectangle& inArea); // as it is seen in this part of the screen
+    Picture RenderPortrait(int inWidth, int inHeight); // the whole ground, wherever the camera looks
+    Picture TakePhoto(const Rectangle& inArea);        // as it is seen in this part of the screen
 
 protected:
     void Created() override;
@@ -161,7 +163,8 @@ private:
     int32_t mSetups = 0;                // so far
     float mPanels = 0, mPanelsSeen = 0; // the latter follows smoothly
     bool mIsPlayerStadium = true;
-    bool mIsSpecial = false;
+    static constexpr int32_t noPremadeStadium = -1;
+    int32_t mPremadeStadiumID = noPremadeStadium;
     bool mIsInMatch = false;
     bool mIsStadiumViewEnabled = false;
 };

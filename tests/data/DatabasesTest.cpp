@@ -27,6 +27,7 @@ std::vector<ShippedDatabase> ShippedDatabases() {
         {"GenerationPresets", "UIGenerationPresets"}};
     std::vector<ShippedDatabase> databases;
     for (const auto& file : std::filesystem::directory_iterator(DatabaseFiles::folder)) {
+        if (file.is_directory()) continue; // what rows name, one file each
         std::string name = file.path().stem();
         auto other = classNames.find(name);
         const RecordType* type = RecordType::Find(other != classNames.end() ? other->second : name);

@@ -1,6 +1,6 @@
 #pragma once
-// The cars on the roads of the land, and an aircraft above it. They don't move while one looks, so that the
-// view can stand still too; before each photo they have moved on.
+// The cars on the roads of the land, and an aircraft above it. They drive while the view turns by itself.
+// Else they wait, so that it can stand still too; before each photo they have moved on.
 
 #include "platform/base/SeededRandom.h"
 #include "platform/draw/MeshRenderer.h"

@@ -1,7 +1,10 @@
 #include "stadium/management/StadiumDatabase.h"
 
 #include "data/Databases.h"
+#include "data/StadiumDesignData.h"
 #include "platform/draw/ModelFile.h"
+#include "stadium/world/PremadeStadium.h"
+#include "stadium/world/Stadium.h"
 
 #include <gtest/gtest.h>
 
@@ -34,5 +37,21 @@ TEST(StadiumDatabaseTest, EachLookCanBeBuiltAndSeenInBothShapes) {
                     looks.FilterEntries(look.pieceType, look.level, isStraight, hasRoof, look.style, true)
                         .empty(),
                     look.pieceType == StadiumPiece::Corner && !isStraight);
+    }
+}
+
+TEST(StadiumDatabaseTest, PremadeStadiumsAreWhole) {
+    const StadiumDatabase& parts = *Databases::Get().stadiumDatabase;
+    const auto& premade = PremadeStadiumDatabase::Get();
+    EXPECT_TRUE(premade.GetEntry(PlayFabInterfaces::StadiumDesignData().specialStadiumID));
+    for (const PremadeStadiumEntry& entry : premade.entries) {
+        SCOPED_TRACE(entry.path);
+        StadiumUserData stadium = PremadeStadium::Read(entry);
+        ASSERT_EQ(stadium.sectionData.size(), Stadium::standCount);
+        for (size_t i = 0; i < Stadium::standCount; i++)
+            for (int32_t id : {stadium.sectionData[i].seatingId, stadium.sectionData[i].claddingId,
+                               stadium.sectionData[i].roofId})
+                EXPECT_EQ(parts.GetStadiumEntry(id).pieceType,
+                          Stadium::DirectionToPiece(static_cast<Direction>(i)));
     }
 }

@@ -345,10 +345,8 @@ void DebugFriendKnockoutMatch() {
             PlaySharedMatch(MatchType::FriendLeagueMatch, *tournament);
 }
 
-// In place of the own one, until that is shown anew.
 void UsePremadeStadium() {
-    if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
-        stadium->Preview(StadiumScene::MakeSpecialStadium());
+    if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>()) stadium->UsePremadeStadium();
 }
 
 // Each press hides the next part of the land, to see what it costs and what it is.

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+// Shows the ground, as it is now, in the image beside it: once the land is there.
+class StadiumImage : public Component {
+public:
+    COMPONENT(StadiumImage, Component)
+
+    void Setup(); // takes another picture
+
+protected:
+    void Enabled() override { Setup(); }
+    void Step() override;
+
+private:
+    enum class Light { None, Plain, Baked };
+    Light mLight = Light::None; // of the picture that is shown
+};
