@@ -64,5 +64,5 @@ ENUM_VALUES(AzureFunction,
     DebugCompleteWeeklyObjective, DebugResetWeeklyObjective, TriggerForceUpdateEvent,
     Debug_ProceedSuperLeagueCupFixture, RequestNewMatchTicket, RequestNewMatchTicketFromAd,
     RequestRefillTickets, RequestLuckyShotRetry, GetLegendsUserData, OnAdViewedComplete, ClaimLegendsReward,
-    DebugLegendPoints, ClaimLegendBundleRewards)
+    DebugLegendPoints, ClaimLegendBundleRewards, RequestSelectChatMessages)
 // clang-format on

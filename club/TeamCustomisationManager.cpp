@@ -175,6 +175,16 @@ void TeamCustomisationManager::SelectCosmetics(std::vector<int32_t> inIDs, Actio
                                       });
 }
 
+void TeamCustomisationManager::SelectChatMessages(std::vector<int32_t> inIDs, Action inCallback) {
+    RequestSelectChatMessages request;
+    request.chatMessageIDs = std::move(inIDs);
+    Change<TeamCustomisationUserData>(*this, AzureFunction::RequestSelectChatMessages, request,
+                                      [this, inCallback](TeamCustomisationUserData& result) {
+                                          ParseResult(std::make_shared<TeamCustomisationUserData>(result));
+                                          if (inCallback) inCallback();
+                                      });
+}
+
 void TeamCustomisationManager::SetNewTeamName(const std::string& inNewName,
                                               Nationality::Country inTeamNationality, Action inCallback) {
     SetName(*this, inNewName, inTeamNationality, false, std::move(inCallback), nullptr);

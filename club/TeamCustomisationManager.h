@@ -29,6 +29,7 @@ public:
                             Action inOnFailure = nullptr);
     void PurchaseKit(int32_t inKitID, bool inIsHome, Action inCallback);
     void SelectCosmetics(std::vector<int32_t> inIDs, Action inCallback);
+    void SelectChatMessages(std::vector<int32_t> inIDs, Action inCallback);
     void SetNewTeamName(const std::string& inNewName, Nationality::Country inTeamNationality,
                         Action inCallback);
     // The club's first name is free.

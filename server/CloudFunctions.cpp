@@ -136,6 +136,7 @@ constexpr Entry functions[] = {
     FUNCTION(RequestSetNewKitSelection),
     FUNCTION(RequestPurchaseKit),
     FUNCTION(RequestSelectCosmetics),
+    FUNCTION(RequestSelectChatMessages),
     // The squad
     FUNCTION(RequestSwapPlayer),
     FUNCTION(RequestSetTeamTactic),

@@ -16,6 +16,7 @@ RECORD_TYPE(SetNewKitSelectionResult)
 RECORD_TYPE(RequestPurchaseKit)
 RECORD_TYPE(PurchaseKitResult)
 RECORD_TYPE(RequestSelectCosmetics)
+RECORD_TYPE(RequestSelectChatMessages)
 RECORD_TYPE(UnlockAllCustomisationItemsResult)
 RECORD_TYPE(RequestUpdateTeamUserData)
 

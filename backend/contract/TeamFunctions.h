@@ -72,6 +72,11 @@ struct RequestSelectCosmetics : RequestBase {
     DERIVED_RECORD(RequestSelectCosmetics, RequestBase, cosmeticsIDs)
 };
 
+struct RequestSelectChatMessages : RequestBase {
+    std::vector<int32_t> chatMessageIDs;
+    DERIVED_RECORD(RequestSelectChatMessages, RequestBase, chatMessageIDs)
+};
+
 struct UnlockAllCustomisationItemsResult {
     std::shared_ptr<TeamCustomisationUserData> teamCustomisationUserData;
     RECORD(UnlockAllCustomisationItemsResult, teamCustomisationUserData)

@@ -5,6 +5,7 @@
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamLooksDatabases.h"
 #include "club/TeamUserData.h"
+#include "competitions/MediaDatabases.h"
 #include "data/DesignData.h"
 #include "data/TeamCustomisationDesignData.h"
 #include "server/Founding.h"
@@ -114,5 +115,22 @@ CloudFunctions::RequestSelectCosmetics(Career& ioCareer,
     if (std::ranges::all_of(inRequest.cosmeticsIDs,
                             [&](int32_t id) { return Has(looks->unlockedCosmeticsIDs, id); }))
         looks->selectedCosmeticsIDs = inRequest.cosmeticsIDs;
+    return looks;
+}
+
+// Messages are swapped, never added, so a set keeps its length.
+std::shared_ptr<TeamCustomisationUserData>
+CloudFunctions::RequestSelectChatMessages(Career& ioCareer,
+                                          const PlayFabInterfaces::RequestSelectChatMessages& inRequest) {
+    auto looks = ioCareer.Change<TeamCustomisationUserData>();
+    const std::vector<int32_t>& ids = inRequest.chatMessageIDs;
+    const auto& messages = ioCareer.rules.databases.chatMessagesDatabase->data;
+    bool isAllowed = looks->selectedChatMessages && ids.size() == looks->selectedChatMessages->size();
+    for (auto id = ids.begin(); isAllowed && id != ids.end(); ++id) {
+        auto message = std::ranges::find(messages, *id, &ChatMessagesDatabase::ChatMessageDatabaseEntry::ID);
+        isAllowed = message != messages.end() && Has(looks->unlockedChatPacks, message->groupID) &&
+                    std::find(ids.begin(), id, *id) == id;
+    }
+    if (isAllowed) looks->selectedChatMessages = ids;
     return looks;
 }

@@ -20,5 +20,7 @@ PlayFabInterfaces::PurchaseKitResult
 RequestPurchaseKit(Career& ioCareer, const PlayFabInterfaces::RequestPurchaseKit& inRequest);
 std::shared_ptr<TeamCustomisationUserData>
 RequestSelectCosmetics(Career& ioCareer, const PlayFabInterfaces::RequestSelectCosmetics& inRequest);
+std::shared_ptr<TeamCustomisationUserData>
+RequestSelectChatMessages(Career& ioCareer, const PlayFabInterfaces::RequestSelectChatMessages& inRequest);
 
 }

@@ -18,10 +18,18 @@ namespace {
 
 constexpr int32_t matchMessages = 0; // the group that everybody has
 
-// The others are bought in the store.
-bool CanSay(int32_t inGroup) {
-    const auto& owned = BaseGameManager::GetTeam().data->teamCustomisationUserData->unlockedChatPacks;
-    return inGroup == matchMessages || (owned && std::ranges::find(*owned, inGroup) != owned->end());
+// All that can be said: the user's own set first. Further groups are bought in the store.
+std::vector<const ChatMessagesDatabase::ChatMessageDatabaseEntry*> GetMessages() {
+    const TeamCustomisationUserData& looks = *BaseGameManager::GetTeam().data->teamCustomisationUserData;
+    const auto own = looks.selectedChatMessages.value_or(std::vector<int32_t>());
+    const auto owned = looks.unlockedChatPacks.value_or(std::vector<int32_t>());
+    std::vector<const ChatMessagesDatabase::ChatMessageDatabaseEntry*> messages;
+    for (const auto& entry : Databases::Get().chatMessagesDatabase->data)
+        if (entry.groupID == matchMessages || std::ranges::find(owned, entry.groupID) != owned.end())
+            messages.push_back(&entry);
+    std::ranges::stable_sort(messages, {},
+                             [&](const auto* entry) { return std::ranges::find(own, entry->ID); });
+    return messages;
 }
 
 }
@@ -58,11 +66,9 @@ void UIChatMessageWidget::OnEnter() {
     SetMode(Mode::Close);
     textGrid->HideAllEntries();
     if (emojiGrid) emojiGrid->HideAllEntries();
-    for (const auto& entry : Databases::Get().chatMessagesDatabase->data) {
-        GridList* grid = entry.spriteName.empty() ? textGrid.Find() : emojiGrid.Find();
-        if (grid && CanSay(entry.groupID))
-            grid->GetOrCreateNextItem<UIChatMessageOptionEntry>()->Setup(entry.ID, *this);
-    }
+    for (const auto* entry : GetMessages())
+        if (GridList* grid = entry->spriteName.empty() ? textGrid.Find() : emojiGrid.Find())
+            grid->GetOrCreateNextItem<UIChatMessageOptionEntry>()->Setup(entry->ID, *this);
 }
 
 void UIChatMessageWidget::SetMode(Mode inMode) { chatOptionsContainer->SetActive(inMode == Mode::Open); }

@@ -306,6 +306,25 @@ TEST_F(StadiumFunctionsTest, AShowpieceHasToBeWonFirst) {
     EXPECT_TRUE(select({}).empty());
 }
 
+TEST_F(StadiumFunctionsTest, QuickMessagesAreSwappedForThoseOfOwnedPacks) {
+    auto looks = GetCareer().teamCustomisationUserData;
+    looks->selectedChatMessages = {0, 1, 2};
+    looks->unlockedChatPacks = {0, 1};
+    OpenStore().SetRecord(LogIn().playfabID, "TeamCustomisationUserData",
+                          ToJsonText(*looks, JsonForm::Stored));
+    auto select = [&](const std::vector<int32_t>& ids) {
+        RequestSelectChatMessages request;
+        request.chatMessageIDs = ids;
+        return *Call<TeamCustomisationUserData>(AzureFunction::RequestSelectChatMessages, request)
+                    .selectedChatMessages;
+    };
+    const std::vector<int32_t> own{0, 18, 2};
+    EXPECT_EQ(select(own), own);
+    const std::vector<int32_t> refused[] = {{0, 26, 2}, {0, 0, 2}, {0, 1}, {0, 1, 2, 3}, {0, 1, 999}};
+    for (const auto& ids : refused)
+        EXPECT_EQ(select(ids), own) << "the last one: " << ids.back();
+}
+
 TEST_F(StadiumFunctionsTest, OneAccountLikesAGroundOnceADay) {
     auto like = [&](const std::string& id) {
         RequestSetNewLikeAmount request;
