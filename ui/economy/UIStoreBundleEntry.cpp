@@ -9,6 +9,8 @@
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamLooksDatabases.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeaguesDatabase.h"
 #include "data/Databases.h"
 #include "data/NumberFormat.h"
 #include "data/TimeFormat.h"
@@ -18,6 +20,7 @@
 #include "economy/SponsorDatabase.h"
 #include "economy/StoreManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
+#include "platform/ui/SpriteUtility.h"
 #include "ui/club/UIKitMakerWidget.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamEmblemWidget.h"
@@ -53,7 +56,6 @@ namespace {
 
 constexpr Currency shownCurrencies[] = {Currency::Money, Currency::Influence, Currency::SuperstarToken,
                                         Currency::SuperLeagueCupTicket};
-constexpr int32_t newKitText = 10001369, newBadgeText = 10001370;
 constexpr int32_t buyNowText = 10005500, confirmText = 10005501;
 
 int32_t GetAmount(const StoreProduct& inProduct, Currency inCurrency) {
@@ -79,22 +81,26 @@ void ShowKit(UIKitMakerWidget& outView, const TeamKitDatabaseEntry& inKit) {
         inKit.ID);
 }
 
+// The pictures say how much there is of each.
 std::string GetDescriptionText(const StoreProduct& inProduct) {
     const StoreBundleCustomData& contents = inProduct.GetStoreBundleCustomData();
     std::string text;
-    auto add = [&](const std::string& line) { text += (text.empty() ? "" : "\n") + line; };
+    auto add = [&](const std::string& name) { text += (text.empty() ? "" : " + ") + name; };
     for (int32_t id : contents.footballerRewardsIDs)
         add(Footballer(id, id).GetFullName());
-    for (Currency currency : shownCurrencies)
-        if (int32_t amount = GetAmount(inProduct, currency); amount > 0)
-            add(GameUtility::GetAutoScaledCurrencyString(static_cast<float>(amount),
-                                                         GameUtility::CurrencyMode::Full, currency));
-    if (!contents.kitRewardIDs.empty()) add(Localisation::Localise(newKitText));
-    if (!contents.badgeRewardsIDs.empty()) add(Localisation::Localise(newBadgeText));
     for (const StoreBundleFootballerPack& pack : contents.footballerPacks)
-        if (const auto* entry = Databases::Get().footballerPackDatabase->GetFootballerPack(pack.id))
-            add(fmt::format("{} ×{}", Localisation::Localise(entry->nameID), pack.amount));
+        add(GameUtility::GetFootballerPackName(pack.id));
     return text;
+}
+
+// Which bundles stand out, and which have to do with the club's league.
+UIStoreBundleEntry::Layout GetLayout(StoreBundleType inType) {
+    using enum StoreBundleType;
+    using Layout = UIStoreBundleEntry::Layout;
+    if (inType == Promotion || inType == BounceBack) return Layout::League;
+    if (inType == Legendary || inType == ConversionTripleChampion || inType >= DolphinBoss)
+        return Layout::Great;
+    return inType >= CurrencyDeal && inType <= DailyBundleGeneric ? Layout::Daily : Layout::Plain;
 }
 
 }
@@ -102,9 +108,32 @@ std::string GetDescriptionText(const StoreProduct& inProduct) {
 void UIStoreBundleEntry::Setup(const StoreProduct& inStoreProduct) {
     ShowRewards(inStoreProduct);
     ShowLooks(inStoreProduct);
-    const auto& colours = UIColors::Instance().storeBundleDarkColor;
-    auto type = static_cast<size_t>(Number(inStoreProduct.GetBundleType()));
-    if (type < colours.size()) GameUtility::SetColor(darkColorBackings, colours[type]);
+    ShowKind(inStoreProduct.GetBundleType());
+    ShowPacks(inStoreProduct);
+}
+
+void UIStoreBundleEntry::ShowKind(StoreBundleType inType) {
+    SetActive(bundleTypeContainers, true, Number(GetLayout(inType)));
+    const UIColors& colours = UIColors::Instance();
+    auto type = static_cast<size_t>(Number(inType));
+    if (type < colours.storeBundleLightColor.size()) {
+        GameUtility::SetColor(lightColorBackings, colours.storeBundleLightColor[type]);
+        GameUtility::SetColor(regularColorBackings, colours.storeBundleRegularColor[type]);
+        GameUtility::SetColor(darkColorBackings, colours.storeBundleDarkColor[type]);
+        GameUtility::SetGradient(gradients, colours.storeBundleGradients[type]);
+    }
+    const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
+    std::string trophy = league ? Databases::Get().leaguesDatabase->GetCachedIcon(league->trophyIcon) : "";
+    if (!trophy.empty()) GameUtility::SetSpriteOptional(leagueTrophyIcons, SpriteUtility::FromFile(trophy));
+}
+
+void UIStoreBundleEntry::ShowPacks(const StoreProduct& inProduct) {
+    size_t next = 0;
+    for (const StoreBundleFootballerPack& pack : inProduct.GetStoreBundleCustomData().footballerPacks)
+        for (int32_t i = 0; i < pack.amount && next < packImages.size(); i++)
+            packImages[next++]->SetPicture(GameUtility::GetFootballerPackSprite(pack.id));
+    for (size_t i = 0; i < packImages.size(); i++)
+        SetActive(packImages[i], i < next);
 }
 
 void UIStoreBundleEntry::ShowRewards(const StoreProduct& inProduct) {
@@ -150,6 +179,7 @@ void UIStoreScreenBundleShopEntry::Setup(const StoreProduct& inStoreProduct) {
     SetActive(limitedTimeContainer, mEnd.has_value());
     ShowTimeLeft();
     SetActive(newContainer, store.IsNewBundle(inStoreProduct.GetID()));
+    SetActive(discountContainer, !inStoreProduct.GetDescription().empty());
 }
 
 void UIStoreScreenBundleShopEntry::ShowTimeLeft() {
@@ -241,7 +271,9 @@ void UIPurchaseBundleDialogBox::Show(const StoreProduct& inStoreProduct) {
     bundleShopEntry->SetOnPurchaseAction([self = Ref(*this)] {
         if (self) self->Hide();
     });
-    GameUtility::SetTextOptional(itemDescription, GetDescriptionText(inStoreProduct));
+    std::string names = GetDescriptionText(inStoreProduct);
+    SetActive(descriptionContainer, !names.empty());
+    GameUtility::SetTextOptional(itemDescription, names);
     int32_t influence = Game::instance->financesManager->GetBalance(Currency::Influence);
     GameUtility::SetTextOptional(influenceLabel, GameUtility::ConvertToNumberWithCommas(influence));
     SetActive(removeAdsContainer, App::instance->advertisementManager->InterstitialAdsActive());

@@ -1,45 +1,57 @@
 #pragma once
 
+#include "economy/StoreBundleType.h"
 #include "platform/base/DateTime.h"
 #include "ui/economy/UIBaseShopEntry.h"
 #include "ui/framework/UIDialogBox.h"
 
 #include <optional>
 
+class GradientEffect;
 class GridList;
 class UIKitMakerWidget;
 class UIPlayerData;
 class UITeamEmblemWidget;
 
-// What is in a bundle, in the colour of its kind. Places without a field don't show that part.
+// What is in a bundle, in the look of its kind. Places without a field don't show that part.
 class UIStoreBundleEntry : public Component {
 public:
+    CLASS_ENUM(Layout, Plain, Daily, Great, League)
+
     COMPONENT(UIStoreBundleEntry, Component, rewards, footballerReward, footballerRewardContainer, kit,
-              kitContainer, badge, badgeContainer, looksContainer, darkColorBackings)
+              kitContainer, badge, badgeContainer, looksContainer, bundleTypeContainers, leagueTrophyIcons,
+              packImages, lightColorBackings, regularColorBackings, darkColorBackings, gradients)
     Required<GridList> rewards; // packs tell what is in them
     Ref<UIPlayerData> footballerReward;
     Ref<UIKitMakerWidget> kit;
     Ref<UITeamEmblemWidget> badge;
     Ref<Object> footballerRewardContainer, kitContainer, badgeContainer;
-    Ref<Object> looksContainer; // around these three
-    std::vector<Ref<Image>> darkColorBackings;
+    Ref<Object> looksContainer;                    // around these three
+    std::vector<Ref<Object>> bundleTypeContainers; // by Layout, which bundles of a kind share
+    std::vector<Ref<Image>> leagueTrophyIcons;     // of the club's league
+    std::vector<Ref<Image>> packImages;            // one for each pack, as far as they go
+    std::vector<Ref<Image>> lightColorBackings, regularColorBackings, darkColorBackings;
+    std::vector<Ref<GradientEffect>> gradients;
 
     void Setup(const StoreProduct& inStoreProduct);
 
 private:
     void ShowRewards(const StoreProduct& inProduct);
     void ShowLooks(const StoreProduct& inProduct);
+    void ShowKind(StoreBundleType inType);
+    void ShowPacks(const StoreProduct& inProduct);
 };
 
 // Several things for one price. In the store the button shows them larger, there it buys them.
 class UIStoreScreenBundleShopEntry : public UIBaseShopEntry {
 public:
     COMPONENT(UIStoreScreenBundleShopEntry, UIBaseShopEntry, storeBundleEntry, limitedTime,
-              limitedTimeContainer, newContainer, buysAtOnce)
+              limitedTimeContainer, newContainer, discountContainer, buysAtOnce)
     Required<UIStoreBundleEntry> storeBundleEntry;
     Ref<Label> limitedTime;
     Ref<Object> limitedTimeContainer;
-    Ref<Object> newContainer; // until it has been looked at
+    Ref<Object> newContainer;      // until it has been looked at
+    Ref<Object> discountContainer; // around what there is to say about its price
     bool buysAtOnce = false;
 
     void Setup(const StoreProduct& inStoreProduct) override;
@@ -71,9 +83,10 @@ protected:
 
 class UIPurchaseBundleDialogBox : public UIDialogBox {
 public:
-    COMPONENT(UIPurchaseBundleDialogBox, UIDialogBox, itemDescription, bundleShopEntry, influenceLabel,
-              removeAdsContainer, guaranteeContainer, guaranteeFootballerList)
-    Ref<Label> itemDescription; // what is in it, in words
+    COMPONENT(UIPurchaseBundleDialogBox, UIDialogBox, itemDescription, descriptionContainer, bundleShopEntry,
+              influenceLabel, removeAdsContainer, guaranteeContainer, guaranteeFootballerList)
+    Ref<Label> itemDescription; // the names of what its pictures show
+    Ref<Object> descriptionContainer;
     Required<UIStoreScreenBundleShopEntry> bundleShopEntry;
     Ref<Label> influenceLabel;      // what the club owns
     Ref<Object> removeAdsContainer; // while adverts come between matches
