@@ -3,6 +3,7 @@
 #include "competitions/RoundText.h"
 #include "data/NumberFormat.h"
 #include "platform/base/Numbers.h"
+#include "platform/base/Text.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"
@@ -15,10 +16,31 @@ using enum CompetitionsDatabase::ItemType;
 
 namespace {
 
+constexpr int32_t moneyText = 10001442, influenceText = 10001443, experienceText = 10001444,
+                  packText = 10001440, ticketText = 10011002;
+
 std::string GetMoneyText(const std::string& inValue, Currency inCurrency) {
     auto amount = static_cast<float>(Numbers::ParseInt(inValue).value_or(0));
     return GameUtility::GetAutoScaledCurrencyString(amount, GameUtility::CurrencyMode::Full, inCurrency,
                                                     GameUtility::Sign::Always);
+}
+
+std::string GetName(const CompetitionsDatabase::CompetitionItemEntry& inItem) {
+    switch (inItem.itemType) {
+    case Money:
+        return Localisation::Localise(moneyText);
+    case Influence:
+        return Localisation::Localise(influenceText);
+    case CareerXP:
+        return std::string(Text::Trim(Localisation::Localise(experienceText))); // it stands behind figures
+    case SuperLeagueCupTicket:
+        return Localisation::Localise(ticketText);
+    case PackID:
+        return GameUtility::GetFootballerPackName(inItem.itemString);
+    case LegendaryFootballer:
+        return Localisation::Localise(packText);
+    }
+    return "";
 }
 
 RewardItemData MakePack(const std::string& inID) {
@@ -41,6 +63,10 @@ void UICompetitionPrizeEntry::SetupPlace(const CompetitionReward& inReward, int3
 }
 
 void UICompetitionPrizeEntry::SetupRewards(const CompetitionReward& inReward) {
+    std::string names;
+    for (const auto& item : inReward.GetSortedData())
+        names += (names.empty() ? "" : " · ") + GetName(item);
+    GameUtility::SetTextOptional(helpLabel, names);
     rewardList->HideAllEntries();
     for (const auto& item : inReward.GetSortedData()) {
         auto* label = rewardList->GetOrCreateNextItem<Label>();
@@ -70,8 +96,6 @@ std::string UICompetitionPrizeEntry::GetItemText(const CompetitionsDatabase::Com
 
 void UICompetitionsRewardsEntry::Setup(CompetitionsDatabase::ItemType inReward,
                                        const std::string& inRewardValue) {
-    constexpr int32_t moneyText = 10001442, influenceText = 10001443, experienceText = 10001444,
-                      packText = 10001440, ticketText = 10011002;
     struct Look {
         int32_t header;
         Currency currency;

@@ -12,8 +12,9 @@ class UICompetitionPrizeEntry : public Component {
 public:
     using CompetitionReward = CompetitionsDatabase::CompetitionReward;
 
-    COMPONENT(UICompetitionPrizeEntry, Component, classificationText, rewardList)
+    COMPONENT(UICompetitionPrizeEntry, Component, classificationText, rewardList, helpLabel)
     Ref<Label> classificationText;
+    Ref<Label> helpLabel;          // the rewards by their names
     Required<GridList> rewardList; // of labels
 
     // In a cup whose rounds count up to this one.

@@ -105,8 +105,10 @@ void UITeamIssueEntry::Setup(TeamArea inArea, const std::vector<TeamIssue>& inIs
 }
 
 void UITeamIssueEntry::SetLabels(int32_t inIssueCount) {
-    constexpr int32_t texts[] = {10001473, 10001472, 10001506}; // fine, warning, serious
+    constexpr int32_t texts[] = {10001473, 10001472, 10001506};                     // fine, warning, serious
+    constexpr int32_t helps[] = {10082040, 10082041, 10082042, 10082043, 10082044}; // by area
     headerLabel->SetText(UIMatchScreenCoachFeedbackPanel::GetAreaName(mArea));
+    GameUtility::SetTextOptional(helpLabel, Localisation::Localise(helps[Number(mArea)]));
     float score = GetScore(mArea, inIssueCount);
     size_t state = score == 1 ? 0 : score > 0.3f ? 1 : 2;
     // Low form alone has nobody better on the bench, so there is nothing behind it.

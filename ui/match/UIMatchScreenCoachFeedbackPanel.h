@@ -34,10 +34,11 @@ private:
 class UITeamIssueEntry : public Component {
 public:
     COMPONENT(UITeamIssueEntry, Component, icon, headerLabel, classificationLabel, descriptionLabel, button,
-              infoContainer, classificationColors, classificationIcons)
+              helpLabel, infoContainer, classificationColors, classificationIcons)
     Ref<Image> icon;
     Required<Label> headerLabel, classificationLabel, descriptionLabel;
     Required<Button> button;
+    Ref<Label> helpLabel; // what the area is about
     Ref<Object> infoContainer;
     // Fine, warning, serious
     std::vector<Colour> classificationColors;
