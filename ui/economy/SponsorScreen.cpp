@@ -22,9 +22,11 @@
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIColors.h"
+#include "ui/framework/UISegmentSlider.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UISponsorData)
+COMPONENT_TYPE(UISponsorSlotWidget)
 COMPONENT_TYPE(UISponsorTarget)
 COMPONENT_TYPE(UISponsorCancellationPanel)
 COMPONENT_TYPE(SponsorScreen)
@@ -92,18 +94,28 @@ void UISponsorData::Setup(const SponsorDatabaseEntry& inSponsor) {
     const UIColors& colours = UIColors::Instance();
     GameUtility::SetColor(difficultLabel, isEasy ? colours.sponsorEasyColor : colours.sponsorHardColor);
     constexpr int32_t mostSteps = 12; // beyond, one can't count them
-    ShowSteps(inSponsor.bonusTarget <= mostSteps ? inSponsor.bonusTarget : 1, 0);
+    ShowSteps(inSponsor.bonusTarget <= mostSteps ? inSponsor.bonusTarget : 1);
     SetTextOptional(targetLabel, "0/" + GameUtility::ConvertToNumberWithCommas(inSponsor.bonusTarget));
 }
 
-void UISponsorData::ShowSteps(int32_t inCount, int32_t inLit) const {
+void UISponsorData::ShowSteps(int32_t inCount) const {
     if (!steps) return;
     steps->HideAllEntries();
-    for (int32_t i = 0; i < inCount; i++) {
-        auto* step = steps->GetOrCreateNextItem<Image>();
-        step->GetObject().SetActive(true);
-        step->SetStyle(i < inLit ? "fill-amber" : "track");
-    }
+    for (int32_t i = 0; i < inCount; i++)
+        steps->GetOrCreateNextItem<Object>()->SetActive(true);
+}
+
+void UISponsorData::ShowTimeRemaining(const CurrentShirtSponsor& inContract) const {
+    if (!timeRemainingSlider) return;
+    timeRemainingSlider->Setup(0, inContract.length, true, false);
+    timeRemainingSlider->SetValue(static_cast<float>(inContract.length - inContract.matchesPlayed));
+}
+
+void UISponsorSlotWidget::Setup(const SponsorDatabaseEntry* inSponsor, bool inIsLocked) {
+    sponsorData->GetObject().SetActive(inSponsor && !inIsLocked);
+    availablePanel->SetActive(!inSponsor && !inIsLocked);
+    lockedPanel->SetActive(inIsLocked);
+    if (inSponsor && !inIsLocked) sponsorData->Setup(*inSponsor);
 }
 
 void UISponsorTarget::Created() {
@@ -250,6 +262,7 @@ void SponsorScreen::RefreshScreen() {
 }
 
 void SponsorScreen::ShowOptions() {
+    sponsorSlot->Setup(nullptr, false);
     auto options = GetManager().GetOptions();
     SetActive(refreshContainer, GetManager().GetData().completedFtueSponsors);
     for (size_t i = 0; i < sponsorsOptions.size(); i++) {
@@ -265,14 +278,12 @@ void SponsorScreen::ShowOptions() {
 void SponsorScreen::ShowContract(const SponsorDatabaseEntry& inSponsor) {
     const CurrentShirtSponsor& contract = *GetManager().GetData().currentSponsor;
     bool isOver = contract.IsOver();
-    currentSponsor->GetObject().SetActive(!isOver);
-    endedSponsor->GetObject().SetActive(isOver);
+    sponsorSlot->Setup(&inSponsor, isOver);
     if (isOver) {
         endedSponsor->Setup(inSponsor);
     } else {
         int32_t left = contract.length - contract.matchesPlayed;
-        currentSponsor->Setup(inSponsor);
-        currentSponsor->ShowSteps(contract.length, left);
+        currentSponsor->ShowTimeRemaining(contract);
         SetTextOptional(remainingMatchesLabel,
                         std::to_string(left) + " " + Localisation::Localise(left == 1 ? 10001548 : 10001289));
     }

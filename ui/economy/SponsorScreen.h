@@ -11,6 +11,7 @@ class Slider;
 class UIFinancesButton;
 class UIKitMakerWidget;
 class UIPile;
+class UISegmentSlider;
 struct CurrentShirtSponsor;
 struct SponsorDatabaseEntry;
 
@@ -20,7 +21,7 @@ public:
     COMPONENT(UISponsorData, Component, logos, nameLabel, kitMakerWidget, descriptionLabel, lengthLabel,
               upfrontMoneyLabel, bonusMoneyLabel, difficultContainer, difficultLabel, bestUpfrontContainer,
               bestBonusContainer, upfrontContainer, bonusContainer, upfrontPile, bonusPile, steps,
-              targetLabel, signButton)
+              targetLabel, timeRemainingSlider, signButton)
 
     std::vector<Ref<Image>> logos; // with his name in it
     Ref<Label> nameLabel;
@@ -32,12 +33,26 @@ public:
     Ref<Object> bestUpfrontContainer, bestBonusContainer; // where he pays more than the other
     Ref<Object> upfrontContainer, bonusContainer;         // where he pays it at all
     Ref<UIPile> upfrontPile, bonusPile;                   // of coins, the more the higher
-    Ref<GridList> steps; // to the target of an offer, or the matches of a contract
+    Ref<GridList> steps;                                  // to the target of an offer
     Ref<Label> targetLabel;
+    Ref<UISegmentSlider> timeRemainingSlider; // the matches that are left of a contract
     Ref<Button> signButton;
 
     void Setup(const SponsorDatabaseEntry& inSponsor);
-    void ShowSteps(int32_t inCount, int32_t inLit) const;
+    void ShowTimeRemaining(const CurrentShirtSponsor& inContract) const;
+
+private:
+    void ShowSteps(int32_t inCount) const;
+};
+
+// The place on the shirt: a sponsor has it, it is free, or it is kept until the last one has paid.
+class UISponsorSlotWidget : public Component {
+public:
+    COMPONENT(UISponsorSlotWidget, Component, sponsorData, availablePanel, lockedPanel)
+    Required<UISponsorData> sponsorData;
+    Required<Object> availablePanel, lockedPanel;
+
+    void Setup(const SponsorDatabaseEntry* inSponsor, bool inIsLocked);
 };
 
 // One of the four targets of a contract.
@@ -95,8 +110,9 @@ private:
 class SponsorScreen : public UIScreen {
 public:
     COMPONENT(SponsorScreen, UIScreen, sponsorSelection, sponsorsOptions, refreshContainer, refreshButton,
-              refreshTimerLabel, sponsorActive, currentSponsor, endedSponsor, remainingMatchesLabel, targets,
-              sponsorComplete, sponsorDealEndedContainer, cancelContractButton, cancellationPanel)
+              refreshTimerLabel, sponsorActive, sponsorSlot, currentSponsor, endedSponsor,
+              remainingMatchesLabel, targets, sponsorComplete, sponsorDealEndedContainer,
+              cancelContractButton, cancellationPanel)
 
     Required<Object> sponsorSelection;
     std::vector<Ref<UISponsorData>> sponsorsOptions; // two
@@ -105,6 +121,7 @@ public:
     Ref<Label> refreshTimerLabel;
 
     Required<Object> sponsorActive;
+    Required<UISponsorSlotWidget> sponsorSlot;
     Required<UISponsorData> currentSponsor, endedSponsor; // as long as matches are left, and then
     Ref<Label> remainingMatchesLabel;
     std::vector<Ref<UISponsorTarget>> targets; // four

@@ -11,6 +11,7 @@
 #include "ui/framework/UIChangeOverTime.h"
 #include "ui/framework/UIColourPalette.h"
 #include "ui/framework/UIElementVAV.h"
+#include "ui/framework/UISegmentSlider.h"
 #include "ui/framework/UISetters.h"
 
 namespace {
@@ -29,6 +30,22 @@ protected:
         return manager->CurrentScreen()->GetObject().FindChild("column/" + inPath)->IsActiveWithParents();
     }
 };
+}
+
+TEST_F(WidgetsTest, ASliderHasAMarkForEachStep) {
+    Show(R"(<row id='segments' class='UISegmentSlider'>
+                <slider id='slider' field='slider'/>
+                <row id='marks' field='segmentList'><GridList prefab='#mark'/><box id='mark'/></row>
+            </row>)");
+    auto& slider = Get<UISegmentSlider>("segments");
+    auto& marks = Get<GridList>("segments/marks");
+    slider.Setup(0, 8, true, false);
+    slider.Setup(0, 5, true, false);
+    slider.SetValue(2);
+    EXPECT_TRUE(marks.prefab->IsActive());
+    EXPECT_TRUE(marks.Get<Object>(3)->IsActive());
+    EXPECT_FALSE(marks.Get<Object>(4)->IsActive()) << "of a longer one before";
+    EXPECT_FLOAT_EQ(slider.slider->Share(), 0.4f);
 }
 
 TEST_F(WidgetsTest, AListKeepsItsRows) {
