@@ -13,7 +13,8 @@ COMPONENT_TYPE(UIEventsScreenMatchEntry)
 namespace {
 
 constexpr int32_t matchText = 10012005, finalMatchText = 10012006, wonText = 10012007,
-                  notPlayedText = 10012008, nextMatchText = 10004420, unlockText = 10012011;
+                  notPlayedText = 10012008, nextMatchText = 10004420, unlockText = 10012011,
+                  discountText = 10001991;
 
 bool Contains(const std::vector<int32_t>& inMatches, int32_t inMatch) {
     return std::ranges::find(inMatches, inMatch) != inMatches.end();
@@ -109,6 +110,11 @@ void UIEventsScreenMatchEntry::ShowPremium(const EventUserData& inRun, const Eve
     bool isWon = mMatch <= inRun.currentWins, isBought = Contains(inRun.unlockedPremiums, mMatch);
     GameUtility::SetTextOptional(premiumReward, GetName(item));
     GameUtility::SetSpriteOptional(premiumRewardIcon, GameUtility::GetRewardSprite(item));
+    bool isCheaper = item.itemType == RewardItemType::Pack && inUnlock->localisationValue > 0 && !isBought;
+    GameUtility::SetActive(premiumRewardStoreText, isCheaper);
+    GameUtility::SetTextOptional(
+        premiumRewardStoreText,
+        Localisation::Localise(discountText, {.intValue1 = inUnlock->localisationValue}));
     GameUtility::SetActive(premiumLockedContainer, !isWon);
     GameUtility::SetActive(premiumClaimededContainer, isBought);
     GameUtility::SetActive(unlockPremiumButton, isWon && !isBought);

@@ -31,7 +31,7 @@ public:
 
     COMPONENT(UIEventsScreenMatchEntry, Component, stateContainers, match, status, standardReward, vipReward,
               vipLockedContainer, claimRewardButton, premiumContainer, premiumReward, premiumRewardIcon,
-              unlockPremiumButton, premiumLockedContainer, premiumClaimededContainer)
+              premiumRewardStoreText, unlockPremiumButton, premiumLockedContainer, premiumClaimededContainer)
 
     std::vector<Ref<Object>> stateContainers; // by State
     Required<Label> match, status;
@@ -41,6 +41,7 @@ public:
     Ref<Object> premiumContainer; // where there is something extra to buy
     Ref<Label> premiumReward;
     Ref<Image> premiumRewardIcon;
+    Ref<Label> premiumRewardStoreText; // how much less it costs here
     Ref<UIFinancesButton> unlockPremiumButton;
     Ref<Object> premiumLockedContainer, premiumClaimededContainer; // not won yet; bought
 
