@@ -10,6 +10,7 @@
 #include "platform/ui/PageCarousel.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/Toggle.h"
+#include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIMissedResultsDialogBox.h"
 #include "ui/competitions/friends/UIAddFriendsDialogBox.h"
 #include "ui/competitions/friends/UIFriendEntry.h"
@@ -37,6 +38,9 @@ void UITournamentToggleEntry::Setup(const FriendsLeagueData* inData, int32_t inI
             Localisation::Localise(inData ? slotText : newText, {.intValue1 = inIndex + 1}));
     SetActive(emptySlotContainer, !inData);
     SetActive(playNowContainer, isPlayable);
+    SetActive(hostOnlyContainer, isTaken && inData->IsHost());
+    SetActive(competitionData, isTaken);
+    if (competitionData && isTaken) competitionData->Setup(inData->GetCompetition());
 }
 
 void FriendsScreen::OnStart() {

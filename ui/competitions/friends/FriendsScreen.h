@@ -8,16 +8,19 @@ class Label;
 class PageCarousel;
 class TextInput;
 class Toggle;
+class UICompetitionsData;
 struct FriendsLeagueData;
 
 // A place for a tournament among friends, in the row above their cards.
 class UITournamentToggleEntry : public Component {
 public:
     COMPONENT(UITournamentToggleEntry, Component, toggle, tournamentNameLabel, emptySlotContainer,
-              playNowContainer)
+              playNowContainer, hostOnlyContainer, competitionData)
     Required<Toggle> toggle;
     Required<Label> tournamentNameLabel;
     Ref<Object> emptySlotContainer, playNowContainer;
+    Ref<Object> hostOnlyContainer; // on those that the user has set up
+    Ref<UICompetitionsData> competitionData;
 
     void Setup(const FriendsLeagueData* inData, int32_t inIndex, bool isPlayable);
 };

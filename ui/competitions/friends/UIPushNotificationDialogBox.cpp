@@ -6,7 +6,9 @@
 #include "backend/ReceivedNotification.h"
 #include "backend/Shown.h"
 #include "career/App.h"
+#include "career/BaseGameManager.h"
 #include "career/Game.h"
+#include "club/Team.h"
 #include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/RoundText.h"
@@ -104,8 +106,16 @@ void UIPushNotificationDialogBox::Show(std::shared_ptr<ReceivedNotification> inN
 
 void UIPushNotificationDialogBox::ShowMatch() {
     competitionContainer->SetActive(false);
+    SetActive(friendlyMatchFixtureEntry, false);
     const auto* invite = mNotification->GetMatchInvite();
-    if (!invite || invite->matchType == MatchType::FriendlyMatch) return;
+    if (!invite) return;
+    if (invite->matchType == MatchType::FriendlyMatch) {
+        MatchData match;
+        match.x = invite->senderPlayfabID;
+        match.y = BaseGameManager::GetTeam().GetPlayfabID();
+        return friendlyMatchFixtureEntry->Setup(&match, {},
+                                                CompetitionsDatabase::Competition::FriendsCompetition);
+    }
     // He may be looking at another tournament, and stay there.
     FriendsManager& friends = *Game::instance->friendsManager;
     int32_t active = friends.GetActiveCompetitionIndex();

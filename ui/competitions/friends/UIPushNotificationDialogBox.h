@@ -45,9 +45,10 @@ public:
     COMPONENT(UIPushNotificationDialogBox, UIDialogBox, titleText, acceptButton, declineButton, acceptLabel,
               descriptionLabel, teamData, fullScreenNotificationContainer, smallNotificationContainer,
               smallNotificationAnimator, questionContainers, competitionContainer, competitionsData,
-              fixtureEntry, roundLabel, timerLabels, leagueInviteNotification, tournamentData,
-              slotsFullContainer, tournamentTogglesGrid, leaveCompetitionButton, friendInvitesContainer,
-              friendsNotificationsGrid, multipleInvitesContainer, acceptAllButton, rejectAllButton)
+              fixtureEntry, friendlyMatchFixtureEntry, roundLabel, timerLabels, leagueInviteNotification,
+              tournamentData, slotsFullContainer, tournamentTogglesGrid, leaveCompetitionButton,
+              friendInvitesContainer, friendsNotificationsGrid, multipleInvitesContainer, acceptAllButton,
+              rejectAllButton)
 
     Required<Label> titleText;
     std::vector<Ref<Button>> acceptButton, declineButton;
@@ -61,7 +62,8 @@ public:
     Required<Object> competitionContainer;
     Required<UICompetitionsData> competitionsData;
     Required<UIFixtureEntry> fixtureEntry;
-    Required<Label> roundLabel, timerLabels; // how long it can be played
+    Required<Label> roundLabel, timerLabels;            // how long it can be played
+    Required<UIFixtureEntry> friendlyMatchFixtureEntry; // or a match of no competition
 
     // A tournament among friends. Without a place for it, the user may leave another one.
     Required<Object> leagueInviteNotification, slotsFullContainer;
