@@ -16,6 +16,7 @@
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "data/DebugUtility.h"
+#include "data/FeatureToggleDesignData.h"
 #include "data/Localisation.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FinancesManager.h"
@@ -35,6 +36,7 @@
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamData.h"
+#include "ui/competitions/friends/UIInviteFriendsToLeagueDialogBox.h"
 #include "ui/dialogs/NotificationDialogs.h"
 #include "ui/dialogs/UINetworkErrorDialogBox.h"
 #include "ui/dialogs/UIPlayfabErrorDialogBox.h"
@@ -243,8 +245,14 @@ void App::SetUpScreenServices() {
             dialog->Open(playfabAccountManager->clientPlayfabID, BaseGameManager::GetTeam().GetName());
     };
     uiServices.openFriends = [] {
-        UIPushNotificationsFriendsDialogBox::AskFirst(
-            [] { UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true); });
+        UIPushNotificationsFriendsDialogBox::AskFirst([] {
+            using Switches = PlayFabInterfaces::FeatureToggleDesignData;
+            if (Switches::Instance().IsFeatureActive(Switches::Features::FriendsLeagues))
+                return UIManager::instance->ChangeScreen(UIManager::Screen::FriendsScreen, true);
+            // Without tournaments a friend can still be challenged.
+            UIManager::instance->dialogBoxManager->GetDialog<UIInviteFriendsToLeagueDialogBox>()->Show(
+                UIInviteFriendsToLeagueDialogBox::Mode::ChallengeToMatch);
+        });
     };
     uiServices.openStore = [](Currency currency) {
         StoreScreen::Open(currency == Currency::Money ? StoreScreen::Mode::Money

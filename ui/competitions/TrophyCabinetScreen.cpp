@@ -6,6 +6,7 @@
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "data/Databases.h"
+#include "data/FeatureToggleDesignData.h"
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -16,6 +17,17 @@
 COMPONENT_TYPE(TrophyCabinetScreen)
 
 using enum CompetitionsDatabase::Competition;
+
+namespace {
+
+bool CanBeWon(CompetitionsDatabase::Competition inCompetition) {
+    using Switches = PlayFabInterfaces::FeatureToggleDesignData;
+    bool isOnline = inCompetition == SuperCup || inCompetition == ChampionsCup ||
+                    inCompetition == EliteLeague || inCompetition == VIPLeague;
+    return !isOnline || Switches::Instance().IsFeatureActive(Switches::Features::OnlineCompetitions);
+}
+
+}
 
 void TrophyCabinetScreen::OnStart() {
     UIScreen::OnStart();
@@ -28,8 +40,10 @@ void TrophyCabinetScreen::OnStart() {
 
 void TrophyCabinetScreen::OnEnter() {
     UIScreen::OnEnter();
-    for (const auto& trophy : trophies)
+    for (const auto& trophy : trophies) {
         trophy->Setup(BaseGameManager::GetTeam());
+        trophy->GetObject().SetActive(CanBeWon(trophy->competition));
+    }
     if (!trophies.empty())
         SetupLeague(trophies[0]->competition, trophies[0]->isTopLeague, trophies[0]->GetWins());
 }
