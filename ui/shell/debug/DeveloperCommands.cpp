@@ -136,7 +136,7 @@ bool PressContinueButton() {
 void GoOn() {
     UIScreen* screen = UIManager::instance->CurrentScreen();
     if (auto* home = dynamic_cast<HomeScreen*>(screen);
-        home && home->regularLeagueContainers.front()->IsActive())
+        home && home->playLeagueMatchButtons.front()->GetObject().IsActiveWithParents())
         home->playLeagueMatchButtons.front()->Click();
     if (auto* match = dynamic_cast<MatchScreen*>(screen)) match->navigationWidget->confirmButton->Click();
 }

@@ -33,6 +33,7 @@
 #include "ui/competitions/NewsScreen.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
+#include "ui/competitions/UILeagueMatchRewardWidget.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
 #include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
 #include "ui/competitions/events/UIEventClaimPrizesDialogBox.h"
@@ -245,10 +246,20 @@ void HomeScreen::ShowSeason() {
     const CareerLeagueData* season = manager.GetCareerLeagueData();
     if (!season || !season->leagueData) return;
     Due due = GetDue(*manager.GetLeagueData(), BaseGameManager::GetTeam().data->playerUserData.get());
-    GameUtility::SetActive(regularLeagueContainers, due == Due::Match);
+    const auto* league = manager.GetCurrentLeagueDatabaseEntry();
+    bool isStar = league && league->isSuperStarLeague, isPlayOff = manager.IsInPlayoffs();
+    bool isMatch = due == Due::Match;
+    GameUtility::SetActive(currentFixture, isMatch);
+    GameUtility::SetActive(regularLeagueContainers, isMatch && !isPlayOff && !isStar);
+    GameUtility::SetActive(endLeagueContainer, isMatch && !isPlayOff && isStar);
+    GameUtility::SetActive(playLeaguePlayoffContainer, isMatch && isPlayOff && !isStar);
+    GameUtility::SetActive(playStarLeaguePlayoffContainer, isMatch && isPlayOff && isStar);
+    GameUtility::ForEach(leagueRewardsWidget,
+                         [](UILeagueMatchRewardWidget& track) { track.Setup(false, false); });
     GameUtility::SetActive(leagueReviewContainer, due == Due::LeagueReview);
     GameUtility::SetActive(seasonEndReviewContainer, due == Due::SeasonEndReview);
-    GameUtility::SetActive(startSeasonContainer, due == Due::SeasonStart);
+    GameUtility::SetActive(startSeasonContainer, due == Due::SeasonStart && !isStar);
+    GameUtility::SetActive(startStarSeasonContainer, due == Due::SeasonStart && isStar);
 
     Standings standings = season->leagueData->BuildStandingsData({}, GetUser());
     ShowTable(standings);
@@ -306,7 +317,10 @@ void HomeScreen::ShowObjectives() {
     if (packsWidget) packsWidget->Setup();
     if (prizeShotWidget) prizeShotWidget->Setup();
     if (sponsorWidget) sponsorWidget->Setup();
-    if (competitionButton) competitionButton->Setup();
+    using Switches = PlayFabInterfaces::FeatureToggleDesignData;
+    bool hasCups = Switches::Instance().IsFeatureActive(Switches::Features::OnlineCompetitions);
+    GameUtility::SetActive(competitionFeaturesContainers, hasCups);
+    if (competitionButton && hasCups) competitionButton->Setup();
     if (eventsWidget) eventsWidget->Setup();
     if (stadiumWidget) stadiumWidget->Setup();
     mHasFootballersOnSale = storeButton && storeButton->Setup();

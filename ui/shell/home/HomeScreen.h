@@ -14,6 +14,7 @@ class UIHomeScreenMatchPreparationWidget;
 class UIHomeScreenSponsorWidget;
 class UIHomeScreenStadiumWidget;
 class UIHomeScreenStoreButton;
+class UILeagueMatchRewardWidget;
 class UILeagueTeamEntry;
 class UILegendsWidget;
 class UIMatchPrizePackWidget;
@@ -34,8 +35,10 @@ public:
     COMPONENT(HomeScreen, UIScreen, teamStatisticsWidgets, teamData, leagueReviewButton,
               seasonEndReviewButton, playLeagueMatchButtons, startSeasonButton, viewLeagueScreenButton,
               leagueTeamEntries, currentFixture, fixtureRoundLabel, fixturePlaceLabel, fixtureForm,
-              previousFixture, regularLeagueContainers, leagueReviewContainer, seasonEndReviewContainer,
-              startSeasonContainer, legendsWidget, packsWidget, prizeShotWidget, sponsorWidget,
+              previousFixture, regularLeagueContainers, endLeagueContainer, playLeaguePlayoffContainer,
+              playStarLeaguePlayoffContainer, leagueReviewContainer, seasonEndReviewContainer,
+              startSeasonContainer, startStarSeasonContainer, leagueRewardsWidget,
+              competitionFeaturesContainers, legendsWidget, packsWidget, prizeShotWidget, sponsorWidget,
               matchPrizePackWidget, matchRewardsWidget, videoRewardEntry, topRewardEntry, legendBundleButton,
               legendBundleTimerLabel, competitionButton, eventsWidget, matchPreparationWidget, notifications,
               friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, friendsButtons, inviteButton,
@@ -55,9 +58,13 @@ public:
     std::vector<Ref<UIRecentForm>> fixtureForm; // of the home team, then of the other one
     Ref<UIFixtureEntry> previousFixture;        // the last result
 
-    // What the season is at: one of these is shown.
-    std::vector<Ref<Object>> regularLeagueContainers; // the next match
-    Ref<Object> leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer;
+    // What the season is at: the next match, with one of these,
+    std::vector<Ref<Object>> regularLeagueContainers, endLeagueContainer; // the star league is the last one
+    Ref<Object> playLeaguePlayoffContainer, playStarLeaguePlayoffContainer;
+    // or one of these instead.
+    Ref<Object> leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
+        startStarSeasonContainer;
+    std::vector<Ref<UILeagueMatchRewardWidget>> leagueRewardsWidget; // what the next matches bring
 
     Ref<UILegendsWidget> legendsWidget;
     Ref<UIPacksWidget> packsWidget;
@@ -66,6 +73,7 @@ public:
     Ref<UIMatchPrizePackWidget> matchPrizePackWidget;
     Ref<UIMatchRewardsWidget> matchRewardsWidget;
     Ref<UIHomeScreenCompetitionsButton> competitionButton;
+    std::vector<Ref<Object>> competitionFeaturesContainers; // only with online competitions
     Ref<UIHomeScreenEventsWidget> eventsWidget;
     Ref<UIHomeScreenMatchPreparationWidget> matchPreparationWidget;
 
