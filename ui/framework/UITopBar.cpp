@@ -97,7 +97,11 @@ void UITopBar::UpdateFinancesLabel(int32_t inMoney, int32_t inInfluence) {
 void UITopBar::ShowMaxCash() {
     const auto* design = PlayFabInterfaces::DesignData::Find();
     if (!maxCashLabel || !design) return;
+    // Of interest to who is near it.
+    constexpr float near = 0.8f;
     auto cap = static_cast<float>(design->cashAmountCap);
+    GameUtility::SetActive(maxCashLabel,
+                           static_cast<float>(uiServices.balance(Currency::Money)) >= near * cap);
     maxCashLabel->SetText("<sprite=0> " +
                           GameUtility::GetAutoScaledCurrencyString(cap, GameUtility::CurrencyMode::Full));
 }
