@@ -195,6 +195,14 @@ def pick_keeper(team, first, other):
     return first if math.hypot(*(a - b for a, b in channels)) > 115 else other
 
 
+# On a chest that is half light, half dark neither white nor black may be read everywhere.
+LOGOS = ["#FFFFFF", "#1A1B1E", "#CF2E25", "#2C6FB0"]
+
+
+def legible(logo, colours):
+    return min(abs(light(logo) - light(each)) for each in colours[:2])
+
+
 def make(id, used):
     chance = random.Random(f"kit {id}")
     category, quality, in_pool = pick_quality(id, chance, STARTERS, PRE_REGISTRATION, CAREER_ROAD, GIFTS)
@@ -207,6 +215,8 @@ def make(id, used):
     # Logos lie on the chest.
     chest = colours[0] if pattern in ("plain", "sleeves", "sides", "yoke", "tone") else mix(*colours[:2], 0.5)
     logo = "#FFFFFF" if light(chest) < 0.6 else "#1A1B1E"
+    if chest != colours[0] and legible(logo, colours) < 0.2:
+        logo = max(LOGOS, key=lambda ink: legible(ink, colours))
     return {"category": category, "ID": id, "qualityLevel": quality, "isInRandomRewardPool": in_pool,
             "isSingleImageKit": is_premium, "isComponentKit": not is_premium, "showCommonElements": True,
             "primaryColour": colours[0], "secondaryColour": colours[1], "tertiaryColour": colours[2],
