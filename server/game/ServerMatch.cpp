@@ -292,7 +292,8 @@ void ServerMatch::Publish(std::shared_ptr<MultiplayerMatchEnd> inResult) {
 
 // Only against himself can one side alone say how it ended.
 void ServerMatch::Read(int inSide, const ForfeitMatch_Client& inMessage) {
-    constexpr int32_t leastGoals = 3, mostGoals = 99;
+    // Or as many as he was behind, which only the games know: nobody gives away a goal difference.
+    constexpr int32_t leastGoals = 3, mostGoals = 10;
     if (HasKickedOff() && !IsPlayed() && mValidation == MatchResultValidationResult::Running) {
         int32_t goals = std::clamp(inMessage.goals, leastGoals, mostGoals);
         auto result = std::make_shared<MultiplayerMatchEnd>();

@@ -330,4 +330,13 @@ TEST_F(ServerMatchTest, WhoGivesUpHasLost) {
     EXPECT_EQ(results.size(), 1u);
 }
 
+TEST_F(ServerMatchTest, NobodyGivesAwayAGoalDifference) {
+    Play(0, 20), Play(1, 20);
+    ForfeitMatch_Client giveUp;
+    giveUp.goals = 99;
+    match.Read(1, giveUp);
+    ASSERT_EQ(results.size(), 1u);
+    EXPECT_EQ(results[0].matchHistoryEntry->homeScore, 10);
+}
+
 }
