@@ -25,6 +25,8 @@ using BonusState = FreeRewardUserData::ReferralBonusState;
 
 // Accounts, and who has brought them: a new career doesn't forget it.
 constexpr const char* referrals = ".Referrals";
+// Those of them who haven't played since: an account alone is made in a moment.
+constexpr const char* newcomers = ".Newcomers";
 
 void Give(Career& ioCareer, const FreeRewardDesignData::ReferralRewardEntry& inReward) {
     if (inReward.rewardType == FreeRewardDesignData::ReferralRewardType::FootballerPack)
@@ -136,6 +138,17 @@ ReferPlayerResult CloudFunctions::RequestReferPlayer(Career& ioCareer,
         return {rewards};
     rewards->referred = true;
     ioCareer.SetGroupRecord(referrals, id, referrer->account.id);
+    ioCareer.SetGroupRecord(newcomers, id, referrer->account.id);
+    return {rewards};
+}
+
+void CloudFunctions::CountReferral(Career& ioCareer) {
+    const std::string& id = ioCareer.account.id;
+    auto referrerID = ioCareer.GetGroupRecord(newcomers, id);
+    if (!referrerID) return;
+    ioCareer.DeleteGroupRecord(newcomers, id);
+    auto referrer = ioCareer.GetOther(*referrerID);
+    if (!referrer) return;
     auto others = referrer->Change<FreeRewardUserData>();
     others->unclaimedReferralCount++;
     auto step = std::ranges::find(others->referralBonusData, BonusState::Unavailable,
@@ -149,7 +162,6 @@ ReferPlayerResult CloudFunctions::RequestReferPlayer(Career& ioCareer,
                 .ticks;
     }
     referrer->Save();
-    return {rewards};
 }
 
 std::shared_ptr<FreeRewardUserData> CloudFunctions::RequestAddReferralLink(Career& ioCareer) {

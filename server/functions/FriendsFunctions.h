@@ -29,10 +29,12 @@ PlayFabInterfaces::ResolveFriendMatchesResults ResolveFriendMatches(Career& ioCa
 PlayFabInterfaces::FBNamesResult RequestFBNames(Career& ioCareer,
                                                 const PlayFabInterfaces::RequestFBNames& inRequest);
 
-// Referrals. Who has come by somebody's link counts for him once, and only if he is the newer one of the two.
-// Each opens the next step of a ladder of rewards, at most one a day; when all are taken, it begins anew.
+// Referrals. Who has come by somebody's link counts for him once, after his next match, and only if he is the
+// newer one of the two. Each opens the next step of a ladder of rewards, at most one a day; when all are
+// taken, it begins anew.
 PlayFabInterfaces::ReferPlayerResult
 RequestReferPlayer(Career& ioCareer, const PlayFabInterfaces::RequestReferPlayer& inRequest);
+void CountReferral(Career& ioCareer); // after a match
 std::shared_ptr<FreeRewardUserData> RequestAddReferralLink(Career& ioCareer);
 PlayFabInterfaces::ClaimReferRewardResult
 RequestClaimReferReward(Career& ioCareer, const PlayFabInterfaces::RequestClaimReferReward& inRequest);

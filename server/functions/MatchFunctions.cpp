@@ -25,6 +25,7 @@
 #include "server/Rewards.h"
 #include "server/Sponsors.h"
 #include "server/SquadCondition.h"
+#include "server/functions/FriendsFunctions.h"
 #include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
 
@@ -319,6 +320,7 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     if (!ioCareer.bots.Has(opponent) || !Play(inRequest.matchType, "", opponent, store, ioCareer))
         return MakeAnswer(ioCareer, false, 0);
     MatchPace::Note(ioCareer);
+    CountReferral(ioCareer);
     PlayedMatch match{.entry = *entry,
                       .isHome = isHome,
                       .goals = isHome ? result.y : result.x,

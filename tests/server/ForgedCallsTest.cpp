@@ -26,7 +26,7 @@ using Competition = CompetitionsDatabase::Competition;
 
 class ForgedCallsTest : public ServerFixture {
 protected:
-    ForgedCallsTest() : user(StartCareer("phone")) {}
+    ForgedCallsTest() : user(StartCareer(phone)) {}
 
     std::string StartCareer(const std::string& inDevice) {
         std::string account = LogIn(inDevice).playfabID;
@@ -66,12 +66,12 @@ protected:
         return Call<OnMatchEndResult>(AzureFunction::OnMatchEnd, request).financeResult->success;
     }
     bool WinLeagueMatch() {
-        auto record = GetCareer().leagueUserData;
+        auto record = GetCareer(phone).leagueUserData;
         record->OnParse(user);
         return Win(MatchType::CareerLeagueMatch, *record->careerLeagueData->leagueData);
     }
 
-    const std::string user;
+    std::string phone = "phone", user;
 };
 
 }
@@ -185,4 +185,58 @@ TEST_F(ForgedCallsTest, ABadgeIsNoAddress) {
     request.photoURL = R"({"emblemID":3,"kitID":4})";
     Call(AzureFunction::RequestFullAvatarURL, request);
     EXPECT_EQ(OpenStore().GetAccount(user)->avatarUrl, request.photoURL);
+}
+
+// Who comes by a link counts once, when he has played, and not for somebody who was there after him.
+TEST_F(ForgedCallsTest, FriendsWhoHaveComeArePaidOnce) {
+    std::map<std::string, std::string> users;
+    for (const char* phone : {"Ann", "Bob", "Cleo"}) {
+        Clock::Pass(60);
+        users[phone] = StartCareer(phone);
+        Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
+    }
+    auto take = [&](const std::string& inPhone) {
+        phone = inPhone;
+        user = LogIn(phone).playfabID;
+    };
+    take("Ann");
+    auto refer = [&](const std::string& inReferrer) {
+        RequestReferPlayer request;
+        request.referrerId = users[inReferrer];
+        return Call<ReferPlayerResult>(AzureFunction::RequestReferPlayer, request)
+            .freeRewardUserData->referred;
+    };
+    auto claim = [&](int32_t inSlot) {
+        RequestClaimReferReward request;
+        request.slotIndex = inSlot;
+        return Call<ClaimReferRewardResult>(AzureFunction::RequestClaimReferReward, request)
+            .financeResult->success;
+    };
+    EXPECT_FALSE(refer("Bob"));
+    EXPECT_FALSE(refer("Ann"));
+    take("Bob");
+    EXPECT_TRUE(refer("Ann"));
+    refer("Ann");
+    EXPECT_EQ(GetCareer("Ann").freeRewardUserData->unclaimedReferralCount, 0) << "he hasn't played yet";
+    EXPECT_TRUE(WinLeagueMatch());
+    EXPECT_TRUE(WinLeagueMatch());
+    Call(AzureFunction::ClearPlayerUserData, RequestBase());
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    EXPECT_FALSE(refer("Ann")) << "a new career is no new friend";
+    take("Cleo");
+    refer("Ann");
+    EXPECT_TRUE(WinLeagueMatch());
+    auto rewards = GetCareer("Ann").freeRewardUserData;
+    EXPECT_EQ(rewards->unclaimedReferralCount, 2);
+    using enum FreeRewardUserData::ReferralBonusState;
+    EXPECT_EQ(rewards->referralBonusData[0].state, Available);
+    EXPECT_EQ(rewards->referralBonusData[1].state, Unavailable); // one a day
+
+    int32_t before = OpenStore().GetBalances(users["Ann"])["IN"];
+    EXPECT_TRUE(claim(-1));
+    EXPECT_FALSE(claim(-1));
+    EXPECT_TRUE(claim(0));
+    EXPECT_FALSE(claim(0));
+    EXPECT_FALSE(claim(1));
+    EXPECT_EQ(OpenStore().GetBalances(users["Ann"])["IN"], before + 2 * 15 + 40);
 }
