@@ -6,6 +6,8 @@
 #include "match/session/TacticsDatabases.h"
 #include "server/Career.h"
 
+#include <set>
+
 using PlayFabInterfaces::DesignData;
 using PlayFabInterfaces::FootballersDesignData;
 using PlayerMatchData = MatchHistoryEntry::PlayerMatchData;
@@ -125,20 +127,28 @@ void Tire(FootballerUserData& ioFootballer, const SquadUserData& inSquad, float 
 void SquadCondition::FinishMatch(SquadUserData& ioSquad, const MatchHistoryEntry& inMatch, bool inIsHome,
                                  const Career& inCareer) {
     const auto& players = inIsHome ? inMatch.homeTeamPlayerData : inMatch.awayTeamPlayerData;
-    if (players.empty()) return;
+    auto findPlayed = [&](const FootballerUserData& footballer) {
+        return std::ranges::find(players, footballer.id, &PlayerMatchData::footballerID);
+    };
+    bool isKnown = false;
+    ForEach(ioSquad, [&](const FootballerUserData& each) { isKnown |= findPlayed(each) != players.end(); });
+    std::set<int32_t> starters;
+    for (const auto& starter : ioSquad.startingEleven)
+        starters.insert(starter->id);
     float staminaCost =
         GetStaminaCost(inMatch, inIsHome ? 0 : 1, *inCareer.rules.databases.mentalitiesDatabase);
     const auto& design = inCareer.rules.Get<DesignData>();
     const auto& ratings = inCareer.rules.Get<FootballersDesignData>();
     ForEach(ioSquad, [&](FootballerUserData& footballer) {
         if (footballer.rContract > 0) footballer.rContract--;
-        auto played = std::ranges::find(players, footballer.id, &PlayerMatchData::footballerID);
-        if (played == players.end()) {
+        auto played = findPlayed(footballer);
+        if (isKnown ? played == players.end() : !starters.contains(footballer.id)) {
             if (++footballer.mNotPlayed >= design.sitOutMatchToResetCount) footballer.mPlayed = 0;
             return;
         }
         footballer.mPlayed++;
         footballer.mNotPlayed = 0;
+        if (!isKnown) return Tire(footballer, ioSquad, staminaCost, design);
         float rating = GetRating(*played, inMatch, ratings);
         PutLast(footballer.rHist, rating, static_cast<size_t>(ratings.ratingHistoryLength));
         using enum FootballerUserData::FootballerMatchForm;

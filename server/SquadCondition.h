@@ -8,8 +8,8 @@ struct SquadUserData;
 
 namespace SquadCondition {
 
-// After a match of the club, which has a row for everybody who has played. Without any rows nothing changes:
-// the match was broken off.
+// After a match of the club, which has a row for everybody who has played. Of a match that was broken off
+// nobody knows more than who began it: they tire as well, but it doesn't count for their form.
 void FinishMatch(SquadUserData& ioSquad, const MatchHistoryEntry& inMatch, bool inIsHome,
                  const Career& inCareer);
 

@@ -26,6 +26,7 @@
 #include "server/Sponsors.h"
 #include "server/SquadCondition.h"
 #include "server/functions/FriendsFunctions.h"
+#include "server/functions/SuperstarFunctions.h"
 #include "stadium/management/StadiumDatabase.h"
 #include "stadium/management/StadiumUserData.h"
 
@@ -321,6 +322,8 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
         return MakeAnswer(ioCareer, false, 0);
     MatchPace::Note(ioCareer);
     CountReferral(ioCareer);
+    // Before a match the game has offered to renew his contract, and then should have let him go.
+    RequestExpireSuperstarContract(ioCareer);
     PlayedMatch match{.entry = *entry,
                       .isHome = isHome,
                       .goals = isHome ? result.y : result.x,

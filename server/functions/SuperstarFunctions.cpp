@@ -179,11 +179,17 @@ SuperstarTransferResult CloudFunctions::RequestContractExtension(
 }
 
 SuperstarTransferResult CloudFunctions::RequestExpireSuperstarContract(Career& ioCareer) {
-    auto squad = ioCareer.Change<SquadUserData>();
+    auto squad = ioCareer.Get<SquadUserData>();
+    auto hasExpired = [](const auto& footballer) { return HasExpired(*footballer); };
+    if (std::ranges::none_of(squad->startingEleven, hasExpired) &&
+        std::ranges::none_of(squad->subFootballers, hasExpired) &&
+        std::ranges::none_of(squad->reserveFootballers, hasExpired))
+        return GetResult(true, ioCareer);
+    ioCareer.Change<SquadUserData>();
     for (auto& starter : squad->startingEleven)
         if (HasExpired(*starter)) Replace(starter, *squad, ioCareer);
     for (auto* list : {&squad->subFootballers, &squad->reserveFootballers})
-        std::erase_if(*list, [](const auto& footballer) { return HasExpired(*footballer); });
+        std::erase_if(*list, hasExpired);
     ClubRecords::FillBench(*squad, ioCareer.rules);
     auto isStarter = [&](int32_t id) {
         return std::ranges::any_of(squad->startingEleven, [&](const auto& each) { return each->id == id; });

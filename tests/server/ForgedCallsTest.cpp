@@ -10,6 +10,7 @@
 #include "backend/contract/StadiumFunctions.h"
 #include "backend/contract/TeamFunctions.h"
 #include "club/PlayerUserData.h"
+#include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "economy/CareerXPUserData.h"
@@ -239,4 +240,24 @@ TEST_F(ForgedCallsTest, FriendsWhoHaveComeArePaidOnce) {
     EXPECT_FALSE(claim(0));
     EXPECT_FALSE(claim(1));
     EXPECT_EQ(OpenStore().GetBalances(users["Ann"])["IN"], before + 2 * 15 + 40);
+}
+
+// The game asks for a renewal before a match, and else lets him go.
+TEST_F(ForgedCallsTest, ASuperstarGoesWithHisContract) {
+    Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
+    SquadUserData squad = *GetCareer().squadUserData;
+    FootballerUserData& star = *squad.startingEleven[9];
+    star.rarity = Rarity::Star_1;
+    star.rContract = 1;
+    OpenStore().SetRecord(user, SquadUserData::Type().name, ToJsonText(squad, JsonForm::Stored));
+    // Nor does it help to tell of nobody who has played.
+    EXPECT_TRUE(WinLeagueMatch());
+    auto after = GetCareer().squadUserData;
+    ASSERT_TRUE(after->ContainsFootballer(star.id)) << "he can still be renewed";
+    EXPECT_EQ(after->GetFootballer(star.id)->rContract, 0);
+    EXPECT_EQ(after->startingEleven[0]->mPlayed, squad.startingEleven[0]->mPlayed + 1);
+    EXPECT_TRUE(WinLeagueMatch());
+    after = GetCareer().squadUserData;
+    EXPECT_FALSE(after->ContainsFootballer(star.id));
+    EXPECT_EQ(after->startingEleven.size(), 11u);
 }

@@ -171,6 +171,7 @@ TEST_F(TransfersTest, ASuperstarSignsRenewsAndLeaves) {
     auto star = squad.GetFootballer(request.footballerID);
     star->rContract = 0;
     star->fPosID = 9;
+    std::erase(squad.subFootballers, star);
     std::erase(squad.reserveFootballers, star);
     squad.startingEleven[9]->fPosID = -1;
     squad.reserveFootballers.push_back(squad.startingEleven[9]);

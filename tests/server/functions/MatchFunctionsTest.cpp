@@ -283,13 +283,15 @@ TEST_F(MatchFunctionsTest, OnlyTheNextMatchCounts) {
     }
 }
 
-TEST_F(MatchFunctionsTest, AMatchThatWasBrokenOffLeavesTheFootballersAlone) {
-    std::string squad = LogIn().userData["SquadUserData"];
+TEST_F(MatchFunctionsTest, AMatchThatWasBrokenOffTiresButIsNobodysForm) {
+    auto before = GetCareer().squadUserData->startingEleven[0];
     RequestOnMatchEnd report = MakeReport(MatchType::CareerLeagueMatch, 0, 2);
     report.matchHistoryEntry->homeTeamPlayerData.clear();
     report.matchHistoryEntry->awayTeamPlayerData.clear();
     EXPECT_TRUE(Report(report).financeResult->success);
-    EXPECT_EQ(LogIn().userData["SquadUserData"], squad);
+    auto after = GetCareer().squadUserData->startingEleven[0];
+    EXPECT_EQ(after->mPlayed, before->mPlayed + 1);
+    EXPECT_EQ(after->rHist, before->rHist);
 }
 
 TEST_F(MatchFunctionsTest, AKnockDoesNotOutlastTheMatch) {
