@@ -4,7 +4,7 @@
 uniform sampler2D _Reflected;
 uniform mat4 _FromSun;
 uniform float _Reach; // metres that the sun's picture shows to each side
-uniform vec4 _Lamps[20]; // place and strength
+uniform vec4 _Lamps[40]; // each two: place and strength; the way it shines, and the cosine at the edge of its cone
 
 #pass twosided overall
 #vertex
@@ -68,9 +68,11 @@ void main() {
     const float farthest = 15.0;
     float light = 0.0;
     for (int i = 0; i < 20; i++) {
-        vec3 way = _Lamps[i].xyz - place;
+        vec4 lamp = _Lamps[2 * i], cone = _Lamps[2 * i + 1];
+        vec3 way = lamp.xyz - place;
         float metres = length(way), fade = clamp(1.0 - metres / farthest, 0.0, 1.0);
-        light += _Lamps[i].w * fade * fade * max(0.0, dot(outwards, way) / max(metres, 0.1));
+        float inCone = smoothstep(cone.w - 0.2, cone.w, -dot(cone.xyz, way) / max(metres, 0.1));
+        light += lamp.w * inCone * fade * fade * max(0.0, dot(outwards, way) / max(metres, 0.1));
     }
     result = vec4(vec3(1.0, 0.8, 0.45) * light * 2.5, 0.0);
 }

@@ -20,6 +20,7 @@ uniform vec4 _PuddleTint;
 uniform vec4 _FadeColor; // far land pales into it; its last number says how much
 uniform sampler2D _LightmapTex; // see RuntimeLightmapper
 uniform float _Lightmap;        // 0 while it can't be used
+uniform sampler2D _LightmapAreaTex; // the light of lamps near the ground, for what has no place in the other
 
 #pass
 #vertex
@@ -29,7 +30,7 @@ flat out vec3 glow;
 out float sky;
 out vec3 toSun;
 centroid out vec2 baked; // never beyond the face, where others lie
-out vec2 fromPitch;
+out vec3 world;
 flat out float puddle; // how much water there is
 
 vec3 FaceColour() {
@@ -64,7 +65,7 @@ void main() {
     sky = uv.y > 1.5 ? uv.y - 2.0 : uv.y;
     toSun = ToSun(place.xyz, outwards);
     baked = uv2;
-    fromPitch = place.xz;
+    world = place.xyz;
 }
 #fragment
 flat in vec3 lit;
@@ -73,8 +74,14 @@ flat in vec3 glow;
 in float sky;
 in vec3 toSun;
 centroid in vec2 baked;
-in vec2 fromPitch;
+in vec3 world;
 flat in float puddle;
+
+vec3 LampsHere() {
+    const float reach = 330.0; // metres, as it was baked
+    return texture(_LightmapAreaTex, world.xz / (2.0 * reach) + 0.5).rgb * clamp(2.0 - world.y / 4.0, 0.0, 1.0);
+}
+
 void main() {
     // The sun reaches into corners that see little of the sky.
     float open = clamp(sky, 0.0, 1.0);
@@ -82,10 +89,11 @@ void main() {
     vec4 found = vec4(0.0);
     bool isBaked = _Lightmap > 0.5 && baked.x > 0.0;
     if (isBaked) found = texture(_LightmapTex, abs(baked));
+    else if (_Lightmap > 0.5) found.rgb = LampsHere();
     // The stands are seen from near: hard shadows become them, and only the light of neighbours is baked.
     if (!isBaked || baked.y < 0.0) found.a = InSun(toSun);
-    if (_FloodlightReach > 0.0) found.a *= 1.0 - smoothstep(0.4, 1.0, length(fromPitch) / _FloodlightReach);
+    if (_FloodlightReach > 0.0) found.a *= 1.0 - smoothstep(0.4, 1.0, length(world.xz) / _FloodlightReach);
     vec3 shown = mix(shadow, light, found.a) + 3.0 * shadow * found.rgb + glow;
-    if (puddle > 0.0) shown = mix(shown, Faded(_PuddleTint.rgb), puddle * smoothstep(0.6, 0.72, Patches(fromPitch)));
+    if (puddle > 0.0) shown = mix(shown, Faded(_PuddleTint.rgb), puddle * smoothstep(0.6, 0.72, Patches(world.xz)));
     result = vec4(shown, 1.0);
 }

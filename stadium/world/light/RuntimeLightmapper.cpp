@@ -18,7 +18,7 @@ COMPONENT_TYPE(RuntimeLightmapper)
 namespace {
 
 constexpr float reach = 330; // metres around the pitch
-constexpr size_t lampsPerPass = 20;
+constexpr size_t lampsPerPass = 20, valuesPerPass = 2 * lampsPerPass;
 
 std::shared_ptr<RenderTarget> MakeTarget(int inSize, bool inHasDepth) {
     return std::make_shared<RenderTarget>(
@@ -91,6 +91,7 @@ bool RuntimeLightmapper::Advance() {
         BakeCharts(charts);
     } else {
         BakeCharts(LayOutStands());
+        BakeLightSampleMap();
         Finish();
         return false;
     }
@@ -139,16 +140,45 @@ void RuntimeLightmapper::BakeCharts(const std::shared_ptr<Mesh>& inCharts) {
     auto material = Material::Get("LightBake");
     buffer.SetTarget(mLightmap);
     buffer.Draw(inCharts, 0, glm::mat4(1), material, mValues, 0);
-    std::vector<glm::vec4> lamps = FindLamps(inCharts->GetBounds());
-    for (size_t first = 0; first < lamps.size(); first += lampsPerPass) {
-        std::vector<glm::vec4> batch(lampsPerPass, glm::vec4(0));
-        std::copy_n(lamps.begin() + static_cast<ptrdiff_t>(first),
-                    std::min(lampsPerPass, lamps.size() - first), batch.begin());
-        ShaderValues values;
-        values.Set("_Lamps", std::move(batch));
-        buffer.Draw(inCharts, 0, glm::mat4(1), material, std::move(values), 1);
+    DrawLamps(buffer, inCharts);
+    buffer.Execute();
+}
+
+// The ground once more, from above and as high as a car. In pieces: each is reached by few lamps.
+void RuntimeLightmapper::BakeLightSampleMap() {
+    constexpr int size = 512, pieces = 4;
+    constexpr float height = 1;
+    if (!mLightSampleMap) mLightSampleMap = MakeTarget(size, false);
+    CommandBuffer buffer;
+    buffer.SetTarget(mLightSampleMap);
+    buffer.ClearColour({0, 0, 0, 0});
+    for (int piece = 0; piece < pieces * pieces; piece++) {
+        auto ground = std::make_shared<Mesh>();
+        ground->parts.push_back({0, 1, 2, 0, 2, 3});
+        for (glm::ivec2 corner : {glm::ivec2(0, 0), {0, 1}, {1, 1}, {1, 0}}) {
+            Mesh::Vertex vertex;
+            vertex.uv2 =
+                glm::vec2(glm::ivec2(piece % pieces, piece / pieces) + corner) / static_cast<float>(pieces);
+            glm::vec2 place = (vertex.uv2 * 2.0f - 1.0f) * reach;
+            vertex.position = {place.x, height, place.y};
+            vertex.normal = {0, 1, 0};
+            ground->vertices.push_back(vertex);
+        }
+        DrawLamps(buffer, ground);
     }
     buffer.Execute();
+}
+
+void RuntimeLightmapper::DrawLamps(CommandBuffer& outBuffer, const std::shared_ptr<Mesh>& inCharts) const {
+    std::vector<glm::vec4> lamps = FindLamps(inCharts->GetBounds());
+    for (size_t first = 0; first < lamps.size(); first += valuesPerPass) {
+        std::vector<glm::vec4> batch(valuesPerPass, glm::vec4(0));
+        std::copy_n(lamps.begin() + static_cast<ptrdiff_t>(first),
+                    std::min(valuesPerPass, lamps.size() - first), batch.begin());
+        ShaderValues values;
+        values.Set("_Lamps", std::move(batch));
+        outBuffer.Draw(inCharts, 0, glm::mat4(1), Material::Get("LightBake"), std::move(values), 1);
+    }
 }
 
 std::vector<Ref<MeshRenderer>> RuntimeLightmapper::FindStands() const {
@@ -204,17 +234,20 @@ std::shared_ptr<Mesh> RuntimeLightmapper::LayOutStands() {
     return charts;
 }
 
-// Those that shine into a part of the land, with how brightly they do: less towards the edge of the map.
+// Those that shine into a part of the land: the place of each with how brightly it does, less towards the
+// edge of the map; then the way it shines with the cosine at the edge of its cone.
 std::vector<glm::vec4> RuntimeLightmapper::FindLamps(const Mesh::Bounds& inBounds) const {
     constexpr float farthest = 15; // as the shader has it
     constexpr float fullUntil = 138, darkFrom = 300;
     std::vector<glm::vec4> lamps;
     float glow = GetGlow();
     if (glow < 0.1f) return lamps;
-    for (glm::vec3 lamp : mLand.lamps) {
-        float share = std::min((darkFrom - glm::length(lamp)) / (darkFrom - fullUntil), 1.0f);
-        if (share > 0 && glm::distance(lamp, glm::clamp(lamp, inBounds.low, inBounds.high)) < farthest)
-            lamps.emplace_back(lamp, glow * share);
+    for (const auto& [place, forward, angle] : mLand.lamps) {
+        float share = std::min((darkFrom - glm::length(place)) / (darkFrom - fullUntil), 1.0f);
+        if (share <= 0 || glm::distance(place, glm::clamp(place, inBounds.low, inBounds.high)) >= farthest)
+            continue;
+        lamps.emplace_back(place, glow * share);
+        lamps.emplace_back(forward, std::cos(glm::radians(angle / 2)));
     }
     return lamps;
 }
@@ -229,6 +262,8 @@ void RuntimeLightmapper::Show(bool inIsShown) {
     Screen* screen = Screen::Find();
     if (!screen) return;
     screen->values.Set("_LightmapTex", inIsShown ? mLightmap->GetTexture() : std::shared_ptr<Texture>());
+    screen->values.Set("_LightmapAreaTex",
+                       inIsShown ? mLightSampleMap->GetTexture() : std::shared_ptr<Texture>());
     // Another number each time: views that stand still are drawn anew when a value has changed.
     mShows = mShows % 2 + 1;
     screen->values.Set("_Lightmap", inIsShown ? static_cast<float>(mShows) : 0.0f);

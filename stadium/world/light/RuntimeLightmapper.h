@@ -2,12 +2,14 @@
 // Bakes the light that falls on the land and the stands: how much of the sun reaches each face, what its
 // neighbours reflect, and at night the lamps. That is done in slices, one a frame, and costs later frames
 // nothing: what is baked needs no shadows drawn. Until it is done, and whenever the sun has moved on, all is
-// seen as without it.
+// seen as without it. What moves has no place in that texture: it takes the light of lamps from a small map
+// of the ground.
 
 #include "platform/base/Event.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/scene/Component.h"
 #include "stadium/world/GraphicsQualityManager.h"
+#include "stadium/world/light/Lamp.h"
 #include "stadium/world/light/LightmapUVPacker.h"
 
 class RuntimeLightmapper : public Component {
@@ -23,10 +25,10 @@ public:
         return inQuality >= Quality::High ? 2048 : 1024;
     }
 
-    // What receives light, as LandMeshes lays it out, and where lamps hang.
+    // What receives light, as LandMeshes lays it out, and the lamps.
     struct Land {
         std::vector<std::shared_ptr<Mesh>> charts;
-        std::vector<glm::vec3> lamps;
+        std::vector<Lamp> lamps;
         int size = 0;                           // of the texture
         LightmapUVPacker::Square roomForStands; // in the texture
     };
@@ -64,10 +66,12 @@ private:
     void LookFromSun();
     std::shared_ptr<Texture> DrawReflected() const; // what the sun lights, as it sees it
     void BakeCharts(const std::shared_ptr<Mesh>& inCharts);
+    void BakeLightSampleMap();
+    void DrawLamps(CommandBuffer& outBuffer, const std::shared_ptr<Mesh>& inCharts) const;
     std::vector<Ref<MeshRenderer>> FindStands() const;
     bool HaveNewStands() const; // since they were laid out
     std::shared_ptr<Mesh> LayOutStands();
-    std::vector<glm::vec4> FindLamps(const Mesh::Bounds& inBounds) const;
+    std::vector<glm::vec4> FindLamps(const Mesh::Bounds& inBounds) const; // two for each
     void Show(bool inIsShown);
     glm::vec3 SunWay() const;
     static float GetGlow(); // of lamps
@@ -82,6 +86,6 @@ private:
     std::vector<std::shared_ptr<Mesh>> mLitStands; // that know their place in the texture
     std::optional<Circumstances> mBakedIn;         // while all of the texture is of them
     int mShows = 0;
-    std::shared_ptr<RenderTarget> mLightmap;
+    std::shared_ptr<RenderTarget> mLightmap, mLightSampleMap;
     ShaderValues mValues; // of the bake's shaders, with what the sun sees
 };

@@ -9,15 +9,20 @@
 
 namespace {
 
-// The heads of lamps shine in a colour of their own; cars have it too, but lower.
-std::vector<glm::vec3> FindLamps(const Mesh& inModel) {
+// The heads of lamps shine in a colour of their own; cars have it too, but lower. Flat ones shine downwards,
+// lanterns all around.
+std::vector<Lamp> FindLamps(const Mesh& inModel) {
     constexpr Colour32 shining = LowPoly::Rgb(0xFFF3D2);
-    constexpr float lowest = 3, apart = 3;
-    std::vector<glm::vec3> lamps;
+    constexpr float lowest = 3, apart = 3, flat = 0.3f, cone = 120;
+    std::vector<Lamp> lamps;
     for (const Mesh::Vertex& vertex : inModel.vertices) {
         if (vertex.colour != shining || vertex.uv.y < 2 || vertex.position.y < lowest) continue;
-        auto isNear = [&](glm::vec3 lamp) { return glm::distance(lamp, vertex.position) < apart; };
-        if (std::ranges::none_of(lamps, isNear)) lamps.push_back(vertex.position);
+        auto known = std::ranges::find_if(
+            lamps, [&](const Lamp& lamp) { return glm::distance(lamp.place, vertex.position) < apart; });
+        if (known == lamps.end())
+            lamps.push_back({.place = vertex.position, .angle = cone});
+        else if (std::abs(known->place.y - vertex.position.y) > flat)
+            known->angle = Lamp::allAround;
     }
     return lamps;
 }
@@ -101,8 +106,11 @@ std::optional<LandMeshes::Part> LandMeshes::MakeNext() {
             AddLit(tile, pieces, *charts);
         else
             pieces.push_back({tile.model->mesh.get(), 0, tile.place});
-        for (glm::vec3 lamp : tile.model->lamps)
-            part.lamps.emplace_back(tile.place * glm::vec4(lamp, 1));
+        for (Lamp lamp : tile.model->lamps) {
+            lamp.place = tile.place * glm::vec4(lamp.place, 1);
+            lamp.forward = glm::mat3(tile.place) * lamp.forward;
+            part.lamps.push_back(lamp);
+        }
     }
     part.mesh = Mesh::Combine(pieces);
     if (mLightmapSize) part.charts = std::move(charts);

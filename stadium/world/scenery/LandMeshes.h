@@ -2,6 +2,7 @@
 // The models of a landscape, combined into a few meshes: of what lies beside or behind the camera nothing is
 // drawn. Any thread may make them.
 
+#include "stadium/world/light/Lamp.h"
 #include "stadium/world/light/LightCharts.h"
 #include "stadium/world/light/LightmapUVPacker.h"
 #include "stadium/world/scenery/SceneryPipeline.h"
@@ -16,7 +17,7 @@ public:
     struct Part {
         std::shared_ptr<Mesh> mesh;
         std::shared_ptr<Mesh> charts; // its faces as they lie in the baked light, see RuntimeLightmapper
-        std::vector<glm::vec3> lamps; // along its streets
+        std::vector<Lamp> lamps;      // along its streets
     };
 
     // With a place for every face in a texture of that many texels a side; 0 for none.
@@ -32,7 +33,7 @@ private:
     struct Model {
         std::shared_ptr<Mesh> mesh;
         float surface = 0;
-        std::vector<glm::vec3> lamps;
+        std::vector<Lamp> lamps;
         std::map<int, std::pair<LightCharts, std::shared_ptr<Mesh>>>
             bySide; // as it lies in squares of that size
     };

@@ -115,6 +115,32 @@ TEST_F(RuntimeLightmapperTest, EndsWhenItIsCancelled) {
     EXPECT_EQ(std::get<float>(*Screen::Get().values.Find("_Lightmap")), 0);
 }
 
+// Cars have no place in the texture, as they move: they take the light of the lamps that they pass.
+TEST_F(RuntimeLightmapperTest, LampsShineOnWhatMoves) {
+    auto roofs = std::make_shared<Mesh>(); // of cars everywhere, small enough for the light between lamps
+    roofs->parts.emplace_back();
+    for (float x = -200; x < 200; x += 4)
+        for (float z = -200; z < 200; z += 4)
+            roofs->AddFace({{x, 1, z}, {x, 1, z + 4}, {x + 4, 1, z + 4}, {x + 4, 1, z}}, 0xFF808080);
+    for (size_t i = 0; i < mLand.ChildCount(); i++)
+        mLand.Child(i).SetActive(false);
+    for (Mesh::Vertex& vertex : roofs->vertices)
+        vertex.uv.y = 1; // under the open sky
+    auto& cars = mScene.AddRoot("cars").Add<MeshRenderer>();
+    cars.SetMesh(roofs);
+    cars.materials = {"World"};
+    mPlain = Draw();
+    for (float glow : {0.0f, 0.5f}) {
+        Screen::Get().values.Set("_Glow", glm::vec4(1, 1, 1, glow));
+        mLightmapper->StartBake();
+        while (mLightmapper->Advance()) {
+        }
+        int lit = CountChanges(Draw());
+        EXPECT_EQ(lit > size * size / 100, glow > 0) << lit;
+        EXPECT_LT(lit, size * size / 2);
+    }
+}
+
 // They change more often than the land, and find room in its texture each time.
 TEST_F(RuntimeLightmapperTest, StandsAreLitToo) {
     Object& stands = mScene.AddRoot("stands");
