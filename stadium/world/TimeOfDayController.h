@@ -9,12 +9,17 @@
 
 class SeededRandom;
 
+// The light that comes from all sides.
+struct EnvironmentalLightSettings {
+    Colour sky, horizon; // on what looks up, and to the side
+    float intensity;
+};
+
 struct LightingTemplate {
     TimeSetting time; // never Realtime or Random
     Colour sun;
     float sunIntensity;
-    Colour sky, horizon;
-    float skyIntensity;
+    EnvironmentalLightSettings environment;
     Colour background;
     Colour cloudTop, cloudBottom;
     glm::vec2 sunAngles; // down, and clockwise from north

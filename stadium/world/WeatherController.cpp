@@ -113,9 +113,10 @@ void WeatherController::UpdateColours() {
     sun->colour = Mix(lighting.sun, {0.93f, 0.95f, 1, 1}, clouds);
     float shade = mTime == TimeSetting::Night ? 0.3f : 0.75f; // floodlights shine below the clouds
     sun->intensity = lighting.sunIntensity * (1 - shade * clouds);
-    sun->sky = Mix(lighting.sky, Times(grey, bright), clouds);
-    sun->horizon = Mix(lighting.horizon, Times(grey, bright), clouds);
-    sun->skyIntensity = lighting.skyIntensity * (1 + 0.85f * clouds);
+    const auto& [sky, horizon, intensity] = lighting.environment;
+    sun->sky = Mix(sky, Times(grey, bright), clouds);
+    sun->horizon = Mix(horizon, Times(grey, bright), clouds);
+    sun->skyIntensity = intensity * (1 + 0.85f * clouds);
     sun->spread = mTime == TimeSetting::Night ? 0.5f : 0; // masts stand in all corners
     sun->GetObject().GetTransform().SetAngles({lighting.sunAngles.x, lighting.sunAngles.y, 0});
     if (Screen* screen = Screen::Find()) ShowOnSurfaces(screen->values);
