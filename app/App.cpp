@@ -296,12 +296,14 @@ void App::OnInput(const InputEvent& inEvent) {
 }
 
 void App::OnApplicationFocus(bool inHasFocus) {
+    if (isQuitting) return;
     Log::Info(inHasFocus ? "Focusing App" : "Defocusing App");
     AdvertKit::Get().isPaused = !inHasFocus;
     inHasFocus ? OnReturn() : OnLeave();
 }
 
 void App::OnApplicationPause(bool inIsPaused) {
+    if (isQuitting) return;
     AudioSource::HoldAll(inIsPaused);
     AdvertKit::Get().isPaused = inIsPaused;
     networkManager->OnApplicationSuspension(inIsPaused);

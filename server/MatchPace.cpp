@@ -11,7 +11,7 @@ constexpr const char* group = ".MatchPace";
 
 constexpr TimeSpan skippedMatch = TimeSpan::Seconds(10); // from kick-off to the next one, at the fastest
 constexpr TimeSpan longestWait = TimeSpan::Minutes(1);   // results that had no connection come together
-constexpr int32_t mostADay = 200;                        // hours of nothing but skipping
+constexpr int32_t mostADay = 400;                        // more than an hour of nothing but skipping
 
 struct PlayedMatches {
     int64_t playedUntil = 0; // if each had taken no longer than it has to

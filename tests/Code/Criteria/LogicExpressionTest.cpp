@@ -145,6 +145,7 @@ TEST_F(LogicExpressionTest, LiteralsCanBeReadApart) {
 
 TEST_F(LogicExpressionTest, ShippedConditionsParse) {
     for (const auto& file : std::filesystem::directory_iterator("content/Databases")) {
+        if (!file.is_regular_file()) continue;
         LogLines lines;
         ParseConditions(Json::Parse(AsText(Files::Read(file.path()).value())), "");
         EXPECT_THAT(lines, ElementsAre()) << file.path();

@@ -101,7 +101,7 @@ TEST_F(ShippedCriteriaTest, EveryPathLeadsToAValue) {
     for (const auto& file : std::filesystem::directory_iterator("content/Data/Localisation"))
         AddTable(file.path());
     for (const auto& file : std::filesystem::directory_iterator("content/Databases"))
-        AddDatabase(Json::Parse(AsText(Files::Read(file.path()).value())));
+        if (file.is_regular_file()) AddDatabase(Json::Parse(AsText(Files::Read(file.path()).value())));
     EXPECT_GT(paths.size(), 20u);
     for (const std::string& path : paths) {
         try {
