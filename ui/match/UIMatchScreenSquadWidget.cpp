@@ -510,8 +510,16 @@ UIMatchScreenSquadWidget::GetFootballerIDsOfPositionType(const HighlightFrameDat
                                                          std::span<const GeneralPosition> inPositions) const {
     Footballers footballers;
     auto team = static_cast<int8_t>(CurrentMatch::Get().GetTeamID(*mTeam));
-    for (int32_t slot = 0; slot < std::ssize(mCurrentSquad); slot++) {
-        const FootballerPtr& footballer = mCurrentSquad.at(static_cast<size_t>(slot));
+    Eleven eleven = mCurrentSquad;
+    // Against another user the talk may come before the squad has ever been opened.
+    if (std::ranges::none_of(eleven, [](const auto& each) { return each != nullptr; })) {
+        eleven = mTeam->squadManager.GetStartingEleven();
+        for (const FootballerController& each : inFrame.footballers.at(static_cast<size_t>(team)))
+            eleven.at(static_cast<size_t>(each.playerData.formationPosition)) =
+                mTeam->GetFootballer(each.playerData.footballerDatabaseID);
+    }
+    for (int32_t slot = 0; slot < std::ssize(eleven); slot++) {
+        const FootballerPtr& footballer = eleven.at(static_cast<size_t>(slot));
         GeneralPosition position = GetGeneralPosition(GetPositionFromPositionId(GetFormation(), slot));
         if (!footballer || std::ranges::find(inPositions, position) == inPositions.end()) continue;
         const auto* controller = inFrame.GetFootballer({team, static_cast<int16_t>(footballer->databaseId)});

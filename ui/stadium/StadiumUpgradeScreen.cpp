@@ -91,10 +91,15 @@ void StadiumUpgradeScreen::OnEnter() {
     mState = IsNewGame() ? State::Empty : State::Main;
     // Who comes back from the store is where he was; who comes by the tab begins anew.
     bool isLookOpen = std::exchange(mIsLookLeftOpen, false) && !doAutoCashPopUp;
+    bool areColoursOpen = std::exchange(mAreColoursLeftOpen, false) && !doAutoCashPopUp;
     SetState(mState, isLookOpen);
     if (isLookOpen) {
         SetState(State::UpgradeStand, false);
         upgradeStandPanel->ShowAgain();
+    }
+    if (areColoursOpen) {
+        SetState(State::ChangeColours, false);
+        colorPanel->ShowAgain();
     }
     if (StadiumScene* scene = GetStadiumScene()) {
         mOnMakingLand = scene->surroundings->onMaking.Listen([this] { HoldPicture(); });
@@ -178,6 +183,7 @@ void StadiumUpgradeScreen::OnExit() {
     mOnLandShown = Subscription();
     SetActive(bakingImageContainer, false);
     mIsLookLeftOpen = mState == State::UpgradeStand && upgradeStandPanel->HasChoice();
+    mAreColoursLeftOpen = mState == State::ChangeColours && colorPanel->KeepChoice();
     ClosePanel(mState);
     mState = State::Main;
     if (StadiumScene* scene = GetStadiumScene()) scene->SetCamera(StadiumScene::CameraType::HomeScreenCamera);

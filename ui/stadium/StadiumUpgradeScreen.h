@@ -104,6 +104,7 @@ private:
 
     State mState = State::Main;
     bool mIsLookLeftOpen = false; // with a choice that isn't built
+    bool mAreColoursLeftOpen = false;
     bool mIsCheckingForJobsProcessing = false;
     DateTime mNextCheck; // when the backend found nothing to clear
     glm::vec2 mPressedAt{0};

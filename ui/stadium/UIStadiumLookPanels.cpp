@@ -26,6 +26,7 @@
 #include "ui/stadium/UIStadiumData.h"
 
 #include <algorithm>
+#include <utility>
 
 COMPONENT_TYPE(UIStadiumSectionPresetWidget)
 COMPONENT_TYPE(UIStadiumColourCustomization)
@@ -118,6 +119,18 @@ void UIStadiumColourCustomization::Show(StadiumUpgradeScreen& inScreen) {
         stateButtons[i]->SetValueSilently(static_cast<State>(i + 1) == State::Pitch);
     ShowGrass();
     SetState(State::Pitch);
+    Refresh();
+}
+
+bool UIStadiumColourCustomization::KeepChoice() {
+    mKept = mIsPreviewed ? mNewData : std::nullopt;
+    return mKept.has_value();
+}
+
+void UIStadiumColourCustomization::ShowAgain() {
+    if (!mKept) return;
+    mNewData = std::exchange(mKept, std::nullopt);
+    ShowGrass();
     Refresh();
 }
 

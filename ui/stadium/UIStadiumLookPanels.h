@@ -71,6 +71,8 @@ public:
     std::vector<Ref<Button>> closeButtons;
 
     void Show(StadiumUpgradeScreen& inScreen);
+    void ShowAgain(); // with what was chosen when the player went to fetch money
+    bool KeepChoice();
     void Revert();
 
 protected:
@@ -88,6 +90,7 @@ private:
     Ref<StadiumUpgradeScreen> mScreen;
     State mState = State::None;
     bool mIsPreviewed = false;
+    std::optional<StadiumUserData> mKept;
     std::optional<StadiumUserData> mNewData; // with a pitch of its own; none while nothing is proposed
 };
 
