@@ -72,6 +72,10 @@ void TweetManager::ShowTweet(Source inSource, Action inOnContinue) {
     Show(PostToRead{std::move(inOnContinue), *tweet});
 }
 
+bool TweetManager::HasPost() const {
+    return !mLatestPost.empty() || (mTweetUserData && !mTweetUserData->tweets.empty());
+}
+
 std::string TweetManager::GetLatestPost() const {
     if (!mLatestPost.empty()) return mLatestPost;
     return mTweetUserData && !mTweetUserData->tweets.empty() ? mTweetUserData->tweets.back().GetText() : "";

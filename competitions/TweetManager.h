@@ -21,6 +21,7 @@ public:
     static void ShowTweet(Source inSource, Action inOnContinue);
     void TweetShown(); // the next one at the home screen has to wait
 
+    bool HasPost() const;              // asked in each frame
     std::string GetLatestPost() const; // empty if there is none
     // Of several changes between two matches only the first is worth a post. False if there is none.
     bool ShowCaptainChangedTweet();
@@ -35,7 +36,7 @@ private:
     void ShowTweetOnce(Source inSource);
 
     std::shared_ptr<TweetsUserData> mTweetUserData;
-    std::string mLatestPost; // of this session
+    std::string mLatestPost;        // of this session
     double mLastCheckTimestamp = 0; // game seconds
     int32_t mCachedTeamOVR = 0;
     bool mCaptainChangedTweetShown = false;

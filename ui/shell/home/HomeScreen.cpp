@@ -184,7 +184,7 @@ void HomeScreen::ShowPastime(bool inIsShown) {
     };
     bool isBuilding = stadiumWidget && stadiumWidget->IsBuilding();
     add(stadiumWidget, true);
-    add(inboxWidget, !isBuilding && !Game::instance->tweetManager->GetLatestPost().empty());
+    add(inboxWidget, !isBuilding && Game::instance->tweetManager->HasPost());
     add(storeButton, !isBuilding && mHasFootballersOnSale);
     // Who has only begun knows too little of the game to bring others into it.
     using Toggles = PlayFabInterfaces::FeatureToggleDesignData;
