@@ -6,6 +6,9 @@ layout(std140) uniform Globals {
     vec4 _SunColor; // and, behind it, the share that comes from all sides, as under floodlights
     vec4 _AmbientColor; // the sky's light, on what looks up
     vec4 _HorizonColor; // on what looks to the side
+    vec4 _EastColor; // how much more of it there is from the east than from all around
+    vec4 _NorthColor;
+    vec4 _GroundColor; // on what looks down
 };
 
 uniform mat4 toWorld;
@@ -36,8 +39,8 @@ layout(location = 0) out vec4 result; // multiplied with its opacity
 
 // What a surface's colour is multiplied with, both as the screen shows them. In shadow only the sky is left.
 vec3 LightOn(vec3 surfaceNormal, float sun) {
-    vec3 light = mix(_HorizonColor.rgb, _AmbientColor.rgb, clamp(surfaceNormal.y, 0.0, 1.0));
-    light *= 1.0 + 0.5 * min(surfaceNormal.y, 0.0); // the ground gives back half
+    vec3 around = _HorizonColor.rgb + surfaceNormal.x * _EastColor.rgb + surfaceNormal.z * _NorthColor.rgb;
+    vec3 light = mix(around, surfaceNormal.y > 0.0 ? _AmbientColor.rgb : _GroundColor.rgb, abs(surfaceNormal.y));
     float facing = mix(-dot(surfaceNormal, _SunDirection.xyz), 0.7, _SunColor.a);
     light += _SunColor.rgb * max(0.0, facing) * sun;
     return pow(light, vec3(1.0 / 2.2));

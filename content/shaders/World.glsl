@@ -16,11 +16,20 @@ uniform vec4 _Glow; // of lamps and windows; black by day
 uniform float _FloodlightReach; // metres around the pitch, where they shine in place of the sun; 0 by day
 uniform float _SnowAmount; // that lies on what looks up
 uniform float _WeatherValue; // how hard it rains: what looks up is wet, and water stands on roads
-uniform vec4 _PuddleTint;
+uniform vec4 _PuddleTint; // what they leave of what they mirror
+uniform sampler2D _RadianceTex; // the sky and the hills from above: see EnvironmentProbe
+uniform float _HasRadiance;
 uniform vec4 _FadeColor; // far land pales into it; its last number says how much
 uniform sampler2D _LightmapTex; // see RuntimeLightmapper
 uniform float _Lightmap;        // 0 while it can't be used
 uniform sampler2D _LightmapAreaTex; // the light of lamps near the ground, for what has no place in the other
+
+#ifdef VERTEX
+vec3 Mirrored(vec3 way) {
+    vec2 place = way.xz / (1.0 + max(way.y, 0.0)); // what lies lower is seen at the edge
+    return texelFetch(_RadianceTex, ivec2(16.0 + 15.0 * place / max(length(place), 1.0)), 0).rgb;
+}
+#endif
 
 #pass
 #vertex
@@ -31,7 +40,7 @@ out float sky;
 out vec3 toSun;
 centroid out vec2 baked; // never beyond the face, where others lie
 out vec3 world;
-flat out float puddle; // how much water there is
+flat out vec4 puddle; // what it mirrors, and how much water there is
 
 vec3 FaceColour() {
     int slot = int(uv.x);
@@ -61,7 +70,20 @@ void main() {
     lit = Faded(face * LightOn(outwards) * (1.0 - haze));
     shaded = Faded(face * LightOn(outwards, 0.0) * (1.0 - haze));
     glow = Faded(mix(uv.y > 1.5 ? _Glow.rgb * _Glow.a : vec3(0.0), _FadeColor.rgb, haze));
-    puddle = int(uv.x) == 10 ? 0.4 * _WeatherValue * looksUp : 0.0;
+    // What shines shows one colour a face, as all does.
+    vec3 seen = normalize(place.xyz - cameraPosition.xyz);
+    vec3 mirrored = Faded(Mirrored(reflect(seen, outwards)));
+    puddle = vec4(mirrored * _PuddleTint.rgb, int(uv.x) == 10 ? 0.4 * _WeatherValue * looksUp : 0.0);
+    const vec3 water = vec3(0.31, 0.616, 0.651); // by which models tell it
+    float away = 1.0 + min(dot(seen, outwards), 0.0), share = 0.0;
+    if (uv.y > 1.5)
+        share = mix(0.3, 0.75, away * away) * max(0.0, 1.0 - 2.5 * _Glow.a);
+    else if (looksUp > 0.9 && distance(colour.rgb, water) < 0.01)
+        share = mix(0.1, 0.6, away * away * away);
+    share *= _HasRadiance * (1.0 - haze);
+    lit *= 1.0 - share;
+    shaded *= 1.0 - share;
+    glow += share * mirrored;
     sky = uv.y > 1.5 ? uv.y - 2.0 : uv.y;
     toSun = ToSun(place.xyz, outwards);
     baked = uv2;
@@ -75,7 +97,7 @@ in float sky;
 in vec3 toSun;
 centroid in vec2 baked;
 in vec3 world;
-flat in float puddle;
+flat in vec4 puddle;
 
 vec3 LampsHere() {
     const float reach = 330.0; // metres, as it was baked
@@ -94,6 +116,6 @@ void main() {
     if (!isBaked || baked.y < 0.0) found.a = InSun(toSun);
     if (_FloodlightReach > 0.0) found.a *= 1.0 - smoothstep(0.4, 1.0, length(world.xz) / _FloodlightReach);
     vec3 shown = mix(shadow, light, found.a) + 3.0 * shadow * found.rgb + glow;
-    if (puddle > 0.0) shown = mix(shown, Faded(_PuddleTint.rgb), puddle * smoothstep(0.6, 0.72, Patches(world.xz)));
+    if (puddle.a > 0.0) shown = mix(shown, puddle.rgb, puddle.a * smoothstep(0.6, 0.72, Patches(world.xz)));
     result = vec4(shown, 1.0);
 }

@@ -5,6 +5,7 @@
 #include "platform/scene/Transform.h"
 
 #include <glm/exponential.hpp>
+#include <glm/geometric.hpp>
 
 COMPONENT_TYPE(Light)
 
@@ -24,5 +25,17 @@ void Light::LateStep() {
     values.Set("_SunDirection", glm::vec4(GetObject().GetTransform().Forward(), 0));
     values.Set("_SunColor", Linear(colour, intensity) + glm::vec4(0, 0, 0, spread));
     values.Set("_AmbientColor", Linear(sky, skyIntensity));
-    values.Set("_HorizonColor", Linear(horizon, skyIntensity));
+    glm::vec4 around = Linear(horizon, skyIntensity), ground = around * 0.5f; // it gives back half
+    glm::vec4 east(0), north(0);
+    if (surroundings) {
+        float brightness = glm::dot(glm::vec3(around), glm::vec3(0.3f, 0.59f, 0.11f));
+        around = glm::vec4(brightness * surroundings->colour, 0);
+        east = glm::vec4(brightness * surroundings->east, 0);
+        north = glm::vec4(brightness * surroundings->north, 0);
+        ground = glm::vec4(brightness * surroundings->ground, 0);
+    }
+    values.Set("_HorizonColor", around);
+    values.Set("_EastColor", east);
+    values.Set("_NorthColor", north);
+    values.Set("_GroundColor", ground);
 }

@@ -51,6 +51,7 @@
 #include "stadium/world/StandRows.h"
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
+#include "stadium/world/light/EnvironmentProbe.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "stadium/world/scenery/SceneryVehiclesController.h"
 #include "ui/framework/Shown.h"
@@ -232,8 +233,15 @@ bool IsComplete(const StadiumUserData* inRecord) {
 
 void StadiumScene::Created() {
     ArtScene::Created();
-    surroundings->onShown.ListenAlways([this] { Redraw(); });
-    surroundings->light->OnBakeStateChange.ListenAlways([this](auto) { FitShadows(); });
+    surroundings->onShown.ListenAlways([this] {
+        weatherController->environment->Refresh();
+        Redraw();
+    });
+    surroundings->light->OnBakeStateChange.ListenAlways([this](RuntimeLightmapper::BakeState state) {
+        FitShadows();
+        if (state == RuntimeLightmapper::BakeState::Complete && surroundings->light->IsBaked())
+            weatherController->environment->CaptureCubemap();
+    });
 }
 
 void StadiumScene::OnEnter() {

@@ -9,6 +9,7 @@
 #include "platform/scene/Transform.h"
 #include "stadium/Clouds.h"
 #include "stadium/world/TimeOfDayController.h"
+#include "stadium/world/light/EnvironmentProbe.h"
 #include "ui/framework/AudioManager.h"
 
 #include <glm/common.hpp>
@@ -119,6 +120,9 @@ void WeatherController::UpdateColours() {
     sun->skyIntensity = intensity * (1 + 0.85f * clouds);
     sun->spread = mTime == TimeSetting::Night ? 0.5f : 0; // masts stand in all corners
     sun->GetObject().GetTransform().SetAngles({lighting.sunAngles.x, lighting.sunAngles.y, 0});
+    bool isNight = mTime == TimeSetting::Night;
+    Colour low = GetSkyColour();
+    environment->SetSky({.top = Mix(low, sun->sky, isNight ? 0 : 0.7f), .horizon = low, .isDark = isNight});
     if (Screen* screen = Screen::Find()) ShowOnSurfaces(screen->values);
 }
 
@@ -135,7 +139,7 @@ void WeatherController::ShowOnSurfaces(ShaderValues& outGlobals) const {
     auto mix = [&](const Colour& fair, const Colour& grey) {
         return ToShader(Mix(fair, Times(grey, isNight ? darkness : 1), mStrength * 0.9f));
     };
-    outGlobals.Set("_PuddleTint", ToShader(Times(GetSkyColour(), 0.85f)));
+    outGlobals.Set("_PuddleTint", glm::vec4(0.85f));
     outGlobals.Set("_FadeColor", ToShader(GetSkyColour(), haze));
     outGlobals.Set("_CloudTopColor", mix(lighting.cloudTop, greyTop));
     outGlobals.Set("_CloudBottomColor", mix(lighting.cloudBottom, greyBottom));

@@ -9,6 +9,7 @@
 
 class Camera;
 class Clouds;
+class EnvironmentProbe;
 class Light;
 class Particles;
 class ShaderValues;
@@ -17,9 +18,10 @@ class WeatherController : public Component {
 public:
     enum class WeatherState { Clear, Rain, Snow };
 
-    COMPONENT(WeatherController, Component, sun, rain, snow, clouds)
+    COMPONENT(WeatherController, Component, sun, environment, rain, snow, clouds)
 
     Required<Light> sun;
+    Required<EnvironmentProbe> environment;
     Required<Particles> rain, snow;
     Required<Clouds> clouds;
 

@@ -35,6 +35,8 @@
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "stadium/world/Surroundings.h"
+#include "stadium/world/WeatherController.h"
+#include "stadium/world/light/EnvironmentProbe.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "tools/drive/Elements.h"
 #include "tools/drive/FrameWatch.h"
@@ -543,7 +545,7 @@ void Player::Bake(const Command&) {
     auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
     if (!stadium || !stadium->GetObject().IsActive()) throw Failure("the stadium isn't seen here");
     Until(patience, [&] { return stadium->IsReady(); });
-    while (stadium->surroundings->light->Advance()) {
+    while (stadium->surroundings->light->Advance() || stadium->weatherController->environment->Advance()) {
     }
 }
 
