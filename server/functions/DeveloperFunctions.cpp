@@ -117,18 +117,38 @@ void Finish(TimedJob& ioJob, const Career& inCareer) {
     ioJob.timeCompleted = inCareer.now.ticks;
 }
 
-// The user's next matches of his league, up to the one with this number, in which he may be helped.
-void PlayLeague(Career& ioCareer, int32_t inLastRound, std::optional<bool> inIsWon) {
-    auto competitions = ioCareer.Change<LeagueUserData>();
-    LeagueData& season = *competitions->careerLeagueData->leagueData;
+using FinishRound = void (*)(LeagueUserData&, int32_t, Career&);
+
+// The user's next matches of his league or its play-offs, up to the round with this number. He may be helped.
+template <class Stage>
+void PlayOn(Stage& ioStage, int32_t inLastRound, std::optional<bool> inIsWon, FinishRound inFinish,
+            LeagueUserData& ioCompetitions, Career& ioCareer) {
     for (const MatchData* next;
-         (next = season.GetNextPlayerMatchData(LeagueDraw::userKey)) && next->r <= inLastRound;) {
+         (next = ioStage.GetNextPlayerMatchData(LeagueDraw::userKey)) && next->r <= inLastRound;) {
         int32_t round = next->r;
         bool isWon = inIsWon.value_or(round % 2 == 0);
-        LeagueDraw::SetOwnResult(season, round, isWon, !isWon);
-        CareerLeague::FinishRound(*competitions, round, ioCareer);
+        LeagueDraw::SetOwnResult(ioStage, round, isWon, !isWon);
+        inFinish(ioCompetitions, round, ioCareer);
     }
+}
+
+void PlayLeague(Career& ioCareer, int32_t inLastRound, std::optional<bool> inIsWon) {
+    auto competitions = ioCareer.Change<LeagueUserData>();
+    PlayOn(*competitions->careerLeagueData->leagueData, inLastRound, inIsWon, &CareerLeague::FinishRound,
+           *competitions, ioCareer);
     competitions->hasStartedLeague = true;
+}
+
+// To the first day of the next season. Of the one that nobody has seen end there is no review.
+void PlaySeason(Career& ioCareer, std::optional<bool> inIsWon) {
+    auto competitions = ioCareer.Change<LeagueUserData>();
+    PlayLeague(ioCareer, competitions->careerLeagueData->leagueData->GetMaxRoundNumber(), inIsWon);
+    if (const auto& playOffs = competitions->careerLeagueData->playOffsData)
+        PlayOn(*playOffs, playOffs->GetMaxRoundNumber(), inIsWon, &CareerLeague::FinishPlayOffRound,
+               *competitions, ioCareer);
+    CareerLeague::End(*competitions, ioCareer);
+    CareerLeague::Begin(*competitions, ioCareer);
+    competitions->isSeasonEndReviewPending = false;
 }
 
 // All that are left of his cup, or the next one.
@@ -323,6 +343,8 @@ constexpr Trick tricks[] = {
          if (!season || !season->leagueData) return;
          std::optional<bool> isWon;
          if (request.forcePlayerWins || request.forcePlayerLosses) isWon = request.forcePlayerWins;
+         for (int32_t i = 0; i < request.simulateXSeasons; i++)
+             PlaySeason(ioCareer, isWon);
          PlayLeague(ioCareer, season->leagueData->GetMatchCountPerTeam() - (request.goToPlayoffs ? 1 : 2),
                     isWon);
          ioCareer.Change<LeagueUserData>()->isMidSeasonReviewDone = true;

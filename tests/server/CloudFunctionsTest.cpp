@@ -122,6 +122,16 @@ TEST_F(CloudFunctionsTest, OnlyADeveloperGivesHimselfMoneyAndTime) {
     ASSERT_TRUE(last);
     EXPECT_EQ(last->r, season.GetMatchCountPerTeam() - 1);
     EXPECT_EQ(season.BuildStandingsData({}, "0").front().playfabID, "0");
+    // The same three seasons later
+    jump.simulateXSeasons = 3;
+    auto later =
+        *Call<GoToLastMatchOfSeasonResult>(AzureFunction::GoToLastMatchOfTheSeason, jump).leagueUserData;
+    EXPECT_EQ(later.leaguesPlayed, competitions.leaguesPlayed + 3);
+    EXPECT_EQ(later.careerLeagueData->leagueID, competitions.careerLeagueData->leagueID + 3);
+    EXPECT_FALSE(later.isSeasonEndReviewPending);
+    last = later.careerLeagueData->leagueData->GetNextPlayerMatchData("0");
+    ASSERT_TRUE(last);
+    EXPECT_EQ(last->r, later.careerLeagueData->leagueData->GetMatchCountPerTeam() - 1);
     CloudFunctions::servesDevelopers = false;
 }
 

@@ -305,11 +305,12 @@ void LogRule() {
     Log::Info(std::string("Result: ") + (CriteriaManager::Evaluate(Device::Clipboard()) ? "True" : "False"));
 }
 
-void GoToSeasonEnd(bool inToPlayoffs, bool inWins, bool inLosses) {
+void GoToSeasonEnd(bool inToPlayoffs, bool inWins, bool inLosses, int32_t inSeasons = 0) {
     PlayFabInterfaces::RequestGoToLastMatchOfSeason request;
     request.goToPlayoffs = inToPlayoffs;
     request.forcePlayerWins = inWins;
     request.forcePlayerLosses = inLosses;
+    request.simulateXSeasons = inSeasons; // before this one
     Ask(AzureFunction::GoToLastMatchOfTheSeason, request);
 }
 
@@ -588,6 +589,8 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { GoToSeasonEnd(false, true, false); }, "The same, after wins alone", "FrontendState");
     AddCommand([] { GoToSeasonEnd(false, false, true); }, "The same, after defeats alone", "FrontendState");
     AddCommand([] { GoToSeasonEnd(true, true, false); }, "To the end of the season", "FrontendState");
+    AddCommand([] { GoToSeasonEnd(false, false, false, 5); }, "Five seasons on", "FrontendState");
+    AddCommand([] { GoToSeasonEnd(false, true, false, 5); }, "The same, after wins alone", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugResetLeagueMatchTimer); }, "League rewards begin anew",
                "FrontendState");
     AddHeading("Club");
