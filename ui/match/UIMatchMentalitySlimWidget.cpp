@@ -9,7 +9,6 @@
 #include "match/simulation/SimulationManager.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
-#include "ui/framework/AudioManager.h"
 #include "ui/match/UIMatchScreenMentalityDropdownEntry.h"
 
 COMPONENT_TYPE(UIMatchMentalitySlimWidget)
@@ -41,7 +40,7 @@ void UIMatchMentalitySlimWidget::OnEnter(Team& inTeam) {
 void UIMatchMentalitySlimWidget::Show(int32_t inMentality) {
     mAllowSimulationInput = false;
     mShown = inMentality;
-    toggleEntries.at(static_cast<size_t>(mShown))->toggle->SetValue(true);
+    toggleEntries.at(static_cast<size_t>(mShown))->SwitchOn();
     mAllowSimulationInput = true;
 }
 
@@ -60,10 +59,6 @@ void UIMatchMentalitySlimWidget::OnToggle(int32_t inMentality) {
     order->id = inMentality;
     order->teamID = Match().GetTeamID(*mTeam);
     Match().AddOrder(order);
-    // From all to nothing.
-    if (inMentality != balanced)
-        AudioManager::Get().Play(inMentality < balanced ? AudioManager::Sound::MentalityAttack
-                                                        : AudioManager::Sound::MentalityDefend);
 }
 
 bool UIMatchMentalitySlimWidget::IsLocked() {

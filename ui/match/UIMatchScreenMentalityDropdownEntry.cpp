@@ -3,6 +3,7 @@
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
+#include "ui/framework/UIAudioTrigger.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
@@ -15,6 +16,20 @@ COMPONENT_TYPE(UIMatchScreenMentalityDropdownEntry)
 void UIMatchScreenMentalityDropdownEntry::Setup(int32_t inMentality) {
     mMentality = inMentality;
     GameUtility::SetActive(timeFillContainer, IsTimed());
+}
+
+void UIMatchScreenMentalityDropdownEntry::IgnoreSound() {
+    if (audioTrigger) audioTrigger->IgnoreNextPlayCall();
+}
+
+// It was on before the pitch came back into view.
+void UIMatchScreenMentalityDropdownEntry::Enabled() {
+    if (toggle->Value()) IgnoreSound();
+}
+
+void UIMatchScreenMentalityDropdownEntry::SwitchOn() {
+    if (!toggle->Value() && IsOn()) IgnoreSound();
+    toggle->SetValue(true);
 }
 
 void UIMatchScreenMentalityDropdownEntry::UpdateTimer(int inTeam, bool inIsLocked) {

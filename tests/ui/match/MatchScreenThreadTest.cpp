@@ -1,5 +1,8 @@
+#include "platform/ui/SceneFile.h"
 #include "platform/ui/Toggle.h"
 #include "tests/ui/match/MatchScreenFixture.h"
+#include "ui/framework/AudioBehaviour.h"
+#include "ui/framework/AudioManager.h"
 #include "ui/framework/GridList.h"
 #include "ui/match/UIMatchMentalitySlimWidget.h"
 #include "ui/match/UIMatchScreenHalftimeWidget.h"
@@ -53,6 +56,22 @@ TEST_F(MatchScreenThreadTest, LeadsThroughAMatch) {
     PlayUntil(MatchFinished);
     EXPECT_EQ(screen->ActivePanel(), Panel::FullTime);
     EXPECT_FALSE(IsClockRunning());
+}
+
+TEST_F(MatchScreenThreadTest, TheMentalityIsHeardWhenItChangesAndNotWhenItIsSeenAgain) {
+    auto& audio =
+        SceneFile::Create("Sounds", screen->GetObject().GetScene().AddRoot("root")).Get<AudioManager>();
+    audio.Setup();
+    AudioBehaviour& attack = *audio.GetSound(AudioManager::Sound::MentalityAttack);
+    screen->mentalitySlimDropdown->toggleEntries.at(1)->toggle->SetValue(true);
+    Frames(3, 0.02);
+    EXPECT_TRUE(attack.IsPlaying());
+    attack.Stop();
+    Press(screen->navigationWidget->squadButton);
+    Press(screen->navigationWidget->backButton);
+    Frames(3, 0.02);
+    EXPECT_TRUE(screen->mentalitySlimDropdown->toggleEntries.at(1)->toggle->Value());
+    EXPECT_FALSE(attack.IsPlaying());
 }
 
 }
