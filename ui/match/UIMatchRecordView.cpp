@@ -1,6 +1,7 @@
 #include "ui/match/UIMatchRecordView.h"
 
 #include "club/Team.h"
+#include "data/GameTexts.h"
 #include "data/TimeFormat.h"
 #include "match/session/MatchManager.h"
 #include "platform/ui/Canvas.h"
@@ -35,6 +36,11 @@ size_t CountMainStats() {
 std::shared_ptr<Footballer> GetFootballer(const std::shared_ptr<Team>& inTeam, int32_t inID) {
     if (inTeam && inTeam->squadManager.HasFootballer(inID)) return inTeam->GetFootballer(inID);
     return std::make_shared<Footballer>(inID, 0);
+}
+
+std::string GetShownName(const std::shared_ptr<Team>& inTeam, int32_t inID) {
+    auto footballer = GetFootballer(inTeam, inID);
+    return GameUtility::GetTruncatedFullName(footballer->GetFirstName(), footballer->GetLastName());
 }
 
 // As the clock showed it: the second half begins at 45 again.
@@ -163,7 +169,7 @@ void UIMatchRecordView::ShowEvents(const MatchHistoryEntry& inEntry, const Teams
     auto show = [&](MatchEvent inKind, const MatchHistoryEntry::BaseHistoryEvent& inEvent, int inWhose) {
         auto* line = list.GetOrCreateNextItem<UIPostMatchEventEntry>();
         const std::shared_ptr<Team>& team = inTeams.at(static_cast<size_t>(inWhose));
-        line->SetupForMatch(inKind, GetFootballer(team, inEvent.footballerID)->GetLastName(),
+        line->SetupForMatch(inKind, GetShownName(team, inEvent.footballerID),
                             GetMinute(inEntry, inEvent.timeStamp));
         return line;
     };
@@ -191,7 +197,6 @@ void UIMatchRecordView::ShowSubstitutes(const MatchHistoryEntry& inEntry, const 
     for (const auto& change : inEntry.substituitionEvents)
         if (change.teamIndex == inIndex)
             list.GetOrCreateNextItem<UIMatchHistoryScreenSubstitutesEntry>()->Setup(
-                GetFootballer(inTeam, change.subbedInFootballerID)->GetLastName(),
-                GetFootballer(inTeam, change.footballerID)->GetLastName(),
+                GetShownName(inTeam, change.subbedInFootballerID), GetShownName(inTeam, change.footballerID),
                 GetMinute(inEntry, change.timeStamp));
 }
