@@ -70,31 +70,6 @@ std::optional<std::vector<int32_t>> GetIntArrayFromString(std::string_view inTex
     return numbers;
 }
 
-int32_t LineFromPos(std::string_view inText, size_t inPosition, size_t inLength, std::string& outLineText) {
-    std::string_view before = inText.substr(0, inPosition);
-    size_t start = before.rfind('\n');
-    if (start == std::string_view::npos) start = 0;
-    outLineText = inText.substr(start, before.size() - start + inLength);
-    return 1 + static_cast<int32_t>(std::count(before.begin(), before.end(), '\n'));
-}
-
-void InsertTextOnLineEnd(int32_t inLine, std::string& ioText, std::string_view inInsertion) {
-    size_t start = 0;
-    for (int32_t line = 1; line < inLine && start != std::string::npos; line++) {
-        size_t feed = ioText.find('\n', start);
-        start = feed == std::string::npos ? feed : feed + 1;
-    }
-    size_t end = start == std::string::npos ? start : ioText.find('\n', start);
-    size_t place = 0;
-    if (end != std::string::npos && end > start) {
-        place = end - 1;
-        auto isInsideCharacter = [&] { return (static_cast<unsigned char>(ioText[place]) & 0xC0) == 0x80; };
-        while (place > start && isInsideCharacter())
-            place--;
-    }
-    ioText.insert(place, inInsertion);
-}
-
 int32_t ComputeLevenshteinDistance(std::string_view inSource, std::string_view inTarget) {
     std::u16string source = Text::Units(inSource);
     std::u16string target = Text::Units(inTarget);

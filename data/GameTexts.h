@@ -24,12 +24,6 @@ std::string CalculateShortName(std::string_view inName);
 // Whole numbers between semicolons; none for "NULL". What is no number counts as 0.
 std::optional<std::vector<int32_t>> GetIntArrayFromString(std::string_view inText);
 
-// The number, from 1, of the line that holds a byte position. `outLineText` is the text from that line's
-// start, with the line feed before it, to `inLength` bytes behind the position.
-int32_t LineFromPos(std::string_view inText, size_t inPosition, size_t inLength, std::string& outLineText);
-// In front of the last character of a line, counted from 1; in front of everything where there is none.
-void InsertTextOnLineEnd(int32_t inLine, std::string& ioText, std::string_view inInsertion);
-
 // The least number of letters to insert, take out or change.
 int32_t ComputeLevenshteinDistance(std::string_view inSource, std::string_view inTarget);
 // 1 less the distance's share of the longer text. The largest float for equal texts.

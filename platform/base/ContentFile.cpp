@@ -1,6 +1,7 @@
 #include "platform/base/ContentFile.h"
 
 #include "platform/base/Text.h"
+#include "platform/base/TextLines.h"
 
 #include <algorithm>
 #include <chrono>
@@ -93,7 +94,7 @@ std::shared_ptr<const ContentFile> ContentFile::Read(const std::string& inPath) 
     file->mText = (std::ostringstream() << stream.rdbuf()).str();
     pugi::xml_parse_result result = file->mDocument.load_buffer(file->mText.data(), file->mText.size());
     if (!result) {
-        auto line = 1 + std::count(file->mText.begin(), file->mText.begin() + result.offset, '\n');
+        int32_t line = GameUtility::LineFromPos(file->mText, static_cast<size_t>(result.offset));
         throw ContentError(fmt::format("{}:{}: {}", inPath, line, result.description()));
     }
     known = file;
@@ -120,8 +121,8 @@ std::string ContentFile::Find(const std::string& inFolder, std::string_view inNa
 }
 
 std::string ContentFile::Where(const pugi::xml_node& inNode) const {
-    auto offset = std::clamp<ptrdiff_t>(inNode.offset_debug(), 0, static_cast<ptrdiff_t>(mText.size()));
-    return fmt::format("{}:{}", mPath, 1 + std::count(mText.begin(), mText.begin() + offset, '\n'));
+    auto offset = static_cast<size_t>(std::max<ptrdiff_t>(inNode.offset_debug(), 0));
+    return fmt::format("{}:{}", mPath, GameUtility::LineFromPos(mText, offset));
 }
 
 void ContentProblems::Add(const ContentFile& inFile, const pugi::xml_node& inNode, std::string_view inText) {

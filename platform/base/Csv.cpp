@@ -1,6 +1,7 @@
 #include "platform/base/Csv.h"
 
 #include "platform/base/Text.h"
+#include "platform/base/TextLines.h"
 
 #include <algorithm>
 #include <cstring>
@@ -62,4 +63,6 @@ std::string_view CsvReader::Field(size_t inIndex) {
     return mUnquoted.emplace_back(text.append(field.substr(close + 1)));
 }
 
-size_t CsvReader::Line() const { return 1 + static_cast<size_t>(std::count(mText.data(), mRow, '\n')); }
+size_t CsvReader::Line() const {
+    return static_cast<size_t>(GameUtility::LineFromPos(mText, static_cast<size_t>(mRow - mText.data())));
+}

@@ -5,6 +5,7 @@
 #include "data/TimeFormat.h"
 #include "platform/base/Clock.h"
 #include "platform/base/GameMaths.h"
+#include "platform/base/TextLines.h"
 #include "tests/LogLines.h"
 
 #include <gtest/gtest.h>
