@@ -1,5 +1,6 @@
 #include "stadium/PitchDrawing.h"
 
+#include "match/base/PitchPlaces.h"
 #include "platform/base/SeededRandom.h"
 #include "platform/draw/Screen.h"
 
@@ -149,7 +150,8 @@ void DrawPitch(Painter& inPainter, const PitchLook& inLook) {
 
     mower.Outline(-pitch, pitch);
     mower.Line({0, -pitch.y}, {0, pitch.y});
-    mower.Arc({0, 0}, 9.15f, 0, 360);
+    constexpr float radius = Pitch::centerCircle.radius01 * pitchSize.x;
+    mower.Arc({0, 0}, radius, 0, 360);
     mower.Spot({0, 0});
     for (float side : {-1.0f, 1.0f}) {
         glm::vec2 goal(side * pitch.x, 0);
@@ -163,8 +165,8 @@ void DrawPitch(Painter& inPainter, const PitchLook& inLook) {
         glm::vec2 spot = goal - glm::vec2(side * 11, 0);
         mower.Spot(spot);
         // The part of the circle about the spot that lies outside the area.
-        float middle = side > 0 ? 180.0f : 0.0f, half = glm::degrees(std::acos(5.5f / 9.15f));
-        mower.Arc(spot, 9.15f, middle - half, middle + half);
+        float middle = side > 0 ? 180.0f : 0.0f, half = glm::degrees(std::acos(5.5f / radius));
+        mower.Arc(spot, radius, middle - half, middle + half);
         for (float end : {-1.0f, 1.0f}) {
             float start = side > 0 ? (end > 0 ? 180.0f : 90.0f) : (end > 0 ? 270.0f : 0.0f);
             mower.Arc({goal.x, end * pitch.y}, 1, start, start + 90);

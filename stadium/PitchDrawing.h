@@ -4,7 +4,12 @@
 
 #include "platform/draw/Painter.h"
 
+#include <glm/vec3.hpp>
+
 constexpr glm::vec2 pitchSize{105, 68};
+// Where the points (0, 0) and (1, 1) of a match lie in the world.
+constexpr glm::vec3 pitchStart{-pitchSize.x / 2, 0, pitchSize.y / 2};
+constexpr glm::vec3 pitchEnd{pitchSize.x / 2, 0, -pitchSize.y / 2};
 
 enum class PitchPattern { Stripes, Checks, Rings, Diagonals };
 

@@ -1,5 +1,6 @@
 #include "tools/reports/MatchPictures.h"
 
+#include "match/base/PitchPlaces.h"
 #include "match/engine/HighlightFrameData.h"
 #include "platform/draw/Picture.h"
 #include "platform/text/Font.h"
@@ -103,7 +104,7 @@ private:
         glm::vec2 centre = At(Pitch::centerPoint);
         outSvg +=
             fmt::format(R"(<circle cx="{}" cy="{}" r="{}" fill="none" stroke="#fff" stroke-width="2"/>)",
-                        centre.x, centre.y, 9.15f * metre);
+                        centre.x, centre.y, Pitch::centerCircle.radius01 * 105 * metre);
     }
 
     template <class GetPosition>

@@ -8,6 +8,7 @@
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Clock.h"
 #include "platform/base/EngineRandom.h"
+#include "platform/base/GameMaths.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Trail.h"
 #include "platform/scene/Transform.h"
@@ -200,7 +201,7 @@ void MatchEventPing::Reset() {
 // All of them
 
 glm::vec3 MatchEventPingManager::GetPlace(glm::vec2 inPosition01) {
-    return {(inPosition01.x - 0.5f) * pitchSize.x, 0, (0.5f - inPosition01.y) * pitchSize.y};
+    return GameUtility::GetPointInsideBounds(inPosition01, pitchStart, pitchEnd);
 }
 
 void MatchEventPingManager::Created() { prefab->GetObject().SetActive(false); }

@@ -41,7 +41,8 @@ float PitchPlayer3D::Action::GetNearness(double inTime) const {
 }
 
 glm::vec3 PitchPlayer3D::ToWorld(FixVec2 inPoint, float inHeight) {
-    return {(inPoint.x.ToFloat() - 0.5f) * pitchSize.x, inHeight, (0.5f - inPoint.y.ToFloat()) * pitchSize.y};
+    glm::vec2 point(inPoint.x.ToFloat(), inPoint.y.ToFloat());
+    return GameUtility::GetPointInsideBounds(point, pitchStart, pitchEnd) + glm::vec3(0, inHeight, 0);
 }
 
 glm::vec3 PitchPlayer3D::FromHim(glm::vec3 inPlace) const { return mFigure.place * glm::vec4(inPlace, 1); }
