@@ -254,16 +254,16 @@ SquadManager::Footballers SquadManager::GetSuggestedFootballers(const Footballer
     FootballerPosition position =
         GetPositionFromPositionId(*mTeam->GetFormation(), inFootballer.GetUserData()->fPosID);
     Footballers suggested;
-    auto add = [&](const Condition& condition) {
-        for (const FootballerPtr& footballer : mFootballers)
-            if (suggested.size() < maxCount && footballer.get() != &inFootballer && condition(*footballer))
+    auto add = [&](const Footballers& footballers) {
+        for (const FootballerPtr& footballer : footballers)
+            if (suggested.size() < maxCount && footballer.get() != &inFootballer)
                 suggested.push_back(footballer);
     };
-    add([&](const Footballer& footballer) { return footballer.GetData().Prefers(position); });
+    add(mTeam->GetFootballersForPosition(position));
     SortByHighest(suggested, GetOverall);
-    add([&](const Footballer& footballer) {
+    add(Select([&](const Footballer& footballer) {
         return GetPreferedPositionResult(&footballer, position) == ResultQuality::Average;
-    });
+    }));
     return suggested;
 }
 

@@ -12,6 +12,7 @@
 #include "club/TeamManager.h"
 #include "club/TeamUserData.h"
 #include "data/BotDesignData.h"
+#include "data/GameTexts.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/TeamAIController.h"
 #include "platform/base/EngineRandom.h"
@@ -45,6 +46,8 @@ std::string Team::GetName() const {
     if (mPlayfabProfile && !mPlayfabProfile->displayName.empty()) return mPlayfabProfile->displayName;
     return record && !record->name.empty() ? record->name : "VAV FC";
 }
+
+std::string Team::GetShortName() const { return GameUtility::CalculateShortName(GetName()); }
 
 const Person* Team::GetManager() const {
     return data->teamUserData ? data->teamUserData->manager.get() : nullptr;

@@ -50,6 +50,7 @@ public:
     bool IsBotPlayfabID() const;
     bool IsSuperLeagueBot() const;
     std::string GetName() const;
+    std::string GetShortName() const; // in three letters or so
     const Person* GetManager() const; // null if the record has none
     // What others see of the account; reused for a minute.
     void GetProfile(Action inCallback, bool inShouldError);
@@ -139,7 +140,6 @@ private:
     static Routine RetryLater(Ref<Team> inTeam, float inSeconds);
 
     std::string mPlayfabID;
-    std::string mShortName;
     std::optional<PlayerProfileModel> mPlayfabProfile;
     DateTime mProfileTimeStamp;
     bool mIsReady = false;

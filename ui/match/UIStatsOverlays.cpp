@@ -1,7 +1,6 @@
 #include "ui/match/UIStatsOverlays.h"
 
 #include "club/Team.h"
-#include "data/GameTexts.h"
 #include "data/NumberFormat.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
@@ -80,7 +79,7 @@ void UIMatchStatsEntry::OnEnter() {
     UIStatsOverlayBase::OnEnter();
     for (size_t i = 0; i < teamNamesShortHand.size(); i++) {
         Team& team = CurrentMatch::Get().GetTeamByID(static_cast<int>(i));
-        GameUtility::SetTextOptional(teamNamesShortHand[i], GameUtility::CalculateShortName(team.GetName()));
+        GameUtility::SetTextOptional(teamNamesShortHand[i], team.GetShortName());
         GameUtility::SetColor(teamNamesShortHand[i], UIColors::GetLightOrDarkColor(team.GetTeamColor(false)));
     }
 }
@@ -105,6 +104,8 @@ void UIMatchStatsEntry::OnUpdate() {
         // The home club attacks x = 1 in the first half.
         bool attacksOne = (event.team == 0) != isSecondHalf;
         auto team = static_cast<size_t>(event.team);
+        // Not by Pitch::GetOpponentArea: a corner's ball lies on the lines, and an area has only two of its
+        // own.
         touches[team] += (event.ballPosition.x >= 0.5) == attacksOne;
         FixVec2 target = {event.ballTargetPosition.x, event.ballTargetPosition.z};
         intoBox[team] += Pitch::GetPenaltyArea(attacksOne).Contains(target);

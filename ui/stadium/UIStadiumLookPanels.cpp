@@ -271,6 +271,7 @@ void UIStadiumUpgradeCosmeticsPanel::OnOpen(StadiumUpgradeScreen& inScreen) {
     currentSelected = originalSelected = selected && !selected->empty() ? selected->front() : -1;
     cosmeticsGrid->HideAllEntries();
     bool hasSome = false;
+    const TeamCustomisationManager& manager = *Game::instance->teamCustomisationManager;
     for (const auto& entry : Databases::Get().cosmeticsDatabase->databaseEntries) {
         bool isOwned = Has(Looks().unlockedCosmeticsIDs, entry.ID);
         if (!isOwned && !IsPrizeNow(entry.ID)) continue;
@@ -281,7 +282,7 @@ void UIStadiumUpgradeCosmeticsPanel::OnOpen(StadiumUpgradeScreen& inScreen) {
                        .picture = StandPicture::Draw(entry.GetPrefab()),
                        .isChosen = entry.ID == currentSelected,
                        .isLocked = !isOwned,
-                       .isNew = Game::instance->teamCustomisationManager->GetNewCosmeticsID() == entry.ID},
+                       .isNew = manager.HasNewCosmetics() && manager.GetNewCosmeticsID() == entry.ID},
                       [this, id = entry.ID] { Select(id); });
     }
     deselectToggle->SetValueSilently(currentSelected == -1);
