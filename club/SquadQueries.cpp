@@ -10,6 +10,7 @@
 #include "match/engine/MatchHighlightSaveData.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
+#include "platform/base/ExtensionMethodsUtility.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
@@ -39,8 +40,8 @@ using Counts = FootballerStatsResult::Counts;
 
 // Who has left the squad is made again from his design.
 SquadManager::FootballerPtr GetLeader(const SquadManager& inSquad, Team* inTeam, const Counts& inCounts) {
-    auto leader = std::ranges::max_element(inCounts, {}, [](const auto& count) { return count.second; });
-    if (leader == inCounts.end()) return inSquad.GetRandomFootballer();
+    const auto* leader = ExtensionMethodsUtility::GetLargestValueKey(inCounts);
+    if (!leader) return inSquad.GetRandomFootballer();
     if (inSquad.HasFootballer(leader->first)) return inSquad.GetFootballer(leader->first);
     auto footballer = std::make_shared<Footballer>(leader->first, -1);
     footballer->SetupTeam(inTeam);
