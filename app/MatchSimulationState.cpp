@@ -12,6 +12,7 @@
 #include "career/Game.h"
 #include "career/GameStateManager.h"
 #include "career/TutorialManager.h"
+#include "club/FootballerDatabase.h"
 #include "club/PlayerUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
@@ -19,6 +20,7 @@
 #include "competitions/EventsManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "data/Databases.h"
 #include "data/DebugUtility.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/RecordUtility.h"
@@ -29,7 +31,6 @@
 #include "economy/FreeRewardManager.h"
 #include "economy/SponsorManager.h"
 #include "economy/StoreManager.h"
-#include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
 #include "net/messages/MatchMessages.h"
 #include "net/online/NetworkManager.h"
@@ -267,6 +268,18 @@ void MatchSimulationState::OnContinueButton() {
 }
 
 // The steps up to kick-off
+
+std::vector<PlayFabInterfaces::StatisticsData>
+MatchSimulationState::GetStatisticsData(std::span<const MatchHistoryEntry::GoalData> inGoals) {
+    std::vector<PlayFabInterfaces::StatisticsData> scorers;
+    for (const MatchHistoryEntry::GoalData& goal : inGoals) {
+        const auto* entry = &Databases::Get().footballerDatabase->GetFootballerData(goal.footballerID);
+        auto scorer = std::ranges::find(scorers, entry, &PlayFabInterfaces::StatisticsData::entry);
+        if (scorer == scorers.end()) scorer = scorers.insert(scorer, {entry, 0});
+        scorer->goalCount++;
+    }
+    return scorers;
+}
 
 void MatchSimulationState::Update3DPlayerUsage() {
     using PlayFabInterfaces::FeatureToggleDesignData;

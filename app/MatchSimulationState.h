@@ -5,6 +5,9 @@
 
 #include "backend/contract/CompetitionFunctions.h"
 #include "career/GameState.h"
+#include "match/session/MatchHistoryEntry.h"
+
+#include <span>
 
 class MatchManager;
 class Team;
@@ -55,6 +58,9 @@ public:
 
     // Takes over what a match has changed in the career.
     static MatchEndResultPtr OnMatchEndResultCommon(const std::string& inAnswer);
+    // The scorers, each once, in the order of their first goals.
+    static std::vector<PlayFabInterfaces::StatisticsData>
+    GetStatisticsData(std::span<const MatchHistoryEntry::GoalData> inGoals);
     static void Update3DPlayerUsage();
     // The club is stronger than usual: in early matches, and after defeats in a row.
     static void ApplyTutorialLeagueBoost(Team& ioTeam);

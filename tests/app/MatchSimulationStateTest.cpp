@@ -1,8 +1,7 @@
 #include "app/MatchSimulationState.h"
 
 #include "club/PlayerUserData.h"
-
-#include <gtest/gtest.h>
+#include "tests/club/ClubFixture.h"
 
 TEST(MatchSimulationStateTest, AttendanceFollowsFromTheFansAndTheirMood) {
     PlayerUserData fans;
@@ -24,4 +23,16 @@ TEST(MatchSimulationStateTest, AttendanceFollowsFromTheFansAndTheirMood) {
             EXPECT_EQ(attendance, MatchSimulationState::CalculateAttendance(seed, 10000, &fans));
         }
     }
+}
+
+class ScorersTest : public ClubTest {};
+
+TEST_F(ScorersTest, EachIsNamedOnceInTheOrderOfTheFirstGoals) {
+    AddEleven(0, 50);
+    const MatchHistoryEntry::GoalData goals[] = {{9, 12, 0}, {7, 30, 0}, {9, 80, 0}};
+    auto scorers = MatchSimulationState::GetStatisticsData(goals);
+    ASSERT_EQ(scorers.size(), 2u);
+    EXPECT_EQ(scorers[0].entry->id, 9);
+    EXPECT_EQ(scorers[0].goalCount, 2);
+    EXPECT_EQ(scorers[1].goalCount, 1);
 }
