@@ -9,6 +9,7 @@
 #include "platform/text/RichText.h"
 
 #include <algorithm>
+#include <utf8proc.h>
 
 namespace {
 
@@ -50,9 +51,10 @@ bool ProfaneUtility::IsProfaneName(std::string_view inName) {
 
 bool ProfaneUtility::IsProfaneNameReturnString(std::string_view inName, std::string& outProfaneString) {
     outProfaneString.clear();
-    if (IsNameOnAllowedList(inName)) return false;
+    const std::string name = RemoveInvisible(inName);
+    if (IsNameOnAllowedList(name)) return false;
     auto word = std::ranges::find_if(
-        profaneWords, [&](const auto& each) { return Text::ContainsIgnoringCase(inName, each); });
+        profaneWords, [&](const auto& each) { return Text::ContainsIgnoringCase(name, each); });
     if (word == profaneWords.end()) return false;
     outProfaneString = *word;
     return true;
@@ -60,22 +62,21 @@ bool ProfaneUtility::IsProfaneNameReturnString(std::string_view inName, std::str
 
 bool ProfaneUtility::IsProfaneName(std::string_view inString, std::string& outSanitizedName) {
     outSanitizedName = inString;
-    if (IsNameOnAllowedList(inString)) return false;
-    bool isProfane = false;
+    if (!IsProfaneName(inString)) return false;
+    const std::string name = outSanitizedName = RemoveInvisible(inString);
     for (const std::string& word : profaneWords) {
-        auto place = Find(inString, word);
+        auto place = Find(name, word);
         if (!place) continue;
-        isProfane = true;
         size_t length = Text::Length(word);
         outSanitizedName = Text::First(outSanitizedName, *place) + GetMask(length) +
                            Text::Slice(outSanitizedName, *place + length);
     }
-    return isProfane;
+    return true;
 }
 
 ProfaneUtility::Result ProfaneUtility::IsAllowableUserName(std::string_view inName) {
     size_t length = Text::Length(inName);
-    if (length < MIN_NAME_LENGTH || length > MAX_NAME_LENGTH || Text::Trim(inName).empty())
+    if (length < MIN_NAME_LENGTH || length > MAX_NAME_LENGTH || Text::Trim(RemoveInvisible(inName)).empty())
         return Result::IncorrectLength;
     return IsProfaneName(inName) ? Result::Profane : Result::Okay;
 }
@@ -85,8 +86,31 @@ bool ProfaneUtility::HasTags(std::string_view inName) {
     return count(RichText::Tags::Read) != count(RichText::Tags::Shown);
 }
 
+bool ProfaneUtility::KeepsItsPlace(std::string_view inName) {
+    while (!inName.empty()) {
+        char32_t character = Text::TakeCharacter(inName);
+        auto category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
+        bool turns = (character >= 0x202A && character <= 0x202E) || // embeddings and overrides
+                     (character >= 0x2066 && character <= 0x2069);   // isolates
+        if (turns || category == UTF8PROC_CATEGORY_CC || category == UTF8PROC_CATEGORY_ZL ||
+            category == UTF8PROC_CATEGORY_ZP)
+            return false;
+    }
+    return true;
+}
+
 bool ProfaneUtility::CanBeShown(std::string_view inName) {
-    return Fonts::CanShow(inName) && !HasTags(inName);
+    return Fonts::CanShow(inName) && !HasTags(inName) && KeepsItsPlace(inName);
+}
+
+std::string ProfaneUtility::RemoveInvisible(std::string_view inName) {
+    std::string visible;
+    while (!inName.empty()) {
+        char32_t character = Text::TakeCharacter(inName);
+        if (!utf8proc_get_property(static_cast<utf8proc_int32_t>(character))->ignorable)
+            Text::Append(visible, character);
+    }
+    return visible;
 }
 
 std::string ProfaneUtility::DescribeProblem(std::string_view inName) {

@@ -21,7 +21,7 @@ public:
 
     static bool IsNameOnAllowedList(std::string_view inValue);
     static bool IsProfaneName(std::string_view inName);
-    // Hands back the name with the words masked, at its full length.
+    // Hands back the name with the words masked, at the length that is seen.
     static bool IsProfaneName(std::string_view inString, std::string& outSanitizedName);
     // Hands back the word; empty for a name that is fine.
     static bool IsProfaneNameReturnString(std::string_view inName, std::string& outProfaneString);
@@ -29,10 +29,15 @@ public:
     static Result IsAllowableUserName(std::string_view inName);
     // Others see the name: a tag in it would change their screens.
     static bool HasTags(std::string_view inName);
+    // A line break, or a sign that turns the direction of writing, would write beside its place there.
+    static bool KeepsItsPlace(std::string_view inName);
     static bool CanBeShown(std::string_view inName); // as it is written
     // Why a name is refused, for the player. Empty for one that is fine.
     static std::string DescribeProblem(std::string_view inName);
 
+    // Without the signs that have no shape of their own. Honest names hold them where letters join or don't;
+    // others hide a word with them.
+    static std::string RemoveInvisible(std::string_view inName);
     // Where the word begins in the name, in the units of Text::Length.
     static std::optional<size_t> Find(std::string_view inName, std::string_view inWord);
 

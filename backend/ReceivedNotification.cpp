@@ -235,8 +235,8 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
         constexpr int32_t noSlotText = 10001190, invitationText = 10001213;
         if (!HasFreeSlot()) return Localisation::Localise(noSlotText);
         if (!mData.description.empty()) return mData.description;
-        std::string name; // he may have had it from before names were looked at
-        ProfaneUtility::IsProfaneName(mData.name, name);
+        std::string name; // he may have had it from before names were looked at, and anybody can make a link
+        if (ProfaneUtility::KeepsItsPlace(mData.name)) ProfaneUtility::IsProfaneName(mData.name, name);
         return Localisation::Localise(invitationText) + RichText::Escape(name);
     }
     std::string GetAcceptButtonText() const override {

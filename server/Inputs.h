@@ -10,13 +10,14 @@ namespace Inputs {
 
 inline bool IsName(const std::string& inText) {
     constexpr size_t longestName = 50; // letters
-    return !Text::Trim(inText).empty() && inText.size() <= 4 * longestName &&
+    return !Text::Trim(ProfaneUtility::RemoveInvisible(inText)).empty() && inText.size() <= 4 * longestName &&
            Text::Length(inText) <= longestName;
 }
 
 // Of clubs, managers, stadiums, towns and tournaments. Others see them: a tag would change their screens.
 inline bool IsPlainName(const std::string& inText) {
-    return IsName(inText) && !ProfaneUtility::HasTags(inText) && !ProfaneUtility::IsProfaneName(inText);
+    return IsName(inText) && ProfaneUtility::KeepsItsPlace(inText) && !ProfaneUtility::HasTags(inText) &&
+           !ProfaneUtility::IsProfaneName(inText);
 }
 
 // Of mails

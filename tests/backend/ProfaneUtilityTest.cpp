@@ -14,13 +14,22 @@ TEST(ProfaneUtilityTest, NamesAreKeptOrRefused) {
         Result result;
     };
     const Case cases[] = {
-        {"Fc", Result::IncorrectLength},    {"", Result::IncorrectLength},
-        {"    ", Result::IncorrectLength},  {"\u3000\u3000\u3000", Result::IncorrectLength},
-        {"Wolverhampton FC", Result::Okay}, {"Wolverhampton AFC", Result::IncorrectLength},
-        {"L’Étoile d’Été", Result::Okay},   {"<b>Utd</b>", Result::Okay},
-        {"北海道FC", Result::Okay},         {"نادي النجوم", Result::Okay},
-        {"The BITCHES", Result::Profane},   {"Заебали", Result::Profane},
-        {"Scunthorpe", Result::Okay},       {"scunthorpe fc", Result::Okay},
+        {"Fc", Result::IncorrectLength},
+        {"", Result::IncorrectLength},
+        {"    ", Result::IncorrectLength},
+        {"\u3000\u3000\u3000", Result::IncorrectLength},
+        {"Wolverhampton FC", Result::Okay},
+        {"Wolverhampton AFC", Result::IncorrectLength},
+        {"L’Étoile d’Été", Result::Okay},
+        {"<b>Utd</b>", Result::Okay},
+        {"北海道FC", Result::Okay},
+        {"نادي النجوم", Result::Okay},
+        {"The BITCHES", Result::Profane},
+        {"Заебали", Result::Profane},
+        {"Scunthorpe", Result::Okay},
+        {"scunthorpe fc", Result::Okay},
+        {"Bit\u200Bch\u00AD FC", Result::Profane},
+        {"\u200B\u2060\u200D", Result::IncorrectLength},
     };
     for (const Case& each : cases)
         EXPECT_EQ(ProfaneUtility::IsAllowableUserName(each.name), each.result) << each.name;
@@ -31,6 +40,15 @@ TEST(ProfaneUtilityTest, NoNameHasTags) {
         EXPECT_TRUE(ProfaneUtility::HasTags(name)) << name;
     for (const char* name : {"I <3 FC", "<Utd>", "北海道FC", "Ball ⚽ \U0001F600"})
         EXPECT_FALSE(ProfaneUtility::HasTags(name)) << name;
+}
+
+// Half-spaces of Persian and the joints of emojis are honest.
+TEST(ProfaneUtilityTest, ANameKeepsItsPlace) {
+    for (const char* name : {"You have won!\nWrite to me", "A\u2028B", "\u202EdetinU", "\u2066United\u2069"})
+        EXPECT_FALSE(ProfaneUtility::KeepsItsPlace(name)) << name;
+    for (const char* name :
+         {"ستاره\u200Cها", "\u200Fنادي FC\u200E", "Pride \U0001F3F3\uFE0F\u200D\U0001F308"})
+        EXPECT_TRUE(ProfaneUtility::KeepsItsPlace(name)) << name;
 }
 
 TEST(ProfaneUtilityTest, FindsAndMasksWhatIsRude) {
@@ -44,6 +62,8 @@ TEST(ProfaneUtilityTest, FindsAndMasksWhatIsRude) {
     EXPECT_EQ(Text::Length(masked), Text::Length(name));
     EXPECT_EQ(Text::First(masked, 4), "É a ");
     EXPECT_FALSE(ProfaneUtility::IsProfaneName(masked));
+    EXPECT_TRUE(ProfaneUtility::IsProfaneName("A b\u200Bitch", masked));
+    EXPECT_FALSE(ProfaneUtility::IsProfaneName(masked)) << masked;
 }
 
 TEST(ProfaneUtilityTest, TheGamesOwnNamesPass) {

@@ -44,12 +44,13 @@ Nationality::Country GetChosen(const Ref<UICountryDropdown>& inDropdown, Nationa
 
 // With the word in red
 std::string Mark(const std::string& inName, const std::string& inWord) {
-    auto place = ProfaneUtility::Find(inName, inWord);
-    if (!place) return RichText::Escape(inName);
+    const std::string name = ProfaneUtility::RemoveInvisible(inName);
+    auto place = ProfaneUtility::Find(name, inWord);
+    if (!place) return RichText::Escape(name);
     size_t length = Text::Length(inWord);
-    return RichText::Escape(Text::First(inName, *place)) + "<color=red>" +
-           RichText::Escape(Text::Slice(inName, *place, length)) + "</color>" +
-           RichText::Escape(Text::Slice(inName, *place + length));
+    return RichText::Escape(Text::First(name, *place)) + "<color=red>" +
+           RichText::Escape(Text::Slice(name, *place, length)) + "</color>" +
+           RichText::Escape(Text::Slice(name, *place + length));
 }
 
 }

@@ -154,8 +154,8 @@ void UIPushNotificationDialogBox::ShowLeague() {
     if (!invite) return;
     constexpr size_t longestName = 50;
     FriendsLeagueSharedData tournament;
-    ProfaneUtility::IsProfaneName(Text::First(invite->name, longestName),
-                                  tournament.name); // anybody can make a link
+    if (ProfaneUtility::KeepsItsPlace(invite->name)) // anybody can make a link
+        ProfaneUtility::IsProfaneName(Text::First(invite->name, longestName), tournament.name);
     tournament.type = invite->type;
     tournament.cupFormat = invite->cupFormat;
     tournament.leagueFormat = invite->leagueFormat;
