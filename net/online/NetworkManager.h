@@ -136,8 +136,8 @@ private:
     void OnCreateLobbyComplete(const LobbyData& inLobby);
     void SendInvitation(SystemLanguage inLanguage);
     void OnInvitePlayerToMatch(const std::string& inAnswer);
-    void OnResolveCode(const LobbyCodeEntry& inEntry, const std::string& inLobbyCode);
-    void OnJoinLobbyComplete(const LobbyData& inLobby);
+    void OnResolveCode(const LobbyCodeEntry& inEntry, const MatchInvite& inInvite);
+    void OnJoinLobbyComplete(const LobbyData& inLobby, const MatchInvite& inInvite);
     Routine JoinWhenFree(MatchInvite inInvite);
     void OnCancelLobbyComplete();
     void LeaveWaitingScreen();

@@ -253,20 +253,21 @@ void NetworkManager::AcceptMatchInvite(const MatchInvite& inInvite, bool inChang
     if (inChangeScreen) UIManager::instance->ChangeScreen(Screen::WaitingForPlayersScreen, true);
     CreateSession();
     if (!IsInSession()) return ErrorAction()(Error::ResolverAPI_NoAvailableEndPoints);
-    ResolveLobbyCode({.lobbyCode = inInvite.lobbyCode,
-                      .gameVersion = PlayfabUtilities::GetVersion(),
-                      .onComplete = [this, code = inInvite.lobbyCode](
-                                        const LobbyCodeEntry& entry) { OnResolveCode(entry, code); },
-                      .onError = ErrorAction()});
+    ResolveLobbyCode(
+        {.lobbyCode = inInvite.lobbyCode,
+         .gameVersion = PlayfabUtilities::GetVersion(),
+         .onComplete = [this, inInvite](const LobbyCodeEntry& entry) { OnResolveCode(entry, inInvite); },
+         .onError = ErrorAction()});
 }
 
-void NetworkManager::OnResolveCode(const LobbyCodeEntry& inEntry, const std::string& inLobbyCode) {
+void NetworkManager::OnResolveCode(const LobbyCodeEntry& inEntry, const MatchInvite& inInvite) {
     mEndPoints = {inEntry.ipv4Address, inEntry.ipv6Address};
     Connect(
-        [this, inLobbyCode] {
+        [this, inInvite] {
             SetState(State::CreatingLobby);
-            TryJoinLobby(inLobbyCode,
-                         {.onSuccess = [this](const LobbyData& lobby) { OnJoinLobbyComplete(lobby); },
+            TryJoinLobby(inInvite.lobbyCode,
+                         {.onSuccess = [this, inInvite](
+                                           const LobbyData& lobby) { OnJoinLobbyComplete(lobby, inInvite); },
                           .onError = ErrorAction(),
                           .listener = this});
         },
@@ -279,17 +280,23 @@ void NetworkManager::JoinMatchByCode(const std::string& inLobbyCode) {
     if (!invite.lobbyCode.empty()) AcceptMatchInvite(invite, true);
 }
 
-// Who has come by a code learns only now whom he plays, and in which competition.
-void NetworkManager::OnJoinLobbyComplete(const LobbyData& inLobby) {
+// Who has come by a code learns only now whom he plays, and in which competition. Who was invited knows it:
+// what he takes for a friendly match must not count in a cup.
+void NetworkManager::OnJoinLobbyComplete(const LobbyData& inLobby, const MatchInvite& inInvite) {
+    constexpr int32_t otherMatchText = 10085100;
     SetState(State::WaitLobbyStart);
     auto host = std::ranges::find_if(inLobby.GetPlayers(), &LobbyPlayer::isHost);
     if (!inLobby.HasLobbyStarted() && host != inLobby.GetPlayers().end() && host->playfabID == GetOwnID())
         return Later([this] { OnOpponentGone(opponentLeftText); }); // while this one came
-    if (!mOpponentID.empty() || host == inLobby.GetPlayers().end()) return;
     MatchType type = LobbyParameters::GetMatchType(inLobby.GetParameters());
-    if (type == MatchType::FriendLeagueMatch)
-        Game::instance->friendsManager->SetActiveCompetition(
-            LobbyParameters::Find(inLobby.GetParameters(), LobbyParameters::sharedGroupID));
+    std::string group = LobbyParameters::Find(inLobby.GetParameters(), LobbyParameters::sharedGroupID);
+    if (!mOpponentID.empty()) {
+        if (!IsReturning() && (type != inInvite.matchType || group != inInvite.sharedGroupID))
+            Later([this] { OnOpponentGone(otherMatchText); });
+        return;
+    }
+    if (host == inLobby.GetPlayers().end()) return;
+    if (type == MatchType::FriendLeagueMatch) Game::instance->friendsManager->SetActiveCompetition(group);
     auto before = mMatchData;
     SetMatchType(type, host->playfabID);
     if (!mMatchData) { // his competition has no such match, or no more
@@ -334,7 +341,7 @@ void NetworkManager::OnDataUpdate(const LobbyData& inLobby) {
 
 void NetworkManager::OnLobbyStart() {
     Later([this] {
-        if (!IsPlayingOnlineMatch()) return;
+        if (!IsPlayingOnlineMatch() || mIsLeavingLobby) return;
         // Into a match that was interrupted both have been let already.
         if (IsReturning()) CreateMatch();
         SetState(IsReturning() ? State::WaitingForPlayer : State::SendSaveData);

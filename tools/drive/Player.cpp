@@ -816,7 +816,9 @@ void Player::StayAway(const Command& inCommand) {
 void Player::OpenLink(const Command& inCommand) {
     inCommand.At(1);
     std::string text = ReadNote(inCommand.words[1]).text, link = DynamicLinkManager::FindLink(text);
-    DynamicLinkManager::OnDynamicLink(link.empty() ? text : link);
+    if (link.empty()) link = text;
+    if (inCommand.words.size() > 3) link = Text::Replace(link, inCommand.At(2), inCommand.At(3));
+    DynamicLinkManager::OnDynamicLink(link);
 }
 
 void Player::Own(const Command& inCommand) {

@@ -72,6 +72,7 @@
 //     strangers                       for the whole script: their players are no friends until they add each other
 //     open "https://..."              a link that another user has sent, as the phone would hand it over; or a note
 //     note link clipboard             that holds one
+//     open $link "S_ID" "x"           the same, with one text in it replaced, as a cheat would
 //     connection 20 200               loses so many of a hundred packets, and needs so many milliseconds there
 //                                     and back, from now to the end of the session
 //     outage 20                       the game server is away for so long, and then knows of no match any more
