@@ -31,6 +31,13 @@ std::shared_ptr<BaseStrategyOrder> Read(const OrderPayload& inOrder) {
     }
 }
 
+// Nobody comes on from the reserves.
+bool IsFromBench(const BaseStrategyOrder& inOrder, const NetworkSaveData* inClub) {
+    auto* change = dynamic_cast<const SubstitutionOrder*>(&inOrder);
+    return !change || (inClub && std::ranges::count(inClub->squadUserData.subFootballers,
+                                                    change->newDatabaseID, &NetworkFootballerUserData::id));
+}
+
 }
 
 bool ServerMatch::IsConnected(const Side& inSide) const {
@@ -213,6 +220,7 @@ void ServerMatch::Read(int inSide, const NewPlayerInputMessage_Client& inMessage
     if (!isKnown && !IsPlayed()) {
         // Nobody orders for the other side, and no list grows for ever.
         if (auto read = ::Read(order); read && read->teamID == inSide && mTaken.size() < mostOrders &&
+                                       IsFromBench(*read, mSides[inSide].club.get()) &&
                                        mSettings.hasUnlocked(inSide, *read)) {
             mTaken.emplace_back(inSide, inMessage);
             // A game that finds the talk of the break before it would skip the break.

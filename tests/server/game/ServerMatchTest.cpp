@@ -34,6 +34,8 @@ protected:
     void SetUp() override {
         SaveDataSetup_Client club;
         club.saveData = std::make_shared<NetworkSaveData>();
+        club.saveData->squadUserData.subFootballers.push_back({.id = substitute});
+        club.saveData->squadUserData.reserveFootballers.push_back({.id = reserve});
         match.Read(0, club), match.Read(1, club);
     }
     void Read(const MessageView& inMessage) {
@@ -65,17 +67,22 @@ protected:
     }
     // As the games get it.
     std::shared_ptr<SubstitutionOrder> Substitute(int inSide, Fix inTime, bool inIsHalfTimeOrder = false) {
+        Order(inSide, inTime, inIsHalfTimeOrder, substitute);
+        match.Read(inSide, InputUpdateMessage_Client());
+        return std::dynamic_pointer_cast<SubstitutionOrder>(OrderPayloads::Read(orders.back()));
+    }
+    void Order(int inSide, Fix inTime, bool inIsHalfTimeOrder, int32_t inComing) {
         SubstitutionOrder change;
         change.teamID = inSide;
+        change.newDatabaseID = inComing;
         change.isHalfTimeOrder = inIsHalfTimeOrder;
         change.SetTimeStamp(inTime);
         change.targetDatabaseID = ++substitutions;
         NewPlayerInputMessage_Client input;
         input.order = OrderPayloads::Write(change);
         match.Read(inSide, input);
-        match.Read(inSide, InputUpdateMessage_Client());
-        return std::dynamic_pointer_cast<SubstitutionOrder>(OrderPayloads::Read(orders.back()));
     }
+    static constexpr int16_t substitute = 12, reserve = 30;
     int substitutions = 0;
     // As a cup's match, which it isn't.
     void Tell(int inSide, int inHomeScore) {
@@ -209,6 +216,15 @@ TEST_F(ServerMatchTest, NobodyOrdersForTheOtherSide) {
     EXPECT_EQ(order(1, {}), 0);
     EXPECT_EQ(order(1, Bytes(12)), 0) << "games read the first team, not the last";
     EXPECT_EQ(order(0, {}), 1);
+}
+
+TEST_F(ServerMatchTest, NobodyComesOnFromTheReserves) {
+    Order(0, 10, false, reserve);
+    Play(0, 0);
+    EXPECT_EQ(update.playerInputCount, 0);
+    Order(0, 10, false, substitute);
+    Play(0, 0);
+    EXPECT_EQ(update.playerInputCount, 1);
 }
 
 // Whoever is on time changes what comes; whoever is late, too.
