@@ -4,6 +4,7 @@
 #include "backend/SaveDataManager.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
+#include "competitions/FriendsUserData.h"
 #include "competitions/LeagueTeamData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DebugUtility.h"
@@ -398,12 +399,14 @@ void EmbeddedBackend::GetUserData(GetUserDataRequest inRequest, OnResult<Texts> 
             throw Error(PlayFabErrorCode::PlayerNotInGame, "There is no player " + id);
         Texts records = mBots.Has(id) ? mBots.GetRecords(id) : mStore.GetRecords(id);
         Founding::RemoveRecord(records);
-        // What is no part of a club is its manager's alone.
+        // What is no part of a club is its manager's alone. So are his friends' tournaments: who knows one's
+        // id can join it, as by a link.
         if (id != mAccountID)
             std::erase_if(records, [](const auto& record) {
-                return std::ranges::none_of(SaveData::Type().fields, [&](const Field& field) {
-                    return field.type->element->record().name == record.first;
-                });
+                return record.first == FriendsUserData::Type().name ||
+                       std::ranges::none_of(SaveData::Type().fields, [&](const Field& field) {
+                           return field.type->element->record().name == record.first;
+                       });
             });
         if (!inRequest.keys.empty())
             std::erase_if(records, [&](const auto& record) {

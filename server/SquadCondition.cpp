@@ -130,8 +130,13 @@ void SquadCondition::FinishMatch(SquadUserData& ioSquad, const MatchHistoryEntry
     auto findPlayed = [&](const FootballerUserData& footballer) {
         return std::ranges::find(players, footballer.id, &PlayerMatchData::footballerID);
     };
-    bool isKnown = false;
-    ForEach(ioSquad, [&](const FootballerUserData& each) { isKnown |= findPlayed(each) != players.end(); });
+    // Nobody plays with fewer, for who is sent off has played as well: a shorter list would spare the others.
+    // Nor does anybody come from the reserves.
+    ptrdiff_t named = 0;
+    for (const auto* list : {&ioSquad.startingEleven, &ioSquad.subFootballers})
+        named += std::ranges::count_if(*list,
+                                       [&](const auto& each) { return findPlayed(*each) != players.end(); });
+    bool isKnown = named > 0 && named >= std::ssize(ioSquad.startingEleven);
     std::set<int32_t> starters;
     for (const auto& starter : ioSquad.startingEleven)
         starters.insert(starter->id);

@@ -63,6 +63,9 @@ protected:
         entry->awayTeam->playfabID = next->y;
         (next->x == user ? entry->homeScore : entry->awayScore) = 9;
         entry->penaltiesResult = inShots;
+        for (int32_t id : named)
+            (next->x == user ? entry->homeTeamPlayerData : entry->awayTeamPlayerData)
+                .push_back({.footballerID = id, .timeInPlay = 90});
         request.matchHistoryEntry = entry;
         return Call<OnMatchEndResult>(AzureFunction::OnMatchEnd, request).financeResult->success;
     }
@@ -73,6 +76,7 @@ protected:
     }
 
     std::string phone = "phone", user;
+    std::vector<int32_t> named; // as those who have played
 };
 
 }
@@ -127,30 +131,61 @@ TEST_F(ForgedCallsTest, OthersReadWhatTheGameWrites) {
 }
 
 TEST_F(ForgedCallsTest, NamesPassTheGamesFilter) {
-    const std::string bad = "Fuck United";
-    SaveData before = GetCareer();
-    RequestSetNewTeamName club;
-    club.newTeamName = bad;
-    Call(AzureFunction::RequestSetNewTeamName, club);
-    RequestSetNewManagerName manager;
-    manager.newManagerFirstName = "Ann";
-    manager.newManagerSecondName = bad;
-    Call(AzureFunction::RequestSetNewManagerName, manager);
-    RequestSetStadiumDetails ground;
-    ground.stadiumName = bad;
-    Call(AzureFunction::RequestSetStadiumDetails, ground);
+    for (const std::string bad : {"Fuck United", "Fu\u200Bck United", "You have won!\nWrite to me"}) {
+        SCOPED_TRACE(bad);
+        SaveData before = GetCareer();
+        RequestSetNewTeamName club;
+        club.newTeamName = bad;
+        Call(AzureFunction::RequestSetNewTeamName, club);
+        RequestSetNewManagerName manager;
+        manager.newManagerFirstName = "Ann";
+        manager.newManagerSecondName = bad;
+        Call(AzureFunction::RequestSetNewManagerName, manager);
+        RequestSetStadiumDetails ground;
+        ground.stadiumName = bad;
+        Call(AzureFunction::RequestSetStadiumDetails, ground);
+        RequestSetupNewFriendsLeague tournament;
+        tournament.data = std::make_shared<FriendsLeagueSharedData>();
+        tournament.data->name = bad;
+        EXPECT_LT(
+            Call<SetupNewFriendsLeagueResult>(AzureFunction::SetupFriendsLeague, tournament).newEntryIndex,
+            0);
+        backend->UpdateUserTitleDisplayName(bad, nullptr, nullptr);
+
+        SaveData after = GetCareer();
+        EXPECT_EQ(after.teamUserData->name, before.teamUserData->name);
+        EXPECT_EQ(after.teamUserData->managerFullName, before.teamUserData->managerFullName);
+        EXPECT_EQ(after.stadiumUserData->stadiumName, before.stadiumUserData->stadiumName);
+        EXPECT_NE(OpenStore().GetAccount(user)->displayName, bad);
+    }
+}
+
+// A list of one would spare the others.
+TEST_F(ForgedCallsTest, ElevenHavePlayed) {
+    Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
+    auto before = GetCareer().squadUserData;
+    named = {before->subFootballers[0]->id};
+    EXPECT_TRUE(WinLeagueMatch());
+    auto after = GetCareer().squadUserData;
+    EXPECT_EQ(after->startingEleven[0]->mPlayed, before->startingEleven[0]->mPlayed + 1);
+    EXPECT_EQ(after->subFootballers[0]->mPlayed, before->subFootballers[0]->mPlayed);
+}
+
+// Who knows its id can join it.
+TEST_F(ForgedCallsTest, NobodyReadsWhichTournamentsOthersAreIn) {
     RequestSetupNewFriendsLeague tournament;
     tournament.data = std::make_shared<FriendsLeagueSharedData>();
-    tournament.data->name = bad;
-    EXPECT_LT(Call<SetupNewFriendsLeagueResult>(AzureFunction::SetupFriendsLeague, tournament).newEntryIndex,
-              0);
-    backend->UpdateUserTitleDisplayName(bad, nullptr, nullptr);
-
-    SaveData after = GetCareer();
-    EXPECT_EQ(after.teamUserData->name, before.teamUserData->name);
-    EXPECT_EQ(after.teamUserData->managerFullName, before.teamUserData->managerFullName);
-    EXPECT_EQ(after.stadiumUserData->stadiumName, before.stadiumUserData->stadiumName);
-    EXPECT_FALSE(ProfaneUtility::IsProfaneName(OpenStore().GetAccount(user)->displayName));
+    tournament.data->name = "Family";
+    Call(AzureFunction::SetupFriendsLeague, tournament);
+    std::string id = GetCareer().friendsUserData->leagues[0]->groupID;
+    StartCareer("a stranger's phone");
+    BackendKit::Texts records;
+    backend->GetUserData(
+        {.playfabID = user}, [&](const auto& texts) { records = texts; }, nullptr);
+    MainThread::Run();
+    EXPECT_TRUE(records.contains("SquadUserData"));
+    for (const auto& [name, text] : records)
+        EXPECT_EQ(text.find(id), std::string::npos) << name;
 }
 
 // He would get the money for the first match of a period each time.
