@@ -13,7 +13,10 @@ void main() {
     gl_Position = toClip * (bones * vec4(position, 1.0));
     vec3 outwards = normalize(mat3(bones) * normal);
     float sun = mix(0.45, 1.0, InSun(ToSun(root[3].xyz, vec3(0.0, 1.0, 0.0)))); // none is lost in it
-    shade = FigureTexel(int(_FirstColour + uv.x)).rgb * mix(LightOn(outwards, sun), LightOn(vec3(0.0, 1.0, 0.0), sun), 0.45) * mix(uv.y, 1.0, 0.5);
+    // Lamps shine on him from all sides, and on the ground only from above.
+    vec3 light = mix(LightOn(outwards, sun), LightOn(vec3(0.0, 1.0, 0.0), sun), 0.45);
+    light += 5.0 * LampsNear(root[3].xyz) * LightOn(outwards, 0.0);
+    shade = FigureTexel(int(_FirstColour + uv.x)).rgb * light * mix(uv.y, 1.0, 0.5);
 }
 #fragment
 flat in vec3 shade;

@@ -54,6 +54,15 @@ float Patches(vec2 ground) {
     return 0.5 + (waves.x + waves.y + waves.z) / 6.0;
 }
 
+// The light of lamps near the ground, for whatever moves there; as a third of what the sky gives.
+uniform sampler2D _LightmapAreaTex; // see RuntimeLightmapper
+uniform float _Lightmap;            // 0 while it can't be used
+vec3 LampsNear(vec3 place) {
+    const float reach = 330.0; // metres, as it was baked
+    if (_Lightmap < 0.5) return vec3(0.0);
+    return texture(_LightmapAreaTex, place.xz / (2.0 * reach) + 0.5).rgb * clamp(2.0 - place.y / 4.0, 0.0, 1.0);
+}
+
 // In the builder all stands back but the stand that is being chosen: darker, and with less colour.
 uniform float _SelectionFadeAmount;
 vec3 Faded(vec3 shown) {

@@ -5,6 +5,7 @@ uniform sampler2D _Reflected;
 uniform mat4 _FromSun;
 uniform float _Reach; // metres that the sun's picture shows to each side
 uniform vec4 _Lamps[40]; // each two: place and strength; the way it shines, and the cosine at the edge of its cone
+uniform vec4 _LampColor; // and how many metres they reach
 
 #pass twosided overall
 #vertex
@@ -65,14 +66,13 @@ void main() {
 in vec3 place;
 flat in vec3 outwards;
 void main() {
-    const float farthest = 15.0;
     float light = 0.0;
     for (int i = 0; i < 20; i++) {
         vec4 lamp = _Lamps[2 * i], cone = _Lamps[2 * i + 1];
         vec3 way = lamp.xyz - place;
-        float metres = length(way), fade = clamp(1.0 - metres / farthest, 0.0, 1.0);
+        float metres = length(way), fade = clamp(1.0 - metres / _LampColor.a, 0.0, 1.0);
         float inCone = smoothstep(cone.w - 0.2, cone.w, -dot(cone.xyz, way) / max(metres, 0.1));
         light += lamp.w * inCone * fade * fade * max(0.0, dot(outwards, way) / max(metres, 0.1));
     }
-    result = vec4(vec3(1.0, 0.8, 0.45) * light * 2.5, 0.0);
+    result = vec4(_LampColor.rgb * light, 0.0);
 }

@@ -21,8 +21,6 @@ uniform sampler2D _RadianceTex; // the sky and the hills from above: see Environ
 uniform float _HasRadiance;
 uniform vec4 _FadeColor; // far land pales into it; its last number says how much
 uniform sampler2D _LightmapTex; // see RuntimeLightmapper
-uniform float _Lightmap;        // 0 while it can't be used
-uniform sampler2D _LightmapAreaTex; // the light of lamps near the ground, for what has no place in the other
 
 #ifdef VERTEX
 vec3 Mirrored(vec3 way) {
@@ -99,11 +97,6 @@ centroid in vec2 baked;
 in vec3 world;
 flat in vec4 puddle;
 
-vec3 LampsHere() {
-    const float reach = 330.0; // metres, as it was baked
-    return texture(_LightmapAreaTex, world.xz / (2.0 * reach) + 0.5).rgb * clamp(2.0 - world.y / 4.0, 0.0, 1.0);
-}
-
 void main() {
     // The sun reaches into corners that see little of the sky.
     float open = clamp(sky, 0.0, 1.0);
@@ -111,7 +104,7 @@ void main() {
     vec4 found = vec4(0.0);
     bool isBaked = _Lightmap > 0.5 && baked.x > 0.0;
     if (isBaked) found = texture(_LightmapTex, abs(baked));
-    else if (_Lightmap > 0.5) found.rgb = LampsHere();
+    else if (_Lightmap > 0.5) found.rgb = LampsNear(world);
     // The stands are seen from near: hard shadows become them, and only the light of neighbours is baked.
     if (!isBaked || baked.y < 0.0) found.a = InSun(toSun);
     if (_FloodlightReach > 0.0) found.a *= 1.0 - smoothstep(0.4, 1.0, length(world.xz) / _FloodlightReach);

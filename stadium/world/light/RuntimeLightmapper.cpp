@@ -19,6 +19,19 @@ namespace {
 
 constexpr float reach = 330; // metres around the pitch
 constexpr size_t lampsPerPass = 20, valuesPerPass = 2 * lampsPerPass;
+constexpr float lampReach = 15;                            // metres
+constexpr glm::vec4 lampLight(2.5f, 2, 1.125f, lampReach); // as the shader wants them
+
+// Four masts around the pitch, with a cone for each. Stands have their share as the night's sun.
+std::vector<glm::vec4> GetFloodlights(float inGlow) {
+    constexpr glm::vec3 mast(66, 38, 46);
+    std::vector<glm::vec4> lamps;
+    for (glm::vec3 corner : {glm::vec3(1, 1, 1), {1, 1, -1}, {-1, 1, 1}, {-1, 1, -1}}) {
+        lamps.emplace_back(mast * corner, inGlow);
+        lamps.emplace_back(-glm::normalize(mast * corner), 0.75f);
+    }
+    return lamps;
+}
 
 std::shared_ptr<RenderTarget> MakeTarget(int inSize, bool inHasDepth) {
     return std::make_shared<RenderTarget>(
@@ -140,7 +153,7 @@ void RuntimeLightmapper::BakeCharts(const std::shared_ptr<Mesh>& inCharts) {
     auto material = Material::Get("LightBake");
     buffer.SetTarget(mLightmap);
     buffer.Draw(inCharts, 0, glm::mat4(1), material, mValues, 0);
-    DrawLamps(buffer, inCharts);
+    DrawLamps(buffer, inCharts, FindLamps(inCharts->GetBounds()), lampLight);
     buffer.Execute();
 }
 
@@ -148,6 +161,7 @@ void RuntimeLightmapper::BakeCharts(const std::shared_ptr<Mesh>& inCharts) {
 void RuntimeLightmapper::BakeLightSampleMap() {
     constexpr int size = 512, pieces = 4;
     constexpr float height = 1;
+    constexpr glm::vec4 floodlight(0.17f, 0.15f, 0.12f, 260);
     if (!mLightSampleMap) mLightSampleMap = MakeTarget(size, false);
     CommandBuffer buffer;
     buffer.SetTarget(mLightSampleMap);
@@ -164,19 +178,21 @@ void RuntimeLightmapper::BakeLightSampleMap() {
             vertex.normal = {0, 1, 0};
             ground->vertices.push_back(vertex);
         }
-        DrawLamps(buffer, ground);
+        DrawLamps(buffer, ground, FindLamps(ground->GetBounds()), lampLight);
+        DrawLamps(buffer, ground, GetFloodlights(GetGlow()), floodlight);
     }
     buffer.Execute();
 }
 
-void RuntimeLightmapper::DrawLamps(CommandBuffer& outBuffer, const std::shared_ptr<Mesh>& inCharts) const {
-    std::vector<glm::vec4> lamps = FindLamps(inCharts->GetBounds());
-    for (size_t first = 0; first < lamps.size(); first += valuesPerPass) {
+void RuntimeLightmapper::DrawLamps(CommandBuffer& outBuffer, const std::shared_ptr<Mesh>& inCharts,
+                                   const std::vector<glm::vec4>& inLamps, glm::vec4 inLight) {
+    for (size_t first = 0; first < inLamps.size(); first += valuesPerPass) {
         std::vector<glm::vec4> batch(valuesPerPass, glm::vec4(0));
-        std::copy_n(lamps.begin() + static_cast<ptrdiff_t>(first),
-                    std::min(valuesPerPass, lamps.size() - first), batch.begin());
+        std::copy_n(inLamps.begin() + static_cast<ptrdiff_t>(first),
+                    std::min(valuesPerPass, inLamps.size() - first), batch.begin());
         ShaderValues values;
         values.Set("_Lamps", std::move(batch));
+        values.Set("_LampColor", inLight);
         outBuffer.Draw(inCharts, 0, glm::mat4(1), Material::Get("LightBake"), std::move(values), 1);
     }
 }
@@ -237,14 +253,13 @@ std::shared_ptr<Mesh> RuntimeLightmapper::LayOutStands() {
 // Those that shine into a part of the land: the place of each with how brightly it does, less towards the
 // edge of the map; then the way it shines with the cosine at the edge of its cone.
 std::vector<glm::vec4> RuntimeLightmapper::FindLamps(const Mesh::Bounds& inBounds) const {
-    constexpr float farthest = 15; // as the shader has it
     constexpr float fullUntil = 138, darkFrom = 300;
     std::vector<glm::vec4> lamps;
     float glow = GetGlow();
     if (glow < 0.1f) return lamps;
     for (const auto& [place, forward, angle] : mLand.lamps) {
         float share = std::min((darkFrom - glm::length(place)) / (darkFrom - fullUntil), 1.0f);
-        if (share <= 0 || glm::distance(place, glm::clamp(place, inBounds.low, inBounds.high)) >= farthest)
+        if (share <= 0 || glm::distance(place, glm::clamp(place, inBounds.low, inBounds.high)) >= lampReach)
             continue;
         lamps.emplace_back(place, glow * share);
         lamps.emplace_back(forward, std::cos(glm::radians(angle / 2)));

@@ -67,7 +67,8 @@ private:
     std::shared_ptr<Texture> DrawReflected() const; // what the sun lights, as it sees it
     void BakeCharts(const std::shared_ptr<Mesh>& inCharts);
     void BakeLightSampleMap();
-    void DrawLamps(CommandBuffer& outBuffer, const std::shared_ptr<Mesh>& inCharts) const;
+    static void DrawLamps(CommandBuffer& outBuffer, const std::shared_ptr<Mesh>& inCharts,
+                          const std::vector<glm::vec4>& inLamps, glm::vec4 inLight);
     std::vector<Ref<MeshRenderer>> FindStands() const;
     bool HaveNewStands() const; // since they were laid out
     std::shared_ptr<Mesh> LayOutStands();
