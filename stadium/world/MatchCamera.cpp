@@ -116,7 +116,7 @@ MatchCamera::Aim MatchCamera::AimAlongPitch() const {
     float bearing = std::atan2(point.z, std::abs(goal.x - point.x) + behindGoal);
 
     float longWay = glm::smoothstep(8.0f, 26.0f, glm::distance(point, mBall * ground));
-    float highWay = glm::smoothstep(4.0f, 20.0f, mBall.y);
+    float highWay = glm::smoothstep(3.0f, 8.0f, mBall.y);
     float room = 1 + std::min(0.65f, 0.35f * (longWay + highWay) + 0.6f * nearness * wing);
     room *= std::max(1.0f, std::sqrt(mSize.x / mSize.y)); // a low picture would end before the goal
 
@@ -125,7 +125,7 @@ MatchCamera::Aim MatchCamera::AimAlongPitch() const {
     float farthest = pitchSize.x * glm::mix(0.48f, 0.4f, wing);
     point.x = glm::clamp(point.x, -farthest, farthest);
     point.z *= 0.8f;
-    return {point, glm::degrees(bearing) * turn * side * nearness, room};
+    return {point, glm::degrees(bearing) * turn * side * nearness, room, highWay};
 }
 
 // From behind who has the ball, with the goal that he scores in.
@@ -156,14 +156,17 @@ void MatchCamera::FollowPlay(float inSeconds) {
         mAim = aim;
         if (mScene == Scene::KickOff) mAim.room = 1.6f; // it comes nearer while they wait for the whistle
         mHead = aim.target;
-        mBesides = {};
+        mBesides = mBesidesAim = {};
         return;
     }
-    constexpr float headSeconds = 0.35f, turnSeconds = 0.9f;
-    mHead = glm::mix(mHead, aim.target, Approach(inSeconds, headSeconds));
+    constexpr float headSeconds = 0.35f, turnSeconds = 0.9f, fastest = 28; // metres a second
+    glm::vec3 way = (aim.target - mHead) * Approach(inSeconds, headSeconds);
+    if (float length = glm::length(way); length > fastest * inSeconds) way *= fastest * inSeconds / length;
+    mHead += way;
     mAim.target = glm::mix(mAim.target, mHead, Approach(inSeconds, headSeconds));
     mAim.lean = glm::mix(mAim.lean, aim.lean, Approach(inSeconds, turnSeconds));
     mAim.room = glm::mix(mAim.room, aim.room, Approach(inSeconds, turnSeconds));
+    mAim.rise = glm::mix(mAim.rise, aim.rise, Approach(inSeconds, turnSeconds));
 }
 
 MatchCamera::View MatchCamera::GetPlayView() const {
@@ -173,7 +176,9 @@ MatchCamera::View MatchCamera::GetPlayView() const {
     float half = glm::degrees(std::atan(std::tan(glm::radians(nearLens / 2)) * mSize.y / mSize.x));
     float pitch = glm::clamp(half + aboveEdge, flattest, steepest);
     float steeper = 5 * glm::smoothstep(15.0f, 45.0f, mAim.target.x * mUp); // less and less pitch lies ahead
-    return {mAim.target, width * mAim.room * mZoom, nearLens, pitch + steeper, 90 * mUp + mAim.lean + mYaw};
+    constexpr float flatter = 9;                                            // for a ball high in the air
+    return {mAim.target, width * mAim.room * mZoom, nearLens, pitch + steeper - flatter * mAim.rise,
+            90 * mUp + mAim.lean + mYaw};
 }
 
 MatchCamera::View MatchCamera::GetWholeView() const {
@@ -250,16 +255,21 @@ void MatchCamera::LateStep() {
     place.SetAngles({view.pitch, view.yaw, 0});
 
     // A ball near the picture's edge takes the camera along. Before a penalty it may still lie anywhere.
-    // At the touchline there is room for who throws it in, some steps behind.
-    glm::vec2 inner(0.74f, 0.62f);
+    // At the touchline there is room for who throws it in, some steps behind; below for who has it, above the
+    // button. A high one may leave the picture: who waits for it stands on the ground.
+    constexpr float highest = 3, top = 0.62f, bottom = 0.4f; // metres; shares of half the picture
+    glm::vec2 inner(0.74f, (top + bottom) / 2);
     if (IsUpright()) inner.x -= 0.3f * glm::smoothstep(0.85f, 1.0f, std::abs(mBall.z) / (pitchSize.y / 2));
-    glm::vec3 ball = glm::inverse(place.rotation) * (mBall - view.target) + glm::vec3(0, 0, distance);
+    glm::vec3 ball(mBall.x, std::min(mBall.y, highest), mBall.z);
+    ball = glm::inverse(place.rotation) * (ball - view.target) + glm::vec3(0, 0, distance);
     glm::vec2 besides(0);
     if (mScene != Scene::Penalty && mScene != Scene::Afar && ball.z > 0) {
-        glm::vec2 middle = camera->lensShift * -2.0f * lens * ball.z, reach = lens * ball.z * inner;
+        glm::vec2 half = lens * ball.z, reach = half * inner;
+        glm::vec2 middle = half * (glm::vec2(0, (top - bottom) / 2) - camera->lensShift * 2.0f);
         besides = glm::vec2(ball) - glm::clamp(glm::vec2(ball), middle - reach, middle + reach);
     }
-    mBesides = glm::mix(mBesides, besides, Approach(seconds, 0.12f));
+    mBesidesAim = glm::mix(mBesidesAim, besides, Approach(seconds, 0.1f));
+    mBesides = glm::mix(mBesides, mBesidesAim, Approach(seconds, 0.1f));
     place.position = view.target + place.rotation * glm::vec3(mBesides, -distance);
     // After a cut another stand is in the way.
     if (auto* stadium = GetObject().FindAbove<StadiumScene>(); stadium && camera->IsEnabled())

@@ -64,6 +64,7 @@ private:
         glm::vec3 target{0};
         float lean = 0; // degrees clockwise, towards a goal nearby
         float room = 1; // more for long and high balls
+        float rise = 0; // 0 to 1: it looks up for the latter
     };
 
     void FollowTouch(float inSeconds);
@@ -78,11 +79,12 @@ private:
 
     glm::vec3 mPoint{0}; // of the play
     glm::vec3 mBall{0};
-    glm::vec3 mHead{0};    // is drawn to the play,
-    Aim mAim;              // and this to it: so it begins and ends calmly
-    glm::vec2 mBesides{0}; // how far the view is moved to the right and up for the ball
-    glm::vec2 mSize{1};    // of the picture
-    float mUp = 1;         // 1: east, -1: west
+    glm::vec3 mHead{0};       // is drawn to the play,
+    Aim mAim;                 // and this to it: so it begins and ends calmly
+    glm::vec2 mBesides{0};    // how far the view is moved to the right and up for the ball,
+    glm::vec2 mBesidesAim{0}; // and where to it is on its way
+    glm::vec2 mSize{1};       // of the picture
+    float mUp = 1;            // 1: east, -1: west
     float mYaw = 0, mYawSpeed = 0, mMinYawSpeed = 0;
     float mTilt = 0, mPitchSpeed = 0; // degrees further down
     float mZoom = 1;

@@ -54,6 +54,13 @@ glm::vec3 BallIn(const HighlightFrameData& inFrame) {
     return isAtFlag ? place - glm::sign(place) * glm::vec3(beside, 0, beside) : place;
 }
 
+// Some kicks go higher than the stands, out of every picture. Beyond a header's reach their way is flatter.
+float LowerIntoSight(float inHeight) {
+    constexpr float asItIs = 4, most = 6; // metres
+    float above = std::max(0.0f, inHeight - asItIs);
+    return std::min(inHeight, asItIs) + above / (1 + above / most);
+}
+
 // It is held over his head.
 bool IsForThrowIn(const BallController& inBall) {
     return inBall.IsInPossession() && !inBall.isInGoaliesHands &&
@@ -67,6 +74,26 @@ bool AreRunningOut(const HighlightFrameData& inFrame) {
     for (const FootballerController* each : inFrame.allFootballers)
         sum += each->position.y;
     return sum > nearTunnel * static_cast<int>(inFrame.allFootballers.size());
+}
+
+// Where a high ball comes down that is in the air, or leaves from where it lies.
+std::optional<glm::vec3> FindLanding(const SimulatedMatch& inMatch, int inFrame) {
+    constexpr int farthest = 220, step = 4;           // frames
+    constexpr float low = 2, high = 4.5f, beside = 2; // metres
+    std::optional<glm::vec3> from;
+    float highest = 0;
+    for (int at = inFrame; at < inFrame + farthest; at += step) {
+        const HighlightFrameData* frame = FindFrame(inMatch, at);
+        if (!frame) break;
+        glm::vec3 place = BallIn(*frame);
+        if (!from && std::abs(place.x) > pitchSize.x / 2) continue; // it is fetched for a goal kick
+        if (!from) from = place;
+        highest = std::max(highest, place.y);
+        if (place.y > low) continue;
+        if (highest > high) return place;
+        if (glm::distance(*from, place) > beside) break; // it is being played
+    }
+    return {};
 }
 
 // What the ball was put there for, if nobody has touched it since; else None.
@@ -243,7 +270,7 @@ void HighlightsController3D::Draw() {
     PlayBounce(simulated, frame);
     ShowName(*now);
     for (auto* sign : {&foulIndicator, &offsideIndicator})
-        if ((*sign)->IsActive()) FaceCamera(**sign, (*sign)->GetTransform().position);
+        if ((*sign)->IsActive()) PlaceSign(**sign);
     PointCamera(simulated, frame);
     ShowTactics(*now);
     ShowMarks(*now);
@@ -274,6 +301,10 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
         matchCamera->Follow(tunnel, tunnel);
     } else {
         glm::vec3 play = LookAhead(inMatch, inFrame);
+        // Who kicks it upwards stays in sight.
+        constexpr float farthestAhead = 12;
+        float up = team.IsInvertedPitchPosition(&now) ? -1.0f : 1.0f;
+        play.x = mBall.x + std::min((play.x - mBall.x) * up, farthestAhead) * up;
         // Who defends a free kick stands behind the ball, where the camera would otherwise see him last. From
         // the other half it comes to him.
         constexpr float wall = 9, farther = 20; // metres
@@ -322,7 +353,12 @@ glm::vec3 HighlightsController3D::LookAhead(const SimulatedMatch& inMatch, doubl
             sum += BallIn(*frame);
             count++;
         }
-    return sum / count;
+    // With a long kick it goes ahead to those who wait for the ball.
+    constexpr float nearest = 15, longest = 35; // metres
+    auto landing = FindLanding(inMatch, static_cast<int>(inFrame));
+    if (!landing) return sum / count;
+    return glm::mix(sum / count, glm::mix(mBall, *landing, 0.75f),
+                    glm::smoothstep(nearest, longest, glm::distance(mBall, *landing)));
 }
 
 // Footballers
@@ -467,7 +503,9 @@ void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
 void HighlightsController3D::ShowWhistle(const SimulationData& inEvent) {
     if (!HappensNow(inEvent)) return;
     Required<Object>& sign = inEvent.matchEvent == MatchEvent::Foul ? foulIndicator : offsideIndicator;
-    sign->GetTransform().position = PitchPlayer3D::ToWorld(inEvent.footballerPosition, 2.6f);
+    foulIndicator->SetActive(false);
+    offsideIndicator->SetActive(false);
+    mWhistled = PitchPlayer3D::ToWorld(inEvent.footballerPosition, 2.6f);
     StartRoutine(ShowSign(*sign));
 }
 
@@ -547,7 +585,7 @@ void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const Hig
     constexpr float leap = 4; // metres in a frame: it was placed there
     glm::vec3 from = BallIn(inNow), to = BallIn(inNext);
     glm::vec3 place = glm::distance(from, to) > leap ? from : glm::mix(from, to, mShare);
-    place.y += ballRadius;
+    place.y = LowerIntoSight(place.y) + ballRadius;
     place = WhereItIsTouched(WithItsOwner(inNow.ballController, place));
 
     // It rolls as far as it goes.
@@ -624,9 +662,11 @@ void HighlightsController3D::ShowName(const HighlightFrameData& inFrame) {
         owner = {};
     owner = mNameOnBall.Find(inFrame, owner);
     const PitchPlayer3D* player = Find(owner);
-    namePlate->SetActive(player && player->IsVisible());
-    if (!player) return;
-    FaceCamera(*namePlate, player->GetPosition() + glm::vec3(0, 2.3f, 0));
+    // A name alone at the picture's edge would tell nothing.
+    bool isSeen = player && player->IsVisible() && IsInPicture(player->GetPlace() + glm::vec3(0, 1, 0));
+    namePlate->SetActive(isSeen);
+    if (!isSeen) return;
+    FaceCamera(*namePlate, player->GetPlace() + glm::vec3(0, 2.3f, 0));
     if (std::exchange(mNamed, owner) == owner) return;
     const Team& team = Game::instance->matchManager->GetTeamByID(owner.team);
     auto footballer = team.GetFootballer(owner.id);
@@ -644,6 +684,30 @@ void HighlightsController3D::ShowName(const HighlightFrameData& inFrame) {
         footballer->LoadPortrait([picture = portrait](const Sprite& inPicture) {
             if (picture) picture->SetPicture(inPicture);
         });
+}
+
+bool HighlightsController3D::IsInPicture(glm::vec3 inPlace) const {
+    const Camera& camera = *matchCamera->camera;
+    glm::vec4 place = camera.ProjectionMatrix() * camera.ViewMatrix() * glm::vec4(inPlace, 1);
+    return std::max(std::abs(place.x), std::abs(place.y)) < place.w;
+}
+
+// Where it was whistled; but a name there stays readable, as he who takes the free kick soon stands there.
+void HighlightsController3D::PlaceSign(Object& ioSign) const {
+    FaceCamera(ioSign, mWhistled);
+    if (!namePlate->IsActive()) return;
+    constexpr glm::vec2 room(160, 66), soft(60, 30); // units of the layout
+    const Transform& camera = matchCamera->camera->GetObject().GetTransform();
+    Transform& sign = ioSign.GetTransform();
+    auto onScreen = [&](const Transform& plate) {
+        return glm::vec2(glm::inverse(sign.rotation) * (plate.position - camera.WorldPosition())) /
+               plate.scale.x;
+    };
+    glm::vec2 way = onScreen(sign) - onScreen(namePlate->GetTransform());
+    float nearness = (1 - glm::smoothstep(room.x - soft.x, room.x, std::abs(way.x))) *
+                     glm::smoothstep(-room.y - soft.y, -room.y, way.y);
+    float lift = std::max(0.0f, room.y - way.y) * nearness;
+    sign.position += sign.rotation * glm::vec3(0, lift * sign.scale.x, 0);
 }
 
 // It keeps its size on the screen, and is whole as long as who stands below it can be seen.

@@ -74,6 +74,8 @@ private:
     void ShowTactics(const HighlightFrameData& inFrame);
     void ShowMarks(const HighlightFrameData& inFrame);
     static Routine ShowSign(Ref<Object> inSign);
+    void PlaceSign(Object& ioSign) const;
+    bool IsInPicture(glm::vec3 inPlace) const;
     void FaceCamera(Object& ioPlate, glm::vec3 inPlace) const;
     void PointCamera(const SimulatedMatch& inMatch, double inFrame);
     MatchCamera::Scene ChooseScene(const HighlightFrameData& inFrame);
@@ -91,6 +93,7 @@ private:
     float mShare = 0; // of the way to the next frame
     float mHeld = 0;  // 0 to 1: the ball has come into the hands of who throws it in
     glm::vec3 mBall{0};
+    glm::vec3 mWhistled{0};      // where the latest foul or offside was
     bool mIsBallPlaced = false;  // and nobody has touched it yet
     bool mIsBallInHands = false; // of a goalkeeper
     CurrentMatch::NameOnBall mNameOnBall;
