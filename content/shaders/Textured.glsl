@@ -50,6 +50,6 @@ void main() {
     float snow = 0.0;
     if (_SnowAmount > 0.0) snow = _SnowAmount * mix(0.3, 0.46, smoothstep(0.3, 0.8, Patches(ground * 0.6)));
     vec3 surface = mix(texture(_BaseMap, pictureUv).rgb * (1.0 - 0.1 * _WeatherValue), vec3(0.9, 0.93, 0.96), snow);
-    vec3 light = mix(shaded, lit, SoftSun() * (1.0 - CloudShadow())) + 3.0 * shaded * LampsNear(vec3(ground.x, 0.0, ground.y));
+    vec3 light = mix(shaded, lit, SoftSun() * (1.0 - CloudShadow())) + 2.0 * shaded * LampsNear(vec3(ground.x, 0.0, ground.y));
     result = vec4(surface * light, 1.0);
 }

@@ -125,7 +125,17 @@ MatchCamera::Aim MatchCamera::AimAlongPitch() const {
     float farthest = pitchSize.x * glm::mix(0.48f, 0.4f, wing);
     point.x = glm::clamp(point.x, -farthest, farthest);
     point.z *= 0.8f;
-    return {point, glm::degrees(bearing) * turn * side * nearness, room, highWay};
+    float lean = glm::degrees(bearing) * turn * side * nearness;
+    // For a corner it stands still, with room for who takes it and for all who wait before the goal.
+    float corner = GetCornerShare();
+    point = glm::mix(point, glm::vec3(side == mUp ? side * 46 : side * 41, 0, mBall.z * 0.4f), corner);
+    return {point, lean * (1 - 0.9f * corner), glm::mix(room, 2.3f, corner), highWay};
+}
+
+// 0 to 1: the ball lies beside a flag.
+float MatchCamera::GetCornerShare() const {
+    glm::vec2 away = pitchSize / 2.0f - glm::abs(glm::vec2(mBall.x, mBall.z));
+    return glm::smoothstep(0.0f, 1.0f, (4 - std::max(away.x, away.y)) / 3);
 }
 
 // From behind who has the ball, with the goal that he scores in.
@@ -259,7 +269,10 @@ void MatchCamera::LateStep() {
     // button. A high one may leave the picture: who waits for it stands on the ground.
     constexpr float highest = 3, top = 0.62f, bottom = 0.4f; // metres; shares of half the picture
     glm::vec2 inner(0.74f, (top + bottom) / 2);
-    if (IsUpright()) inner.x -= 0.3f * glm::smoothstep(0.85f, 1.0f, std::abs(mBall.z) / (pitchSize.y / 2));
+    if (IsUpright()) {
+        float atLine = glm::smoothstep(0.85f, 1.0f, std::abs(mBall.z) / (pitchSize.y / 2));
+        inner.x += glm::mix(-0.3f * atLine, 0.1f, GetCornerShare());
+    }
     glm::vec3 ball(mBall.x, std::min(mBall.y, highest), mBall.z);
     ball = glm::inverse(place.rotation) * (ball - view.target) + glm::vec3(0, 0, distance);
     glm::vec2 besides(0);

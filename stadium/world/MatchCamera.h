@@ -69,6 +69,7 @@ private:
 
     void FollowTouch(float inSeconds);
     Aim AimAlongPitch() const;
+    float GetCornerShare() const;
     Aim AimAtGoal() const;
     Aim AimAcrossPitch() const;
     void FollowPlay(float inSeconds);

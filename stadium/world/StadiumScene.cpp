@@ -562,7 +562,7 @@ void StadiumScene::OnFinalWhistle(const MatchManager& inMatch) {
 }
 
 // Behind his team, as low as the picture shows it.
-void StadiumScene::CelebrateTitle() { particles->FireFireworks({0, 4.6f, IsSouthHigher() ? -37 : 37}); }
+void StadiumScene::CelebrateTitle() { particles->FireFireworks({0, 4.0f, IsSouthHigher() ? -37 : 37}); }
 
 bool StadiumScene::CanShowMatch() const {
     try {

@@ -307,7 +307,7 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
         play.x = mBall.x + std::min((play.x - mBall.x) * up, farthestAhead) * up;
         // Who defends a free kick stands behind the ball, where the camera would otherwise see him last. From
         // the other half it comes to him.
-        constexpr float wall = 9, farther = 20; // metres
+        constexpr float wall = 9, farther = 13; // metres
         float ownSide = team.IsInvertedPitchPosition(&now) ? 1.0f : -1.0f;
         bool isDefending = now.playState->playType == MatchEvent::FreeKick &&
                            !now.playState->HasPossession(Game::instance->matchManager->GetTeamID(team));
@@ -663,7 +663,7 @@ void HighlightsController3D::ShowName(const HighlightFrameData& inFrame) {
     owner = mNameOnBall.Find(inFrame, owner);
     const PitchPlayer3D* player = Find(owner);
     // A name alone at the picture's edge would tell nothing.
-    bool isSeen = player && player->IsVisible() && IsInPicture(player->GetPlace() + glm::vec3(0, 1, 0));
+    bool isSeen = player && player->IsVisible() && IsInPicture(player->GetPlace() + glm::vec3(0, 0.4f, 0));
     namePlate->SetActive(isSeen);
     if (!isSeen) return;
     FaceCamera(*namePlate, player->GetPlace() + glm::vec3(0, 2.3f, 0));
@@ -719,7 +719,7 @@ void HighlightsController3D::FaceCamera(Object& ioPlate, glm::vec3 inPlace) cons
     constexpr float halfPlate = 125;
     float pixel = matchCamera->GetUnitAt(seen.z), edge = matchCamera->GetShape().x / 2 * pixel;
     float farthest = std::max(0.0f, edge - halfPlate * Canvas::PixelsPerUnit() * pixel);
-    if (std::abs(seen.x) < edge) seen.x = glm::clamp(seen.x, -farthest, farthest);
+    if (std::abs(seen.x) < edge + halfPlate * pixel) seen.x = glm::clamp(seen.x, -farthest, farthest);
     plate.position = camera.WorldPosition() + plate.rotation * seen;
     plate.scale = glm::vec3(matchCamera->GetUnitAt(glm::length(seen)) * Canvas::PixelsPerUnit());
 }

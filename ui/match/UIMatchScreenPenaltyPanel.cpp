@@ -123,7 +123,6 @@ Routine UIMatchScreenPenaltyPanel::ExecuteShootoutAnimation(PenaltiesData inData
     int offset = 0;                                       // each round of sudden death begins on empty rows
     int firstKick = CurrentMatch::Get().viewer.kicksSeen; // unless the game was closed in the middle of it
     for (int kick = 0, team = 0; taken[team] < std::ssize(*shots[team]); team = 1 - team, kick++) {
-        if (kick == firstKick) co_await Seconds(startDelay);
         int shot = taken[team]++;
         if (shot >= baselineShots && shot + offset != 0) {
             SetActive(regularContainer, false);
@@ -144,6 +143,7 @@ Routine UIMatchScreenPenaltyPanel::ExecuteShootoutAnimation(PenaltiesData inData
         entry.SetNext();
         mShot.Stop();
         SetupShot(result, team, shot);
+        if (kick == firstKick) co_await Seconds(startDelay); // time to see who is there
         constexpr float afterResult = 2;
         co_await Seconds(timeBetwenShots - 1 - afterResult);
         mShot = StartRoutine(PlayShot());
