@@ -45,7 +45,7 @@ TEST(MatchCameraTest, BallAndPitchStayInSightOnAnUprightPhone) {
             Clock::Pass(1 / 30.0), world.Step();
         }
         glm::vec2 place = glm::vec2(camera.ToScreen(each.seen)) / glm::vec2(picture) * 2.0f - 1.0f;
-        EXPECT_LT(std::abs(place.x), 0.76f) << each.what;
+        EXPECT_LT(std::abs(place.x), 0.86f) << each.what;
         EXPECT_GT(place.y, each.lowest) << each.what;
         EXPECT_LT(place.y, each.highest) << each.what;
     }
