@@ -1,5 +1,6 @@
 #include "tools/drive/ScreenFaults.h"
 
+#include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/Image.h"
@@ -142,6 +143,17 @@ bool HasLook(const Object& inObject) {
     return false;
 }
 
+// What would take a touch at that point, but is only a picture.
+const Object* FindPictureAt(const Object& inObject, glm::vec2 inPoint) {
+    if (inObject.Find<Control>() || !inObject.FindAllBelow<Control>(Hidden::Include).empty()) return nullptr;
+    const auto* image = inObject.Find<Image>();
+    if (image && image->IsEnabled() && image->ReceivesPointer() && inObject.Get<Rectangle>().Holds(inPoint))
+        return &inObject;
+    for (size_t i = 0; i < inObject.ChildCount(); i++)
+        if (const Object* found = FindPictureAt(inObject.Child(i), inPoint)) return found;
+    return nullptr;
+}
+
 // The row or button that it stands on, if it comes to the edge there.
 const Object* FindTooLow(const Object& inText) {
     constexpr float edge = 6, tallest = 400;
@@ -214,6 +226,27 @@ std::vector<std::string> ScreenFaults::Find(const Object& inCanvas, std::span<co
         for (size_t j = i + 1; j < items.size(); j++)
             if (Covers(item, items[j]))
                 faults.push_back(Name(*item.object) + " lies under " + Name(*items[j].object));
+    }
+    return faults;
+}
+
+std::vector<std::string> ScreenFaults::FindCoveredButtons(const Object& inCanvas) {
+    constexpr float tallest = 400; // what is larger takes a tap beside a dialog
+    std::vector<std::string> faults;
+    for (const auto& button : inCanvas.FindAllBelow<Button>(Hidden::Include)) {
+        const Object& object = button->GetObject();
+        const Object* parent = object.Parent();
+        if (!parent || object.ChildCount() > 0 || object.Get<Rectangle>().Height() > tallest) continue;
+        bool isBehind = false;
+        for (size_t i = 0; i < parent->ChildCount(); i++) {
+            const Object* picture =
+                isBehind ? FindPictureAt(parent->Child(i), Elements::MiddleOf(object)) : nullptr;
+            if (picture) {
+                faults.push_back(Name(object) + " lies behind " + Name(*picture));
+                break;
+            }
+            isBehind = isBehind || &parent->Child(i) == &object;
+        }
     }
     return faults;
 }

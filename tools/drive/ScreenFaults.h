@@ -16,6 +16,8 @@ void NotePlaces();
 // In what a canvas shows: one line each, such as "scenes/HomeScreen.xml:12: 'Play match' lies under a bar".
 // The bars are in device pixels; a notch is one too.
 std::vector<std::string> Find(const Object& inCanvas, std::span<const Area> inBars);
+// Empty buttons that lie behind the pictures they are meant for, hidden ones too: a touch would end there.
+std::vector<std::string> FindCoveredButtons(const Object& inCanvas);
 // On the screen that the game shows now, or on the dialog that lies over it; also what is wrong in its texts.
 std::vector<std::string> FindInGame();
 // Those that are cut, come to the edge of their row, are missing or not translated.

@@ -84,6 +84,8 @@ TEST(ContentTest, EverySceneOpensAndFits) {
                     for (const std::string& fault : ScreenFaults::Find(root, GetBars(screen, phone)))
                         ADD_FAILURE() << fault << " (" << where << ")";
                 }
+            for (const std::string& fault : ScreenFaults::FindCoveredButtons(root))
+                ADD_FAILURE() << fault;
             world.Unload(scene);
         } catch (const ContentError& error) {
             ADD_FAILURE() << error.what();
