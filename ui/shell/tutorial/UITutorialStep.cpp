@@ -329,8 +329,8 @@ std::vector<Area> UITutorialStep::FindHoles() const {
         auto corners = target->Corners();
         holes.push_back({own.PointFromWorld(corners[0]) - padding, own.PointFromWorld(corners[2]) + padding});
     };
-    const TutorialMask* mask = buttonMask && buttonMask->Source() ? buttonMask.Find() : highlightMask.Find();
-    if (mask) add(mask->Source(), glm::vec2(mask->widthPadding, mask->heightPadding) * 0.5f);
+    for (const TutorialMask* mask : {static_cast<TutorialMask*>(buttonMask.Find()), highlightMask.Find()})
+        if (mask) add(mask->Source(), glm::vec2(mask->widthPadding, mask->heightPadding) * 0.5f);
     if (dragCard && dragCard->origin && dragCard->destination) {
         add(dragCard->origin.Find(), glm::vec2(frameWidth));
         add(dragCard->destination.Find(), glm::vec2(frameWidth));
