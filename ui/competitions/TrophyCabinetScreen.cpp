@@ -7,6 +7,7 @@
 #include "competitions/LeagueManager.h"
 #include "data/Databases.h"
 #include "data/FeatureToggleDesignData.h"
+#include "platform/ui/Toggle.h"
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -56,6 +57,10 @@ void TrophyCabinetScreen::OnExit() {
 void TrophyCabinetScreen::SetupLeague(Competition inCompetition, bool isTopLeague, int32_t inWins) {
     mScrollTarget = inCompetition;
     bool isLeague = inCompetition == CareerLeague;
+    for (const auto& trophy : trophies)
+        if (trophy->toggle)
+            trophy->toggle->SetValueSilently(trophy->competition == inCompetition &&
+                                             trophy->isTopLeague == isTopLeague);
     competitionsData->Setup(inCompetition);
     bool showsLeagues = isLeague && !isTopLeague;
     GameUtility::SetActive(leagueTogglesContainer, showsLeagues);

@@ -8,6 +8,7 @@
 #include "platform/base/RandomUtility.h"
 #include "platform/base/SeededRandom.h"
 #include "platform/base/Text.h"
+#include "platform/ui/Toggle.h"
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/TrophyCabinetScreen.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -68,6 +69,10 @@ int32_t GetNameText(CompetitionsDatabase::Competition inCompetition, bool inIsTo
 
 void UITrophyEntry::Created() {
     GameUtility::AddOnClickListener(button, [this] { OnButtonClick(); });
+    if (toggle)
+        toggle->onChange.ListenAlways([this](bool isOn) {
+            if (isOn) OnButtonClick();
+        });
 }
 
 void UITrophyEntry::Setup(Team& ioTeam) {

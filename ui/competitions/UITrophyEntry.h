@@ -6,6 +6,7 @@
 class Button;
 class Label;
 class Team;
+class Toggle;
 class UICompetitionsData;
 
 // How often a club has won a competition, on a tile that opens the trophy cabinet there. Bots have made-up
@@ -14,12 +15,13 @@ class UITrophyEntry : public Component {
 public:
     using Competition = CompetitionsDatabase::Competition;
 
-    COMPONENT(UITrophyEntry, Component, competition, isTopLeague, leagueName, winCount, button,
+    COMPONENT(UITrophyEntry, Component, competition, isTopLeague, leagueName, winCount, button, toggle,
               competitionsData, noWinsContainer, winsContainer)
     Competition competition = Competition::Cup;
     bool isTopLeague = false; // of the career leagues the highest alone; else all below it
     Ref<Label> leagueName, winCount;
     Ref<Button> button;
+    Ref<Toggle> toggle; // in the cabinet, in place of a button
     Required<UICompetitionsData> competitionsData;
     Ref<Object> noWinsContainer, winsContainer;
 
