@@ -133,7 +133,7 @@ void UIHomeScreenEventsWidget::Setup() {
     if (event) return SetupEvent(*event);
     SetActive(preEventStateContainers, false);
     SetActive(activeEventStateContainers, false);
-    SetActive(lossContainers, false);
+    SetActive(livesContainer, false);
     SetActive(collectContainer, false);
 }
 
@@ -146,6 +146,7 @@ void UIHomeScreenEventsWidget::SetupEvent(const EventUserData& inEvent) {
     SetActive(activeEventStateContainers, mHasStarted && !canCollect);
     SetActive(collectContainer, canCollect);
     SetActive(winText, inEvent.HasJoined());
+    SetActive(livesContainer, mHasStarted && inEvent.HasJoined());
     GameUtility::SetTextOptional(winText,
                                  std::to_string(std::max(inEvent.currentWins, 0)) + "/" +
                                      std::to_string(EventsManager::GetEntry(inEvent).GetMatchCount()));

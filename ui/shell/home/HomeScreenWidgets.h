@@ -51,14 +51,15 @@ private:
 // The event that runs, or is about to begin.
 class UIHomeScreenEventsWidget : public Component {
 public:
-    COMPONENT(UIHomeScreenEventsWidget, Component, button, winText, collectContainer, lossContainers,
-              preEventStateContainers, activeEventStateContainers, comingSoonStatContainers, startInText,
-              endInText)
+    COMPONENT(UIHomeScreenEventsWidget, Component, button, winText, collectContainer, livesContainer,
+              lossContainers, preEventStateContainers, activeEventStateContainers, comingSoonStatContainers,
+              startInText, endInText)
 
     Required<Button> button;
     Ref<Label> winText;
     Ref<Object> collectContainer;
-    std::vector<Ref<Object>> lossContainers; // one for each try that is gone
+    Ref<Object> livesContainer;              // once it has been joined
+    std::vector<Ref<Object>> lossContainers; // one for each life that is gone
     std::vector<Ref<Object>> preEventStateContainers, activeEventStateContainers, comingSoonStatContainers;
     Ref<Label> startInText, endInText;
 
