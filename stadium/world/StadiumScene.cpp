@@ -86,6 +86,15 @@ constexpr Pose homePoses[] = {{{49, 0, 52}, 40, 19.5f, 335},
                               {{49, 0, 52}, 40, 19.5f, 335},
                               {{42, 0, 42}, 40, 31, 450},
                               {{40, 0, 40}, 40, 34, 500}};
+// A low screen leaves a narrow strip above the panels: the ground fits in from farther away.
+Pose GetHomePose(int32_t inLevel) {
+    constexpr float enoughRoom = 800, farthest = 1.45f;
+    Pose pose = homePoses[inLevel];
+    float room = Canvas::ScreenSize().y / Canvas::PixelsPerUnit() - homePanels - topBar;
+    pose.distance *= std::clamp(enoughRoom / std::max(room, 1.0f), 1.0f, farthest);
+    return pose;
+}
+
 constexpr Pose snapshotPoses[] = {
     {{0, 0, 0}, 24, 34, 210}, {{0, 0, 0}, 24, 34, 235}, {{0, 0, 0}, 24, 39, 310}, {{0, 0, 0}, 24, 42, 380}};
 constexpr float builderDistances[] = {1, 1, 1.1f, 1.28f}; // times these:
@@ -723,7 +732,7 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
     if (isHome) ShowUpgradeStadiumView(false);
     if (isHome) mPanelsSeen = mPanels;
     if (isHome)
-        orbitCamera->JumpTo(homePoses[GetStadiumCameraLevel()]);
+        orbitCamera->JumpTo(GetHomePose(GetStadiumCameraLevel()));
     else if (inType == CameraType::StadiumSnapshotCamera)
         orbitCamera->JumpTo(snapshotPoses[GetStadiumCameraLevel()]);
     else if (isBackground)
