@@ -59,13 +59,17 @@ void UIPackRevealScreenFootballerCard::Setup(FootballerPtr inBeforeFootballer,
     GameUtility::SetActive(gainContainer, isBetter);
     SetTextOptional(beforeOVR, getOverall(mBeforeFootballer));
     SetTextOptional(afterOVR, getOverall(mAfterFootballer));
-    const FootballerDatabaseEntry& data = mAfterFootballer->GetData();
-    const CardColors& colours =
-        UIColors::Instance().cardColors.at(static_cast<size_t>(Number(data.packTier)));
+    // As his card is coloured: a pro is worth more than the tier that he came from, whose pips he keeps.
+    const PackTier own = mAfterFootballer->GetData().packTier;
+    PackTier tier = own;
+    if (!mAfterFootballer->IsSuperstar())
+        tier = UIPlayerData::GetPackTierForOVR(
+            static_cast<float>(mAfterFootballer->GetOverallForUI(OverallType::Database)));
+    const CardColors& colours = UIColors::Instance().cardColors.at(static_cast<size_t>(Number(tier)));
     GameUtility::SetColor(lights, colours.cardInsertColor);
     GameUtility::SetColor(rarityLabel, colours.cardInsertColor);
-    SetTextOptional(rarityLabel,
-                    Footballer::GetFootballerTierRarityString(data.packTier)); // as his card is coloured
+    SetTextOptional(rarityLabel, tier == own ? Footballer::GetFootballerTierRarityString(tier)
+                                             : Localisation::Localise(ConvertPackTierToRarity(tier)));
     GameUtility::SetName(fullNameLabel, mAfterFootballer->GetFullName());
 }
 
