@@ -9,6 +9,7 @@
 #include "data/StoreDesignData.h"
 #include "economy/SoloPlayerOffer.h"
 #include "economy/StoreManager.h"
+#include "platform/ui/CanvasParticles.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UIPlayerInfoDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
@@ -34,7 +35,9 @@ SquadManager& GetSquad() { return BaseGameManager::GetTeam().squadManager; }
 // Who is offered comes with the look and the name that he has here: the backend takes the same seed.
 SquadManager::FootballerPtr MakeOffered(int32_t inID) { return std::make_shared<Footballer>(inID, inID); }
 
-void FlyToSquad(Rarity inRarity, Object& inFrom, const TriggerInformation& inConfig) {
+void FlyToSquad(Rarity inRarity, Object& inFrom, const TriggerInformation& inConfig,
+                const Ref<CanvasParticles>& inConfetti) {
+    if (inConfetti) inConfetti->Play();
     UINavigation* navigation = UIManager::instance->navigation.Find();
     Toggle* tab =
         navigation ? navigation->bottomBar->GetMenuOptionToggle(UIManager::Screen::SquadScreen) : nullptr;
@@ -79,7 +82,7 @@ void UIStoreSoloPlayerEntry::RequestPlayer(const Footballer& inFootballer) {
         id, [self = Ref(*this), id, rarity = inFootballer.GetData().rarity] {
             if (!GetSquad().HasFootballer(id)) return;
             GetSquad().AddNewFootballerStatus(id);
-            if (self) FlyToSquad(rarity, self->GetObject(), self->cardParticlesConfig);
+            if (self) FlyToSquad(rarity, self->GetObject(), self->cardParticlesConfig, self->confetti);
         });
 }
 
@@ -109,5 +112,5 @@ void UIFootballerShopEntry::OnPurchaseButton() {
 
 void UIFootballerShopEntry::OnPurchaseComplete() {
     UIBaseShopEntry::OnPurchaseComplete();
-    FlyToSquad(mFootballer->GetData().rarity, GetObject(), cardParticlesConfig);
+    FlyToSquad(mFootballer->GetData().rarity, GetObject(), cardParticlesConfig, confetti);
 }

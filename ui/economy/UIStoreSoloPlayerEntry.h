@@ -4,17 +4,20 @@
 #include "ui/economy/UIBaseShopEntry.h"
 #include "ui/framework/UIParticleWidget.h"
 
+class CanvasParticles;
 class UIPlayerData;
 
 // A single footballer in the store, who would make the team better where it is weakest.
 class UIStoreSoloPlayerEntry : public Component {
 public:
-    COMPONENT(UIStoreSoloPlayerEntry, Component, purchaseButton, playerData, infoButton, cardParticlesConfig)
+    COMPONENT(UIStoreSoloPlayerEntry, Component, purchaseButton, playerData, infoButton, cardParticlesConfig,
+              confetti)
 
     Required<UIFinancesButton> purchaseButton;
     Required<UIPlayerData> playerData;
     Ref<Button> infoButton;
     TriggerInformation cardParticlesConfig; // of the card that flies to the squad
+    Ref<CanvasParticles> confetti;          // when he signs
 
     void Setup(); // hidden if there is nobody
 
@@ -32,10 +35,11 @@ private:
 // A footballer of the catalogue. Who is in the squad already shows as he is there.
 class UIFootballerShopEntry : public UIBaseShopEntry {
 public:
-    COMPONENT(UIFootballerShopEntry, UIBaseShopEntry, playerData, cardParticlesConfig)
+    COMPONENT(UIFootballerShopEntry, UIBaseShopEntry, playerData, cardParticlesConfig, confetti)
 
     Required<UIPlayerData> playerData;
     TriggerInformation cardParticlesConfig; // of the card that flies to the squad
+    Ref<CanvasParticles> confetti;          // when he signs
 
     void Setup(const StoreProduct& inStoreProduct) override;
 

@@ -4,6 +4,7 @@
 #include "club/FootballerDatabase.h"
 #include "club/ScoutingUserData.h"
 #include "platform/ui/Animator.h"
+#include "platform/ui/CanvasParticles.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UIPlayerInfoDialogBox.h"
@@ -61,6 +62,7 @@ void UIScoutingScreenFootballerWidget::Setup(const ScoutedFootballer* inFootball
 
 // To the squad
 void UIScoutingScreenFootballerWidget::FlyCard() {
+    if (confetti) confetti->Play();
     UINavigation* navigation = UIManager::instance->navigation.Find();
     Toggle* tab =
         navigation ? navigation->bottomBar->GetMenuOptionToggle(UIManager::Screen::SquadScreen) : nullptr;

@@ -6,6 +6,7 @@
 
 class Animator;
 class Button;
+class CanvasParticles;
 class Image;
 class Label;
 class Toggle;
@@ -35,7 +36,7 @@ public:
     CLASS_ENUM(State, Empty, Filled)
 
     COMPONENT(UIScoutingScreenFootballerWidget, Component, footballerData, stateContainers, purchaseButton,
-              purchasedContainers, infoButton, animators, cardParticlesConfig)
+              purchasedContainers, infoButton, animators, cardParticlesConfig, confetti)
     Required<UIPlayerData> footballerData;
     std::vector<Ref<Object>> stateContainers; // by State
     Required<UIFinancesButton> purchaseButton;
@@ -43,6 +44,7 @@ public:
     Ref<Button> infoButton;
     std::vector<Ref<Animator>> animators;
     TriggerInformation cardParticlesConfig;
+    Ref<CanvasParticles> confetti; // when he signs
 
     // Null for an empty place.
     void Setup(const ScoutedFootballer* inFootballer);
