@@ -88,7 +88,7 @@ constexpr Pose homePoses[] = {{{49, 0, 52}, 40, 19.5f, 335},
                               {{40, 0, 40}, 40, 34, 500}};
 // A low screen leaves a narrow strip above the panels: the ground fits in from farther away.
 Pose GetHomePose(int32_t inLevel) {
-    constexpr float enoughRoom = 800, farthest = 1.45f;
+    constexpr float enoughRoom = 1200, farthest = 1.45f;
     Pose pose = homePoses[inLevel];
     float room = Canvas::ScreenSize().y / Canvas::PixelsPerUnit() - homePanels - topBar;
     pose.distance *= std::clamp(enoughRoom / std::max(room, 1.0f), 1.0f, farthest);
