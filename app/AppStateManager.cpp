@@ -73,10 +73,11 @@ bool LeaveCurrentPlace() {
         squad->HidePopups();
         return true;
     }
-    // One that hides the bar has a way back of its own.
+    // One that hides the bar, or sells something there, has a way back of its own.
     bool isInClub = state && (state->GetState() == GameState::State::FrontendState ||
                               state->GetState() == GameState::State::NewGameState);
-    if (isInClub && ui->navigation && !ui->navigation->bottomBar->GetObject().IsActiveWithParents() &&
+    const UIBottomBar* bar = ui->navigation ? ui->navigation->bottomBar.Find() : nullptr;
+    if (isInClub && bar && (!bar->GetObject().IsActiveWithParents() || bar->IsSelling()) &&
         ui->OnBackButton() != UIManager::NavigationResult::LetGameStateHandle)
         return true;
     if (!state || state->GetState() != GameState::State::FrontendState || !screen ||

@@ -1,6 +1,7 @@
 #include "ui/economy/UIBarBuyButton.h"
 
 #include "ui/economy/UIFinancesButton.h"
+#include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIBarBuyButton)
 
@@ -17,4 +18,5 @@ void UIBarBuyButton::Setup(const std::string& inActionLabelText, int32_t inCurre
 
 void UIBarBuyButton::SetInteractable(bool inIsInteractable) {
     financesButton->SetInteractable(inIsInteractable);
+    GameUtility::SetActive(financesButton->priceContainer, inIsInteractable); // else it would be called free
 }

@@ -57,12 +57,12 @@ void UIBottomBar::OnStart() {
 void UIBottomBar::ApplyOptions(const UINavigationScreenOptions& inOptions) {
     SetContinueButtonTimerFill(0);
     SetBackButtonInteractable(UIManager::instance->HasBackstack());
+    mHasTabs = inOptions.showBottomBarNavigationMenu;
     SetBuyButtonActive(false);
     GameUtility::SetActive(refreshButtonContainer, inOptions.showRefreshButton);
     GameUtility::SetActive(backButtonContainer, inOptions.showBackButton);
     SetContinueButtonActive(inOptions.showsContinueButton);
     GameUtility::SetActive(continueButtonFullScreenHitArea, inOptions.makeContinueButtonHitAreaFullScreen);
-    GameUtility::SetActive(menuContainer, inOptions.showBottomBarNavigationMenu);
     GameUtility::SetActive(anyBottomBarButtonEnabledContainer,
                            inOptions.showBackButton || inOptions.showsContinueButton);
     SetContinueButtonLabel(Localisation::Localise(TextOf(inOptions.continueLabel)), false);
@@ -92,8 +92,14 @@ void UIBottomBar::SetContinueButtonTimerFill(float inValue01) {
 void UIBottomBar::SetContinueButtonInteractable(bool inValue) { buttonContinue->SetInteractable(inValue); }
 void UIBottomBar::SetBackButtonInteractable(bool inValue) { backButton->SetInteractable(inValue); }
 void UIBottomBar::SetBackButtonActive(bool inValue) { GameUtility::SetActive(backButton, inValue); }
-void UIBottomBar::SetBuyButtonActive(bool inValue) { GameUtility::SetActive(buyButton, inValue); }
 void UIBottomBar::SetActive(bool inValue) { GetObject().SetActive(inValue); }
+
+void UIBottomBar::SetBuyButtonActive(bool inValue) {
+    GameUtility::SetActive(buyButton, inValue);
+    GameUtility::SetActive(menuContainer, mHasTabs && !inValue);
+}
+
+bool UIBottomBar::IsSelling() const { return buyButton && buyButton->GetObject().IsActive(); }
 
 void UIBottomBar::SetBuyButtonInteractable(bool inValue) {
     if (buyButton) buyButton->SetInteractable(inValue);

@@ -67,7 +67,8 @@ public:
     void SetBackButtonActive(bool inValue);
     void SetBuyButtonActive(bool inValue);
     void SetBuyButtonInteractable(bool inValue);
-    // Shows it until the next screen.
+    bool IsSelling() const; // whether it has a buy button now
+    // Shows it in place of the tabs until the next screen.
     void SetupBuyButton(const std::string& inActionLabelText, int32_t inCurrencyCost, int32_t inInfluenceCost,
                         const std::string& inRealMoneyCost, std::function<void()> inOnButtonAction,
                         std::function<void()> inOnRushVideoAction, bool inButtonInteractableByDefault,
@@ -91,6 +92,7 @@ private:
     Routine BlockForAMoment();
 
     Subscription mScreenChanged;
+    bool mHasTabs = false;               // by the screen's options
     bool mTriggeredChangeScreen = false; // the bar itself moves a tab or changes the screen
     UIManager::Screen mOpeningTab = UIManager::noScreen;
 };

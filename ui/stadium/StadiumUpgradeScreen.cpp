@@ -53,12 +53,12 @@ constexpr TimeSpan checkPause = TimeSpan::Seconds(10);
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 
-// Panels bring their own way out in place of the lower bar. What covers the whole screen needs none.
+// Most panels bring a bar of their own. What covers the whole screen needs none.
 UINavigation::Mode GetBars(StadiumUpgradeScreen::State inState) {
     using enum StadiumUpgradeScreen::State;
     if (inState == Empty || inState == ImageCapture) return UINavigation::Mode::Hidden;
-    bool hasTabs = inState == Main || inState == UpgradeStadium;
-    return hasTabs ? UINavigation::Mode::ShowBoth : UINavigation::Mode::ShowTopBar;
+    bool hasLowerBar = inState == Main || inState == UpgradeStadium || inState == UpgradeStand;
+    return hasLowerBar ? UINavigation::Mode::ShowBoth : UINavigation::Mode::ShowTopBar;
 }
 
 bool IsNewGame() { return Game::instance->gameStateManager->GetState() == GameState::State::NewGameState; }

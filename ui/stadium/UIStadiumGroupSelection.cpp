@@ -8,11 +8,12 @@
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/economy/FundsDialogs.h"
-#include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/GridList.h"
+#include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UICurrencyWidget.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UINavigation.h"
 #include "ui/framework/UIServices.h"
 #include "ui/framework/UISetters.h"
 #include "ui/stadium/StadiumTexts.h"
@@ -37,6 +38,7 @@ constexpr std::string_view straightType = "Straight", openRoofType = "Any";
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 const StadiumGroupDatabase& Groups() { return *Databases::Get().stadiumGroupDatabase; }
 const StadiumDatabase& Parts() { return *Databases::Get().stadiumDatabase; }
+UIBottomBar& Bar() { return *UIManager::instance->navigation->bottomBar; }
 
 bool IsUnlocked(const StadiumDatabaseGroupEntry& inGroup) {
     if (inGroup.roofID == -1) return true;
@@ -236,10 +238,10 @@ void UIStadiumGroupSelection::Refresh() {
     const StadiumStandUserData& stand = manager.stadium->GetStandData(mDirection);
     bool isChanged = manager.HasSectionChanges(mDirection, *mNewStandData);
     int32_t cost = manager.PotentialCost(mDirection, *mNewStandData);
-    buyButton->Setup(Localisation::Localise(mIsLevelUp && stand.level > 0 ? upgradeText : buildText),
-                     {.money = cost}, [this] { OnStandUpgrade(); });
-    buyButton->SetInteractable(isChanged);
-    SetActive(buyButton->priceContainer, isChanged);
+    Bar().SetupBuyButton(
+        Localisation::Localise(mIsLevelUp && stand.level > 0 ? upgradeText : buildText), cost, 0, "",
+        [this] { OnStandUpgrade(); }, nullptr, true, false);
+    Bar().SetBuyButtonInteractable(isChanged);
     TimeSpan time = manager.PotentialTimeToBuild(mDirection, *mNewStandData);
     SetActive(buildTimeContainer, isChanged && time > TimeSpan());
     SetActive(currentContainer, !isChanged);
@@ -285,5 +287,6 @@ void UIStadiumGroupSelection::OnStandUpgrade() {
 
 void UIStadiumGroupSelection::Revert() {
     mNewStandData.reset();
+    Bar().SetBuyButtonActive(false);
     if (StadiumScene* scene = mScreen ? mScreen->GetStadiumScene() : nullptr) scene->SetupOwnStadium(nullptr);
 }

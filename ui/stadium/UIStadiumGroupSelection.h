@@ -14,7 +14,6 @@ class Image;
 class Label;
 class StadiumUpgradeScreen;
 class Toggle;
-class UIFinancesButton;
 class UIMoneyWidget;
 class UIStadiumSectionData;
 class UIStandPicture;
@@ -50,7 +49,7 @@ public:
     COMPONENT(UIStadiumGroupSelection, Component, standData, oldLevelLabel, levelUpContainer, newLevelLabel,
               claddingToggle, roofToggle, roofAmountLabels, claddingGrid, roofGrid, straightOrCurvedContainer,
               straightToggle, curvedToggle, capacityLabel, capacityGainLabel, incomeLabel, incomeGainLabel,
-              buildTimeContainer, buildTime, currentContainer, buyButton, moneyWidget, closeButton)
+              buildTimeContainer, buildTime, currentContainer, moneyWidget, closeButton)
 
     Ref<UIStadiumSectionData> standData; // as it is proposed
     Ref<Label> oldLevelLabel, newLevelLabel;
@@ -63,7 +62,6 @@ public:
     Ref<Label> capacityLabel, capacityGainLabel, incomeLabel, incomeGainLabel;
     Ref<Object> buildTimeContainer, currentContainer; // for a change, and for the look that the stand has
     Ref<Label> buildTime;
-    Required<UIFinancesButton> buyButton;
     Ref<UIMoneyWidget> moneyWidget;
     Ref<Button> closeButton;
 

@@ -16,9 +16,11 @@ TEST_F(UIBarBuyButtonTest, SellsUntilTheNextScreen) {
     std::function<void()> sell = [&] { sold++; };
     bar.SetupBuyButton("Buy", 100, 0, "", sell, nullptr, true, false);
     ASSERT_TRUE(bar.buyButton && bar.buyButton->GetObject().IsActive());
+    EXPECT_FALSE(bar.menuContainer->IsActive()); // it stands where the tabs are
     Button& button = *static_cast<UIBarBuyButton&>(*bar.buyButton).financesButton->button;
     button.Click();
     EXPECT_EQ(sold, 1);
     UIManager::instance->RefreshCurrentScreen(true);
     EXPECT_FALSE(bar.buyButton->GetObject().IsActive());
+    EXPECT_TRUE(bar.menuContainer->IsActive());
 }
