@@ -96,7 +96,7 @@ void UIStadiumUpgradeStandEntry::Setup(Direction inDirection, StadiumUpgradeScre
                                       ? std::string()
                                       : "+" + GameUtility::ConvertToNumberWithCommas(
                                                   Manager().GetSectionNextCapacityUpgrade(inDirection)));
-    ShowIncome(level, !isBuilding && level < highest);
+    ShowIncome(level, isBuilding);
 
     bool isWithinLevel = level < inMaxLevel || StadiumUpgradeScreen::ignoreUpgradeLevels;
     if (isBuilding)
@@ -123,15 +123,15 @@ void UIStadiumUpgradeStandEntry::SetupStandIcon(int32_t inLevel) {
     }
 }
 
-// Of all stadiums of the club, and what this stand's next level adds.
-void UIStadiumUpgradeStandEntry::ShowIncome(int32_t inLevel, bool inHasNext) {
-    int32_t income = Manager().GetStadiumCurrentIncome(), next = income;
-    if (inHasNext)
-        next = Manager().GetStadiumNextIncome(mDirection,
-                                              UIStadiumGroupSelection::Propose(mDirection, inLevel + 1));
-    SetTextOptional(currentIncome, Money(income));
-    SetTextOptional(incomeFromUpgrade,
-                    next > income ? Money(next - income, GameUtility::Sign::Always) : std::string());
+// Of all stadiums of the club, and what their next step adds. A place without a stand earns nothing.
+void UIStadiumUpgradeStandEntry::ShowIncome(int32_t inLevel, bool inIsBuilding) {
+    int32_t income = Manager().GetStadiumCurrentIncome();
+    int32_t gain = inIsBuilding ? 0 : Manager().GetStadiumNextIncome() - income;
+    SetTextOptional(currentIncome, inLevel > 0 ? Money(income) : "-");
+    if (inLevel >= PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax)
+        SetTextOptional(incomeFromUpgrade, "-");
+    else
+        SetTextOptional(incomeFromUpgrade, gain > 0 ? Money(gain, GameUtility::Sign::Always) : "");
 }
 
 void UIStadiumUpgradeStandEntry::ShowNextLevel(int32_t inLevel) {

@@ -43,7 +43,7 @@ protected:
     void Created() override;
 
 private:
-    void ShowIncome(int32_t inLevel, bool inHasNext);
+    void ShowIncome(int32_t inLevel, bool inIsBuilding);
     void ShowNextLevel(int32_t inLevel);
     void SetState(State inState);
     void SetupStandIcon(int32_t inLevel);
