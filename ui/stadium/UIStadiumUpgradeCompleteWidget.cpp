@@ -40,14 +40,13 @@ int32_t CountRewards() {
     return StadiumDesignData::Instance().CountClaimedRewards(Manager().GetData().stadiumRewardLevelClaimed);
 }
 
-// Null if the style has no roof.
+// The first stand that wears the roof of this style. Null if the style has none.
 const StadiumDatabaseGroupEntry* FindLookWithRoof(int32_t inStyle) {
+    const StadiumDatabaseEntry* roof =
+        inStyle > 0 ? Databases::Get().stadiumDatabase->GetRoofEntry(inStyle) : nullptr;
     const auto& groups = Databases::Get().stadiumGroupDatabase->groups;
-    auto look = std::ranges::find_if(groups, [&](const StadiumDatabaseGroupEntry& each) {
-        return each.roofID != -1 && each.pieceType == StadiumPiece::Side &&
-               Databases::Get().stadiumDatabase->GetStadiumEntry(each.roofID).style == inStyle;
-    });
-    return inStyle > 0 && look != groups.end() ? &*look : nullptr;
+    auto look = roof ? std::ranges::find(groups, roof->ID, &StadiumDatabaseGroupEntry::roofID) : groups.end();
+    return look != groups.end() ? &*look : nullptr;
 }
 
 }
