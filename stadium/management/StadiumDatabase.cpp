@@ -202,6 +202,10 @@ bool StadiumGroupDatabase::IsEntryValidForCladdingID(const Group& inEntry, int32
     });
 }
 
+std::string StadiumFrontageDatabaseEntry::GetTexture(const StadiumFrontageDatabase& inDatabase) const {
+    return inDatabase.GetCachedTexture(texture);
+}
+
 const StadiumFrontageDatabase& StadiumFrontageDatabase::Get() {
     static Database<StadiumFrontageDatabase> shipped{"StadiumFrontageDatabase"};
     return *shipped;

@@ -121,6 +121,8 @@ struct StadiumGroupDatabase : DatabaseScriptableObject {
     bool IsEntryValidForCladdingID(const StadiumDatabaseGroupEntry& inEntry, int32_t inCladdingID) const;
 };
 
+struct StadiumFrontageDatabase;
+
 // What can hang before the main entrance.
 struct StadiumFrontageDatabaseEntry {
     int32_t ID = 0;
@@ -130,6 +132,8 @@ struct StadiumFrontageDatabaseEntry {
     int32_t costInThousands = 0;
     std::string unlockCriteria;
     RECORD(StadiumFrontageDatabaseEntry, ID, name, description, texture, costInThousands, unlockCriteria)
+
+    std::string GetTexture(const StadiumFrontageDatabase& inDatabase) const; // its file
 };
 
 struct StadiumFrontageDatabase : DatabaseScriptableObject {
