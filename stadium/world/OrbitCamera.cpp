@@ -13,7 +13,7 @@ COMPONENT_TYPE(OrbitCamera)
 
 namespace {
 
-constexpr float glideSeconds = 0.9f;
+constexpr float glideSeconds = 1.5f;
 constexpr float leastPitch = 12, mostPitch = 75, leastZoom = 0.55f;
 constexpr float degreesAcross = 180; // for a finger's way over the whole width
 
@@ -36,7 +36,7 @@ void OrbitCamera::GlideTo(const Pose& inPose) {
     mGoal = inPose;
     mGoal.yaw = mFrom.yaw + ShortestTurn(mFrom.yaw, inPose.yaw);
     mCameraTransitionValue.SetValue(0, 1, AnimatedFloat::Animation::Animate, 0, glideSeconds,
-                                    AnimatedFloat::Easing::InOutCubic);
+                                    AnimatedFloat::Easing::OutExp);
 }
 
 void OrbitCamera::Step() {
@@ -54,7 +54,7 @@ void OrbitCamera::Step() {
 bool OrbitCamera::Glide() {
     if (!IsGliding()) return false;
     mCameraTransitionValue.Update();
-    float way = mCameraTransitionValue.Value();
+    float way = mCameraTransitionValue.Value01();
     mPose = {glm::mix(mFrom.target, mGoal.target, way), glm::mix(mFrom.yaw, mGoal.yaw, way),
              glm::mix(mFrom.pitch, mGoal.pitch, way), glm::mix(mFrom.distance, mGoal.distance, way)};
     return true;

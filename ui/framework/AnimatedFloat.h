@@ -27,6 +27,8 @@ public:
     void SetState(State inState);
 
     float Value() const { return mValue; }
+    // The share of the way to the target. Not before there has been one.
+    float Value01() const { return (mValue - mPreviousValue) / (mTargetValue - mPreviousValue); }
     float TargetValue() const { return mTargetValue; }
     State GetState() const { return mState; }
 
