@@ -1,6 +1,7 @@
 #include "stadium/world/WeatherController.h"
 
 #include "platform/base/Clock.h"
+#include "platform/base/Fields.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Light.h"
 #include "platform/draw/Particles.h"
@@ -20,11 +21,6 @@ namespace {
 
 constexpr float floodlightReach = 180; // metres around the pitch
 constexpr float cloudFadeSeconds = 2;
-
-Colour Mix(const Colour& inFrom, const Colour& inTo, float inShare) {
-    auto mix = [&](float from, float to) { return from + (to - from) * inShare; };
-    return {mix(inFrom.r, inTo.r), mix(inFrom.g, inTo.g), mix(inFrom.b, inTo.b), 1};
-}
 
 Colour Times(const Colour& inColour, float inFactor) {
     return {inColour.r * inFactor, inColour.g * inFactor, inColour.b * inFactor, 1};
@@ -111,18 +107,18 @@ void WeatherController::UpdateColours() {
     float clouds = mStrength * (mState == WeatherState::Rain ? 0.75f : 0.5f);
     constexpr Colour grey{0.66f, 0.71f, 0.76f, 1};
     float bright = mTime == TimeSetting::Night ? 0.35f : 1;
-    sun->colour = Mix(lighting.sun, {0.93f, 0.95f, 1, 1}, clouds);
+    sun->colour = Blend(lighting.sun, {0.93f, 0.95f, 1, 1}, clouds);
     float shade = mTime == TimeSetting::Night ? 0.3f : 0.75f; // floodlights shine below the clouds
     sun->intensity = lighting.sunIntensity * (1 - shade * clouds);
     const auto& [sky, horizon, intensity] = lighting.environment;
-    sun->sky = Mix(sky, Times(grey, bright), clouds);
-    sun->horizon = Mix(horizon, Times(grey, bright), clouds);
+    sun->sky = Blend(sky, Times(grey, bright), clouds);
+    sun->horizon = Blend(horizon, Times(grey, bright), clouds);
     sun->skyIntensity = intensity * (1 + 0.85f * clouds);
     sun->spread = mTime == TimeSetting::Night ? 0.5f : 0; // masts stand in all corners
     sun->GetObject().GetTransform().SetAngles({lighting.sunAngles.x, lighting.sunAngles.y, 0});
     bool isNight = mTime == TimeSetting::Night;
     Colour low = GetSkyColour();
-    environment->SetSky({.top = Mix(low, sun->sky, isNight ? 0 : 0.7f), .horizon = low, .isDark = isNight});
+    environment->SetSky({.top = Blend(low, sun->sky, isNight ? 0 : 0.7f), .horizon = low, .isDark = isNight});
     if (Screen* screen = Screen::Find()) ShowOnSurfaces(screen->values);
 }
 
@@ -137,7 +133,7 @@ void WeatherController::ShowOnSurfaces(ShaderValues& outGlobals) const {
     constexpr float haze = 0.6f, darkness = 0.2f;
     constexpr Colour greyTop{0.70f, 0.74f, 0.77f, 1}, greyBottom{0.50f, 0.55f, 0.59f, 1};
     auto mix = [&](const Colour& fair, const Colour& grey) {
-        return ToShader(Mix(fair, Times(grey, isNight ? darkness : 1), mStrength * 0.9f));
+        return ToShader(Blend(fair, Times(grey, isNight ? darkness : 1), mStrength * 0.9f));
     };
     outGlobals.Set("_PuddleTint", glm::vec4(0.85f));
     outGlobals.Set("_FadeColor", ToShader(GetSkyColour(), haze));
@@ -148,8 +144,8 @@ void WeatherController::ShowOnSurfaces(ShaderValues& outGlobals) const {
 Colour WeatherController::GetSkyColour() const {
     float clouds = mStrength * 0.7f;
     constexpr Colour grey{0.62f, 0.67f, 0.71f, 1};
-    return Mix(InCountry(TimeOfDayController::GetTimeOfDayBySetting(mTime).background, mBiome),
-               Times(grey, mTime == TimeSetting::Night ? 0.2f : 1), clouds);
+    return Blend(InCountry(TimeOfDayController::GetTimeOfDayBySetting(mTime).background, mBiome),
+                 Times(grey, mTime == TimeSetting::Night ? 0.2f : 1), clouds);
 }
 
 void WeatherController::ShowTo(Camera& ioCamera) {
