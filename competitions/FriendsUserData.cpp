@@ -12,6 +12,7 @@
 #include "competitions/Shown.h"
 #include "data/OnlinePlayDesignData.h"
 #include "net/online/NetworkManager.h"
+#include "platform/base/GameMaths.h"
 #include "ui/framework/Shown.h"
 
 RECORD_TYPE(LeagueInvite)
@@ -56,6 +57,16 @@ int32_t FriendsLeagueSharedData::GetPlayerCount(LeagueInvite::State inState) con
 const LeagueInvite* FriendsLeagueSharedData::GetPlayerInvite(std::string_view inPlayfabID) const {
     auto found = std::ranges::find(invites, inPlayfabID, &LeagueInvite::playfabID);
     return found == invites.end() ? nullptr : &*found;
+}
+
+bool FriendsLeagueSharedData::CanStart(int32_t inClubs,
+                                       const PlayFabInterfaces::FriendsDesignData& inDesign) const {
+    constexpr int32_t leastInGroups = 4;
+    if (inClubs < inDesign.minPlayersInFriendsLeague || inClubs > inDesign.maxPlayersInFriendsLeague)
+        return false;
+    if (type == TournamentType::League) return inClubs % 2 == 0;
+    return GameUtility::IsPowerOf2(static_cast<uint32_t>(inClubs)) &&
+           (cupFormat == CupFormat::Knockout || inClubs >= leastInGroups);
 }
 
 // The user's part in it

@@ -6,6 +6,10 @@
 
 #include <functional>
 
+namespace PlayFabInterfaces {
+struct FriendsDesignData;
+}
+
 ENUM(TournamentType, League, Cup)
 ENUM(CupFormat, Knockout, GroupStage)
 ENUM(TournamentState, None, InvitingPlayers, Active, Finished, Canceled)
@@ -43,6 +47,8 @@ struct FriendsLeagueSharedData : MixedCompetitionData {
     int32_t GetPlayerCount() const { return GetPlayerCount(LeagueInvite::State::Accepted); }
     int32_t GetPlayerCount(LeagueInvite::State inState) const;
     const LeagueInvite* GetPlayerInvite(std::string_view inPlayfabID) const; // null if he never got one
+    // Whether so many clubs, bots among them, make a field of this format.
+    bool CanStart(int32_t inClubs, const PlayFabInterfaces::FriendsDesignData& inDesign) const;
 };
 
 // A tournament as one of its members has it. The backend's record has no more than the group, where the rest

@@ -8,7 +8,6 @@
 #include "server/LeagueDraw.h"
 #include "server/PlayerMessages.h"
 
-#include <bit>
 #include <random>
 
 using FriendLeagues::Outcome;
@@ -76,16 +75,6 @@ int32_t Count(const FriendsLeagueSharedData& inData, std::initializer_list<Invit
     return static_cast<int32_t>(std::ranges::count_if(inData.invites, [&](const LeagueInvite& each) {
         return std::ranges::count(inStates, each.state) > 0;
     }));
-}
-
-bool FitsFormat(const FriendsLeagueSharedData& inData, int32_t inClubs, const Career& inCareer) {
-    const auto& design = GetDesign(inCareer);
-    if (inClubs < design.minPlayersInFriendsLeague || inClubs > design.maxPlayersInFriendsLeague)
-        return false;
-    if (inData.type == TournamentType::League) return inClubs % 2 == 0;
-    constexpr int32_t leastInGroups = 4;
-    return std::has_single_bit(static_cast<uint32_t>(inClubs)) &&
-           (inData.cupFormat == CupFormat::Knockout || inClubs >= leastInGroups);
 }
 
 void Draw(FriendsLeagueSharedData& ioData, const Career& inCareer) {
@@ -221,7 +210,7 @@ Outcome FriendLeagues::Start(const std::string& inTournament, int32_t inBots, Ca
     if (data->state == TournamentState::Active) return {slot, data}; // asked for twice
     int32_t users = Count(*data, {InviteState::Accepted});
     if (data->state != TournamentState::InvitingPlayers || inBots < 0 || inBots > 32 ||
-        !FitsFormat(*data, users + inBots, ioCareer))
+        !data->CanStart(users + inBots, GetDesign(ioCareer)))
         return {};
     float overall = ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
     if (inBots > 0)

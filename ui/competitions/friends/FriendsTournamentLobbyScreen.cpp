@@ -8,7 +8,6 @@
 #include "career/App.h"
 #include "career/Game.h"
 #include "data/OnlinePlayDesignData.h"
-#include "platform/base/GameMaths.h"
 #include "platform/device/Device.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Toggle.h"
@@ -176,13 +175,8 @@ int32_t FriendsTournamentLobbyScreen::GetBotCount() const {
 }
 
 bool FriendsTournamentLobbyScreen::CanStartLeague(const FriendsLeagueData& inData) const {
-    if (fillWithBotsToggle->Value()) return true;
-    constexpr int32_t leastInGroups = 4;
-    int32_t players = inData.sharedData->GetPlayerCount();
-    if (players < PlayFabInterfaces::FriendsDesignData::Instance().minPlayersInFriendsLeague) return false;
-    if (inData.sharedData->type == TournamentType::League) return players % 2 == 0;
-    return GameUtility::IsPowerOf2(static_cast<uint32_t>(players)) &&
-           (!inData.HasGroupStage() || players >= leastInGroups);
+    return inData.sharedData->CanStart(inData.sharedData->GetPlayerCount() + GetBotCount(),
+                                       PlayFabInterfaces::FriendsDesignData::Instance());
 }
 
 UIManager::NavigationResult FriendsTournamentLobbyScreen::OnContinueButton() {
