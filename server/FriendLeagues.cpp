@@ -272,6 +272,21 @@ bool FriendLeagues::Play(const std::string& inTournament, std::string_view inOpp
     return true;
 }
 
+void FriendLeagues::Decide(const std::string& inTournament, std::string_view inHomeID,
+                           std::string_view inAwayID, const MatchHistory& inResult, Career& ioCareer) {
+    auto data = ReadStarted(inTournament, ioCareer);
+    if (!data || !data->knockoutData) return;
+    KnockoutData& knockout = *data->knockoutData;
+    for (MatchData& match : knockout.matchData) {
+        MatchData named = match;
+        named.ParseIDs(knockout.playfabIDs);
+        if (match.IsMatchComplete() || named.x != inHomeID || named.y != inAwayID) continue;
+        match.h = std::make_shared<MatchHistory>(inResult);
+        LeagueDraw::DrawNextRound(knockout, match.r);
+        return SaveMatches(inTournament, *data, ioCareer);
+    }
+}
+
 std::optional<MatchHistory::Result> FriendLeagues::TakeMissedMatch(const MatchData& inMatch,
                                                                    Career& ioCareer) {
     for (const auto& slot : ioCareer.Change<FriendsUserData>()->leagues) {

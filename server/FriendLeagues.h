@@ -35,6 +35,9 @@ void ResolveDueMatches(Career& ioCareer);
 // As Cups::Play. Two users may meet in several tournaments.
 bool Play(const std::string& inTournament, std::string_view inOpponentID, const Cups::StoreResult& inStore,
           Career& ioCareer);
+// The result of any match of a knockout, for those who try the game out.
+void Decide(const std::string& inTournament, std::string_view inHomeID, std::string_view inAwayID,
+            const MatchHistory& inResult, Career& ioCareer);
 // As Cups::TakeMissedMatch, from whichever tournament it is in.
 std::optional<MatchHistory::Result> TakeMissedMatch(const MatchData& inMatch, Career& ioCareer);
 

@@ -25,6 +25,7 @@
 #include "server/Rewards.h"
 #include "server/Sponsors.h"
 #include "server/SquadCondition.h"
+#include "server/functions/DeveloperFunctions.h"
 #include "server/functions/FriendsFunctions.h"
 #include "server/functions/SuperstarFunctions.h"
 #include "stadium/management/StadiumDatabase.h"
@@ -367,12 +368,17 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
 void CloudFunctions::OnMultiplayerMatchEnd(Career& ioCareer, const RequestOnMultiplayerMatchEnd& inRequest) {
     const TrimmedMatchHistory* match = inRequest.matchHistoryEntry.get();
     const std::string& user = ioCareer.account.id;
-    if (!match || (match->homePlayfabID != user && match->awayPlayfabID != user)) return;
+    if (!match) return;
+    MatchHistory result = GetResult(*match);
     bool isHome = match->homePlayfabID == user;
     const std::string& opponent = isHome ? match->awayPlayfabID : match->homePlayfabID;
-    MatchHistory result = GetResult(*match);
-    if (!ioCareer.bots.Has(opponent) ||
-        !StoreSharedMatch(ioCareer, inRequest.matchType, inRequest.sharedGroupID, opponent, result, isHome))
+    if ((!isHome && match->awayPlayfabID != user) || !ioCareer.bots.Has(opponent)) {
+        if (servesDevelopers && inRequest.matchType == MatchType::FriendLeagueMatch)
+            FriendLeagues::Decide(inRequest.sharedGroupID, match->homePlayfabID, match->awayPlayfabID, result,
+                                  ioCareer);
+        return;
+    }
+    if (!StoreSharedMatch(ioCareer, inRequest.matchType, inRequest.sharedGroupID, opponent, result, isHome))
         return;
     MatchPace::Note(ioCareer);
     PayForOtherMatch(ioCareer, result.GetResult(isHome));

@@ -8,6 +8,7 @@
 #include "competitions/FriendsUserData.h"
 #include "economy/FreeRewardUserData.h"
 #include "net/online/ReconnectUserData.h"
+#include "server/functions/DeveloperFunctions.h"
 #include "tests/server/ServerFixture.h"
 
 using namespace PlayFabInterfaces;
@@ -180,6 +181,38 @@ TEST_F(FriendLeaguesTest, EndsForAllWhenTheHostLeavesTheLobby) {
     LogIn("Bob");
     About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);
     EXPECT_EQ(GetCareer("Bob").friendsUserData->leagues[0], nullptr);
+}
+
+TEST_F(FriendLeaguesTest, OnlyADeveloperDecidesWhatUsersPlay) {
+    Found(TournamentType::Cup);
+    for (const char* member : {"Bob", "Cleo"}) {
+        Invite(member);
+        LogIn(member);
+        Accept();
+        LogIn("Ann");
+    }
+    ASSERT_GE(Start(1), 0);
+    auto isUser = [&](const std::string& id) {
+        return std::ranges::any_of(users, [&](const auto& user) { return user.second == id; });
+    };
+    auto cup = GetShared();
+    auto match = std::ranges::find_if(cup->knockoutData->matchData, [&](const MatchData& each) {
+        return isUser(each.x) && isUser(each.y);
+    });
+    RequestOnMultiplayerMatchEnd request;
+    request.matchType = MatchType::FriendLeagueMatch;
+    request.sharedGroupID = tournament;
+    request.matchHistoryEntry = std::make_shared<TrimmedMatchHistory>();
+    request.matchHistoryEntry->homePlayfabID = match->x;
+    request.matchHistoryEntry->awayPlayfabID = match->y;
+    request.matchHistoryEntry->homeScore = 1;
+    for (bool isDeveloper : {false, true}) {
+        CloudFunctions::servesDevelopers = isDeveloper;
+        Call(AzureFunction::OnMultiplayerMatchEnd, request);
+        CloudFunctions::servesDevelopers = false;
+        const MatchData final = GetShared()->knockoutData->matchData.back();
+        EXPECT_EQ(final.x == match->x || final.y == match->x, isDeveloper);
+    }
 }
 
 // Every format is played to its end, also if nobody comes.

@@ -314,16 +314,15 @@ void GoToSeasonEnd(bool inToPlayoffs, bool inWins, bool inLosses, int32_t inSeas
     Ask(AzureFunction::GoToLastMatchOfTheSeason, request);
 }
 
-// The user's next match there ends 1:0 for who is at home.
-void PlaySharedMatch(MatchType inType, const CompetitionDataBase& inCompetition) {
-    const MatchData* next = inCompetition.GetNextPlayerMatchData();
-    if (!next) return Log::Info("No match is left there");
+// It ends 1:0 for who is at home.
+void PlaySharedMatch(MatchType inType, const CompetitionDataBase& inCompetition, const MatchData* inMatch) {
+    if (!inMatch) return Log::Info("No match is left there");
     PlayFabInterfaces::RequestOnMultiplayerMatchEnd request;
     request.matchType = inType;
     request.sharedGroupID = inCompetition.groupID;
     request.matchHistoryEntry = std::make_shared<PlayFabInterfaces::TrimmedMatchHistory>();
-    request.matchHistoryEntry->homePlayfabID = next->x;
-    request.matchHistoryEntry->awayPlayfabID = next->y;
+    request.matchHistoryEntry->homePlayfabID = inMatch->x;
+    request.matchHistoryEntry->awayPlayfabID = inMatch->y;
     request.matchHistoryEntry->homeScore = 1;
     Ask(AzureFunction::OnMultiplayerMatchEnd, request);
 }
@@ -336,14 +335,18 @@ void DebugOnlineCompetitionMatch() {
                                      std::pair(Competition::ChampionsCup, MatchType::ChampionsCupMatch),
                                      std::pair(Competition::SuperCup, MatchType::SuperCupMatch)})
         if (auto entered = competitions.GetCompetition(competition); entered && entered->IsSetup())
-            return PlaySharedMatch(type, *entered);
+            return PlaySharedMatch(type, *entered, entered->GetNextPlayerMatchData());
 }
 
+// Whoever plays it
 void DebugFriendKnockoutMatch() {
-    for (const auto& tournament : Game::instance->friendsManager->GetLeagues())
-        if (tournament && tournament->sharedData && !tournament->sharedData->leagueData &&
-            !tournament->sharedData->IsFinished())
-            PlaySharedMatch(MatchType::FriendLeagueMatch, *tournament);
+    for (const auto& tournament : Game::instance->friendsManager->GetLeagues()) {
+        const auto shared = tournament ? tournament->sharedData : nullptr;
+        if (!shared || !shared->knockoutData || shared->IsFinished()) continue;
+        const auto& matches = shared->knockoutData->matchData;
+        auto next = std::ranges::find_if(matches, [](const auto& match) { return !match.IsMatchComplete(); });
+        PlaySharedMatch(MatchType::FriendLeagueMatch, *tournament, next == matches.end() ? nullptr : &*next);
+    }
 }
 
 void UsePremadeStadium() {
