@@ -5,6 +5,7 @@
 #include "backend/TimeManager.h"
 #include "career/Game.h"
 #include "club/Team.h"
+#include "data/GameTexts.h"
 #include "data/TimeFormat.h"
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchManager.h"
@@ -104,7 +105,9 @@ void UITeamMatchEventHistoryEntry::Setup(const SimulationData& inData) {
     if (inData.team >= 0) teamBacking->SetColour(Match().GetTeamByID(inData.team).GetTeamColor(false));
     timeStamp->SetText(GameUtility::FormatTimeToString(CurrentMatch::GetMinuteForUI(mTime)));
     auto footballer = CurrentMatch::FindFootballer(inData.footballer);
-    std::string name = footballer ? footballer->GetLastName() : "";
+    std::string name =
+        footballer ? GameUtility::GetTruncatedFullName(footballer->GetFirstName(), footballer->GetLastName())
+                   : "";
     header->SetText(name);
     GameUtility::SetActive(header, !name.empty());
     description->SetText(MatchTexts::GetDescription(inData, Match().GetTeams()));
