@@ -16,12 +16,18 @@ using Behaviour = AdvertKit::Behaviour;
 
 namespace {
 
+// Whoever asks first takes the record for the whole run: a test before this one, or this one for the next.
+struct FeatureToggles : PlayFabInterfaces::FeatureToggleDesignData {
+    static void Forget() { sInstance = nullptr; }
+};
+
 // The makers have switched on adverts between matches.
 class AdvertisementManagerTest : public AppFixture {
 protected:
     AdvertisementManagerTest() {
         titleData[TitleDataManager::GetDataKey(PlayFabInterfaces::FeatureToggleDesignData::Type())] =
             R"({"featureToggle": {"InterstitialAdsAndroid": true}})";
+        FeatureToggles::Forget();
         Start();
         EXPECT_TRUE(RunTo(UIManager::Screen::HomeScreen));
         Game::instance->tutorialManager->SetBranchComplete(TutorialManager::mainTutorialFlow);
@@ -36,6 +42,8 @@ protected:
         profile.countryCodes = {"", "GB"};
         app->networkManager->SetMatchType(MatchType::CareerLeagueMatch);
     }
+
+    ~AdvertisementManagerTest() override { FeatureToggles::Forget(); }
 
     bool CanWatch() {
         return app->advertisementManager->CanWatchInterstitialAdd(
