@@ -116,15 +116,18 @@ AppFixture::AppFixture() {
 }
 
 AppFixture::~AppFixture() {
-    // The queue forgets what it has sent after some seconds.
+    ForgetCalls();
+    BackendKit::Set(nullptr);
+    Clock::Reset();
+}
+
+void AppFixture::ForgetCalls() {
     PlayfabFunctionUtilities::ClearRequests();
     for (int i = 0; i < 60; i++) {
         Clock::Pass(0.3);
         Clock::BeginFrame();
         PlayfabFunctionUtilities::ProcessQueuedCloudScriptRequests();
     }
-    BackendKit::Set(nullptr);
-    Clock::Reset();
 }
 
 std::string AppFixture::Execute(const std::string& inFunction, const std::string& inRequest) {

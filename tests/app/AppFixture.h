@@ -18,6 +18,10 @@
 #include <gtest/gtest.h>
 
 class AppFixture : public testing::Test {
+public:
+    // What is sent counts for some seconds, also for the next game in this process.
+    static void ForgetCalls();
+
 protected:
     AppFixture();
     ~AppFixture() override;

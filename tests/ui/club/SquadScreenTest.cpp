@@ -13,6 +13,7 @@
 #include "platform/ui/Interface.h"
 #include "platform/ui/ScrollView.h"
 #include "server/EmbeddedBackend.h"
+#include "tests/app/AppFixture.h"
 #include "tools/match/NewCareer.h"
 #include "ui/club/UISquadReserveListWidget.h"
 #include "ui/framework/Screens.h"
@@ -91,6 +92,7 @@ protected:
             BackendKit::Set(std::make_unique<EmbeddedBackend>(path));
         }
         ~Backend() {
+            AppFixture::ForgetCalls();
             BackendKit::Set(nullptr);
             std::filesystem::remove(path);
             Clock::Reset();
