@@ -6,6 +6,8 @@ uniform vec4 _DecalForward;    // the way the picture is thrown
 uniform sampler2D _MainTex;
 uniform float _UseTextureColor; // 1: only the picture's shape, in this colour
 uniform vec4 _TextureColor;
+uniform vec4 _EdgeColor; // around what is printed in one colour; none where its alpha is 0
+uniform float _EdgeWidth; // in parts of the picture
 
 #pass blend twosided
 #vertex
@@ -24,4 +26,11 @@ void main() {
     if (facing <= 0.0 || any(greaterThan(abs(inBox), vec3(1.0)))) discard;
     vec4 picture = texture(_MainTex, inBox.xy * 0.5 + 0.5);
     result = mix(picture, vec4(_TextureColor.rgb * picture.a, picture.a), _UseTextureColor);
+    if (_EdgeColor.a == 0.0) return;
+    float near = picture.a;
+    for (int i = 0; i < 16; i++) {
+        float angle = float(i) * 0.3927;
+        near = max(near, texture(_MainTex, inBox.xy * 0.5 + 0.5 + vec2(cos(angle), sin(angle)) * _EdgeWidth).a);
+    }
+    result += vec4(_EdgeColor.rgb, 1.0) * near * (1.0 - picture.a);
 }

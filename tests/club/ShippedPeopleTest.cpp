@@ -12,6 +12,7 @@
 #include "economy/SponsorDatabase.h"
 #include "match/session/TacticsDatabases.h"
 #include "platform/base/Files.h"
+#include "ui/club/kitscene/KitView.h"
 
 #include <gtest/gtest.h>
 
@@ -107,6 +108,14 @@ TEST(ShippedPeopleTest, KitsAndEmblemsHaveTheirPictures) {
     for (size_t i = 0; i < flags.size(); ++i) {
         EXPECT_EQ(flags[i], "flags/" + NameOf(static_cast<Nationality::Country>(i)));
         EXPECT_TRUE(IsPicture(flags[i])) << flags[i];
+    }
+}
+
+TEST(ShippedPeopleTest, ThePrintOnAKitCanBeRead) {
+    auto lightness = [](const Colour& colour) { return (2 * colour.r + 3 * colour.g + colour.b) / 6; };
+    for (const auto& kit : databases.teamKitDatabase->data) {
+        float print = lightness(*Colour::FromHtml(kit.sponsorComponent.componentColour));
+        EXPECT_GT(std::abs(lightness(KitView::GetPrintEdge(kit)) - print), 0.2f) << kit.ID;
     }
 }
 

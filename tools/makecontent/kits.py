@@ -195,12 +195,37 @@ def pick_keeper(team, first, other):
     return first if math.hypot(*(a - b for a, b in channels)) > 115 else other
 
 
-# On a chest that is half light, half dark neither white nor black may be read everywhere.
-LOGOS = ["#FFFFFF", "#1A1B1E", "#CF2E25", "#2C6FB0"]
+def luminance(colour):
+    channels = [(c / 255 / 12.92 if c <= 10 else ((c / 255 + 0.055) / 1.055) ** 2.4) for c in bytes.fromhex(colour[1:])]
+    return 0.2126 * channels[0] + 0.7152 * channels[1] + 0.0722 * channels[2]
 
 
-def legible(logo, colours):
-    return min(abs(light(logo) - light(each)) for each in colours[:2])
+def contrast(a, b):
+    dark, bright = sorted((luminance(a), luminance(b)))
+    return (bright + 0.05) / (dark + 0.05)
+
+
+def below_print(pattern, colours):
+    """The colours under logos, name and number."""
+    found = []
+    for x, y in itertools.product(range(82, 222, 4), range(88, 228, 4)):
+        shares = [share for piece, share in PATTERNS[pattern]
+                  if clip([(x, y), (x + 0.1, y), (x, y + 0.1)], piece)]
+        found.append(mix(colours[0], colours[1], shares[-1]) if shares else colours[0])
+    return [colour for colour in sorted(set(found)) if found.count(colour) > 0.04 * len(found)]
+
+
+def pick_print(pattern, colours):
+    """White or black, unless part of the chest would swallow it: then what stands out best from all of it."""
+    cloth = below_print(pattern, colours)
+
+    def legible(ink):
+        return min(contrast(ink, each) for each in cloth)
+    best = max(("#FFFFFF", "#1A1B1E"), key=legible)
+    most = max(map(legible, SWATCHES))
+    if legible(best) >= 3 or most < 1.3 * legible(best):
+        return best
+    return next(ink for ink in ["#CF2E25", *SWATCHES] if legible(ink) > 0.95 * most)
 
 
 def make(id, used):
@@ -212,11 +237,7 @@ def make(id, used):
         pattern, colours = chance.choice(BY_QUALITY[quality]), pick_colours(chance, used)
     is_premium = quality == 5
 
-    # Logos lie on the chest.
-    chest = colours[0] if pattern in ("plain", "sleeves", "sides", "yoke", "tone") else mix(*colours[:2], 0.5)
-    logo = "#FFFFFF" if light(chest) < 0.6 else "#1A1B1E"
-    if chest != colours[0] and legible(logo, colours) < 0.2:
-        logo = max(LOGOS, key=lambda ink: legible(ink, colours))
+    logo = pick_print(pattern, colours)
     return {"category": category, "ID": id, "qualityLevel": quality, "isInRandomRewardPool": in_pool,
             "isSingleImageKit": is_premium, "isComponentKit": not is_premium, "showCommonElements": True,
             "primaryColour": colours[0], "secondaryColour": colours[1], "tertiaryColour": colours[2],

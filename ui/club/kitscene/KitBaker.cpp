@@ -31,25 +31,30 @@ ShaderValues GetProjection(const Object& inAnchor) {
     values.Set("_DecalProjection", glm::ortho(-0.5f, 0.5f, -0.5f, 0.5f, 0.0f, 1.0f));
     values.Set("_DecalView", glm::inverse(glm::scale(place, glm::abs(quarter * size)))); // a size has no sign
     values.Set("_DecalForward", glm::vec4(rotation * glm::vec3(0, 0, 1), 0));
+    constexpr float edgeMetres = 0.004f;
+    values.Set("_EdgeWidth", std::min(edgeMetres / size.x, 0.03f));
     return values;
 }
 
+// All that is printed in one colour looks like the first text.
+KitAnchor FindText(std::span<const KitAnchor> inAnchors) {
+    auto text = std::ranges::find(inAnchors, KitAnchor::DecalType::Text, &KitAnchor::type);
+    return text != inAnchors.end() ? *text : KitAnchor();
 }
 
-Colour KitBaker::GetTextColor(std::span<const KitAnchor> inAnchors) {
-    for (const KitAnchor& anchor : inAnchors)
-        if (anchor.type == KitAnchor::DecalType::Text) return anchor.color;
-    return {1, 1, 1};
+glm::vec4 ToVector(const Colour& inColour) { return {inColour.r, inColour.g, inColour.b, inColour.a}; }
+
 }
+
+Colour KitBaker::GetTextColor(std::span<const KitAnchor> inAnchors) { return FindText(inAnchors).color; }
 
 void KitBaker::BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, int inHeight,
                              std::span<const Ref<MeshRenderer>> inKitMeshes,
                              std::span<const KitAnchor> inAnchors) {
     if (!ioKit) ioKit = std::make_shared<RenderTarget>(inWidth, inHeight);
     auto plain = Material::Get("KitDecalBake"), coloured = Material::Get("KitDecalBake: Coloured");
-    Colour colour = GetTextColor(inAnchors);
     coloured->values.Set("_UseTextureColor", 1.0f);
-    coloured->values.Set("_TextureColor", glm::vec4(colour.r, colour.g, colour.b, colour.a));
+    coloured->values.Set("_TextureColor", ToVector(GetTextColor(inAnchors)));
 
     mTextCount = 0;
     CommandBuffer steps;
@@ -61,6 +66,8 @@ void KitBaker::BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, 
         if (!picture) continue;
         ShaderValues values = GetProjection(*anchor.transform);
         values.Set("_MainTex", picture);
+        if (anchor.type != KitAnchor::DecalType::Image)
+            values.Set("_EdgeColor", ToVector(FindText(inAnchors).edge));
         const auto& material = anchor.type == KitAnchor::DecalType::ImageUseTextColor ? coloured : plain;
         for (const auto& mesh : inKitMeshes)
             if (mesh && mesh->GetMesh())

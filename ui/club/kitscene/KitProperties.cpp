@@ -58,7 +58,7 @@ std::vector<KitAnchor> KitProperties::GetAnchors(Texts inTexts, Textures inBadge
     addTextures(inBadges, badgeAnchors, KitAnchor::DecalType::Image);
     for (const KitTextProperty& property : inTexts)
         result.push_back({placeIn(textAnchors, property.anchorIndex), KitAnchor::DecalType::Text, nullptr,
-                          property.text, property.fontSize, property.color});
+                          property.text, property.fontSize, property.color, property.edge});
     addTextures(inKitSupplier, kitSupplierAnchors, KitAnchor::DecalType::ImageUseTextColor);
     addTextures(inKitSponsor, kitSponsorAnchors, KitAnchor::DecalType::ImageUseTextColor);
     return result;

@@ -19,14 +19,14 @@ struct KitAnchor {
     std::shared_ptr<Texture> texture;
     std::string text;
     int32_t fontSize = 0;
-    Colour color{1, 1, 1};
+    Colour color{1, 1, 1}, edge{0, 0, 0, 0};
 };
 
 struct KitTextProperty {
     std::string text;
     int32_t fontSize = 0;
     int32_t anchorIndex = 0;
-    Colour color{1, 1, 1};
+    Colour color{1, 1, 1}, edge{0, 0, 0, 0}; // no edge
 };
 
 struct KitTextureProperty {

@@ -32,6 +32,15 @@ const KitCameraPreset& GetPreset(KitCameraPreset::RealTimeCameraPresets inPreset
 
 }
 
+Colour KitView::GetPrintEdge(const TeamKitDatabaseEntry& inKit) {
+    auto lightness = [](const Colour& colour) { return (2 * colour.r + 3 * colour.g + colour.b) / 6; };
+    float print = lightness(GameUtility::ColorFromHEX(inKit.sponsorComponent.componentColour));
+    Colour first = GameUtility::ColorFromHEX(inKit.primaryColour),
+           second = GameUtility::ColorFromHEX(inKit.secondaryColour);
+    float difference = std::abs(lightness(first) - print);
+    return difference >= std::min(0.3f, std::abs(lightness(second) - print)) ? first : second;
+}
+
 void KitView::Show(const TeamKitDatabaseEntry& inKit, const TeamEmblemDatabaseEntry& inEmblem) {
     mHasChanged |= mKit != &inKit || mEmblem != &inEmblem;
     mKit = &inKit;
@@ -87,7 +96,8 @@ void KitView::Print(KitScene& outScene) const {
     const Team* team = Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr;
     // What can be read on the chest can be read on the back.
     Colour ink = GameUtility::ColorFromHEX(mKit->sponsorComponent.componentColour);
-    KitTextProperty number{"10", 720, 0, ink}, name{"", 0, 1, ink};
+    Colour edge = GetPrintEdge(*mKit);
+    KitTextProperty number{"10", 720, 0, ink, edge}, name{"", 0, 1, ink, edge};
     if (auto captain = team ? team->GetCaptain() : nullptr) {
         constexpr int32_t largest = 210, wholeLine = 1600;
         name.text = captain->GetLastName();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/base/Colour.h"
 #include "platform/ui/Pointer.h"
 
 class KitScene;
@@ -15,6 +16,9 @@ public:
 
     void Show(const TeamKitDatabaseEntry& inKit, const TeamEmblemDatabaseEntry& inEmblem);
     void ShowFront(); // where the emblem is
+    // Around what is printed, so that it is read wherever the pattern has its colour, too. One of the kit's
+    // own: where the pattern has that, nobody sees an edge.
+    static Colour GetPrintEdge(const TeamKitDatabaseEntry& inKit);
 
     void DragStarted(const PointerEvent& inEvent) override;
     void Dragged(const PointerEvent& inEvent) override;
