@@ -23,6 +23,11 @@ void LineTabs::Fill() {
         mFill();
 }
 
+void LineTabs::FillAnew() {
+    Fill();
+    if (mScroll) mScroll->Reset();
+}
+
 bool LineTabs::Holds(const Footballer& inFootballer) const {
     return std::ranges::any_of(inFootballer.GetData().preferedPosition,
                                [&](auto position) { return GetGeneralPosition(position) == mCurrent; });
@@ -30,6 +35,5 @@ bool LineTabs::Holds(const Footballer& inFootballer) const {
 
 void LineTabs::Choose(GeneralPosition inLine) {
     if (std::exchange(mCurrent, inLine) == inLine) return;
-    mFill();
-    if (mScroll) mScroll->Reset();
+    FillAnew();
 }

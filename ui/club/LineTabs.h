@@ -12,7 +12,8 @@ public:
     // `inFill` fills the list, which begins anew with another line.
     void Start(const std::vector<Ref<Toggle>>& inToggles, const Ref<UIStagedScroll>& inScroll,
                std::function<void()> inFill);
-    void Fill(); // with those who attack, until another line is chosen
+    void Fill();     // with those who attack, until another line is chosen
+    void FillAnew(); // from its beginning, in another order
 
     GeneralPosition Current() const { return mCurrent; }
     bool Holds(const Footballer& inFootballer) const; // with one of his positions

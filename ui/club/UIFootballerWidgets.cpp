@@ -108,11 +108,11 @@ void UIPlayerSortToggles::SetArrowActive(SortMode inMode, bool inValue) {
 
 void UIPlayerSortToggles::OnToggleValueChanged(bool inValue, SortMode inMode) {
     if (!inValue) return;
-    SortMode reported = inMode;
+    mReportedMode = inMode;
     if (inMode == SortMode::OVR) {
         if (mClickCount > 3) mClickCount = 0;
-        if (mClickCount >= 2) reported = SortMode::Potential;
-        SetTextOptional(overallLabel, reported == SortMode::OVR ? "OVR" : "POT");
+        if (mClickCount >= 2) mReportedMode = SortMode::Potential;
+        SetTextOptional(overallLabel, mReportedMode == SortMode::OVR ? "OVR" : "POT");
     }
     if (inMode == mSortMode) {
         mClickCount++;
@@ -125,5 +125,22 @@ void UIPlayerSortToggles::OnToggleValueChanged(bool inValue, SortMode inMode) {
         mIsAscending = true;
     }
     SetActive(directionContainers, true, mIsAscending ? 1 : 0);
-    if (OnSortModeChanged) OnSortModeChanged(reported, mIsAscending);
+    if (OnSortModeChanged) OnSortModeChanged(mReportedMode, mIsAscending);
+}
+
+void UIPlayerSortToggles::StartWithBest(std::function<void()> inSort) {
+    OnToggleValueChanged(true, SortMode::OVR);
+    OnToggleValueChanged(true, SortMode::OVR); // turns it round
+    OnSortModeChanged = [sort = std::move(inSort)](auto, auto) { sort(); };
+}
+
+void UIPlayerSortToggles::Sort(FootballerSortUtility::Footballers& ioFootballers) const {
+    if (mReportedMode != SortMode::Potential)
+        return FootballerSortUtility::SortFootballers(ioFootballers, mReportedMode, mIsAscending);
+    FootballerSortUtility::SortFootballersCustom(
+        ioFootballers,
+        [](const Footballer& a, const Footballer& b) -> std::weak_ordering {
+            return a.GetMaxOverallForUI() <=> b.GetMaxOverallForUI();
+        },
+        mIsAscending);
 }

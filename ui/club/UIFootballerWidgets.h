@@ -89,6 +89,8 @@ public:
     std::vector<Ref<Object>> directionContainers; // the highest first, the lowest first
 
     std::function<void(SortMode mode, bool isAscending)> OnSortModeChanged;
+    void StartWithBest(std::function<void()> inSort); // which is called when the player wants another order
+    void Sort(FootballerSortUtility::Footballers& ioFootballers) const;
     void EnableSortMode(SortMode inMode); // as if it had just been chosen
     void SetArrowActive(SortMode inMode, bool inValue);
     void OnToggleValueChanged(bool inValue, SortMode inMode);
@@ -99,7 +101,7 @@ protected:
 private:
     size_t PlaceOf(SortMode inMode) const;
 
-    SortMode mSortMode = SortMode::None;
+    SortMode mSortMode = SortMode::None, mReportedMode = SortMode::None;
     bool mIsAscending = true;
     int32_t mClickCount = 0;
 };

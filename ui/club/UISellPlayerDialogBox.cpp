@@ -49,20 +49,10 @@ void UISellPlayerDialogBox::Created() {
     UIDialogBox::Created();
     mLines.Start(positionToggles, playerListScroll, [this] { SetupFootballers(); });
     sellButton->onClick.ListenAlways([this] { OnSellButton(); });
-    sortToggles->OnSortModeChanged = [this](SortMode mode, bool isAscending) { Sort(mode, isAscending); };
-}
-
-void UISellPlayerDialogBox::Sort(SortMode inMode, bool inAscending) {
-    if (inMode == SortMode::Potential)
-        FootballerSortUtility::SortFootballersCustom(
-            mFootballers,
-            [](const Footballer& a, const Footballer& b) -> std::weak_ordering {
-                return a.GetMaxOverallForUI() <=> b.GetMaxOverallForUI();
-            },
-            inAscending);
-    else
-        FootballerSortUtility::SortFootballers(mFootballers, inMode, inAscending);
-    mLines.Fill();
+    sortToggles->OnSortModeChanged = [this](auto, auto) {
+        sortToggles->Sort(mFootballers);
+        mLines.FillAnew();
+    };
 }
 
 void UISellPlayerDialogBox::Setup(SquadManager::Action inOnSold) {
@@ -73,7 +63,7 @@ void UISellPlayerDialogBox::Setup(SquadManager::Action inOnSold) {
     std::erase_if(mFootballers, [](const auto& footballer) { return footballer->IsLegend(); });
     mSelectedFootballers.clear();
     Show();
-    sortToggles->EnableSortMode(SortMode::OVR);
+    sortToggles->EnableSortMode(FootballerSortUtility::SortMode::OVR);
 }
 
 void UISellPlayerDialogBox::SetupFootballers() {

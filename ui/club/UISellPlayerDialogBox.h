@@ -64,9 +64,6 @@ protected:
     void Created() override;
 
 private:
-    using SortMode = FootballerSortUtility::SortMode;
-
-    void Sort(SortMode inMode, bool inAscending);
     void SetupFootballers();
     void SelectFootballer(int32_t inFootballerID, bool inIsOn);
     void RefreshEntries();

@@ -1,9 +1,9 @@
 #include "ui/club/UISquadReserveListWidget.h"
 
-#include "club/FootballerSortUtility.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
 #include "platform/ui/Toggle.h"
+#include "ui/club/UIFootballerWidgets.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIStagedScroll.h"
 
@@ -19,10 +19,18 @@ constexpr float edgeSpeed = 1100; // a second
 void UISquadReserveListWidget::Created() {
     mLines.Start(positionToggles, playerListScroll, [this] { SetupFootballers(); });
     playerList->HideAllEntries();
+    if (!sortToggles) return;
+    sortToggles->StartWithBest([this] {
+        sortToggles->Sort(mFootballers);
+        mLines.FillAnew();
+    });
 }
 
 void UISquadReserveListWidget::Setup(Footballers& ioFootballers) {
-    FootballerSortUtility::SortFootballers(ioFootballers, FootballerSortUtility::SortMode::OVR, false);
+    if (sortToggles)
+        sortToggles->Sort(ioFootballers);
+    else
+        FootballerSortUtility::SortFootballers(ioFootballers, FootballerSortUtility::SortMode::OVR, false);
     mFootballers = ioFootballers;
     mLines.Fill();
 }

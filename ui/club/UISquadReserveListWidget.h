@@ -5,20 +5,23 @@
 
 class GridList;
 class Toggle;
+class UIPlayerSortToggles;
 class UIStagedScroll;
 
 // The substitutes and reserves of one line, in a list: a drag along it scrolls, one across it picks up a
 // card.
 class UISquadReserveListWidget : public Component {
 public:
-    COMPONENT(UISquadReserveListWidget, Component, positionToggles, playerList, playerListScroll, widgets)
+    COMPONENT(UISquadReserveListWidget, Component, positionToggles, playerList, playerListScroll, sortToggles,
+              widgets)
     std::vector<Ref<Toggle>> positionToggles; // four, by GeneralPosition
     Required<GridList> playerList;
     Ref<UIStagedScroll> playerListScroll;
+    Ref<UIPlayerSortToggles> sortToggles;              // without them the best come first
     std::vector<Ref<UISquadFootballerWidget>> widgets; // those that are shown
 
     using Footballers = SquadManager::Footballers;
-    void Setup(Footballers& ioFootballers); // and sorts them, the best first
+    void Setup(Footballers& ioFootballers); // and sorts them as the player likes
     void SetupFootballers();
     void ResetWidgets();
     void ShowLineOf(const Footballer& inFootballer);

@@ -2,7 +2,6 @@
 
 #include "backend/SaveData.h"
 #include "career/BaseGameManager.h"
-#include "club/FootballerSortUtility.h"
 #include "club/Team.h"
 #include "club/TrainingUserData.h"
 #include "data/DesignData.h"
@@ -10,6 +9,7 @@
 #include "data/TimeFormat.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
+#include "ui/club/UIFootballerWidgets.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/GridList.h"
@@ -35,7 +35,6 @@ SquadManager::Footballers GetCandidates() {
         return footballer->IsSuperstar() || footballer->IsMaxUpgrade() ||
                std::ranges::find(jobs, footballer->databaseId, &TrainingJob::footballerId) != jobs.end();
     });
-    FootballerSortUtility::SortFootballers(footballers, FootballerSortUtility::SortMode::OVR, false);
     return footballers;
 }
 
@@ -62,14 +61,19 @@ void UITrainingScreenFootballerSelectEntry::Setup(const FootballerPtr& inFootbal
 void UITrainingScreenFootballerSelectWidget::Created() {
     mLines.Start(positionToggles, playerListScroll, [this] { SetupFootballers(); });
     AddOnClickListener(closeButton, [this] { OnCloseButton(); });
+    sortToggles->StartWithBest([this] {
+        sortToggles->Sort(mFootballers);
+        mLines.FillAnew();
+    });
 }
 
 void UITrainingScreenFootballerSelectWidget::Show(int32_t inSlotIndex, const std::string& inSlotName,
                                                   const FootballerPtr& inSelectedFootballer) {
     mSelectedFootballer = inSelectedFootballer;
     mSelectedSlotIndex = inSlotIndex;
-    mFootballers = GetCandidates();
     GetObject().SetActive(true);
+    mFootballers = GetCandidates();
+    sortToggles->Sort(mFootballers);
     SetTextOptional(slotText, inSlotName);
     SetTextOptional(trainingTimeRequired,
                     GetSimpleTimeSpanString(TimeSpan::Hours(DesignData::Instance().trainingTimeHours)));

@@ -10,6 +10,7 @@ class Label;
 class Toggle;
 class UIFinancesButton;
 class UIPlayerData;
+class UIPlayerSortToggles;
 class UIStagedScroll;
 
 class UITrainingScreenFootballerSelectEntry : public Component {
@@ -39,7 +40,7 @@ public:
     COMPONENT(UITrainingScreenFootballerSelectWidget, Component, closeButton, slotText, startingGrid,
               subsGrid, startingContainers, subsContainers, emptyContainers, trainButtons,
               trainingTimeRequired, positionToggles, playerListScroll, canStartTrainingContainers,
-              selectedName, entries)
+              selectedName, sortToggles, entries)
     std::vector<Ref<Button>> closeButton;
     Ref<Label> slotText;
     Required<GridList> startingGrid, subsGrid; // starters, and the others
@@ -50,6 +51,7 @@ public:
     Ref<UIStagedScroll> playerListScroll;
     std::vector<Ref<Object>> canStartTrainingContainers; // nobody picked, somebody picked
     Ref<Label> selectedName;
+    Required<UIPlayerSortToggles> sortToggles;
     std::vector<Ref<UITrainingScreenFootballerSelectEntry>> entries; // those that are shown
 
     using FootballerPtr = SquadManager::FootballerPtr;
