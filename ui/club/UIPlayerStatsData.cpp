@@ -34,6 +34,7 @@ void UIPlayerStatsData::Setup(const Team& inTeam, PlayerUserData::StatType inTyp
     const auto stored = record ? record->GetStats(inType) : nullptr;
     PlayerStats stats = stored ? *stored : PlayerStats();
     if (inTeam.IsBotPlayfabID()) stats = GetBotStats(inTeam.GetPlayfabID(), inTeam.IsSuperLeagueBot(), stats);
+    GameUtility::SetActive(playedContainers, !inTeam.IsBotPlayfabID());
     Setup(inTeam, stats);
 }
 

@@ -13,7 +13,7 @@ public:
     COMPONENT(UIPlayerStatsData, Component, matchCountLabel, winRateLabel, winLabel, drawLabel, lossesLabel,
               goalsScoredLabel, goalsSufferedLabel, averageAttendanceLabel, longestWinStreakLabel,
               longestUnbeattenStreakLabel, topScorerLabel, winsFill, drawsFill, lossesFill,
-              achievementContainers, achievementCountLabel)
+              achievementContainers, achievementCountLabel, playedContainers)
 
     Ref<Label> matchCountLabel, winRateLabel, winLabel, drawLabel, lossesLabel;
     Ref<Label> goalsScoredLabel, goalsSufferedLabel, averageAttendanceLabel;
@@ -22,6 +22,7 @@ public:
     Ref<Image> winsFill, drawsFill, lossesFill;
     std::vector<Ref<Object>> achievementContainers; // in the order of the achievements
     Ref<Label> achievementCountLabel;
+    std::vector<Ref<Object>> playedContainers; // what only played matches tell, and a bot plays none
 
     void Setup(const Team& inTeam, PlayerUserData::StatType inType);
     void Setup(const Team& inTeam, const PlayerStats& inStats);
