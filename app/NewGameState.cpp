@@ -70,12 +70,7 @@ void NewGameState::GoOnFromFounding() {
         tutorial.CompleteTutorial(false);
         return SetState(InternalState::Exit);
     }
-    if (!IsClubFounded()) {
-        BaseGameManager::GetTeam().data->tutorialUserData->checkpointID =
-            TutorialManager::foundingTutorialStep;
-        tutorial.UpdateTutorialSeen();
-        tutorial.UpdateTutorialUserData(nullptr);
-    }
+    tutorial.OnClubFounded();
     if (IsNext("Founding_Region"))
         return UIManager::instance->ChangeScreen(Screen::StadiumUpgradeScreen, false);
     SetState(IsNext("PreMatch_Welcome") ? InternalState::MatchPrep : InternalState::Exit);

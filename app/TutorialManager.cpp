@@ -163,6 +163,13 @@ bool TutorialManager::IsBranchCompleted(int32_t inBranchID) const {
                (*record)->completedBranchIDs.end();
 }
 
+void TutorialManager::OnClubFounded() {
+    if (UserData().checkpointID != -1) return;
+    UserData().checkpointID = foundingTutorialStep;
+    UpdateTutorialSeen();
+    UpdateTutorialUserData(nullptr);
+}
+
 bool TutorialManager::IsMainTutorialFinished() const { return IsBranchCompleted(mainTutorialFlow); }
 
 void TutorialManager::SetBranchComplete(int32_t inBranchID) {

@@ -60,6 +60,7 @@ public:
     void SetNextTutorial(std::optional<int32_t> inID) { Active().next = inID; }
     void SetTutorialSeen(int32_t inID);
     void UpdateTutorialSeen(); // goes on behind the record's checkpoint
+    void OnClubFounded();      // nobody founds his club twice, whenever he is interrupted
     void GoBackAStep();        // and shows it
     void SetActiveBranch(int32_t inBranchID) { mActiveBranchID = inBranchID; }
     void PerformTutorialSafetyNetCheck();

@@ -4,6 +4,7 @@
 #include "backend/SaveData.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
+#include "career/TutorialManager.h"
 #include "club/FootballStats.h"
 #include "club/Team.h"
 #include "club/TeamCustomisationManager.h"
@@ -239,6 +240,9 @@ void CreateTeamScreen::SaveKit() {
 void CreateTeamScreen::SaveName() {
     Game::instance->teamCustomisationManager->FoundTeam(
         teamName->Text(),
-        [] { UIBackupSaveDialog::Offer([] { Game::instance->gameStateManager->OnContinueButton(); }); },
+        [] {
+            Game::instance->tutorialManager->OnClubFounded();
+            UIBackupSaveDialog::Offer([] { Game::instance->gameStateManager->OnContinueButton(); });
+        },
         Then(&CreateTeamScreen::CheckName));
 }
