@@ -244,7 +244,6 @@ void PayForMatch(Career& ioCareer, Result inResult, bool inIsLeague) {
     rewards->matchCashBonusCounter =
         std::min(rewards->matchCashBonusCounter + 1, free.maxMatchCashBonusPerSession);
     if (!inIsLeague) return;
-    TakeTicket(ioCareer, *rewards);
     DateTime start(rewards->leagueSessionStartTimeUTC);
     if ((ioCareer.now - start).TotalSeconds() >= free.leagueMatchRewardCooldownSeconds) {
         rewards->leagueSessionStartTimeUTC = ioCareer.now.ticks;
@@ -352,7 +351,9 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
 
     SquadCondition::FinishMatch(*ioCareer.Change<SquadUserData>(), *entry, isHome, ioCareer);
     AddExperience(ioCareer, match.result);
-    PayForMatch(ioCareer, match.result, isLeague);
+    if (isLeague) TakeTicket(ioCareer, *ioCareer.Change<FreeRewardUserData>());
+    // Money is for matches that are played: else the quickest way to it were to give up.
+    if (!entry->isForfeit || match.result != Result::Lose) PayForMatch(ioCareer, match.result, isLeague);
     Sponsors::CountMatch(ioCareer, match.goals, match.goalsAgainst);
     // Who sees the whole of it speaks to his team at half-time.
     if (!inRequest.skipToEnd) Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_TeamTalks);

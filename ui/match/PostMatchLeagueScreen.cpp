@@ -123,7 +123,7 @@ void PostMatchLeagueScreen::OnEnter() {
 
     bool isLeague = App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch;
     GameUtility::SetActive(leagueContainer, isLeague);
-    if (isLeague) ShowLeague(result);
+    if (isLeague) ShowLeague(*match);
     auto cup =
         isLeague
             ? nullptr
@@ -173,8 +173,8 @@ void PostMatchLeagueScreen::ShowExperience(int32_t inGain) {
                          std::min(now, all) / all, all);
 }
 
-void PostMatchLeagueScreen::ShowLeague(Result inResult) {
-    int32_t income = GetIncome(inResult);
+void PostMatchLeagueScreen::ShowLeague(const MatchHistoryEntry& inMatch) {
+    int32_t income = GetIncome(inMatch.GetResultForPlayer());
     matchIncome->GetObject().SetActive(income != 0);
     matchIncome->Setup(income);
     const LeagueManager& manager = *Game::instance->leagueManager;
@@ -184,14 +184,14 @@ void PostMatchLeagueScreen::ShowLeague(Result inResult) {
     // The counters in the top bar hold back the reward until it is collected.
     const auto& rewards = PlayFabInterfaces::FreeRewardDesignData::Instance().leagueMatchRewardsPerTier;
     int32_t tier = BaseGameManager::GetTeam().data->freeRewardUserData->currentLeagueRewardTier;
-    bool isRewarded = tier >= 1 && tier <= std::ssize(rewards);
+    bool isRewarded = !inMatch.isForfeit && tier >= 1 && tier <= std::ssize(rewards);
     if (isRewarded) {
         const CostData& reward = rewards[static_cast<size_t>(tier) - 1];
         UIManager::instance->navigation->topBar->UpdateFinancesLabel(
             reward.currency == Currency::Money ? -reward.amount : 0,
             reward.currency == Currency::Influence ? -reward.amount : 0);
     }
-    leagueMatchRewardWidget->Setup(isRewarded, true);
+    leagueMatchRewardWidget->Setup(isRewarded, isRewarded);
 
     int32_t position = season.GetPlayerPosition(user), before = position;
     if (const MatchData* playOff = GetPlayOff()) {

@@ -67,7 +67,7 @@ private:
     void ShowTeam();
     void ShowGains(const MatchHistoryEntry& inMatch);
     void ShowExperience(int32_t inGain);
-    void ShowLeague(MatchHistory::Result inResult);
+    void ShowLeague(const MatchHistoryEntry& inMatch);
     void ShowNextMatch();
     void ShowForm(const std::string& inClub);
     void ShowCup(const CompetitionDataBase& inCup);

@@ -127,6 +127,17 @@ TEST_F(MatchFunctionsTest, ASeasonLeavesTheBooksInBalance) {
     EXPECT_EQ(LogIn().virtualCurrency["MN"], money + 3750);
 }
 
+TEST_F(MatchFunctionsTest, WhoGivesUpEarnsNoMoney) {
+    int32_t money = LogIn().virtualCurrency["MN"];
+    RequestOnMatchEnd report = MakeReport(MatchType::CareerLeagueMatch, 0, 3);
+    report.matchHistoryEntry->isForfeit = true;
+    OnMatchEndResult answer = Report(report);
+    EXPECT_EQ(answer.financeResult->moneyAmount, money);
+    EXPECT_EQ(answer.freeRewardUserData->matchCashBonusCounter, 0);
+    EXPECT_EQ(Report(MakeReport(MatchType::CareerLeagueMatch, 0, 3)).financeResult->moneyAmount, money + 5000)
+        << "the first match of the period is still to come";
+}
+
 TEST_F(MatchFunctionsTest, ALeagueMatchTakesATicketWhereTheyAreOn) {
     Rules rules;
     Bots bots(rules);
