@@ -9,16 +9,24 @@ namespace {
 // A new career doesn't begin it anew.
 constexpr const char* group = ".MatchPace";
 
-constexpr TimeSpan skippedMatch = TimeSpan::Seconds(10); // from kick-off to the next one, at the fastest
-constexpr TimeSpan longestWait = TimeSpan::Minutes(1);   // results that had no connection come together
-constexpr int32_t mostADay = 400;                        // more than an hour of nothing but skipping
+// From kick-off to the next one, at the fastest. Results that had no connection come together.
+constexpr TimeSpan skippedMatch = TimeSpan::Seconds(10), longestWait = TimeSpan::Minutes(1);
+// On average, day and night. Who has played less lately may skip matches for a whole weekend.
+constexpr TimeSpan averageMatch = TimeSpan::Minutes(3), savedTime = TimeSpan::Days(7);
 
+// Until when he would have played, if each match had taken so long.
 struct PlayedMatches {
-    int64_t playedUntil = 0; // if each had taken no longer than it has to
-    int64_t day = 0;
-    int32_t today = 0;
-    RECORD(PlayedMatches, playedUntil, day, today)
+    int64_t playedUntil = 0;
+    int64_t playedUntilOnAverage = 0;
+    RECORD(PlayedMatches, playedUntil, playedUntilOnAverage)
 };
+
+// Time that wasn't used can be made up for, if it isn't too long ago.
+bool HasTime(int64_t& ioUntil, TimeSpan inMatch, TimeSpan inSaved, DateTime inNow) {
+    bool isPast = ioUntil <= inNow.ticks; // a clock that was set back leaves it in the future
+    ioUntil = (std::max(isPast ? DateTime(ioUntil) : DateTime(), inNow - inSaved) + inMatch).ticks;
+    return ioUntil <= inNow.ticks;
+}
 
 }
 
@@ -28,15 +36,8 @@ void MatchPace::Note(Career& ioCareer) {
     PlayedMatches played;
     if (auto text = ioCareer.GetGroupRecord(group, ioCareer.account.id))
         played = *FromJsonText<PlayedMatches>(*text, JsonForm::Stored);
-    DateTime now = ioCareer.now;
-    int64_t day = now.Date().ticks;
-    played.today = played.day == day ? played.today + 1 : 1;
-    played.day = day;
-    // A clock that was set back leaves it in the future.
-    bool isPast = played.playedUntil <= now.ticks;
-    DateTime start = std::max(isPast ? DateTime(played.playedUntil) : DateTime(), now - longestWait);
-    played.playedUntil = (start + skippedMatch).ticks;
-    if (played.playedUntil > now.ticks || played.today > mostADay)
+    if (!HasTime(played.playedUntil, skippedMatch, longestWait, ioCareer.now) ||
+        !HasTime(played.playedUntilOnAverage, averageMatch, savedTime, ioCareer.now))
         throw PlayFabError{.code = PlayFabErrorCode::APIClientRequestRateLimitExceeded,
                            .message = "Nobody plays so many matches"};
     ioCareer.SetGroupRecord(group, ioCareer.account.id, ToJsonText(played, JsonForm::Stored));

@@ -15,6 +15,8 @@
 #include "competitions/LeagueUserData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
+#include "server/Career.h"
+#include "server/MatchPace.h"
 #include "server/PlayerMessages.h"
 #include "stadium/management/StadiumUserData.h"
 #include "tests/server/ServerFixture.h"
@@ -111,6 +113,29 @@ TEST_F(ForgedCallsTest, NobodyPlaysMoreMatchesThanThereIsTimeFor) {
     LogIn();
     Clock::Pass(10);
     EXPECT_TRUE(WinLeagueMatch()) << "the next one, though the clock was set back";
+}
+
+TEST_F(ForgedCallsTest, AWeekendOfSkippingCountsAndWeeksWithoutSleepDont) {
+    Rules rules;
+    Bots bots(rules);
+    Store store = OpenStore();
+    auto countMatches = [&](TimeSpan inLength, TimeSpan inMatch) {
+        int32_t count = 0;
+        for (DateTime end = backend->GetNow() + inLength; backend->GetNow() < end;
+             backend->PassTime(inMatch)) {
+            Career career(store, rules, bots, *store.GetAccount(user), backend->GetNow());
+            try {
+                MatchPace::Note(career);
+                career.Save();
+                count++;
+            } catch (const PlayFabError&) {
+            }
+        }
+        return count;
+    };
+    EXPECT_EQ(countMatches(TimeSpan::Hours(12), TimeSpan::Seconds(20)), 2160);
+    countMatches(TimeSpan::Days(3), TimeSpan::Seconds(20));
+    EXPECT_LE(countMatches(TimeSpan::Days(1), TimeSpan::Seconds(20)), 500);
 }
 
 TEST_F(ForgedCallsTest, OthersReadWhatTheGameWrites) {
