@@ -83,6 +83,8 @@ bool LeaveCurrentPlace() {
     if (!state || state->GetState() != GameState::State::FrontendState || !screen ||
         screen == ui->GetScreen(UIManager::Screen::HomeScreen))
         return false;
+    // It may have something open.
+    if (screen->OnBackButton() == UIManager::NavigationResult::HandledByScreen) return true;
     ui->ChangeScreen(UIManager::Screen::HomeScreen, true);
     return true;
 }

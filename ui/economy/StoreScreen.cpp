@@ -27,6 +27,8 @@
 #include "ui/economy/UIBaseShopEntry.h"
 #include "ui/economy/UIChatpackShopEntry.h"
 #include "ui/economy/UIDailyLoginRewardWidget.h"
+#include "ui/economy/UIFootballerPackPurchasePopup.h"
+#include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIStoreBundleEntry.h"
 #include "ui/economy/UIStoreSoloPlayerEntry.h"
 #include "ui/economy/UIVipDialogBox.h"
@@ -70,6 +72,22 @@ void StoreScreen::Open(Mode inMode) {
     dialogs.CloseAll();                              // they would cover it
     UIManager::instance->ChangeScreen<StoreScreen>(
         true, nullptr, [inMode](StoreScreen& screen) { screen.SetStoreScrollTarget(inMode); });
+}
+
+void StoreScreen::ShowFootballerPackPurchasePopup(const StoreProduct& inStoreProduct,
+                                                  std::function<void()> inOnConfirmPurchase) {
+    auto* screen = UIManager::instance->GetScreen<StoreScreen>();
+    auto buy = [screen = Ref(screen), item = inStoreProduct.GetID(),
+                confirm = std::move(inOnConfirmPurchase)] {
+        if (screen) screen->mOpenedPack = item;
+        confirm();
+    };
+    // Where somebody has to go first, the dialog asks who.
+    bool isKnown = screen && screen->mOpenedPack == inStoreProduct.GetID() &&
+                   !BaseGameManager::GetTeam().squadManager.IsSquadFull();
+    if (isKnown) return screen->packPopup->Show(inStoreProduct, buy);
+    UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->Show(
+        inStoreProduct, buy);
 }
 
 void StoreScreen::OnStart() {
@@ -120,8 +138,15 @@ void StoreScreen::OnUpdate() {
     UpdateSuperstars();
 }
 
+UIManager::NavigationResult StoreScreen::OnBackButton() {
+    if (!packPopup->GetObject().IsActive()) return UIScreen::OnBackButton();
+    packPopup->Hide();
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
 // They are marked as new as long as he is here.
 void StoreScreen::OnExit() {
+    packPopup->Hide();
     UIScreen::OnExit();
     constexpr float secondsToSee = 0.5f;
     if (std::exchange(mBundlesSeconds, 0.0f) > secondsToSee && Game::IsActive())

@@ -13,6 +13,7 @@ class StoreScreenScroll;
 class StoreProduct;
 class Toggle;
 class UIBaseShopEntry;
+class UIFootballerPackPurchasePopup;
 class UIPrizeShotShopEntry;
 class UIStoreSoloPlayerEntry;
 class UIVipItemEntry;
@@ -27,7 +28,7 @@ public:
               saleCashTimers, saleTokenTimers, prizeShotShopEntry, removeAdsContainer, viewPackURLButton,
               scrollTargets, scroll, starCurrencyAmount, nextRefresh, newSuperstarsContainer,
               loadingContainer, soloPlayerEntry, playersGrid, boostsGrid, chatPacksGrid, sectionToggles,
-              sectionScroll, limitedTimeEntry, promotionOffersContainer, promotionGrid)
+              sectionScroll, limitedTimeEntry, promotionOffersContainer, promotionGrid, packPopup)
 
     Ref<UIVipItemEntry> vipItemEntry;
     Ref<UIStoreSoloPlayerEntry> soloPlayerEntry;
@@ -47,6 +48,7 @@ public:
     std::vector<Ref<Toggle>> sectionToggles;   // the way to each of them
     Ref<StoreScreenScroll> sectionScroll;
     Required<ScrollView> scroll;
+    Required<UIFootballerPackPurchasePopup> packPopup; // another one of the same
     Ref<Label> starCurrencyAmount;
     Ref<Label> nextRefresh; // of the superstars
     Ref<Object> newSuperstarsContainer;
@@ -54,6 +56,9 @@ public:
 
     // From any screen, to one of its sections; back leads there again.
     static void Open(Mode inMode);
+    // All about a pack; for who has just opened one like it, only what he has to know.
+    static void ShowFootballerPackPurchasePopup(const StoreProduct& inStoreProduct,
+                                                std::function<void()> inOnConfirmPurchase);
     void SetStoreScrollTarget(Mode inMode);
     // Who opened it by its tab has the other tabs; who came for something he lacks has the way back.
     void SetBottomBarState(bool inIsTab);
@@ -62,6 +67,7 @@ public:
     void OnEnter() override;
     void OnUpdate() override;
     void OnExit() override;
+    UIManager::NavigationResult OnBackButton() override;
     void RefreshData();
 
 private:
@@ -79,6 +85,7 @@ private:
     void LightSection();
     void Light(size_t inSection);
 
+    std::string mOpenedPack; // the product that he bought last
     bool mIsFilled = false;
     bool mIsGliding = false;
     float mChosenPosition = -1; // of the list, where a section was chosen

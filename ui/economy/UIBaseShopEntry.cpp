@@ -14,8 +14,9 @@
 #include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
+#include "ui/economy/PackRevealScreen.h"
+#include "ui/economy/StoreScreen.h"
 #include "ui/economy/UIFinancesButton.h"
-#include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/Screens.h"
 #include "ui/framework/UIColors.h"
@@ -169,6 +170,11 @@ void UIFootballerPackShopEntry::Setup(const StoreProduct& inStoreProduct) {
 }
 
 void UIFootballerPackShopEntry::OnPurchaseButton() {
-    if (const StoreProduct* product = GetProduct())
-        UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->Show(*product);
+    const StoreProduct* product = GetProduct();
+    if (!product) return;
+    const std::string& pack = product->GetStoreBundleCustomData().footballerPacks.at(0).id;
+    StoreScreen::ShowFootballerPackPurchasePopup(*product, [item = product->GetID(), pack] {
+        UIManager::instance->ChangeScreen<PackRevealScreen>(
+            true, [=](PackRevealScreen& screen) { screen.AddStorePurchase(item, pack); });
+    });
 }

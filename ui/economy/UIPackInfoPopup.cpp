@@ -65,24 +65,29 @@ void UIPurchaseFootballerPackDropRateEntry::Show(int32_t inFootballerCount, bool
     }
 }
 
-void UIPackInfoPopup::Show(const FootballerPackEntry& inPack) {
-    packNameLabel->SetText(Localisation::Localise(inPack.nameID));
-    packPlayersLabel->SetText(GetCountText(inPack.footballerCount));
-    dropRateEntries->HideAllEntries();
-    auto add = [&](int32_t count, bool isGuaranteed, const Rates& rates) {
-        if (count > 0 && !rates.empty())
-            dropRateEntries->GetOrCreateNextItem<UIPurchaseFootballerPackDropRateEntry>()->Show(
-                count, isGuaranteed, rates);
+void UIPackInfoPopup::ForEachTable(const FootballerPackEntry& inPack, const OnTable& inOnTable) {
+    auto tell = [&](int32_t count, bool isGuaranteed, const Rates& rates) {
+        if (count > 0 && !rates.empty()) inOnTable(count, isGuaranteed, rates);
     };
     int32_t others = inPack.footballerCount;
     for (const FootballerPackGuaranteeEntry& guarantee : inPack.guarantees)
         others -= guarantee.count;
-    add(others, false, GetRates(inPack.dropTable));
+    tell(others, false, GetRates(inPack.dropTable));
     for (const FootballerPackGuaranteeEntry& guarantee : inPack.guarantees) {
         using enum FootballerPackGuaranteeCategory;
-        if (guarantee.category == DropTable) add(guarantee.count, true, GetRates(guarantee.dropTable));
-        if (guarantee.category == Rarity) add(guarantee.count, true, {{guarantee.packTier, 1}});
+        if (guarantee.category == DropTable) tell(guarantee.count, true, GetRates(guarantee.dropTable));
+        if (guarantee.category == Rarity) tell(guarantee.count, true, {{guarantee.packTier, 1}});
     }
+}
+
+void UIPackInfoPopup::Show(const FootballerPackEntry& inPack) {
+    packNameLabel->SetText(Localisation::Localise(inPack.nameID));
+    packPlayersLabel->SetText(GetCountText(inPack.footballerCount));
+    dropRateEntries->HideAllEntries();
+    ForEachTable(inPack, [&](int32_t count, bool isGuaranteed, const Rates& rates) {
+        dropRateEntries->GetOrCreateNextItem<UIPurchaseFootballerPackDropRateEntry>()->Show(
+            count, isGuaranteed, rates);
+    });
     UIDialogBox::Show();
     GameUtility::SetActive(wholeScreenButton, true);
 }

@@ -41,6 +41,10 @@ public:
     void Show(const FootballerPackEntry& inPack);
     using UIDialogBox::Show;
 
+    // From which tables its footballers are drawn, the guaranteed ones last.
+    using OnTable = std::function<void(int32_t footballerCount, bool isGuaranteed,
+                                       const UIPurchaseFootballerPackDropRateEntry::Rates& rates)>;
+    static void ForEachTable(const FootballerPackEntry& inPack, const OnTable& inOnTable);
     // Some packs have somebody of a tier for sure: who that can be. False if this one hasn't.
     static bool ListGuaranteed(const FootballerPackEntry& inPack, GridList& outFootballers);
 };

@@ -139,7 +139,6 @@ void UIPurchaseFootballerPackDialogBox::OnStart() {
 
 void UIPurchaseFootballerPackDialogBox::ShowView(View inView) {
     UIDialogBox::Show();
-    mStoreItemID.clear();
     mOnConfirmPurchase = mOnSkipButton = mOnPlayerReleased = nullptr;
     SetActive(descriptionLabel, false);
     packContainer->SetActive(inView != View::Footballer);
@@ -170,11 +169,11 @@ void UIPurchaseFootballerPackDialogBox::Show(const std::string& inFootballerPack
     SetupPackData();
 }
 
-void UIPurchaseFootballerPackDialogBox::Show(const StoreProduct& inStoreProduct) {
+void UIPurchaseFootballerPackDialogBox::Show(const StoreProduct& inStoreProduct, Action inOnConfirmPurchase) {
     const auto& packs = inStoreProduct.GetStoreBundleCustomData().footballerPacks;
     if (packs.empty()) return;
     ShowView(View::Pack);
-    mStoreItemID = inStoreProduct.GetID();
+    mOnConfirmPurchase = std::move(inOnConfirmPurchase);
     mFootballerPackID = packs.front().id;
     headerLabel->SetText(inStoreProduct.GetName());
     SetActive(descriptionLabel, !inStoreProduct.GetDescription().empty());
@@ -315,9 +314,7 @@ void UIPurchaseFootballerPackDialogBox::OnPurchaseButton() {
     Hide();
     if (Action action = std::exchange(mOnConfirmPurchase, nullptr)) return action();
     UIManager::instance->ChangeScreen<PackRevealScreen>(
-        true, [item = mStoreItemID, pack = mFootballerPackID](PackRevealScreen& screen) {
-            screen.AddStorePurchase(item, pack);
-        });
+        true, [pack = mFootballerPackID](PackRevealScreen& screen) { screen.AddStorePurchase("", pack); });
 }
 
 void UIPurchaseFootballerPackDialogBox::OnCloseButton() {

@@ -3,7 +3,7 @@
 //
 //     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>();
 //     dialog->Show("Basic", 2);     // two that the club holds
-//     dialog->Show(product);        // one from the store
+//     dialog->Show(product, buy);   // one from the store
 
 #include "club/SquadManager.h"
 #include "ui/framework/UIDialogBox.h"
@@ -100,7 +100,7 @@ public:
     void Show(const std::string& inFootballerPackID, int32_t inPackCount = 1) {
         Show(inFootballerPackID, inPackCount, nullptr, {});
     }
-    void Show(const StoreProduct& inStoreProduct);
+    void Show(const StoreProduct& inStoreProduct, Action inOnConfirmPurchase);
     void ShowDailyPack();
 
     struct FootballerOffer {
@@ -129,6 +129,6 @@ private:
     void OnOpenDailyPack(bool inIsRewardVideoSeen);
     bool IsFortuneReady() const;
 
-    std::string mFootballerPackID, mStoreItemID;
+    std::string mFootballerPackID;
     Action mOnConfirmPurchase, mOnSkipButton, mOnPlayerReleased;
 };
