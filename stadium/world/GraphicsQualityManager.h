@@ -23,7 +23,7 @@ public:
     // Else they are half as wide.
     bool UseFullTextures() const { return mCurrentQuality >= GraphicsQualitySetting::High; }
     bool UseClouds() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
-    bool ShowTraffic() const { return mCurrentQuality >= GraphicsQualitySetting::High; } // that drives
+    bool ShowTraffic() const { return mCurrentQuality >= GraphicsQualitySetting::High; } // that never rests
     bool UseGoalNets() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     bool UseSmoothEdges() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }
     bool UseDetailedFigures() const { return mCurrentQuality >= GraphicsQualitySetting::Medium; }

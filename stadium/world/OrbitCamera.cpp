@@ -46,8 +46,8 @@ void OrbitCamera::Step() {
         hasMoved = true;
     }
     // A camera that stands gives the memory for its picture's edges back.
-    camera->isStill = !hasMoved;
-    camera->samples = hasMoved && !isSmoothInMotion ? 0 : 4;
+    camera->isStill = !hasMoved && !seesMotion;
+    camera->samples = camera->isStill || isSmoothInMotion ? 4 : 0;
     if (hasMoved) Apply();
 }
 

@@ -268,9 +268,13 @@ void StadiumScene::OnExit() {
 
 void StadiumScene::OnUpdate() {
     FitCamera();
-    // Where the view stands still it is drawn once, and the cars wait for the next photo.
-    bool isDrawnAnyway = orbitCamera->turnSpeed != 0 && !mIsInMatch && camera->IsOn();
-    bool isDriving = isDrawnAnyway && App::instance && App::instance->qualityManager->ShowTraffic();
+    // Cars drive wherever the land is seen, on devices that can draw it all the time; on others while it is
+    // drawn anyway. A grey picture rests.
+    const GraphicsQualityManager* quality = App::instance ? App::instance->qualityManager.get() : nullptr;
+    bool isDrawnAnyway = mIsInMatch || orbitCamera->turnSpeed != 0;
+    bool isDriving =
+        quality && !camera->isGrey && (quality->ShowTraffic() || (isDrawnAnyway && quality->IsTownVisible()));
+    orbitCamera->seesMotion = isDriving;
     // Shadows are drawn once and would stay behind.
     if (std::exchange(surroundings->vehicles->moves, isDriving) != isDriving)
         sun->Find<SunShadow>()->Refresh();

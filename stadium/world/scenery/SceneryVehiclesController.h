@@ -1,6 +1,6 @@
 #pragma once
-// The cars on the roads of the land, and an aircraft above it. They drive while the view turns by itself.
-// Else they wait, so that it can stand still too; before each photo they have moved on.
+// The cars on the roads of the land, and an aircraft above it. They drive where the device can draw them all
+// the time. Else they wait, so that the view can stand still; before each photo they have moved on.
 
 #include "platform/base/SeededRandom.h"
 #include "platform/draw/MeshRenderer.h"

@@ -1,6 +1,10 @@
 #include "stadium/world/StadiumScene.h"
 
 #include "club/PlayerVAV.h"
+#include "platform/draw/Camera.h"
+#include "stadium/world/GraphicsQualityManager.h"
+#include "stadium/world/Surroundings.h"
+#include "stadium/world/scenery/SceneryVehiclesController.h"
 #include "tests/app/AppFixture.h"
 #include "tests/match/ShownMatch.h"
 #include "ui/framework/Screens.h"
@@ -33,6 +37,26 @@ TEST_F(StadiumSceneTest, AStandIsFoundWhereItIsSeen) {
     StadiumScene& stadium = *ArtSceneManager::instance->GetScene<StadiumScene>();
     for (Direction stand : {North, South, East, West, NorthEast, NorthWest, SouthEast, SouthWest})
         EXPECT_EQ(stadium.FindStand(stadium.GetScreenPoint(stand)), stand);
+}
+
+// A view that stands still is drawn once where the device is slow, and cars would stop in mid-road.
+TEST_F(StadiumSceneTest, CarsDriveWhereTheyCanBeDrawn) {
+    using Quality = GraphicsQualityManager::GraphicsQualitySetting;
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    StadiumScene& stadium = *ArtSceneManager::instance->GetScene<StadiumScene>();
+    Surroundings& land = *stadium.surroundings;
+    land.Show({.seed = 7, .urbanValue = 0.9f, .biome = Biome::Temperate}, nullptr);
+    ASSERT_TRUE(RunUntil([&] { return !land.vehicles->GetVehicles().empty(); }));
+    auto getPlace = [&] { return land.vehicles->GetVehicles().front().place; };
+    for (auto [quality, drives] : {std::pair(Quality::VeryHigh, true), {Quality::VeryLow, false}}) {
+        App::instance->qualityManager->ApplyQuality(quality, false);
+        Frame(5);
+        glm::vec2 before = getPlace();
+        Frame(30);
+        EXPECT_EQ(getPlace() != before, drives);
+        EXPECT_EQ(stadium.camera->isStill, !drives);
+    }
 }
 
 }
