@@ -15,6 +15,8 @@ public:
     CLASS_ENUM(State, None, PlayingHighlight, HighlightPenalty, PlayingPenalty, ReplayIntro, PlayingReplay,
                ReplayOutro)
 
+    static constexpr float plainPace = 0.16f; // minutes in a second, of what is seen again
+
     // The frame, and whether it is the last one to come before the next picture: what can't be seen in
     // between, such as a bar that fills, waits for that one.
     Event<const FramePtr&, bool> OnNewHighlightFrame;

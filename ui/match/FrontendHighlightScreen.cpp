@@ -5,6 +5,7 @@
 #include "backend/TimeManager.h"
 #include "career/Game.h"
 #include "club/Team.h"
+#include "data/DesignData.h"
 #include "data/GameTexts.h"
 #include "data/TimeFormat.h"
 #include "match/engine/StrategyOrderController.h"
@@ -35,8 +36,7 @@ COMPONENT_TYPE(FrontendHighlightScreen)
 
 namespace {
 
-constexpr float minutesPerSecond = 0.4f; // at X1
-constexpr float beforeEvent = 1;         // minutes
+constexpr float beforeEvent = 1; // minutes
 constexpr float secondsToRead = 3;
 
 MatchManager& Match() { return *Game::instance->matchManager; }
@@ -277,8 +277,12 @@ void FrontendHighlightScreen::OnUpdate() {
     mCommentaryTimer -= Clock::UnscaledFrameSeconds();
     GameUtility::SetActive(commentaryContainer, mCommentaryTimer > 0);
     if (mState != State::Play) return;
-    float speed = mSpeedState == SpeedState::X05 ? 0.5f : static_cast<float>(Number(mSpeedState));
-    mTimer = std::min(mTimer + Clock::FrameSeconds() * minutesPerSecond * speed, Replay().GetEnd());
+    const auto& design = PlayFabInterfaces::DesignData::Instance();
+    float speed = mSpeedState == SpeedState::X05  ? 0.5f
+                  : mSpeedState == SpeedState::X4 ? design.fastHighlightSpeed
+                                                  : static_cast<float>(Number(mSpeedState));
+    float minutesPerSecond = MatchHighlightManager::plainPace * design.highlightSpeed * speed;
+    mTimer = std::min(mTimer + Clock::FrameSeconds() * minutesPerSecond, Replay().GetEnd());
     ShowTime();
     if (mTimer < Replay().GetEnd()) return;
     playPauseToggle->SetValueSilently(false);

@@ -161,8 +161,8 @@ bool UIMatchScreenTransitionGoal::HasTimeForReplay() const {
 
 Routine UIMatchScreenTransitionGoal::PlayAgain() {
     constexpr float minutesBefore = 0.8f, minutesAfter = 0.15f;
-    constexpr float plainPace = 0.16f; // minutes in a second; play is a little faster
-    float minutesPerSecond = plainPace * PlayFabInterfaces::DesignData::Instance().replaySpeed;
+    float minutesPerSecond =
+        MatchHighlightManager::plainPace * PlayFabInterfaces::DesignData::Instance().replaySpeed;
     GameUtility::SetActive(replayContainer, true);
     float start = std::max(0.0f, mGoalTime - minutesBefore), end = mGoalTime + minutesAfter;
     for (float time = start; time < end; time += minutesPerSecond * Clock::FrameSeconds()) {
