@@ -10,6 +10,7 @@
 #include "tools/reports/GeneratedMatch.h"
 #include "tools/reports/PlayedMatch.h"
 
+#include <cmath>
 #include <fmt/format.h>
 #include <mutex>
 
@@ -17,54 +18,31 @@ namespace {
 
 constexpr int balanced = 2;
 constexpr Fix kickOff = 1.5, breakTime = 48, theHour = 61.5; // match minutes, with the first half's stoppage
+constexpr float edge = 10; // by which the stronger club is better, in points
 
-struct Choice {
-    std::string name;
-    int formation = 0;
-    int playstyle = 0;
-    int mentality = balanced;
-    int talk = 0;
-    int talkBefore = -1; // none: so it is in a career's matches
+// What a manager chooses, each on its own. The playing details follow.
+enum Subject { Mentalities, Formations, PlayingStyles, TalksBefore, TalksAtBreak, Injured, FirstDetail };
+constexpr int subjectCount = FirstDetail + Number(TeamStrategy::Count);
+
+// One option of each subject.
+using Plan = std::array<int, subjectCount>;
+
+// Sets of details that once beat all others, or were beaten by all.
+struct DetailSet {
+    const char* name;
     std::map<TeamStrategy, int> details;
-    int injured = 0; // so many of the eleven
 };
-
-std::vector<std::pair<std::string, int>> ListOptions(const Strategy& inStrategy) {
-    std::vector<std::pair<std::string, int>> options;
-    for (const std::string* option :
-         {&inStrategy.option1, &inStrategy.option2, &inStrategy.option3, &inStrategy.option4})
-        if (!option->empty())
-            options.emplace_back(
-                fmt::format("{}: {}", NameOf(inStrategy.strategyType), Localisation::Localise(*option)),
-                static_cast<int>(options.size()));
-    return options;
-}
-
-std::shared_ptr<MatchInputs> ReadTactics(Databases& inDatabases) {
-    auto inputs = std::make_shared<MatchInputs>();
-    AddTactics(*inputs, inDatabases);
-    return inputs;
-}
-
-std::vector<Choice> ListChoices(Databases& inDatabases) {
-    std::vector<Choice> choices = {{"as the other club"}};
-    for (const Mentality& mentality : inDatabases.mentalitiesDatabase->data)
-        if (mentality.ID != balanced) choices.push_back({.name = mentality.name, .mentality = mentality.ID});
-    auto tactics = ReadTactics(inDatabases);
-    for (const Formation& formation : tactics->formations)
-        if (formation.id != 0) choices.push_back({.name = formation.name, .formation = formation.id});
-    for (const Playstyle& style : tactics->playstyles)
-        if (style.id != 0)
-            choices.push_back({.name = Localisation::Localise(style.nameID), .playstyle = style.id});
-    for (const HalfTimeTacticEntry& talk : tactics->halfTimeTactics) {
-        std::string name = Localisation::Localise(talk.nameID);
-        if (talk.id != 0) choices.push_back({.name = "at half time: " + name, .talk = talk.id});
-        if (talk.id != 0) choices.push_back({.name = "before: " + name, .talkBefore = talk.id});
-    }
-    for (int count : {1, 3})
-        choices.push_back({.name = fmt::format("injured in the eleven: {}", count), .injured = count});
-    return choices;
-}
+const DetailSet detailSets[] = {
+    {"high press and line, narrow, expressive, man to man",
+     {{TeamStrategy::Pressing, 2},
+      {TeamStrategy::DefensiveLine, 2},
+      {TeamStrategy::TeamWidth, 0},
+      {TeamStrategy::TeamStructure, 2},
+      {TeamStrategy::Marking, 2}}},
+    {"deep, compact, stand off",
+     {{TeamStrategy::Pressing, 0}, {TeamStrategy::DefensiveLine, 0}, {TeamStrategy::TeamStructure, 0}}},
+};
+constexpr int firstSet = 1000, ownStyle = 2000; // ids of playing styles that the game doesn't have
 
 // The overalls of a club of the game: the eleven by their slots, then the bench.
 using Overalls = std::vector<float>;
@@ -87,181 +65,235 @@ std::vector<Overalls> ReadClubs(const Rules& inRules) {
     return clubs;
 }
 
-class Trial {
+class Lots {
 public:
-    Trial(int inCount, int inSeed) : mCount(inCount), mSeed(inSeed) {}
+    struct Option {
+        std::string name;
+        int id;
+    };
 
-    // Everybody is as good as his opposite number, and plays where he likes to.
-    std::shared_ptr<MatchInputs> MakeMatch(int inSeed, int inTeam, const Choice& inChoice) {
-        std::shared_ptr<MatchInputs> inputs = GenerateMatch(rules.databases, inSeed, 0);
-        const Overalls& overalls = mClubs[static_cast<size_t>(inSeed) % mClubs.size()];
-        for (int team = 0; team < 2; team++) {
-            MatchClub& club = inputs->clubs[team];
-            const Choice& choice = team == inTeam ? inChoice : Choice();
-            club.formationID = choice.formation;
-            club.playstyleID = choice.playstyle;
-            club.mentalityID = choice.mentality;
-            if (!choice.details.empty()) {
-                Playstyle style = inputs->GetPlaystyle(0);
-                club.playstyleID = style.id = 1000;
-                for (auto [strategy, option] : choice.details)
-                    style.strategies.at(Number(strategy)) = option;
-                inputs->playstyles.push_back(std::move(style));
-            }
-            const Formation& formation = inputs->GetFormation(choice.formation);
-            club.footballers.resize(std::min(club.footballers.size(), overalls.size()));
-            for (size_t i = 0; i < club.footballers.size(); i++) {
-                MatchFootballer& footballer = club.footballers[i];
-                footballer.preferedPosition = {formation.positionData[i % 11].slotPosition};
-                footballer.overall = footballer.designOverall = overalls[i];
-                // One of each line
-                if (i < 11 && i % 3 == 0 && static_cast<int>(i) / 3 - 1 < choice.injured && i > 0)
-                    footballer.fitness = MatchFootballer::Fitness::Injured;
-            }
+    explicit Lots(Databases& inDatabases) {
+        MatchInputs tactics;
+        AddTactics(tactics, inDatabases);
+        for (const Mentality& mentality : inDatabases.mentalitiesDatabase->data)
+            options[Mentalities].push_back({mentality.name, mentality.ID});
+        for (const Formation& formation : tactics.formations)
+            options[Formations].push_back({formation.name, formation.id});
+        for (const Playstyle& style : tactics.playstyles)
+            options[PlayingStyles].push_back({Localisation::Localise(style.nameID), style.id});
+        for (int i = 0; i < std::ssize(detailSets); i++)
+            options[PlayingStyles].push_back({detailSets[i].name, firstSet + i});
+        for (const HalfTimeTacticEntry& talk : tactics.halfTimeTactics) {
+            std::string name = Localisation::Localise(talk.nameID);
+            options[TalksBefore].push_back({"before: " + name, talk.id});
+            options[TalksAtBreak].push_back({"at half time: " + name, talk.id});
         }
-        return inputs;
-    }
-
-    // The second half begins balanced, after each club's talk.
-    static SimulationManager::Orders MakeOrders(int inTeam, const Choice& inChoice) {
-        SimulationManager::Orders orders;
-        for (int team : {0, 1}) {
-            const Choice& choice = team == inTeam ? inChoice : Choice();
-            if (inChoice.talkBefore >= 0)
-                orders.push_back(
-                    MakeOrder<HalfTimeTacticOrder>(team, std::max(0, choice.talkBefore), kickOff));
-            orders.push_back(MakeOrder<HalfTimeTacticOrder>(team, choice.talk, breakTime));
-            if (choice.mentality != balanced)
-                orders.push_back(MakeOrder<TacticsChangeOrder>(team, choice.mentality, breakTime));
+        for (int count : {0, 1, 3})
+            options[Injured].push_back({fmt::format("injured in the eleven: {}", count), count});
+        for (const Strategy& strategy : tactics.strategies) {
+            auto& answers = options[FirstDetail + Number(strategy.strategyType)];
+            for (const std::string* option :
+                 {&strategy.option1, &strategy.option2, &strategy.option3, &strategy.option4})
+                if (!option->empty())
+                    answers.push_back({fmt::format("{}: {}", NameOf(strategy.strategyType),
+                                                   Localisation::Localise(*option)),
+                                       static_cast<int>(answers.size())});
         }
-        return orders;
     }
 
-    template <class Order>
-    static std::shared_ptr<BaseStrategyOrder> MakeOrder(int inTeam, int inID, Fix inTime) {
-        auto order = std::make_shared<Order>();
-        order->teamID = inTeam;
-        order->id = inID;
-        order->SetTimeStamp(inTime);
-        return order;
+    // Half of the clubs answer each detail on their own. Most are balanced, and hardly anybody is injured, as
+    // in the game: what the others do is part of what a choice is worth.
+    Plan Draw(SeededRandom& ioRandom) const {
+        Plan plan{};
+        for (int i = 0; i < subjectCount; i++)
+            plan[i] = options[i][ioRandom.Next(static_cast<int>(options[i].size()))].id;
+        if (ioRandom.Next(2) == 0) plan[Mentalities] = balanced;
+        if (ioRandom.Next(2) == 0) plan[PlayingStyles] = ownStyle;
+        if (ioRandom.Next(8) != 0) plan[Injured] = 0;
+        return plan;
     }
 
-    // Wins less losses, in percent.
-    double Report(const Choice& inChoice);
-    void ReportSecondThoughts();
-
-    Rules rules;
-
-private:
-    int mCount, mSeed;
-    std::vector<Overalls> mClubs = ReadClubs(rules);
+    std::array<std::vector<Option>, subjectCount> options;
 };
+
+constexpr Plan MakeUsualPlan() {
+    Plan plan{};
+    plan[Mentalities] = balanced;
+    return plan;
+}
 
 class Results {
 public:
     void Add(int inScored, int inLetIn) {
-        std::scoped_lock lock(mMutex);
         mCount++;
         mWins += inScored > inLetIn;
         mLosses += inScored < inLetIn;
-        mScored += inScored;
-        mLetIn += inLetIn;
     }
-    double GetLead() const { return 100.0 * (mWins - mLosses) / std::max(1, mCount); }
-    void Print(std::string_view inName) const {
-        auto share = [&](int inValue) { return inValue / static_cast<double>(std::max(1, mCount)); };
-        fmt::print("{:40}{:9}{:8.1f}%{:8.1f}%{:8.1f}%{:9.2f}{:9.2f}\n", inName, mCount, 100 * share(mWins),
-                   100 * share(mCount - mWins - mLosses), 100 * share(mLosses), share(mScored),
-                   share(mLetIn));
-        std::fflush(stdout);
+    // Won and lost in a hundred, and the standard error of their difference.
+    std::string ToText() const {
+        if (mCount == 0) return "";
+        double wins = 1.0 * mWins / mCount, losses = 1.0 * mLosses / mCount, lead = wins - losses;
+        return fmt::format("{:.1f}:{:.1f} ±{:.1f}", 100 * wins, 100 * losses,
+                           100 * std::sqrt((wins + losses - lead * lead) / mCount));
     }
 
 private:
-    std::mutex mMutex;
-    int mCount = 0, mWins = 0, mLosses = 0, mScored = 0, mLetIn = 0;
+    int mCount = 0, mWins = 0, mLosses = 0;
 };
 
-double Trial::Report(const Choice& inChoice) {
-    Results results;
-    ForEachMatch(static_cast<size_t>(mCount), [&](size_t match) {
-        int team = static_cast<int>(match % 2);
-        auto inputs = MakeMatch(mSeed + static_cast<int>(match), team, inChoice);
-        auto goals = PlayMatch(inputs, false, MakeOrders(team, inChoice)).goals;
-        results.Add(goals[team], goals[1 - team]);
-    });
-    results.Print(inChoice.name);
-    return results.GetLead();
+enum Situation { Equal, Weaker, Stronger, Level, Ahead, Behind, SituationCount };
+constexpr const char* situationNames[] = {"equal clubs", "weaker club", "stronger club",
+                                          "level at 60", "ahead at 60", "behind at 60"};
+
+int GetLead(const PlayedMatch& inMatch, int inTeam, Fix inTime) {
+    int lead = 0;
+    for (const SimulationData& event : inMatch.events)
+        if (event.matchEvent == MatchEvent::Goal && event.timeStamp <= inTime)
+            lead += event.team == inTeam ? 1 : -1;
+    return lead;
 }
 
-int CountGoals(const PlayedMatch& inMatch, int inTeam, Fix inTime) {
-    return static_cast<int>(std::ranges::count_if(inMatch.events, [&](const SimulationData& inEvent) {
-        return inEvent.matchEvent == MatchEvent::Goal && inEvent.team == inTeam &&
-               inEvent.timeStamp <= inTime;
-    }));
-}
+class Trial {
+public:
+    explicit Trial(int inSeed) : mSeed(inSeed) {}
 
-// The same matches, in which a club is a goal ahead or behind at the hour, go on in different ways.
-void Trial::ReportSecondThoughts() {
-    struct Change {
-        std::string name;
-        bool isPlayStyle;
-        int id;
+    // Each club chooses everything by lot, so that one match tells something about all choices. They hold
+    // from the kick-off, or else the talk comes in the break and the rest at the hour, whatever the score is
+    // then.
+    void Play(int inMatch, bool inIsLate);
+    void Print() const;
+
+private:
+    std::shared_ptr<MatchInputs> MakeMatch(int inSeed, const std::array<Plan, 2>& inPlans, bool inIsLate,
+                                           float inEdge);
+    static SimulationManager::Orders MakeOrders(const std::array<Plan, 2>& inPlans, bool inIsLate);
+    void Add(Situation inSituation, const Plan& inPlan, int inSubject, int inScored, int inLetIn) {
+        mResults[inSituation][inSubject][inPlan[inSubject]].Add(inScored, inLetIn);
+    }
+
+    int mSeed;
+    Rules mRules;
+    Lots mLots{mRules.databases};
+    std::vector<Overalls> mClubs = ReadClubs(mRules);
+    std::mutex mMutex;
+    std::array<std::array<std::map<int, Results>, subjectCount>, SituationCount> mResults;
+};
+
+// Everybody is as good as his opposite number, but for the edge of the home side, and plays where he likes
+// to.
+std::shared_ptr<MatchInputs> Trial::MakeMatch(int inSeed, const std::array<Plan, 2>& inPlans, bool inIsLate,
+                                              float inEdge) {
+    std::shared_ptr<MatchInputs> inputs = GenerateMatch(mRules.databases, inSeed, 0);
+    const Playstyle usual = inputs->GetPlaystyle(0);
+    auto addStyle = [&](int inID, const std::map<TeamStrategy, int>& inDetails) {
+        Playstyle& style = inputs->playstyles.emplace_back(usual);
+        style.id = inID;
+        for (auto [strategy, option] : inDetails)
+            style.strategies.at(Number(strategy)) = option;
     };
-    std::vector<Change> changes;
-    for (const Mentality& mentality : rules.databases.mentalitiesDatabase->data)
-        changes.push_back({mentality.name, false, mentality.ID});
-    for (const Playstyle& style : ReadTactics(rules.databases)->playstyles)
-        if (style.id != 0) changes.push_back({Localisation::Localise(style.nameID), true, style.id});
+    for (int i = 0; i < std::ssize(detailSets); i++)
+        addStyle(firstSet + i, detailSets[i].details);
 
-    enum { Ahead, Behind };
-    std::array<std::vector<Results>, 2> results = {std::vector<Results>(changes.size()),
-                                                   std::vector<Results>(changes.size())};
-    ForEachMatch(static_cast<size_t>(mCount), [&](size_t match) {
-        auto inputs = MakeMatch(mSeed + static_cast<int>(match), 0, {});
-        PlayedMatch asBefore = PlayMatch(inputs, false, MakeOrders(0, {}));
-        int lead = CountGoals(asBefore, 0, theHour) - CountGoals(asBefore, 1, theHour);
-        if (std::abs(lead) != 1) return;
-        for (int team = 0; team < 2; team++)
-            for (size_t i = 0; i < changes.size(); i++) {
-                auto orders = MakeOrders(0, {});
-                orders.push_back(MakeOrder<TacticsChangeOrder>(team, changes[i].id, theHour));
-                static_cast<TacticsChangeOrder&>(*orders.back()).isPlayStyle = changes[i].isPlayStyle;
-                auto goals = changes[i].id == balanced && !changes[i].isPlayStyle
-                                 ? asBefore.goals
-                                 : PlayMatch(inputs, false, orders).goals;
-                results[(lead > 0) == (team == 0) ? Ahead : Behind][i].Add(goals[team], goals[1 - team]);
+    const Overalls& overalls = mClubs[static_cast<size_t>(inSeed) % mClubs.size()];
+    for (int team = 0; team < 2; team++) {
+        std::map<TeamStrategy, int> details;
+        for (int i = 0; i < Number(TeamStrategy::Count); i++)
+            details[static_cast<TeamStrategy>(i)] = inPlans[team][FirstDetail + i];
+        addStyle(ownStyle + team, details);
+
+        MatchClub& club = inputs->clubs[team];
+        const Plan& plan = inIsLate ? MakeUsualPlan() : inPlans[team];
+        club.formationID = plan[Formations];
+        club.playstyleID = plan[PlayingStyles] == ownStyle ? ownStyle + team : plan[PlayingStyles];
+        club.mentalityID = plan[Mentalities];
+        club.footballers.resize(std::min(club.footballers.size(), overalls.size()));
+        for (size_t i = 0; i < club.footballers.size(); i++) {
+            MatchFootballer& footballer = club.footballers[i];
+            footballer.preferedPosition.clear();
+            for (const Formation& formation : inputs->formations)
+                footballer.preferedPosition.push_back(formation.positionData[i % 11].slotPosition);
+            footballer.overall = footballer.designOverall = overalls[i] + (team == 0 ? inEdge : 0);
+            // One of each line
+            if (i < 11 && i % 3 == 0 && static_cast<int>(i) / 3 - 1 < plan[Injured] && i > 0)
+                footballer.fitness = MatchFootballer::Fitness::Injured;
+        }
+    }
+    return inputs;
+}
+
+SimulationManager::Orders Trial::MakeOrders(const std::array<Plan, 2>& inPlans, bool inIsLate) {
+    SimulationManager::Orders orders;
+    auto add = [&]<class Order>(Order inOrder, int inTeam, int inID, Fix inTime) {
+        inOrder.teamID = inTeam;
+        inOrder.id = inID;
+        inOrder.SetTimeStamp(inTime);
+        orders.push_back(std::make_shared<Order>(inOrder));
+    };
+    for (int team : {0, 1}) {
+        const Plan& plan = inPlans[team];
+        if (!inIsLate) add(HalfTimeTacticOrder(), team, plan[TalksBefore], kickOff);
+        add(HalfTimeTacticOrder(), team, plan[TalksAtBreak], breakTime);
+        // After the talk the second half begins balanced.
+        add(TacticsChangeOrder(), team, plan[Mentalities], inIsLate ? theHour : breakTime);
+        if (!inIsLate) continue;
+        TacticsChangeOrder formation, style;
+        formation.isFormation = style.isPlayStyle = true;
+        add(formation, team, plan[Formations], theHour);
+        add(style, team, plan[PlayingStyles] == ownStyle ? ownStyle + team : plan[PlayingStyles], theHour);
+    }
+    return orders;
+}
+
+void Trial::Play(int inMatch, bool inIsLate) {
+    int seed = mSeed + inMatch;
+    SeededRandom random(seed);
+    std::array<Plan, 2> plans = {mLots.Draw(random), mLots.Draw(random)};
+    bool isEqual = inIsLate || inMatch % 2 == 0;
+    float scale = mRules.Get<PlayFabInterfaces::FootballersDesignData>().statUIScale;
+    auto inputs = MakeMatch(seed, plans, inIsLate, isEqual ? 0 : edge / scale);
+    PlayedMatch match = PlayMatch(inputs, false, MakeOrders(plans, inIsLate));
+
+    std::scoped_lock lock(mMutex);
+    for (int team = 0; team < 2; team++)
+        for (int subject = 0; subject < subjectCount; subject++) {
+            if (subject >= FirstDetail && plans[team][PlayingStyles] != ownStyle) continue;
+            Situation situation = isEqual ? Equal : team == 0 ? Stronger : Weaker;
+            if (inIsLate) {
+                if (subject == TalksBefore || subject == Injured) continue;
+                int lead = GetLead(match, team, subject == TalksAtBreak ? breakTime : theHour);
+                if (std::abs(lead) > 1) continue;
+                situation = lead == 0 ? Level : lead > 0 ? Ahead : Behind;
             }
-    });
-    for (int situation : {Ahead, Behind})
-        for (size_t i = 0; i < changes.size(); i++)
-            results[situation][i].Print(
-                fmt::format("a goal {} at 60: {}", situation == Ahead ? "ahead" : "behind", changes[i].name));
+            Add(situation, plans[team], subject, match.goals[team], match.goals[1 - team]);
+        }
+}
+
+void Trial::Print() const {
+    fmt::print("{:52}", "won : lost in a hundred");
+    for (const char* name : situationNames)
+        fmt::print("{:>17}", name);
+    fmt::print("\n");
+    for (int subject = 0; subject < subjectCount; subject++) {
+        for (const auto& [name, id] : mLots.options[subject]) {
+            fmt::print("{:52}", name);
+            for (const auto& results : mResults) {
+                auto found = results[subject].find(id);
+                fmt::print("{:>17}", found == results[subject].end() ? "" : found->second.ToText());
+            }
+            fmt::print("\n");
+        }
+        fmt::print("\n");
+    }
 }
 
 }
 
 void ReportChoices(int inCount, int inSeed) {
     Localisation::LoadData();
-    Trial trial(inCount, inSeed);
-    fmt::print("{:40}{:>9}{:>9}{:>9}{:>9}{:>9}{:>9}\n", "", "matches", "wins", "draws", "losses", "scored",
-               "let in");
-    for (const Choice& choice : ListChoices(trial.rules.databases))
-        trial.Report(choice);
-
-    // The details one by one, then the best answer to each of them at once, in matches that didn't choose it.
-    auto tactics = ReadTactics(trial.rules.databases);
-    const std::vector<int32_t>& usual = tactics->GetPlaystyle(0).strategies;
-    Choice best = {.name = "the best of each detail"};
-    for (const Strategy& strategy : tactics->strategies) {
-        double most = 0;
-        for (const auto& [name, option] : ListOptions(strategy)) {
-            if (option == usual.at(Number(strategy.strategyType))) continue;
-            double lead = trial.Report({.name = name, .details = {{strategy.strategyType, option}}});
-            if (lead <= most) continue;
-            most = lead;
-            best.details[strategy.strategyType] = option;
-        }
-    }
-    Trial(inCount, inSeed + inCount).Report(best);
-    trial.ReportSecondThoughts();
+    Trial trial(inSeed);
+    ForEachMatch(static_cast<size_t>(inCount), [&](size_t match) {
+        // Leads are rarer than matches.
+        trial.Play(static_cast<int>(match), match % 4 >= 2);
+    });
+    trial.Print();
 }
