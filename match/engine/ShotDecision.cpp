@@ -15,7 +15,7 @@ constexpr Fix halfGoalWidth = Fix::FromFloat(Pitch::goal.height * 0.5f);
 static_assert(goalWidth.Raw() == 7055 && halfGoalWidth.Raw() == 3527);
 
 // How much of his chance to hit the goal the other team leaves him, by its mentality: a packed defence is in
-// the way. Without this, defending protects no lead.
+// the way, as it is by a deep and compact shape. Without this, defending protects no lead.
 constexpr Fix roomToShoot[] = {1, 1, 1, 0.8, 0.6};
 
 struct Aim {
@@ -104,9 +104,10 @@ void ShotDecision::Shoot(bool inIsHeader) {
     TouchQuality quality = GetShotQuality();
     if (isOpen && goals < 1 && quality != TouchQuality::Bad) quality = TouchQuality::Perfect;
     if (mFrame.PlayerRequiresWin()) isOnTarget = club.isPlayerTeam;
-    int defence = mFrame.teamData[1 - mShooter.team]->GetMentalityID();
-    Fix chance = mStat * maximumShotOnTargetChance;
-    if (defence < std::ssize(roomToShoot)) chance *= roomToShoot[defence];
+    const SimulationTeamData& defence = *mFrame.teamData[1 - mShooter.team];
+    Fix chance = defence.GetBonusManager().GetBonusValueFixedPoint(mStat * maximumShotOnTargetChance,
+                                                                   BonusKey::OpponentShotCountModifier);
+    if (defence.GetMentalityID() < std::ssize(roomToShoot)) chance *= roomToShoot[defence.GetMentalityID()];
     if (mFrame.GetRandom01() < chance || mForced == ActionType::ShotOnTarget) isOnTarget = true;
     if (mForced == ActionType::FreeKick) {
         isOnTarget = !mFrame.GetCoinFlip();

@@ -75,6 +75,20 @@ TEST_F(ShotDecisionTest, APackedDefenceIsInTheWay) {
     }
 }
 
+TEST_F(ShotDecisionTest, ADeepDefenceIsInTheWayToo) {
+    inputs->strategies.push_back({.strategyType = TeamStrategy::DefensiveLine,
+                                  .bonus1 = {{.bonusKey = BonusKey::OpponentShotCountModifier,
+                                              .value = 0.8f,
+                                              .bonusOperator = BonusEntry::Operator::Multiplication}}});
+    Home(8).playerData.goalsScored = 1;
+    shooter.bonus = 1;
+    auto isOnTarget = [&] { return Shoot({0.9, 0.6}) && GetKickEvent() == MatchEvent::ShotOnTarget; };
+    for (auto [option, share] : {std::pair(0, 0.6), {1, 0.75}}) {
+        frame.ChangeTeamData(1).SetStrategy(frame, TeamStrategy::DefensiveLine, option);
+        EXPECT_NEAR(GetShare(isOnTarget), share, 0.05) << option;
+    }
+}
+
 TEST_F(ShotDecisionTest, AimsAwayFromTheKeeper) {
     shooter.bonus = 1;
     for (Fix y : {Fix(0.48), Fix(0.52)}) {
