@@ -92,6 +92,21 @@ bool Swap(const std::vector<FootballerPositionSwap>& inSwaps, SquadUserData& ioS
     return true;
 }
 
+// A squad that has none can still let others go.
+bool KeepsGoalkeeper(const SquadUserData& inSquad, const std::set<int32_t>& inLeaving,
+                     FootballerDatabase& inDatabase) {
+    auto isGoalkeeper = [&](int32_t id) {
+        return inDatabase.GetFootballerData(id).preferedPosition.at(0) == FootballerPosition::GoalKeeper;
+    };
+    if (std::ranges::none_of(inLeaving, isGoalkeeper)) return true;
+    for (const Footballers* list :
+         {&inSquad.startingEleven, &inSquad.subFootballers, &inSquad.reserveFootballers})
+        for (const auto& footballer : *list)
+            if (footballer && !inLeaving.contains(footballer->id) && isGoalkeeper(footballer->id))
+                return true;
+    return false;
+}
+
 bool IsStarter(const SquadUserData& inSquad, int32_t inID) {
     return std::ranges::any_of(inSquad.startingEleven,
                                [&](const auto& starter) { return starter->id == inID; });
@@ -221,6 +236,7 @@ CloudFunctions::RequestReleasePlayers(Career& ioCareer,
     std::set<int32_t> ids(inRequest.footballerIDs.begin(), inRequest.footballerIDs.end());
     bool isPossible = std::ranges::all_of(
         ids, [&](int32_t id) { return squad->ContainsFootballer(id) && !IsStarter(*squad, id); });
+    isPossible = isPossible && KeepsGoalkeeper(*squad, ids, *ioCareer.rules.databases.footballerDatabase);
     int32_t league = ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID;
     if (isPossible)
         for (int32_t id : ids) {

@@ -18,6 +18,7 @@
 #include "match/session/MatchManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/ui/Animator.h"
+#include "ui/club/ReleaseRefusal.h"
 #include "ui/club/UIFootballerReleaseDialog.h"
 #include "ui/club/UIFootballerUpgradeWidget.h"
 #include "ui/club/UIFootballerWidgets.h"
@@ -226,12 +227,13 @@ void UIPlayerDialogBox::Step() {
 // Release, and a superstar's contract
 
 void UIPlayerDialogBox::SetupRelease() {
-    const SquadManager& squad = GetTeam().squadManager;
-    bool isSuperstar = mFootballer->IsSuperstar();
-    bool isOffered = isSuperstar ? mFootballer->GetUserData()->rContract > 0 : !mFootballer->IsLegend();
+    bool isOffered =
+        mFootballer->IsSuperstar() ? mFootballer->GetUserData()->rContract > 0 : !mFootballer->IsLegend();
     SetActive(releaseContainers, isOffered && OnReleaseButton.HasListeners());
-    SetInteractable(releaseButton,
-                    isSuperstar || (!squad.IsSquadThin() && !squad.IsOnlyGKInSquad(mFootballer->databaseId)));
+    std::string refusal = isOffered ? GetReleaseRefusal(*mFootballer) : "";
+    SetInteractable(releaseButton, refusal.empty());
+    SetTextOptional(releaseRefusalLabel, refusal);
+    SetActive(releaseRefusalLabel, !refusal.empty());
     if (isOffered) SetTextOptional(releaseExp, UIFootballerReleaseDialog::GetReward(*mFootballer));
 }
 

@@ -57,6 +57,7 @@ public:
     Ref<Label> releaseExp;
     Ref<Button> releaseButton;
     Objects releaseContainers;
+    Ref<Label> releaseRefusalLabel; // why he has to stay
 
     // Fitness and injuries
     UIPlayerData::Containers fitnessContainers; // by FootballerFitness
@@ -82,11 +83,12 @@ public:
               positionsButton, pitchPositionWidget, captainButton, captainContainers, trainingContainer,
               trainingStateContainers, trainingTimeRemaining, trainingRewardDuplicates, trainingButtons,
               rushTrainingButton, ratingEntries, ratingContainer, releaseExp, releaseButton,
-              releaseContainers, fitnessContainers, recoverFitnessTimers, recoverFitnessButtons,
-              recoverInjuryTimer, recoverInjuryButton, superstartContractExtensionContainers,
-              superstartContractExtendedContainers, superstartContractExtendedAnimator,
-              superstartContractExtensionButton, contractExtensionLabel, contractExtensionWaitTime,
-              showMaxStatsButton, maxStatsContainers, statLabelsToColour, normalColour, maxColour)
+              releaseContainers, releaseRefusalLabel, fitnessContainers, recoverFitnessTimers,
+              recoverFitnessButtons, recoverInjuryTimer, recoverInjuryButton,
+              superstartContractExtensionContainers, superstartContractExtendedContainers,
+              superstartContractExtendedAnimator, superstartContractExtensionButton, contractExtensionLabel,
+              contractExtensionWaitTime, showMaxStatsButton, maxStatsContainers, statLabelsToColour,
+              normalColour, maxColour)
 
     void OnStart();
     // Without an eleven the squad's own; -1 is the slot that he has there.

@@ -6,6 +6,7 @@
 #include "data/DesignData.h"
 #include "data/NumberFormat.h"
 #include "platform/ui/Canvas.h"
+#include "ui/club/ReleaseRefusal.h"
 #include "ui/club/UIFootballerWidgets.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/framework/GridList.h"
@@ -20,7 +21,7 @@ using namespace GameUtility;
 
 namespace {
 
-constexpr int32_t selectedText = 10001383, smallestSquadText = 10039008;
+constexpr int32_t selectedText = 10001383;
 
 SquadManager& GetSquad() { return BaseGameManager::GetTeam().squadManager; }
 
@@ -88,24 +89,21 @@ bool UISellPlayerDialogBox::IsSelected(int32_t inFootballerID) const {
 }
 
 // Who is ticked can always be let off again.
-bool UISellPlayerDialogBox::CanSelect(const Footballer& inFootballer) const {
+bool UISellPlayerDialogBox::CanSelect(const Footballer& inFootballer, std::string& outRefusal) const {
     if (IsSelected(inFootballer.databaseId)) return true;
-    if (inFootballer.IsSuperstar()) return inFootballer.GetUserData()->rContract > 0;
-    return !IsSquadThin();
-}
-
-bool UISellPlayerDialogBox::IsSquadThin() const {
-    return GetSquad().IsSquadThin(-static_cast<int32_t>(mSelectedFootballers.size()));
+    if (inFootballer.IsSuperstar() && inFootballer.GetUserData()->rContract <= 0) return false;
+    std::string refusal = GetReleaseRefusal(inFootballer, mSelectedFootballers);
+    if (refusal.empty()) return true;
+    outRefusal = refusal;
+    return false;
 }
 
 void UISellPlayerDialogBox::RefreshEntries() {
+    std::string refusal;
     for (auto& entry : entries)
-        entry->SetSelectable(CanSelect(*entry->GetFootballer()));
-    SetTextOptional(
-        squadThinLabel,
-        Localisation::Localise(smallestSquadText,
-                               {.intValue1 = PlayFabInterfaces::DesignData::Instance().minimumSquadSize}));
-    SetActive(squadThinContainer, IsSquadThin());
+        entry->SetSelectable(CanSelect(*entry->GetFootballer(), refusal));
+    SetTextOptional(squadThinLabel, refusal);
+    SetActive(squadThinContainer, !refusal.empty());
 }
 
 void UISellPlayerDialogBox::SelectFootballer(int32_t inFootballerID, bool inIsOn) {

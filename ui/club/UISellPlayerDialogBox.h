@@ -51,7 +51,7 @@ public:
     std::vector<Ref<Toggle>> positionToggles; // four, by GeneralPosition
     Ref<UIStagedScroll> playerListScroll;
     Required<Label> selectedPlayersLabel;
-    Ref<Label> squadThinLabel; // why nobody else can be ticked
+    Ref<Label> squadThinLabel; // why somebody can't be ticked
     Ref<Object> squadThinContainer;
     std::vector<Ref<UISellPlayerEntry>> entries; // those that are shown
     Required<UIPlayerSortToggles> sortToggles;
@@ -69,8 +69,7 @@ private:
     void RefreshEntries();
     void RefreshSelectedPlayers();
     void OnSellButton();
-    bool IsSquadThin() const; // without those who are ticked
-    bool CanSelect(const Footballer& inFootballer) const;
+    bool CanSelect(const Footballer& inFootballer, std::string& outRefusal) const;
     bool IsSelected(int32_t inFootballerID) const;
 
     LineTabs mLines;

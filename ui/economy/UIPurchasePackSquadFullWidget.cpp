@@ -3,6 +3,7 @@
 #include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "data/DesignData.h"
+#include "ui/club/ReleaseRefusal.h"
 #include "ui/club/UISellPlayerDialogBox.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UILoadingDialogBox.h"
@@ -52,8 +53,10 @@ void UIPurchasePackSquadFullWidget::Show() {
     for (size_t i = 0; i < rows; i++) {
         auto& entry = *gridPlayers->GetOrCreateNextItem<UISellPlayerEntry>();
         entry.GetObject().SetActive(true);
-        if (i < excess) mSelectedFootballers.push_back(candidates[i]->databaseId);
-        entry.Setup(candidates[i], i < excess, GeneralPosition::Count,
+        bool isChosen = mSelectedFootballers.size() < excess &&
+                        GetReleaseRefusal(*candidates[i], mSelectedFootballers).empty();
+        if (isChosen) mSelectedFootballers.push_back(candidates[i]->databaseId);
+        entry.Setup(candidates[i], isChosen, GeneralPosition::Count,
                     [this](int32_t id, bool isOn) { SelectFootballer(id, isOn); });
         mEntries.emplace_back(entry);
     }
@@ -73,10 +76,11 @@ void UIPurchasePackSquadFullWidget::RefreshSelectedPlayers() {
     releaseButton->SetInteractable(count >= GetExcess());
     SetTextOptional(selectedPlayersLabel, Localisation::Localise(10001383, {.intValue1 = count}));
     SetTextOptional(releaseButtonLabel, UISellPlayerDialogBox::GetReward(mSelectedFootballers));
-    // The club keeps as many as it needs; who is ticked can be let off again.
-    bool isThin = GetSquad().IsSquadThin(-count);
+    // The club keeps whom it needs; who is ticked can be let off again.
     for (auto& entry : mEntries)
-        entry->toggle->SetInteractable(!isThin || entry->toggle->Value());
+        entry->toggle->SetInteractable(
+            entry->toggle->Value() ||
+            GetReleaseRefusal(*entry->GetFootballer(), mSelectedFootballers).empty());
 }
 
 void UIPurchasePackSquadFullWidget::OnReleaseButton() {

@@ -196,4 +196,19 @@ TEST_F(SquadFunctionsTest, OnlyWhoDoesNotStartIsReleased) {
     }
 }
 
+TEST_F(SquadFunctionsTest, TheLastGoalkeepersAreNotReleasedTogether) {
+    SquadUserData squad = *GetCareer().squadUserData;
+    squad.startingEleven[2]->id = 30; // of the goalkeepers 2, 9 and 11 only the last is left, and 29 is new
+    squad.startingEleven[9]->id = 31;
+    squad.reserveFootballers[0]->id = 29;
+    StoreSquad(squad);
+    RequestReleasePlayers request;
+    for (auto& [leaving, isPossible] : std::vector<std::pair<IDs, bool>>{
+             {{11, 29}, false}, {{11, 12}, true}, {{29}, false}, {{13}, true}}) {
+        request.footballerIDs = leaving;
+        auto answer = Call<ReleasePlayersResult>(AzureFunction::RequestReleasePlayers, request);
+        EXPECT_EQ(answer.financesResult->success, isPossible) << testing::PrintToString(leaving);
+    }
+}
+
 }
