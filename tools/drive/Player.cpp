@@ -591,7 +591,7 @@ void Player::Wander(const Command& inCommand) {
     auto pick = [&](size_t count) { return random() % count; };
     std::vector<std::string> last;
     try {
-        for (int i = 0; i < touches; i++) {
+        for (int i = 0; i < touches && !mHost.HasQuit(); i++) { // a way back may end the game
             auto controls = FindControls();
             if (controls.empty() || pick(20) == 0) {
                 last.push_back("back");
