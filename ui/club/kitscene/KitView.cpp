@@ -7,6 +7,7 @@
 #include "data/Databases.h"
 #include "economy/SponsorDatabase.h"
 #include "platform/base/GameMaths.h"
+#include "platform/base/Text.h"
 #include "platform/draw/Screen.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Interface.h"
@@ -101,7 +102,8 @@ void KitView::Print(KitScene& outScene) const {
     if (auto captain = team ? team->GetCaptain() : nullptr) {
         constexpr int32_t largest = 210, wholeLine = 1600;
         name.text = captain->GetLastName();
-        name.fontSize = std::min(largest, wholeLine / std::max(1, static_cast<int32_t>(name.text.size())));
+        name.fontSize =
+            std::min(largest, wholeLine / std::max(1, static_cast<int32_t>(Text::Length(name.text))));
         if (const auto& record = captain->GetUserData(); record && record->shirt > 0)
             number.text = std::to_string(record->shirt);
     }
