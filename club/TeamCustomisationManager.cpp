@@ -187,7 +187,14 @@ void TeamCustomisationManager::SelectChatMessages(std::vector<int32_t> inIDs, Ac
 
 void TeamCustomisationManager::SetNewTeamName(const std::string& inNewName,
                                               Nationality::Country inTeamNationality, Action inCallback) {
-    SetName(*this, inNewName, inTeamNationality, false, std::move(inCallback), nullptr);
+    bool isNewCountry = GetTeam().data->teamUserData->GetNationality() != inTeamNationality;
+    SetName(
+        *this, inNewName, inTeamNationality, false,
+        [inTeamNationality, isNewCountry, inCallback] {
+            if (isNewCountry) Localisation::UpdateCountryTag(inTeamNationality); // the flag that others see
+            Finish(inCallback);
+        },
+        nullptr);
 }
 
 void TeamCustomisationManager::FoundTeam(const std::string& inName, Action inCallback, Action inOnFailure) {

@@ -234,8 +234,13 @@ PlayerProfileModel EmbeddedBackend::GetProfile(const std::string& inID) {
     if (!account) throw Error(PlayFabErrorCode::PlayerNotInGame, "There is no player " + inID);
     // The game sends a new name here also when the club could not pay for it.
     std::string name = account->displayName;
-    if (account->HasCareer())
-        name = Career(mStore, mRules, mBots, *account, GetNow()).Get<TeamUserData>()->name;
+    if (account->HasCareer()) {
+        auto team = Career(mStore, mRules, mBots, *account, GetNow()).Get<TeamUserData>();
+        name = team->name;
+        // Who has chosen no flag is known by his club's.
+        if (account->countryTag.empty() && team->teamNationality != Nationality::Country::Count)
+            account->countryTag = fmt::format("Country_{}", Number(team->teamNationality));
+    }
     return {.playfabID = account->id,
             .displayName = name,
             .avatarUrl = account->avatarUrl,

@@ -425,7 +425,9 @@ TEST_F(EmbeddedBackendTest, OnlyWhatTheGameCouldSendIsStored) {
     EXPECT_EQ(after.teamUserData->name, before.teamUserData->name);
     EXPECT_EQ(after.stadiumUserData->presetIndex, before.stadiumUserData->presetIndex);
     EXPECT_TRUE(after.stadiumUserData->prestigeData.empty());
-    EXPECT_EQ(LogIn().playerProfile->tags, std::vector<std::string>{"Language_English"});
+    // Who has chosen no flag has his club's.
+    std::string country = fmt::format("Country_{}", Number(after.teamUserData->teamNationality));
+    EXPECT_EQ(LogIn().playerProfile->tags, (std::vector<std::string>{"Language_English", country}));
 }
 
 // However often the game says that the club is new.
