@@ -71,9 +71,12 @@ void UILeaderBoardEntry::Setup(const LeaderboardTables::Entry& inData, Leaderboa
     SetActive(qualifyingContainers, qualifies);
     SetActive(vipContainers, inData->IsVIP());
     SetActive(preregContainers, inData->IsPreReg());
-    if (flag)
-        flag->SetPicture(
-            GetCountryFlag(inData->profile).value_or(UIFlags::Instance().GetFlag(CountryCode::GB)));
+    if (flag) {
+        // A table may be older than the user's latest choice.
+        auto own = isOwn ? GetCountryFlag(App::instance->playfabAccountManager->playerProfile) : std::nullopt;
+        auto country = own ? own : GetCountryFlag(inData->profile);
+        flag->SetPicture(country.value_or(UIFlags::Instance().GetFlag(CountryCode::GB)));
+    }
     GameUtility::SetTextOptional(positionLabel, std::to_string(inData->position + 1));
     GameUtility::SetName(nameLabel, mTeamName);
     GameUtility::SetTextOptional(valueLabel, GetValueText(inData->statValue, inType));
