@@ -170,8 +170,10 @@ void App::SetUpTextServices() {
     Localisation::services.sendCountryTag = [](const std::string& tag) {
         PlayFabInterfaces::RequestSetCountryTag request;
         request.countryTag = tag;
+        // Ahead of the club's name, which founds it in this country.
         PlayfabFunctionUtilities::Execute(AzureFunction::UpdateCountryTag, request,
-                                          &PlayfabUtilities::OnResultCallback);
+                                          &PlayfabUtilities::OnResultCallback, nullptr,
+                                          PlayfabFunctionUtilities::Priority::High);
     };
     Localisation::services.profileTags = [this]() -> std::vector<std::string>& {
         auto& profile = playfabAccountManager->playerProfile;

@@ -434,6 +434,9 @@ TEST_F(EmbeddedBackendTest, OnlyWhatTheGameCouldSendIsStored) {
 TEST_F(EmbeddedBackendTest, TheFreeNameIsUsedUp) {
     StartCareer();
     int32_t influence = LogIn().virtualCurrency["IN"];
+    RequestSetCountryTag flag;
+    flag.countryTag = "Country_12";
+    Call(AzureFunction::UpdateCountryTag, flag);
     for (const char* text : {"First Club", "Second Club", "Third Club"}) {
         Call(AzureFunction::UpdateTutorialUserData, RequestUpdateTutorialUserData());
         RequestSetNewTeamName name;
@@ -442,6 +445,7 @@ TEST_F(EmbeddedBackendTest, TheFreeNameIsUsedUp) {
         Call(AzureFunction::RequestSetNewTeamName, name);
     }
     EXPECT_EQ(GetCareer().teamUserData->name, "Third Club");
+    EXPECT_EQ(Number(GetCareer().teamUserData->teamNationality), 12) << "the flag chosen beforehand";
     EXPECT_EQ(LogIn().virtualCurrency["IN"], influence - 25);
 }
 
