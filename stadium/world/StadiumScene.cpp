@@ -184,20 +184,13 @@ float GetPitchWear() {
                PlayFabInterfaces::FreeRewardDesignData::Instance().maxMatchCashBonusPerSession);
 }
 
-// Whether the coming match is one of the last of its competition.
+// Whether the coming match is the last of its competition, or among the play-offs of a league.
 bool DecidesCompetition() {
     using enum CompetitionsDatabase::Competition;
     const LeagueManager& leagues = *Game::instance->leagueManager;
     CompetitionsDatabase::Competition competition = App::instance->networkManager->GetCompetition();
-    auto isAmongLastTwo = [](int32_t round, int32_t count) {
-        return round + 1 == count || round + 2 == count;
-    };
     switch (competition) {
-    case Cup: {
-        const MatchData* next = leagues.GetNextCareerMatchData();
-        return next &&
-               isAmongLastTwo(next->r, leagues.GetCareerLeagueData()->leagueData->GetMatchCountPerTeam());
-    }
+    case Cup:
     case SuperCup:
     case ChampionsCup:
     case EliteLeague:
@@ -205,7 +198,7 @@ bool DecidesCompetition() {
         auto record = leagues.GetCompetition(competition);
         const MatchData* next =
             record && !record->IsPlayerInGroupStage() ? record->GetNextPlayerMatchData() : nullptr;
-        return next && isAmongLastTwo(next->r, record->GetMaxRoundNumber());
+        return next && next->r == record->GetMaxRoundNumber();
     }
     case CareerLeague:
     case StarLeague:

@@ -1,6 +1,9 @@
 #include "stadium/world/StadiumScene.h"
 
 #include "club/PlayerVAV.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
+#include "net/online/NetworkManager.h"
 #include "platform/draw/Camera.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/Surroundings.h"
@@ -28,6 +31,23 @@ TEST_F(StadiumSceneTest, NoShowpieceStandsWhereAMatchIsPlayed) {
     EXPECT_FALSE(showpiece.IsActive());
     stadium.LeaveMatch();
     EXPECT_TRUE(showpiece.IsActive());
+}
+
+TEST_F(StadiumSceneTest, OnlyTheFinalOfACupIsPlayedInTheArena) {
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    StadiumScene& stadium = *ArtSceneManager::instance->GetScene<StadiumScene>();
+    MatchManager& match = *Game::instance->matchManager;
+    for (int team : {0, 1})
+        match.SetupTeam(Game::instance->player->team, team);
+    ShownMatch::In(match);
+    app->networkManager->SetMatchType(MatchType::CareerCupMatch);
+    auto& rounds = Game::instance->leagueManager->GetLeagueData()->careerCupData->knockoutData->matchData;
+    for (int32_t next : {0, 1, 2}) {
+        rounds = {{{}, "PLAYER", "ROVERS", nullptr, next}, {{}, "", "", nullptr, 2}};
+        stadium.SetupCareerMatch(match);
+        EXPECT_EQ(stadium.IsSpecialStadium(), next == 2) << next;
+    }
 }
 
 TEST_F(StadiumSceneTest, AStandIsFoundWhereItIsSeen) {
