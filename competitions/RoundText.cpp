@@ -21,6 +21,11 @@ std::string GetRoundText(const CompetitionDataBase& inCup, int32_t inRound) {
                                         : GetRoundText(inRound, inCup.GetMaxRoundNumber());
 }
 
+std::string GetNextRoundText(const CompetitionDataBase& inCup) {
+    const MatchData* next = inCup.GetNextPlayerMatchData();
+    return GetRoundText(inCup, next ? next->r : inCup.GetCurrentRound());
+}
+
 std::string GetRoundText(const CompetitionDataBase& inCup, const MatchData& inMatch) {
     constexpr int32_t leagueMatchText = 10001454;
     if (FindFriendsLeague(inCup)) return Localisation::Localise(leagueMatchText);

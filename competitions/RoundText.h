@@ -14,6 +14,8 @@ const LeagueData* FindFriendsLeague(const CompetitionDataBase& inCup);
 
 // What a round of a cup or of a friends' tournament is called for the user.
 std::string GetRoundText(const CompetitionDataBase& inCup, int32_t inRound);
+// The same for the one that he plays next, or has played last.
+std::string GetNextRoundText(const CompetitionDataBase& inCup);
 // The same for one of its matches, also when its stage is over.
 std::string GetRoundText(const CompetitionDataBase& inCup, const MatchData& inMatch);
 // What a round of a knockout is called, in the player's language. Rounds count from 0, here to the final.

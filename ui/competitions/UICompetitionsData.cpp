@@ -4,6 +4,7 @@
 #include "backend/SaveData.h"
 #include "career/App.h"
 #include "career/Game.h"
+#include "career/GameStateManager.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"
@@ -141,5 +142,10 @@ void UICompetitionsData::ShowRound(Competition inCompetition) {
         return;
     auto record = Game::instance->leagueManager->GetCompetition(inCompetition);
     if (!record || !record->IsSetup()) return;
-    GameUtility::SetTextOptional(currentRoundLabels, GetRoundText(*record, record->GetCurrentRound()));
+    // After a match its own round still counts.
+    bool isAfterMatch =
+        Game::instance->gameStateManager->GetState() == GameState::State::PostMatchCompetitionState;
+    GameUtility::SetTextOptional(currentRoundLabels, isAfterMatch
+                                                         ? GetRoundText(*record, record->GetCurrentRound())
+                                                         : GetNextRoundText(*record));
 }

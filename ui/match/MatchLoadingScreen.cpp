@@ -113,7 +113,7 @@ void MatchLoadingScreen::SetRoundLabel(MatchType inType) {
             text = GetMatchdayText(next ? next->r : count - 1, count);
         }
     } else if (const CompetitionDataBase* cup = FindCup(inType)) {
-        text = GetRoundText(*cup, cup->GetCurrentRound());
+        text = GetNextRoundText(*cup);
     }
     GameUtility::SetActive(leagueRoundLabel, !text.empty());
     leagueRoundLabel->SetText(text);
