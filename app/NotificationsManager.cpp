@@ -14,6 +14,7 @@
 #include "club/TrainingUserData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/NewsManager.h"
+#include "competitions/OnlineCups.h"
 #include "data/FreeRewardDesignData.h"
 #include "economy/CareerXPManager.h"
 #include "economy/FreeRewardManager.h"
@@ -65,7 +66,9 @@ void NotificationsManager::CalculateNotifications() {
     const StadiumManager& stadium = *game.stadiumManager;
     const LeagueManager& leagues = *game.leagueManager;
     const LeaderboardManager& boards = *game.leaderboardManager;
-    auto isOutside = [&](CompetitionsDatabase::Competition cup) { return !leagues.IsInCompetition(cup); };
+    auto isOutside = [&](CompetitionsDatabase::Competition cup) {
+        return IsOpen(cup) && !leagues.IsInCompetition(cup);
+    };
 
     UpdateNotification(game.sponsorManager->IsMissingShirtSponsor(), SponsorAvailable);
     UpdateNotification(game.sponsorManager->IsCollectionAvailable(), SponsorRewardToCollect);

@@ -2,6 +2,7 @@
 
 #include "career/Game.h"
 #include "competitions/LeagueManager.h"
+#include "competitions/OnlineCups.h"
 #include "economy/FinancesManager.h"
 #include "platform/ui/PageCarousel.h"
 #include "ui/competitions/UILeagueWidgetBase.h"
@@ -13,6 +14,7 @@ COMPONENT_TYPE(CompetitionScreen)
 
 void CompetitionScreen::OnStart() {
     UIScreen::OnStart();
+    RemoveClosedCups();
     for (size_t i = 0; i < pageToggles.size(); i++)
         pageToggles[i]->onChange.ListenAlways([this, page = static_cast<int32_t>(i)](bool isOn) {
             if (isOn && scrollRect->Page() != page) ChangePage(page);
@@ -27,6 +29,20 @@ void CompetitionScreen::OnStart() {
         scrollRect->SetPage(0);
         OnPageChanged(0);
     });
+}
+
+// Pages count without hidden ones, so the lists mustn't hold them either.
+void CompetitionScreen::RemoveClosedCups() {
+    for (size_t i = leagueWidgets.size(); i-- > 0;) {
+        if (IsOpen(leagueWidgets[i]->competition)) continue;
+        leagueWidgets[i]->GetObject().FindAbove<ScrollView>()->GetObject().SetActive(false);
+        pageToggles.at(i)->GetObject().SetActive(false);
+        auto place = static_cast<std::ptrdiff_t>(i);
+        leagueWidgets.erase(leagueWidgets.begin() + place);
+        pageToggles.erase(pageToggles.begin() + place);
+        togglePlayNow.erase(togglePlayNow.begin() + place);
+        toggleClaimNow.erase(toggleClaimNow.begin() + place);
+    }
 }
 
 void CompetitionScreen::OnEnter() {

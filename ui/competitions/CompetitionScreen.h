@@ -39,6 +39,7 @@ public:
     void AutoEnterCompetition(Competition inCompetition);
 
 private:
+    void RemoveClosedCups();
     void OnPageChanged(int32_t inPage);
     int32_t FindPage(Competition inCompetition) const; // -1: it has no card
 

@@ -5,8 +5,8 @@
 #include "career/TutorialManager.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
+#include "competitions/OnlineCups.h"
 #include "data/Databases.h"
-#include "data/FeatureToggleDesignData.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/CompetitionScreen.h"
@@ -18,17 +18,6 @@
 COMPONENT_TYPE(TrophyCabinetScreen)
 
 using enum CompetitionsDatabase::Competition;
-
-namespace {
-
-bool CanBeWon(CompetitionsDatabase::Competition inCompetition) {
-    using Switches = PlayFabInterfaces::FeatureToggleDesignData;
-    bool isOnline = inCompetition == SuperCup || inCompetition == ChampionsCup ||
-                    inCompetition == EliteLeague || inCompetition == VIPLeague;
-    return !isOnline || Switches::Instance().IsFeatureActive(Switches::Features::OnlineCompetitions);
-}
-
-}
 
 void TrophyCabinetScreen::OnStart() {
     UIScreen::OnStart();
@@ -43,7 +32,7 @@ void TrophyCabinetScreen::OnEnter() {
     UIScreen::OnEnter();
     for (const auto& trophy : trophies) {
         trophy->Setup(BaseGameManager::GetTeam());
-        trophy->GetObject().SetActive(CanBeWon(trophy->competition));
+        trophy->GetObject().SetActive(IsOpen(trophy->competition));
     }
     if (!trophies.empty())
         SetupLeague(trophies[0]->competition, trophies[0]->isTopLeague, trophies[0]->GetWins());

@@ -12,6 +12,7 @@
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "competitions/OnlineCups.h"
 #include "competitions/TweetManager.h"
 #include "data/Databases.h"
 #include "data/DesignData.h"
@@ -197,7 +198,8 @@ void TweetScreen::OnEnter() {
 bool TweetScreen::TryOfferCup() {
     using Competition = CompetitionsDatabase::Competition;
     const LeagueManager& league = *Game::instance->leagueManager;
-    if (league.IsInCompetition(Competition::ChampionsCup) && league.IsInCompetition(Competition::SuperCup)) {
+    auto isOffered = [&](Competition cup) { return IsOpen(cup) && !league.IsInCompetition(cup); };
+    if (!isOffered(Competition::ChampionsCup) && !isOffered(Competition::SuperCup)) {
         Preferences::SetInt(joinCupKey, 0);
         return false;
     }

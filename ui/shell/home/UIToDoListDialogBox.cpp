@@ -5,6 +5,7 @@
 #include "career/Game.h"
 #include "club/Team.h"
 #include "competitions/LeagueManager.h"
+#include "competitions/OnlineCups.h"
 #include "data/Databases.h"
 #include "economy/SponsorManager.h"
 #include "platform/ui/SceneFile.h"
@@ -39,7 +40,8 @@ int32_t CountOf(Task inTask) {
 }
 
 bool CanJoin(CompetitionsDatabase::Competition inCup) {
-    return Exists(Screen::CompetitionScreen) && !Game::instance->leagueManager->IsInCompetition(inCup);
+    return Exists(Screen::CompetitionScreen) && IsOpen(inCup) &&
+           !Game::instance->leagueManager->IsInCompetition(inCup);
 }
 
 void GoTo(Screen inScreen, bool inAddToBackStack) {
