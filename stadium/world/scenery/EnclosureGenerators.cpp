@@ -122,10 +122,11 @@ public:
     }
 
     void Generate(const SectorRect& inRect) override {
+        SeededRandom playgrounds(1000 * inRect.X + inRect.Y);
         ForEachCell(inRect, [&](int x, int y) {
             Set(x, y, GetCachedRandomTile(TileTypeFlag::Park));
             if (RollPercent(40)) Set(x, y, GetCachedRandomTile(Trees));
-            if (mUsePlaygrounds) AddPlayground(x, y);
+            if (mUsePlaygrounds) AddPlayground(x, y, playgrounds);
         });
         AddFence(
             inRect, [&]() -> auto& { return GetCachedRandomTile(Park_Fence); }, Park_Corner);
@@ -139,12 +140,11 @@ public:
 private:
     // On every fifth lawn. The land's own draws go on as if there were none: what stands around the park
     // belongs to somebody's home ground.
-    void AddPlayground(int x, int y) {
-        SeededRandom random(1000 * x + y);
+    void AddPlayground(int x, int y, SeededRandom& ioRandom) {
         TileList playgrounds = GetTileCache(Playground);
         constexpr OrientationMask facings[] = {North, East, South, West};
-        if (random.Next(100) >= 20 || playgrounds.empty()) return;
-        Set(x, y, playgrounds.front()->properties, facings[random.Next(4)]);
+        if (ioRandom.Next(100) >= 20 || playgrounds.empty()) return;
+        Set(x, y, playgrounds.front()->properties, facings[ioRandom.Next(4)]);
     }
 
     bool mUsePlaygrounds = true;
