@@ -53,6 +53,15 @@ bool Has(const std::vector<int32_t>& inIds, int32_t inId) {
     return std::ranges::find(inIds, inId) != inIds.end();
 }
 
+// One that can be seen today.
+bool HasRoof(const StadiumUserData& inGround) {
+    const StadiumDatabase& parts = *Databases::Get().stadiumDatabase;
+    return std::ranges::any_of(inGround.sectionData, [&](const StadiumStandUserData& stand) {
+        bool isBuilding = stand.buildJob && !stand.buildJob->IsComplete();
+        return !isBuilding && !parts.GetStadiumEntry(stand.roofId).model.empty();
+    });
+}
+
 // Of an event that is running.
 bool IsPrizeNow(int32_t inShowpiece) {
     auto isIt = [name = std::to_string(inShowpiece)](const RewardItemData& item) {
@@ -137,7 +146,9 @@ void UIStadiumColourCustomization::ShowAgain() {
 void UIStadiumColourCustomization::SetState(State inState) {
     mState = inState;
     SetActive(grassWidget, mState == State::Pitch);
-    SetActive(swatches, mState != State::Pitch);
+    bool isMissing = mState == State::Roof && !HasRoof(Manager().GetData());
+    SetActive(swatches, mState != State::Pitch && !isMissing);
+    SetActive(noRoofLabel, isMissing);
     if (mState != State::Pitch) ShowSwatches();
     using enum StadiumScene::CameraState;
     bool isOnGround = mState == State::Pitch || mState == State::PitchEdge;

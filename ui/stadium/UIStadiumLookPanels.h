@@ -57,11 +57,13 @@ public:
     CLASS_ENUM(State, None, Seat, PitchEdge, Cladding, Roof, Pitch)
 
     COMPONENT(UIStadiumColourCustomization, Component, pitchData, stateButtons, grassWidget, carouselOptions,
-              swatches, palette, plainButton, plainLabel, confirmButton, moneyWidget, closeButtons)
+              swatches, noRoofLabel, palette, plainButton, plainLabel, confirmButton, moneyWidget,
+              closeButtons)
 
     Ref<UIStadiumSectionData> pitchData;   // as it is proposed
     std::vector<Ref<Toggle>> stateButtons; // by State, from Seat on
     Required<Object> grassWidget, swatches;
+    Ref<Label> noRoofLabel;             // in place of the latter
     Required<GridList> carouselOptions; // in the former
     Required<UIColourPalette> palette;  // in the latter
     Required<Button> plainButton;       // no colour of its own
