@@ -126,12 +126,10 @@ void UIStadiumUpgradeStandEntry::SetupStandIcon(int32_t inLevel) {
 // Of all stadiums of the club, and what their next step adds. A place without a stand earns nothing.
 void UIStadiumUpgradeStandEntry::ShowIncome(int32_t inLevel, bool inIsBuilding) {
     int32_t income = Manager().GetStadiumCurrentIncome();
-    int32_t gain = inIsBuilding ? 0 : Manager().GetStadiumNextIncome() - income;
+    bool isFinished = inLevel >= PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax;
+    int32_t gain = inIsBuilding || isFinished ? 0 : Manager().GetStadiumNextIncome() - income;
     SetTextOptional(currentIncome, inLevel > 0 ? Money(income) : "-");
-    if (inLevel >= PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax)
-        SetTextOptional(incomeFromUpgrade, "-");
-    else
-        SetTextOptional(incomeFromUpgrade, gain > 0 ? Money(gain, GameUtility::Sign::Always) : "");
+    SetTextOptional(incomeFromUpgrade, gain > 0 ? Money(gain, GameUtility::Sign::Always) : "");
 }
 
 void UIStadiumUpgradeStandEntry::ShowNextLevel(int32_t inLevel) {
