@@ -255,7 +255,7 @@ void HomeScreen::ShowSeason() {
     GameUtility::SetActive(playLeaguePlayoffContainer, isMatch && isPlayOff && !isStar);
     GameUtility::SetActive(playStarLeaguePlayoffContainer, isMatch && isPlayOff && isStar);
     GameUtility::ForEach(leagueRewardsWidget,
-                         [](UILeagueMatchRewardWidget& track) { track.Setup(false, false); });
+                         [](UILeagueMatchRewardWidget& track) { track.Setup(true, false); });
     GameUtility::SetActive(leagueReviewContainer, due == Due::LeagueReview);
     GameUtility::SetActive(seasonEndReviewContainer, due == Due::SeasonEndReview);
     GameUtility::SetActive(startSeasonContainer, due == Due::SeasonStart && !isStar);
