@@ -12,7 +12,7 @@ inline constexpr int32_t seed = 1788858496;
 inline constexpr float startTime = 53; // match minutes
 // From which the rival's squad is drawn. Found by `matchreport 1500 1 --first`, which also records the match:
 // a change to the simulation or to footballers asks for another one.
-inline constexpr int32_t rivalSeed = 2504;
+inline constexpr int32_t rivalSeed = 311;
 
 // What the user is advised to do: bring on the star whom he will find in his own squad, and more of an
 // attack.
