@@ -2,6 +2,7 @@
 
 #include "backend/SaveData.h"
 #include "backend/contract/AccountFunctions.h"
+#include "club/CountryTag.h"
 #include "club/FootballerDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/SquadUserData.h"
@@ -164,7 +165,7 @@ PlayerProfileModel Bots::GetProfile(std::string_view inID, DateTime inNow) const
             .created = DateTime(2024, 1, 1),
             // Who was here lately would be asked for a match.
             .lastLogin = inNow.Date() - TimeSpan::Days(1),
-            .tags = {"Language_English", fmt::format("Country_{}", Number(club.country))}};
+            .tags = {"Language_English", GetCountryTag(club.country)}};
 }
 
 SaveData Bots::GetSaveData(std::string_view inID) const {

@@ -2,6 +2,7 @@
 
 #include "backend/PlayfabUtilities.h"
 #include "backend/SaveDataManager.h"
+#include "club/CountryTag.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
 #include "competitions/FriendsUserData.h"
@@ -239,7 +240,7 @@ PlayerProfileModel EmbeddedBackend::GetProfile(const std::string& inID) {
         name = team->name;
         // Who has chosen no flag is known by his club's.
         if (account->countryTag.empty() && team->teamNationality != Nationality::Country::Count)
-            account->countryTag = fmt::format("Country_{}", Number(team->teamNationality));
+            account->countryTag = GetCountryTag(team->teamNationality);
     }
     return {.playfabID = account->id,
             .displayName = name,

@@ -1,6 +1,7 @@
 #include "server/functions/TeamFunctions.h"
 
 #include "backend/TutorialUserData.h"
+#include "club/CountryTag.h"
 #include "club/Person.h"
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamLooksDatabases.h"
@@ -8,7 +9,6 @@
 #include "competitions/MediaDatabases.h"
 #include "data/DesignData.h"
 #include "data/TeamCustomisationDesignData.h"
-#include "platform/base/Numbers.h"
 #include "server/Founding.h"
 #include "server/Inputs.h"
 
@@ -21,14 +21,6 @@ constexpr int32_t namingBranch = 12;
 
 bool Has(const TeamCustomisationUserData::Ids& inIDs, int32_t inID) {
     return inIDs && std::ranges::find(*inIDs, inID) != inIDs->end();
-}
-
-// The flag that a user has chosen, such as "Country_42".
-std::optional<Nationality::Country> GetCountry(const Account& inAccount) {
-    std::string_view tag = inAccount.countryTag;
-    auto number = Numbers::ParseInt(tag.substr(tag.find('_') + 1));
-    bool isKnown = number && *number >= 0 && *number < Number(Nationality::Country::Count);
-    return isKnown ? std::optional(static_cast<Nationality::Country>(*number)) : std::nullopt;
 }
 
 }
@@ -47,7 +39,8 @@ CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
 
     auto team = ioCareer.Change<TeamUserData>();
     team->name = inRequest.newTeamName;
-    auto chosen = inRequest.tutorialChange ? GetCountry(ioCareer.account) : std::nullopt;
+    // Who founds a club has chosen his flag before.
+    auto chosen = inRequest.tutorialChange ? ReadCountryTag(ioCareer.account.countryTag) : std::nullopt;
     team->teamNationality = chosen.value_or(inRequest.newNationality);
     // What a free change sends along of the balances would be shown as spent.
     return {team, isFree ? nullptr : ioCareer.wallet.GetResult(true)};

@@ -4,6 +4,7 @@
 //
 // A game then plays in it with --backend FILE.
 
+#include "club/CountryTag.h"
 #include "club/TeamUserData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/RecordJson.h"
@@ -34,7 +35,7 @@ void AddClub(Store& ioStore, const Rules& inRules, const Bots& inBots, int inNum
                     .lastLogin = inNow - TimeSpan::Hours(random.Next(200)),
                     .displayName = club.name,
                     .avatarUrl = profile.avatarUrl,
-                    .countryTag = fmt::format("Country_{}", Number(club.country))};
+                    .countryTag = GetCountryTag(club.country)};
     account.careerStarted = account.created;
     ioStore.SaveAccount(account);
     for (auto& [name, text] : inBots.GetRecords(model)) {

@@ -1,18 +1,15 @@
 #include "ui/club/PlayerFlag.h"
 
 #include "backend/CountryCode.h"
-#include "platform/base/Numbers.h"
+#include "club/CountryTag.h"
 #include "ui/club/UIFlags.h"
 
 using Nationality::Country;
 
 Country GetCountryEnum(const std::optional<PlayerProfileModel>& inProfile) {
     if (!inProfile) return Country::Count;
-    for (const std::string& tag : inProfile->tags) {
-        if (tag.find("Country") == tag.npos) continue;
-        auto number = Numbers::ParseLong(std::string_view(tag).substr(tag.find('_') + 1));
-        if (number && *number >= 0 && *number < Number(Country::Count)) return static_cast<Country>(*number);
-    }
+    for (const std::string& tag : inProfile->tags)
+        if (auto country = ReadCountryTag(tag)) return *country;
     return Country::Count;
 }
 
