@@ -12,6 +12,7 @@
 #include <glm/ext/matrix_clip_space.hpp>
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/geometric.hpp>
+#include <utility>
 
 COMPONENT_TYPE(EnvironmentProbe)
 
@@ -55,10 +56,15 @@ uint32_t EnvironmentProbe::Cubemap::At(glm::vec3 inWay) const {
 }
 
 void EnvironmentProbe::SetSky(const Sky& inSky) {
-    mIsDue = true;
-    mSky = inSky;
+    if (std::exchange(mSky, inSky) == inSky) return;
+    Refresh();
     sun->surroundings.reset();
     ShowRadiance({});
+}
+
+void EnvironmentProbe::Refresh() {
+    mIsDue = true;
+    mFaces = nullptr;
 }
 
 void EnvironmentProbe::CaptureCubemap() {

@@ -27,8 +27,8 @@ public:
     };
     // Under another sky only that is seen, until the land is looked at.
     void SetSky(const Sky& inSky);
-    // The land is another one, or in another light.
-    void Refresh() { mIsDue = true; }
+    // The land is another one.
+    void Refresh();
     // If it is due: each frame one face of it, as drawing the land takes its time.
     void CaptureCubemap();
     // The next face; false when there is nothing to do.
