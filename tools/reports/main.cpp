@@ -8,8 +8,8 @@
 // The clubs are made up, or come from a file such as tests/match/FixedMatch.json. With --pictures the first
 // match is drawn as well, from above. With --choices it says what each choice of a manager is worth, in N
 // matches of clubs that choose by lot: 12,000 tell five points apart. With --managers it says what a bot does
-// for the club that he manages. With
-// --first it looks for a rival for the match with which a career begins, and records that match.
+// for the club that he manages. With --first it looks for a rival for the match with which a career begins,
+// and records that match.
 
 #include "data/Databases.h"
 #include "platform/base/Files.h"
