@@ -187,11 +187,12 @@ void TeamCustomisationManager::SelectChatMessages(std::vector<int32_t> inIDs, Ac
 
 void TeamCustomisationManager::SetNewTeamName(const std::string& inNewName,
                                               Nationality::Country inTeamNationality, Action inCallback) {
-    bool isNewCountry = GetTeam().data->teamUserData->GetNationality() != inTeamNationality;
+    auto getCountry = [] { return BaseGameManager::GetTeam().data->teamUserData->GetNationality(); };
     SetName(
         *this, inNewName, inTeamNationality, false,
-        [inTeamNationality, isNewCountry, inCallback] {
-            if (isNewCountry) Localisation::UpdateCountryTag(inTeamNationality); // the flag that others see
+        [getCountry, before = getCountry(), inCallback] {
+            // The flag that others see. A move that could not be paid for leaves it.
+            if (auto country = getCountry(); country != before) Localisation::UpdateCountryTag(country);
             Finish(inCallback);
         },
         nullptr);

@@ -1,6 +1,8 @@
 #include "club/TeamCustomisationManager.h"
 
 #include "club/TeamCustomisationUserData.h"
+#include "club/TeamUserData.h"
+#include "data/Localisation.h"
 #include "economy/FinancesManager.h"
 #include "tests/club/ClubFixture.h"
 
@@ -78,4 +80,20 @@ TEST_F(TeamCustomisationManagerTest, AChangeIsTakenOverOrToldAsFailed) {
         1, [&] { done += "saved "; }, [&] { done += "failed "; });
     Wait(60);
     EXPECT_EQ(done, "saved refused saved failed ");
+}
+
+TEST_F(TeamCustomisationManagerTest, OnlyAClubThatHasMovedTakesItsFlagAlong) {
+    std::string flag;
+    auto services = std::exchange(Localisation::services, {});
+    Localisation::services.sendCountryTag = [&](const std::string& tag) { flag = tag; };
+    using enum Nationality::Country;
+    team->data->teamUserData->teamNationality = Austria;
+    for (auto [answered, expected] : {std::pair(Austria, ""), {Belgium, "Country_17"}}) {
+        answer =
+            fmt::format(R"({{"teamUserData":{{"name":"Rovers","teamNationality":{}}}}})", Number(answered));
+        manager.SetNewTeamName("Rovers", Belgium, [] {});
+        Frames(8);
+        EXPECT_EQ(flag, expected);
+    }
+    Localisation::services = services;
 }
