@@ -373,7 +373,8 @@ void CloudFunctions::OnMultiplayerMatchEnd(Career& ioCareer, const RequestOnMult
     MatchHistory result = GetResult(*match);
     bool isHome = match->homePlayfabID == user;
     const std::string& opponent = isHome ? match->awayPlayfabID : match->homePlayfabID;
-    if ((!isHome && match->awayPlayfabID != user) || !ioCareer.bots.Has(opponent)) {
+    bool isWithBot = (isHome || match->awayPlayfabID == user) && ioCareer.bots.Has(opponent);
+    if (!isWithBot) {
         if (servesDevelopers && inRequest.matchType == MatchType::FriendLeagueMatch)
             FriendLeagues::Decide(inRequest.sharedGroupID, match->homePlayfabID, match->awayPlayfabID, result,
                                   ioCareer);

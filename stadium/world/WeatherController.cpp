@@ -104,19 +104,19 @@ void WeatherController::Step() {
 // Clouds take from the sun and give a little to the sky.
 void WeatherController::UpdateColours() {
     const LightingTemplate& lighting = TimeOfDayController::GetTimeOfDayBySetting(mTime);
+    bool isNight = mTime == TimeSetting::Night;
     float clouds = mStrength * (mState == WeatherState::Rain ? 0.75f : 0.5f);
     constexpr Colour grey{0.66f, 0.71f, 0.76f, 1};
-    float bright = mTime == TimeSetting::Night ? 0.35f : 1;
+    float bright = isNight ? 0.35f : 1;
     sun->colour = Blend(lighting.sun, {0.93f, 0.95f, 1, 1}, clouds);
-    float shade = mTime == TimeSetting::Night ? 0.3f : 0.75f; // floodlights shine below the clouds
+    float shade = isNight ? 0.3f : 0.75f; // floodlights shine below the clouds
     sun->intensity = lighting.sunIntensity * (1 - shade * clouds);
     const auto& [sky, horizon, intensity] = lighting.environment;
     sun->sky = Blend(sky, Times(grey, bright), clouds);
     sun->horizon = Blend(horizon, Times(grey, bright), clouds);
     sun->skyIntensity = intensity * (1 + 0.85f * clouds);
-    sun->spread = mTime == TimeSetting::Night ? 0.5f : 0; // masts stand in all corners
+    sun->spread = isNight ? 0.5f : 0; // masts stand in all corners
     sun->GetObject().GetTransform().SetAngles({lighting.sunAngles.x, lighting.sunAngles.y, 0});
-    bool isNight = mTime == TimeSetting::Night;
     Colour low = GetSkyColour();
     environment->SetSky({.top = Blend(low, sun->sky, isNight ? 0 : 0.7f), .horizon = low, .isDark = isNight});
     if (Screen* screen = Screen::Find()) ShowOnSurfaces(screen->values);
