@@ -27,7 +27,7 @@ constexpr int subjectCount = FirstDetail + Number(TeamStrategy::Count);
 // One option of each subject.
 using Plan = std::array<int, subjectCount>;
 
-// Sets of details that once beat all others, or were beaten by all.
+// Details that go far in one direction: none of these should beat all others, or be beaten by all.
 struct DetailSet {
     const char* name;
     std::map<TeamStrategy, int> details;
