@@ -25,7 +25,7 @@ void UILeaderboardPanel::Setup(const LeaderboardTables::Entries& inEntries,
 }
 
 void UILeaderboardPanel::LateStep() {
-    playerEntry->GetObject().SetActive(mHasOwn && !(mOwnRow && IsInSight(*mOwnRow)));
+    playerContainer->SetActive(mHasOwn && !(mOwnRow && IsInSight(*mOwnRow)));
 }
 
 bool UILeaderboardPanel::IsInSight(const UILeaderBoardEntry& inRow) const {
