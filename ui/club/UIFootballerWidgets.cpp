@@ -1,5 +1,6 @@
 #include "ui/club/UIFootballerWidgets.h"
 
+#include "data/Localisation.h"
 #include "data/NumberFormat.h"
 #include "platform/base/Log.h"
 #include "ui/club/UIPlayerData.h"
@@ -18,6 +19,8 @@ using GameUtility::SetTextOptional;
 using TopLevelStat = FootballerStats::TopLevelStat;
 
 namespace {
+
+constexpr int32_t overallText = 10085750, potentialText = 10085751; // "OVR" and "POT"
 
 bool IsStat(int32_t inStat) {
     bool isStat = inStat >= 0 && inStat < Number(TopLevelStat::Count);
@@ -112,7 +115,8 @@ void UIPlayerSortToggles::OnToggleValueChanged(bool inValue, SortMode inMode) {
     if (inMode == SortMode::OVR) {
         if (mClickCount > 3) mClickCount = 0;
         if (mClickCount >= 2) mReportedMode = SortMode::Potential;
-        SetTextOptional(overallLabel, mReportedMode == SortMode::OVR ? "OVR" : "POT");
+        SetTextOptional(overallLabel,
+                        Localisation::Localise(mReportedMode == SortMode::OVR ? overallText : potentialText));
     }
     if (inMode == mSortMode) {
         mClickCount++;
