@@ -14,10 +14,12 @@
 #include "platform/ui/ScrollView.h"
 #include "ui/framework/ButtonVAV.h"
 #include "ui/framework/CanvasHelper.h"
+#include "ui/framework/GridList.h"
 #include "ui/framework/UIServices.h"
 #include "ui/framework/UISetters.h"
 
 #include <algorithm>
+#include <set>
 
 COMPONENT_TYPE(UIScreen)
 
@@ -37,7 +39,14 @@ void UIScreen::SetUpOnce() {
                                  &CanvasParticles::Type(),
                                  // A world of its own
                                  &Camera::Type(), &Light::Type(), &Renderer::Type()};
+    // Switched off, a template would give rows whose parts stay off.
+    std::set<const Component*> templates;
+    for (auto& list : object.FindAllBelow<GridList>(Hidden::Include))
+        if (list->prefab)
+            for (auto& part : list->prefab->FindAllBelow<Component>(Hidden::Include))
+                templates.insert(part.Find());
     for (auto& part : object.FindAllBelow<Component>(Hidden::Include)) {
+        if (templates.contains(part.Find())) continue;
         auto isPart = [&](const RecordType* kind) { return part->DynamicType().IsA(*kind); };
         if (std::ranges::any_of(kinds, isPart)) mParts.push_back(part);
     }

@@ -1,6 +1,8 @@
 #include "platform/ui/Canvas.h"
+#include "platform/ui/CanvasParticles.h"
 #include "platform/ui/Rectangle.h"
 #include "tests/ui/ScreenFixture.h"
+#include "ui/framework/GridList.h"
 
 #include <cstdlib>
 #include <random>
@@ -87,6 +89,20 @@ TEST_F(UIManagerTest, ScreensGoOnceThePlayerCannotReturnToThem) {
     EXPECT_EQ(manager->OnBackButton(), Answer::LetGameStateHandle);
     EXPECT_TRUE(manager->IsReady());
     EXPECT_EQ(world.ObjectCount(), objects);
+}
+
+// The screen is still switched off when it fills its lists for the first time.
+TEST_F(UIManagerTest, WhatAListCopiesIsSwitchedOnWithTheScreen) {
+    Write("NewsScreen", "<column><GridList prefab='#row'/><row id='row'><particles/></row></column>");
+    GridList* list = nullptr;
+    ProbeScreen::onCall = [&](const std::string& call) {
+        if (call != "NewsScreen.Enter") return;
+        list = manager->CurrentScreen()->GetObject().FindAllBelow<GridList>().at(0).Find();
+        list->HideAllEntries();
+        list->GetOrCreateNextItem<Rectangle>()->GetObject().SetActive(true);
+    };
+    Go(Screen::NewsScreen);
+    EXPECT_TRUE(list->Get<Rectangle>(0)->GetObject().FindAllBelow<CanvasParticles>().at(0)->IsOn());
 }
 
 TEST_F(UIManagerTest, ASetLoadDoesNotWaitForScreensOnTheWayBack) {
