@@ -53,7 +53,14 @@ void UIStoreSoloPlayerEntry::Created() {
         infoButton, [this] { Dialogs().GetDialog<UIPlayerInfoDialogBox>()->Setup(mFootballer); });
 }
 
+void UIStoreSoloPlayerEntry::Disabled() {
+    if (!mIsCelebrating) return;
+    SetCelebrating(false);
+    if (confetti) confetti->Clear();
+}
+
 void UIStoreSoloPlayerEntry::Setup() {
+    if (mIsCelebrating) return;
     const Team& team = BaseGameManager::GetTeam();
     auto offer = SoloPlayerOffer::Find(*team.data->squadUserData, *team.GetFormation(), Databases::Get(),
                                        StoreDesignData::Instance(), FootballersDesignData::Instance());
@@ -72,18 +79,38 @@ void UIStoreSoloPlayerEntry::OnPurchaseButtoon() {
     Dialogs().GetDialog<UIPurchaseFootballerPackDialogBox>()->ShowFootballer(
         {.footballer = mFootballer, .cost = {.influence = mFootballerCost}},
         [self = Ref(*this), footballer = mFootballer] {
-            if (self) self->RequestPlayer(*footballer);
+            if (self) self->RequestPlayer(footballer);
         });
 }
 
-void UIStoreSoloPlayerEntry::RequestPlayer(const Footballer& inFootballer) {
-    int32_t id = inFootballer.databaseId;
-    Game::instance->storeManager->RequestStoreSoloPlayer(
-        id, [self = Ref(*this), id, rarity = inFootballer.GetData().rarity] {
-            if (!GetSquad().HasFootballer(id)) return;
-            GetSquad().AddNewFootballerStatus(id);
-            if (self) FlyToSquad(rarity, self->GetObject(), self->cardParticlesConfig, self->confetti);
-        });
+void UIStoreSoloPlayerEntry::RequestPlayer(const SquadManager::FootballerPtr& inFootballer) {
+    int32_t id = inFootballer->databaseId;
+    Game::instance->storeManager->RequestStoreSoloPlayer(id, [self = Ref(*this), id, inFootballer] {
+        if (!GetSquad().HasFootballer(id)) return;
+        GetSquad().AddNewFootballerStatus(id);
+        if (self && self->IsOn()) self->Celebrate(inFootballer);
+    });
+}
+
+void UIStoreSoloPlayerEntry::SetCelebrating(bool inIsCelebrating) {
+    mIsCelebrating = inIsCelebrating;
+    GameUtility::SetActive(ownedContainer, inIsCelebrating);
+    GameUtility::SetActive(containersToTurnOffWhenOwned, !inIsCelebrating);
+}
+
+// The next one waits until the paper has fallen.
+void UIStoreSoloPlayerEntry::Celebrate(const SquadManager::FootballerPtr& inFootballer) {
+    mFootballer = inFootballer;
+    playerData->Setup(mFootballer);
+    SetCelebrating(true);
+    FlyToSquad(mFootballer->GetData().rarity, GetObject(), cardParticlesConfig, confetti);
+    StartRoutine(ShowNextAfterwards());
+}
+
+Routine UIStoreSoloPlayerEntry::ShowNextAfterwards() {
+    co_await Until([this] { return !confetti || !confetti->IsPlaying(); });
+    SetCelebrating(false);
+    Setup();
 }
 
 void UIFootballerShopEntry::Setup(const StoreProduct& inStoreProduct) {
@@ -105,12 +132,15 @@ void UIFootballerShopEntry::OnPurchaseButton() {
         {.footballer = mFootballer,
          .cost = {.money = product->GetCurrencyCost(Currency::Money),
                   .influence = product->GetCurrencyCost(Currency::Influence)}},
-        [self = Ref(*this), id = product->GetID()] {
-            if (self) self->Purchase(id);
+        [self = Ref(*this), id = product->GetID(), footballer = mFootballer] {
+            if (!self) return;
+            self->mBought = footballer;
+            self->Purchase(id);
         });
 }
 
 void UIFootballerShopEntry::OnPurchaseComplete() {
     UIBaseShopEntry::OnPurchaseComplete();
-    FlyToSquad(mFootballer->GetData().rarity, GetObject(), cardParticlesConfig, confetti);
+    GetSquad().AddNewFootballerStatus(mBought->databaseId);
+    FlyToSquad(mBought->GetData().rarity, GetObject(), cardParticlesConfig, confetti);
 }

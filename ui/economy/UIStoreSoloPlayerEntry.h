@@ -10,12 +10,14 @@ class UIPlayerData;
 // A single footballer in the store, who would make the team better where it is weakest.
 class UIStoreSoloPlayerEntry : public Component {
 public:
-    COMPONENT(UIStoreSoloPlayerEntry, Component, purchaseButton, playerData, infoButton, cardParticlesConfig,
-              confetti)
+    COMPONENT(UIStoreSoloPlayerEntry, Component, purchaseButton, playerData, infoButton, ownedContainer,
+              containersToTurnOffWhenOwned, cardParticlesConfig, confetti)
 
     Required<UIFinancesButton> purchaseButton;
     Required<UIPlayerData> playerData;
     Ref<Button> infoButton;
+    Ref<Object> ownedContainer; // while he is celebrated
+    std::vector<Ref<Object>> containersToTurnOffWhenOwned;
     TriggerInformation cardParticlesConfig; // of the card that flies to the squad
     Ref<CanvasParticles> confetti;          // when he signs
 
@@ -23,13 +25,18 @@ public:
 
 protected:
     void Created() override;
+    void Disabled() override;
 
 private:
     void OnPurchaseButtoon();
-    void RequestPlayer(const Footballer& inFootballer);
+    void RequestPlayer(const SquadManager::FootballerPtr& inFootballer);
+    void SetCelebrating(bool inIsCelebrating);
+    void Celebrate(const SquadManager::FootballerPtr& inFootballer);
+    Routine ShowNextAfterwards();
 
     SquadManager::FootballerPtr mFootballer;
     int32_t mFootballerCost = -1;
+    bool mIsCelebrating = false;
 };
 
 // A footballer of the catalogue. Who is in the squad already shows as he is there.
@@ -48,5 +55,5 @@ protected:
     void OnPurchaseComplete() override;
 
 private:
-    SquadManager::FootballerPtr mFootballer;
+    SquadManager::FootballerPtr mFootballer, mBought;
 };
