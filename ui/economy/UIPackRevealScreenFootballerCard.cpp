@@ -67,7 +67,8 @@ void UIPackRevealScreenFootballerCard::Setup(FootballerPtr inBeforeFootballer,
             static_cast<float>(mAfterFootballer->GetOverallForUI(OverallType::Database)));
     const CardColors& colours = UIColors::Instance().cardColors.at(static_cast<size_t>(Number(tier)));
     GameUtility::SetColor(lights, colours.cardInsertColor);
-    GameUtility::SetColor(rarityLabel, colours.cardInsertColor);
+    GameUtility::SetColor(rarityLabel, colours.tierNameTextColor);
+    GameUtility::SetColor(rarityBacking, colours.tierBackingColor);
     SetTextOptional(rarityLabel, tier == own ? Footballer::GetFootballerTierRarityString(tier)
                                              : Localisation::Localise(ConvertPackTierToRarity(tier)));
     GameUtility::SetName(fullNameLabel, mAfterFootballer->GetFullName());

@@ -22,7 +22,7 @@ class UIPackRevealScreenFootballerCard : public Component {
 public:
     COMPONENT(UIPackRevealScreenFootballerCard, Component, footballerData, upgradeWidget, animator, beforeOVR,
               gainContainer, afterOVR, cardCount, cardCountContainer, newContainer, rarityLabel,
-              fullNameLabel, lights, cardParticlesConfig)
+              rarityBacking, fullNameLabel, lights, cardParticlesConfig)
 
     Required<UIPlayerData> footballerData;
     Ref<UIFootballerUpgradeWidget> upgradeWidget; // the cards that he has towards his next upgrade
@@ -33,6 +33,7 @@ public:
     Ref<Object> cardCountContainer;
     Ref<Object> newContainer; // whom the club has not had before
     Ref<Label> rarityLabel, fullNameLabel;
+    Ref<Image> rarityBacking;       // the light behind has the same colour as the tier
     std::vector<Ref<Image>> lights; // in the colour of his tier
     TriggerInformation cardParticlesConfig;
 
