@@ -123,11 +123,14 @@ void UIStadiumUpgradeStandEntry::SetupStandIcon(int32_t inLevel) {
     }
 }
 
-// Of all stadiums of the club, and what their next step adds. A place without a stand earns nothing.
+// Of all stadiums of the club, and what this stand's next level adds: nothing, where its seats don't reach
+// the next step. A place without a stand earns nothing.
 void UIStadiumUpgradeStandEntry::ShowIncome(int32_t inLevel, bool inIsBuilding) {
-    int32_t income = Manager().GetStadiumCurrentIncome();
-    bool isFinished = inLevel >= PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax;
-    int32_t gain = inIsBuilding || isFinished ? 0 : Manager().GetStadiumNextIncome() - income;
+    int32_t income = Manager().GetStadiumCurrentIncome(), gain = 0;
+    if (!inIsBuilding && inLevel < PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax)
+        gain = Manager().GetStadiumNextIncome(mDirection,
+                                              UIStadiumGroupSelection::Propose(mDirection, inLevel + 1)) -
+               income;
     SetTextOptional(currentIncome, inLevel > 0 ? Money(income) : "-");
     SetTextOptional(incomeFromUpgrade, gain > 0 ? Money(gain, GameUtility::Sign::Always) : "");
 }
