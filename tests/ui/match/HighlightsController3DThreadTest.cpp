@@ -4,6 +4,8 @@
 #include "match/engine/SimDesignData.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "match/simulation/SimulationManager.h"
+#include "platform/base/EngineRandom.h"
+#include "platform/base/RandomUtility.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Interface.h"
 #include "stadium/world/StadiumScene.h"
@@ -35,6 +37,9 @@ protected:
 // They stand where the match has them, but not inside one another, nobody turns round in one picture, and a
 // kick finds the ball at the foot.
 TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
+    // What the opponent orders is drawn by lot, and not every match has a throw-in before half-time.
+    RandomUtility::GlobalRandom() = SeededRandom(1);
+    EngineRandom::Seed(1);
     StartMatch();
     ShowStadium();
     Match().gameTimer.isWatchedClosely = true;
@@ -49,7 +54,9 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     while (Match().GetMatchState() != HalfTime) {
         float before = Match().GetCurrentTime();
         Frame(1 / 60.0);
-        if (Match().GetCurrentTime() > before + 0.2f) { // over a stoppage; the next picture shows it
+        constexpr float longestStep = 0.02f; // minutes, less than the frames that are compared below
+        // Over a stoppage, or to the end of the half. The next picture shows it.
+        if (Match().GetCurrentTime() > before + longestStep) {
             stances.clear();
             continue;
         }
