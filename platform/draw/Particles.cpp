@@ -74,10 +74,11 @@ void Particles::Draw(View& ioView) {
         Colour32 colour = Blend(newest, oldest, piece.age / lifetime).Packed();
         if (stretch > 0) up = piece.velocity * (stretch / 2);
         auto first = static_cast<uint32_t>(mMesh->vertices.size());
-        for (glm::vec3 corner : {-right - up, -right + up, right + up, right - up})
-            mMesh->vertices.push_back({.position = piece.place + corner, .colour = colour});
+        for (glm::vec2 corner : {glm::vec2(-1, -1), glm::vec2(-1, 1), glm::vec2(1, 1), glm::vec2(1, -1)})
+            mMesh->vertices.push_back(
+                {.position = piece.place + right * corner.x + up * corner.y, .colour = colour, .uv = corner});
         part.insert(part.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
     }
     mMesh->Changed();
-    ioView.buffer.Draw(mMesh, 0, glm::mat4(1), Material::Get("Plain"));
+    ioView.buffer.Draw(mMesh, 0, glm::mat4(1), Material::Get(material));
 }

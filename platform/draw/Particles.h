@@ -8,7 +8,7 @@
 class Particles : public Renderer {
 public:
     COMPONENT(Particles, Renderer, perSecond, burst, duration, playsWhenEnabled, lifetime, speed, spread,
-              gravity, size, stretch, simulationSpeed, box, fillsBox, clearWithin, newest, oldest)
+              gravity, size, stretch, simulationSpeed, box, fillsBox, clearWithin, newest, oldest, material)
 
     float perSecond = 0; // while it plays
     int32_t burst = 0;   // at once, when it starts to play
@@ -28,6 +28,7 @@ public:
     float clearWithin = 0; // so near to the camera none is seen
     Colour newest{1, 1, 1, 1};
     Colour oldest{1, 1, 1, 1};
+    std::string material = "Plain"; // "Glow": round, soft and shining
 
     void Play();
     void Stop() { mIsEmitting = false; } // those under way fly on

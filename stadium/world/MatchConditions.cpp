@@ -67,8 +67,10 @@ TimeSetting ChooseTime(const MatchConditions::Occasion& inOccasion) {
     TimeSetting usual =
         inOccasion.stadiumTime == TimeSetting::Random ? TimeSetting::Midday : inOccasion.stadiumTime;
     if (IsCup(inOccasion.competition)) return TimeSetting::Night;
-    if (IsLeague(inOccasion.competition))
-        return inOccasion.leagueMatch % nightEvery == 0 ? TimeSetting::Night : usual;
+    if (IsLeague(inOccasion.competition)) // who wins the title on the last day does so under floodlights
+        return inOccasion.leagueMatch % nightEvery == 0 || inOccasion.leagueMatch == inOccasion.leagueMatches
+                   ? TimeSetting::Night
+                   : usual;
     if (inOccasion.competition == Competition::TournamentEvent)
         return inOccasion.event ? DrawTime(*inOccasion.event, inOccasion.seed) : TimeSetting::Midday;
     return usual;

@@ -93,8 +93,8 @@ void StadiumParticleController::StepFlares() {
 
 void StadiumParticleController::StepFireworks() {
     if (Clock::GameSeconds() < mNextFirework || fireworks.empty()) return;
-    constexpr float shortest = 0.25f, longest = 0.9f; // seconds
-    constexpr glm::vec3 around{4, 1, 1};              // metres
+    constexpr float shortest = 0.2f, longest = 0.65f; // seconds
+    constexpr glm::vec3 around{7, 6, 3};              // metres
     mNextFirework = Clock::GameSeconds() + EngineRandom::Range(shortest, longest);
     Particles& next = *fireworks[mFirework++ % fireworks.size()];
     auto any = [](float half) { return EngineRandom::Range(-half, half); };

@@ -567,8 +567,14 @@ void StadiumScene::OnFinalWhistle(const MatchManager& inMatch) {
     particles->LightFlares(team.IsHomeTeam(), tunnel, seconds);
 }
 
-// Behind his team, as low as the picture shows it.
-void StadiumScene::CelebrateTitle() { particles->FireFireworks({0, 4.0f, IsSouthHigher() ? -37 : 37}); }
+// Above the stand behind his team.
+void StadiumScene::CelebrateTitle(const MatchManager& inMatch,
+                                  CompetitionsDatabase::Competition inCompetition, int32_t inLeagueID) {
+    constexpr float height = 12, fromCentre = 50; // metres
+    bool isSouth = IsSouthHigher();
+    lineUpView->SetupChampions(inMatch.GetPlayerTeam(), inCompetition, inLeagueID, isSouth);
+    particles->FireFireworks({0, height, isSouth ? -fromCentre : fromCentre});
+}
 
 bool StadiumScene::CanShowMatch() const {
     try {
@@ -689,10 +695,11 @@ void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
     stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
 }
 
-void StadiumScene::ShowLineUpIn(const Rectangle* inArea) {
+void StadiumScene::ShowLineUpIn(const Rectangle* inArea, bool inLooksUp) {
     constexpr float rowInSight = 38, leastHeight = 42; // degrees
     Camera& view = *lineUpView->camera;
     view.SetEnabled(inArea);
+    lineUpView->looksUp = inLooksUp;
     if (!inArea) return;
     const Camera& match = *highlightsController3D->matchCamera->camera;
     view.layers = match.layers;

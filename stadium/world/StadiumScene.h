@@ -89,12 +89,14 @@ public:
     void LeaveMatch();
     // Both elevens in front of their crowd, in this area of the screen, until the scene or the match is left.
     void PlayPreMatchIntro(MatchManager& inMatch);
-    void ShowLineUpIn(const Rectangle* inArea);
+    void ShowLineUpIn(const Rectangle* inArea, bool inLooksUp = false);
     void OnPreMatchIntroEnd() { LeaveMatch(); }
     void ShowAfterMatch(MatchManager& inMatch);       // the user's team, in the same place
     void OnKickOff(const MatchManager& inMatch);      // the badges go
     void OnFinalWhistle(const MatchManager& inMatch); // a win is celebrated
-    void CelebrateTitle();                            // after the match, over the crowd
+    // After it: his team with its trophy, under fireworks.
+    void CelebrateTitle(const MatchManager& inMatch, CompetitionsDatabase::Competition inCompetition,
+                        int32_t inLeagueID = 0);
     // False, and a warning in the log, if the footballers' file is missing or damaged: then it is shown flat.
     bool CanShowMatch() const;
     void TriggerGoalAnimations(bool inIsHomeGoal);

@@ -5,6 +5,7 @@
 #include "platform/base/Clock.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/Transform.h"
+#include "ui/club/trophies/TrophyController.h"
 
 #include <glm/gtc/constants.hpp>
 
@@ -13,22 +14,31 @@ COMPONENT_TYPE(LineUpView3D)
 namespace {
 
 // Metres from the centre spot, and from each other
-constexpr float row = 29, viewer = 21, firstPlace = 0.9f, distance = 0.95f;
-constexpr float wayOfCamera = 8.5f, secondsAlong = 20;
-constexpr float viewerAfterMatch = 24.2f, wayAfterMatch = 0.4f;
+constexpr float row = 29, firstPlace = 0.9f, distance = 0.95f;
+constexpr float secondsAlong = 20;
+
+struct Camerawork {
+    float viewer, way, eyes; // metres
+    float downwards;         // degrees
+};
+constexpr Camerawork camerawork[] = {{21, 8.5f, 1.5f, -6},
+                                     {24.2f, 0.4f, 1.5f, 5}, // the score stands before their legs
+                                     {22, 0.6f, 1.3f, 4},
+                                     {22, 0.3f, 0.8f, -14}}; // as much sky as there can be
 
 }
 
-void LineUpView3D::Clear(bool inFacesNorth, bool inIsAfterMatch) {
+void LineUpView3D::Clear(bool inFacesNorth, Moment inMoment) {
     mPlayers.clear();
     mFacesNorth = inFacesNorth;
-    mIsAfterMatch = inIsAfterMatch;
+    mMoment = inMoment;
+    trophy->GetObject().SetActive(inMoment == Moment::Title);
     mTime = 0;
 }
 
 // Who is at home stands on the left, and the goalkeepers in the middle.
 void LineUpView3D::Setup(const Team& inHome, const Team& inAway, bool inFacesNorth) {
-    Clear(inFacesNorth, false);
+    Clear(inFacesNorth, Moment::BeforeMatch);
     for (size_t slot = 0; slot < inHome.squadManager.GetStartingEleven().size(); slot++) {
         float place = firstPlace + distance * static_cast<float>(slot);
         Add(inHome, 0, slot, -place, "lineup");
@@ -38,15 +48,31 @@ void LineUpView3D::Setup(const Team& inHome, const Team& inAway, bool inFacesNor
 
 void LineUpView3D::SetupAfterMatch(const Team& inTeam, MatchServices::Result inResult, bool inFacesNorth) {
     using Result = MatchServices::Result;
+    Clear(inFacesNorth, Moment::AfterMatch);
+    AddFront(inTeam, inResult == Result::Win ? "" : inResult == Result::Draw ? "clap" : "disappointed");
+}
+
+void LineUpView3D::SetupChampions(const Team& inTeam, CompetitionsDatabase::Competition inCompetition,
+                                  int32_t inLeagueID, bool inFacesNorth) {
+    Clear(inFacesNorth, Moment::Title);
+    AddFront(inTeam, "");
+    constexpr float beforeThem = 1.2f, plinth = 0.43f; // metres
+    // Friends play for the honour.
+    trophy->GetObject().SetActive(inCompetition != CompetitionsDatabase::Competition::FriendsCompetition);
+    trophy->Setup(inCompetition, true, inLeagueID);
+    Transform& place = trophy->GetObject().GetTransform();
+    place.position = {0, plinth, (row - beforeThem) * (inFacesNorth ? -1.0f : 1.0f)};
+    place.SetAngles({0, inFacesNorth ? 180 : 0, 0});
+}
+
+// Those in front, all in the same mood; without one each shows his joy.
+void LineUpView3D::AddFront(const Team& inTeam, std::string_view inMood) {
     constexpr const char* joys[] = {"celebrate_fist", "celebrate_jump", "clap", "celebrate_jump",
                                     "celebrate_fist"};
     constexpr size_t firstSlot = 6;
-    Clear(inFacesNorth, true);
     for (size_t i = 0; i < std::size(joys); i++)
         Add(inTeam, 0, firstSlot + i, distance * (static_cast<float>(i) - 2),
-            inResult == Result::Win    ? joys[i]
-            : inResult == Result::Draw ? "clap"
-                                       : "disappointed");
+            inMood.empty() ? joys[i] : inMood.data());
 }
 
 void LineUpView3D::Add(const Team& inTeam, int8_t inIndex, size_t inSlot, float inPlace, const char* inClip) {
@@ -60,16 +86,14 @@ void LineUpView3D::Add(const Team& inTeam, int8_t inIndex, size_t inSlot, float 
 }
 
 void LineUpView3D::LateStep() {
-    constexpr float pi = glm::pi<float>(), eyes = 1.5f, upwards = 6, downwards = 5; // metres, degrees
+    constexpr float pi = glm::pi<float>();
     const Skeleton& skeleton = figures->GetSkeleton();
     float side = mFacesNorth ? -1.0f : 1.0f;
     mTime += Clock::UnscaledFrameSeconds();
     Transform& view = camera->GetObject().GetTransform();
-    view.position = {-(mIsAfterMatch ? wayAfterMatch : wayOfCamera) * std::cos(mTime / secondsAlong * pi) *
-                         side,
-                     eyes, (mIsAfterMatch ? viewerAfterMatch : viewer) * side};
-    // Afterwards the score stands before their legs.
-    view.SetAngles({mIsAfterMatch ? downwards : -upwards, mFacesNorth ? 180 : 0, 0});
+    const Camerawork& work = camerawork[static_cast<size_t>(mMoment) + (looksUp ? 1 : 0)];
+    view.position = {-work.way * std::cos(mTime / secondsAlong * pi) * side, work.eyes, work.viewer * side};
+    view.SetAngles({work.downwards, mFacesNorth ? 180 : 0, 0});
     figures->figures.clear();
     for (Player& player : mPlayers) {
         player.figure.Place({player.place * side, 0, row * side}, mFacesNorth ? 0 : pi, 0,

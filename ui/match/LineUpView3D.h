@@ -1,7 +1,9 @@
 #pragma once
 // Footballers in a row before a stand: both elevens before kick-off, where the camera goes along from one end
-// to the other and back, and those in front of the user's team after the match, from near by.
+// to the other and back, and those in front of the user's team after the match, from near by. Champions have
+// their trophy before them.
 
+#include "competitions/CompetitionsDatabase.h"
 #include "match/session/MatchSurroundings.h"
 #include "platform/base/Fields.h"
 #include "platform/scene/Object.h"
@@ -10,16 +12,21 @@
 #include <vector>
 
 class Camera;
+class TrophyController;
 
 class LineUpView3D : public Component {
 public:
-    COMPONENT(LineUpView3D, Component, figures, camera)
+    COMPONENT(LineUpView3D, Component, figures, camera, trophy)
 
     Required<FigureGroup> figures;
     Required<Camera> camera;
+    Required<TrophyController> trophy;
+    bool looksUp = false; // champions have fireworks above them
 
     void Setup(const Team& inHome, const Team& inAway, bool inFacesNorth);
     void SetupAfterMatch(const Team& inTeam, MatchServices::Result inResult, bool inFacesNorth);
+    void SetupChampions(const Team& inTeam, CompetitionsDatabase::Competition inCompetition,
+                        int32_t inLeagueID, bool inFacesNorth);
 
 protected:
     void LateStep() override;
@@ -30,11 +37,13 @@ private:
         float place; // to the right of the middle, in metres
     };
 
-    void Clear(bool inFacesNorth, bool inIsAfterMatch);
+    enum class Moment { BeforeMatch, AfterMatch, Title };
+    void Clear(bool inFacesNorth, Moment inMoment);
+    void AddFront(const Team& inTeam, std::string_view inMood);
     void Add(const Team& inTeam, int8_t inIndex, size_t inSlot, float inPlace, const char* inClip);
 
     std::vector<Player> mPlayers;
     bool mFacesNorth = false;
-    bool mIsAfterMatch = false;
+    Moment mMoment = Moment::BeforeMatch;
     float mTime = 0; // seconds
 };

@@ -119,6 +119,9 @@ void PostMatchLeagueScreen::OnEnter() {
     Result result = match->GetResultForPlayer();
     GameUtility::SetActive(resultContainers, true, Number(result));
     GameUtility::SetActive(confettiParticlesContainer, result == Result::Win);
+    GameUtility::SetActive(titleContainer, false);
+    mIsMoment = false;
+    panels->SetActive(true);
     ShowGains(*match);
 
     bool isLeague = App::instance->networkManager->GetMatchType() == MatchType::CareerLeagueMatch;
@@ -131,6 +134,17 @@ void PostMatchLeagueScreen::OnEnter() {
     GameUtility::SetActive(cupContainer, cup != nullptr);
     if (cup) ShowCup(*cup);
     uiServices.playSound(GetJingle(result == Result::Win));
+    if (!mIsMoment) return void(StartRoutine(TriggerXP()));
+    StartRoutine([](PostMatchLeagueScreen& inScreen) -> Routine {
+        co_await Seconds(6);
+        inScreen.EndMoment();
+    }(*this));
+}
+
+// Only then is he told what the match has brought.
+void PostMatchLeagueScreen::EndMoment() {
+    if (!std::exchange(mIsMoment, false)) return;
+    panels->SetActive(true);
     StartRoutine(TriggerXP());
 }
 
@@ -146,7 +160,8 @@ void PostMatchLeagueScreen::ShowTeam() {
 
 void PostMatchLeagueScreen::OnLateUpdate() {
     UIScreen::OnLateUpdate();
-    if (mStadium && UIManager::instance->CurrentScreen() == this) mStadium->ShowLineUpIn(&*stadiumArea);
+    if (mStadium && UIManager::instance->CurrentScreen() == this)
+        mStadium->ShowLineUpIn(mIsMoment ? &*titleArea : &*stadiumArea, mIsMoment);
 }
 
 void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
@@ -211,8 +226,10 @@ void PostMatchLeagueScreen::ShowNextMatch() {
     const LeagueManager& manager = *Game::instance->leagueManager;
     const MatchData* playOff = manager.GetNextPlayOffMatchData();
     const MatchData* next = playOff ? playOff : manager.GetNextCareerMatchData();
-    bool hasWonLeague = !next && manager.GetCareerLeagueData()->GetPlayerPosition(user) == 0;
-    if (hasWonLeague && mStadium) mStadium->CelebrateTitle();
+    constexpr int32_t championsText = 10012041;
+    const CareerLeagueData& season = *manager.GetCareerLeagueData();
+    if (!next && season.GetPlayerPosition(user) == 0)
+        ShowTitle(championsText, CompetitionsDatabase::Competition::CareerLeague, season.leagueID);
     GameUtility::SetActive(nextMatchContainer, next != nullptr);
     GameUtility::SetActive(seasonOverContainer, !next);
     if (!next) return;
@@ -248,10 +265,23 @@ void PostMatchLeagueScreen::ShowCup(const CompetitionDataBase& inCup) {
     GameUtility::SetActive(wonCupContainer, hasWon);
     GameUtility::SetActive(knockedOutContainer, !next && !hasWon);
     if (next) return ShowNextCupMatch(inCup);
-    constexpr int32_t championsText = 10001339;
+    constexpr int32_t championsText = 10001339, headlineText = 10001457;
     nextRoundLabel->SetText(hasWon ? Localisation::Localise(championsText) : "");
     if (hasWon) championTeamData->Setup(BaseGameManager::GetTeam());
-    if (hasWon && mStadium) mStadium->CelebrateTitle();
+    if (hasWon) ShowTitle(headlineText, inCup.GetCompetition(), 0);
+}
+
+// Also after a defeat: the last match of a season may not have mattered any more.
+void PostMatchLeagueScreen::ShowTitle(int32_t inText, CompetitionsDatabase::Competition inCompetition,
+                                      int32_t inLeagueID) {
+    GameUtility::SetActive(resultContainers, false);
+    GameUtility::SetActive(titleContainer, true);
+    titleLabel->SetText(Localisation::Localise(inText));
+    GameUtility::SetActive(confettiParticlesContainer, true);
+    if (!mStadium) return;
+    mStadium->CelebrateTitle(*Game::instance->matchManager, inCompetition, inLeagueID);
+    mIsMoment = true;
+    panels->SetActive(false);
 }
 
 void PostMatchLeagueScreen::ShowNextCupMatch(const CompetitionDataBase& inCup) {
@@ -264,7 +294,7 @@ void PostMatchLeagueScreen::ShowNextCupMatch(const CompetitionDataBase& inCup) {
 
 std::string_view PostMatchLeagueScreen::GetJingle(bool inHasWonMatch) const {
     auto isShown = [](const Ref<Object>& container) { return container && container->IsActiveWithParents(); };
-    if (isShown(wonCupContainer)) return "CupWin";
+    if (isShown(titleContainer)) return "CupWin";
     if (isShown(knockedOutContainer)) return "CupDrawLoss";
     return inHasWonMatch ? "MatchWin" : "MatchDrawLoss";
 }
@@ -294,6 +324,10 @@ Routine PostMatchLeagueScreen::TriggerXP() {
 }
 
 UIManager::NavigationResult PostMatchLeagueScreen::OnContinueButton() {
+    if (mIsMoment) {
+        EndMoment();
+        return UIManager::NavigationResult::HandledByScreen;
+    }
     if (!SkipAnimations()) return UIScreen::OnContinueButton();
     leagueMatchRewardWidget->Collect();
     return UIManager::NavigationResult::HandledByScreen;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "competitions/CompetitionsDatabase.h"
 #include "match/session/MatchData.h"
 #include "ui/framework/UIParticle.h"
 #include "ui/framework/UIScreen.h"
@@ -27,7 +28,7 @@ public:
               nextTeamData, homeAwayLabel, previousPositionLabel, positionLabel, cupContainer,
               competitionData, nextRoundLabel, fixtureEntry, cupHomeAwayLabel, containersOffForChampionState,
               knockedOutContainer, wonCupContainer, championTeamData, experienceBar, matchIncome,
-              nextTeamForm, animators, stadiumArea)
+              nextTeamForm, animators, stadiumArea, titleContainer, titleLabel, titleArea, panels)
 
     std::vector<Ref<Object>> resultContainers; // by MatchHistoryEntry::Result: loss, draw, win
     Required<UIMatchResultWidget> matchResult;
@@ -53,6 +54,10 @@ public:
     std::vector<Ref<Object>> containersOffForChampionState;
     Ref<Object> knockedOutContainer, wonCupContainer; // one of them, where it is over for the user
     Required<UITeamData> championTeamData;
+    Ref<Object> titleContainer; // in place of the result, for who has won the league or the cup
+    Required<Label> titleLabel;
+    Required<Rectangle> titleArea; // the stadium has it all while nothing but the title counts
+    Required<Object> panels;       // which come after that
     std::vector<Ref<Animator>> animators;
     Required<Rectangle> stadiumArea; // in which the user's team stands before the fans
 
@@ -71,11 +76,14 @@ private:
     void ShowNextMatch();
     void ShowForm(const std::string& inClub);
     void ShowCup(const CompetitionDataBase& inCup);
+    void ShowTitle(int32_t inText, CompetitionsDatabase::Competition inCompetition, int32_t inLeagueID);
     std::string_view GetJingle(bool inHasWonMatch) const;
     void ShowNextCupMatch(const CompetitionDataBase& inCup);
     Routine TriggerXP();
     bool SkipAnimations();
+    void EndMoment();
 
     Ref<StadiumScene> mStadium;   // while they are in it
+    bool mIsMoment = false;       // of the title
     int32_t mExperienceShown = 0; // by the counter in the top bar, while more flies to it
 };

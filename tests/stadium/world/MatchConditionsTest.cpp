@@ -20,6 +20,7 @@ TEST(MatchConditionsTest, TheCompetitionChoosesTheTimeOfDay) {
         {"cups are played at night", {.competition = Competition::Cup}, TimeSetting::Night},
         {"a league match", {.competition = Competition::CareerLeague, .leagueMatch = 4}, TimeSetting::Midday},
         {"each fifth one", {.competition = Competition::CareerLeague, .leagueMatch = 10}, TimeSetting::Night},
+        {"the last one", {.leagueMatch = 14, .leagueMatches = 14}, TimeSetting::Night},
         {"an event", {.competition = Competition::TournamentEvent, .event = &event}, TimeSetting::Sunset},
         {"one without settings", {.competition = Competition::TournamentEvent}, TimeSetting::Midday},
         {"where the sun is low", {.leagueMatch = 4, .stadiumTime = TimeSetting::Sunset}, TimeSetting::Sunset},
