@@ -538,9 +538,10 @@ void StadiumScene::PlayPreMatchIntro(MatchManager& inMatch) {
     lineUpView->Setup(inMatch.GetHomeTeam(), inMatch.GetAwayTeam(), isSouth);
     lineUpView->GetObject().SetActive(true);
     ThrowScraps(inMatch.GetHomeTeam(), isSouth);
+    // So far apart that neither hides the banner in the middle of the stand, which shows a badge, too.
     badges->Show(inMatch, {.middle = {0, 4.6f, isSouth ? -33.0f : 33.0f},
                            .yaw = isSouth ? 180.0f : 0.0f,
-                           .apart = 13,
+                           .apart = 22,
                            .size = 2.5f});
 }
 
