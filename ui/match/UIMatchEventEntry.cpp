@@ -42,7 +42,10 @@ bool UIMatchEventEntry::IsCovered() const {
 void UIMatchEventEntry::Step() {
     if (IsCovered()) return;
     mInternalTimer -= Clock::FrameSeconds();
-    if (mInternalTimer > 0) return;
+    if (mInternalTimer <= 0) Close();
+}
+
+void UIMatchEventEntry::Close() {
     mSimDataKey.clear();
     mIsActive = false;
     GetObject().SetActive(false);

@@ -35,6 +35,7 @@ public:
     virtual MatchEvent GetMatchEvent() const = 0;
     virtual void Setup(const SimulationData& inSimData);
 
+    void Close();
     void SetTimer() { mInternalTimer = turnOffTimer; }
     bool IsActive() const { return mIsActive; }
     // Which event it shows; empty while it is free.

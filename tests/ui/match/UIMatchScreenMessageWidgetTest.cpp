@@ -1,6 +1,7 @@
 #include "ui/match/UIMatchScreenMessageWidget.h"
 
 #include "tests/ui/match/MatchWidgetsFixture.h"
+#include "ui/match/UIMatchEventEntries.h"
 
 namespace {
 
@@ -34,6 +35,16 @@ TEST_F(MatchWidgetsTest, NoCardLiesOverTheFinalWhistle) {
     widget.contents->SetActive(true);
     Match().OnMatchPauseEvent(SimulationData{.matchEvent = MatchEvent::SecondHalfEnd});
     EXPECT_FALSE(widget.contents->IsActive());
+}
+
+// The whistle was for both, and the penalty is what counts now.
+TEST_F(MatchWidgetsTest, APenaltyTakesThePlaceOfTheBooking) {
+    auto& booking = *screen.GetObject().FindAllBelow<UIMatchEventEntryYellowCard>(Hidden::Include).front();
+    auto& penalty = *screen.GetObject().FindAllBelow<UIMatchEventEntryPenalty>(Hidden::Include).front();
+    booking.Setup({.matchEvent = MatchEvent::YellowCard, .team = 0});
+    penalty.Setup({.matchEvent = MatchEvent::Penalty, .team = 1});
+    EXPECT_FALSE(booking.GetObject().IsActive());
+    EXPECT_TRUE(penalty.GetObject().IsActive());
 }
 
 }
