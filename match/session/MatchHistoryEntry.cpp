@@ -116,7 +116,10 @@ const MatchHistoryEntry::GoalData* MatchHistoryEntry::GetWinningGoal() const {
     return goals.empty() ? nullptr : &goals.back();
 }
 
-std::string MatchHistoryEntry::GetScoreString() const { return fmt::format("{}–{}", homeScore, awayScore); }
+// The mark before it keeps the home side on the left, also among Arabic words.
+std::string MatchHistoryEntry::GetScoreString() const {
+    return fmt::format("\u200E{}–{}", homeScore, awayScore);
+}
 
 std::string MatchHistoryEntry::GetPenaltiesText() const {
     return penaltiesResult ? penaltiesResult->GetResultText(homeTeam->name, awayTeam->name) : "";

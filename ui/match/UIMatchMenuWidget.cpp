@@ -182,5 +182,6 @@ void UIMatchMenuWidget::OnForfeitButton(int32_t inTitleText, int32_t inDeedText)
         },
         GoOn);
     dialog->NameDeed(inDeedText);
+    if (dialog->confirmButton) dialog->confirmButton->SetStyle("destroy");
     dialog->Show();
 }

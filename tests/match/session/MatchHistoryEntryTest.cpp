@@ -39,7 +39,7 @@ TEST_F(MatchHistoryEntryTest, WhoHasWon) {
     entry.homeScore = 3;
     EXPECT_EQ(entry.GetWinningGoal()->footballerID, 9);
     EXPECT_EQ(entry.GetWinningGoal()->timeStamp, 44.99f);
-    EXPECT_EQ(entry.GetScoreString(), "3–2");
+    EXPECT_EQ(entry.GetScoreString(), "\u200E3–2");
 }
 
 TEST_F(MatchHistoryEntryTest, TheBackendGetsTheCards) {
