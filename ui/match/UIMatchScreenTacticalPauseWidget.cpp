@@ -3,7 +3,6 @@
 #include "club/Team.h"
 #include "data/DesignData.h"
 #include "match/session/MatchManager.h"
-#include "platform/base/RandomUtility.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/MatchScreen.h"
@@ -102,16 +101,15 @@ void UIMatchScreenTacticalPauseWidget::OnReadyButton() {
     teamTactics->HasChanges() ? applyChangesPopupContainer->SetActive(true) : PlayOn();
 }
 
-// The other manager takes his time, too.
+// The other manager is ready soon, too.
 void UIMatchScreenTacticalPauseWidget::PlayOn() {
-    constexpr float shortest = 2, longest = 5;
     applyChangesPopupContainer->SetActive(false);
     readyButton->SetInteractable(false);
     SetActive(waitingForOpponentContainer, true);
-    mResume = StartRoutine([](float inSeconds) -> Routine {
-        co_await Seconds(inSeconds);
+    mResume = StartRoutine([]() -> Routine {
+        co_await Seconds(2);
         if (CurrentMatch::Get().IsInTacticalPause()) CurrentMatch::Get().ReadyToResumeTacticalPause();
-    }(RandomUtility::GetRandomRange(shortest, longest)));
+    }());
 }
 
 // What was planned up to the last second counts.
