@@ -97,8 +97,8 @@ void UIMatchScreenStatsHeaderWidget::UpdateLabels() {
         if (auto footballer = mTeam->GetFootballer(id))
             sum += footballer->GetData().stats.GetAllStatsQuality01();
     float quality = sum / static_cast<float>(std::max<size_t>(1, onPitch.size()));
-    GameUtility::SetImageFillAmount(ratingStarsImage, quality);
-    GameUtility::SetTextOptional(ratingLabel, fmt::format("{:.0f}/100", quality * 100));
+    constexpr float best = 100;
+    if (rating) rating->Setup(quality * best, best, "", best);
     TeamTactic tactic = TeamTactic::FromStrategies(team->GetStrategies());
     for (size_t i = 0; i < bars.size(); i++) {
         float value = tactic.GetStat(static_cast<TeamTactic::Stat>(i));

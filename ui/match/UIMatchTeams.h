@@ -11,6 +11,7 @@ class Label;
 class Team;
 class UIPlayerData;
 class UITacticsStatsBarsEntry;
+class UITeamStatEntry;
 class UITeamData;
 struct PlayerData;
 
@@ -47,10 +48,10 @@ private:
 class UIMatchScreenStatsHeaderWidget : public Component {
 public:
     COMPONENT(UIMatchScreenStatsHeaderWidget, Component, bars, formationNameLabel, playstyleLabel,
-              mentalityLabel, ratingLabel, ratingStarsImage)
+              mentalityLabel, rating)
     std::vector<Ref<UITacticsStatsBarsEntry>> bars; // by TeamTactic::Stat
-    Ref<Label> formationNameLabel, playstyleLabel, mentalityLabel, ratingLabel;
-    Ref<Image> ratingStarsImage; // filled as far as it is good
+    Ref<Label> formationNameLabel, playstyleLabel, mentalityLabel;
+    Ref<UITeamStatEntry> rating;
 
     void Show(Team& inTeam);
     void OnUpdate();
