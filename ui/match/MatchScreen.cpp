@@ -44,6 +44,9 @@ using InputSource = GameTimer::InputSource;
 
 namespace {
 
+// What a card takes from the stadium's view
+constexpr float coverHeight = 240, injuryHeight = 170;
+
 MatchManager& Match() { return *Game::instance->matchManager; }
 
 }
@@ -89,9 +92,8 @@ void MatchScreen::FitScreen() {
     float extra = std::max(0.0f, size.y - safe.top - safe.bottom - plainHeight);
     float pitch = std::min(plainPitch + extra, MatchPitchScene::GetNaturalHeight(size.x));
     // The stadium is worth more room than three figures, which stand behind the button too.
-    constexpr float figures = 240;
     matchStatsData->GetObject().SetActive(!GraphicsQualityManager::use3DPlayers);
-    if (GraphicsQualityManager::use3DPlayers) pitch = plainPitch + extra + (mIsCovered ? 0 : figures);
+    if (GraphicsQualityManager::use3DPlayers) pitch = plainPitch + extra + coverHeight - mCoveredHeight;
     pitchArea->SetPreferredHeight(pitch);
     auto rows = static_cast<int>((extra - (pitch - plainPitch)) / row);
     for (int i = 0; i < std::ssize(tallScreenContainers); i++)
@@ -264,11 +266,14 @@ void MatchScreen::OnLateUpdate() {
     UIScreen::OnLateUpdate();
     bool isSeen = mPanel == Panel::Match && !statsOverlay->IsOpen() && !Match().IsInTacticalPause();
     matchContents->SetOpacity(isSeen ? 1 : 0);
-    bool isCovered =
-        std::ranges::any_of(matchStatsCovers, [](const auto& inCard) { return inCard->IsActive(); });
-    matchStatsOpacity->SetOpacity(isCovered ? 0 : 1);
+    float covered = 0;
+    for (const auto& card : matchStatsCovers)
+        if (card->IsActive())
+            covered = std::max(covered, &*card == &injuryWidget->GetObject() ? injuryHeight : coverHeight);
+    matchStatsOpacity->SetOpacity(covered > 0 ? 0 : 1);
     // At once: the camera needs new memory for each size.
-    if (std::exchange(mIsCovered, isCovered) != isCovered) FitScreen();
+    if (std::exchange(mCoveredHeight, covered) != covered) FitScreen();
+    if (mPanel == Panel::SkipMatch) GameUtility::SetActive(skipGrounds, mStadium && HasSkipArea());
     if (mStadium) {
         if (!isSeen && matchPicture) matchPicture->Show(mStadium->GetMatchPicture()); // the last one stays
         ShowStadiumIn(isSeen ? &*pitchArea : FindOtherArea());
@@ -289,10 +294,18 @@ void MatchScreen::OnLateUpdate() {
     matchPicture->GetObject().SetActive(isInPlay && mPanel != Panel::SkipMatch && matchPicture->HasPicture());
 }
 
+// Enough to see the ground in.
+bool MatchScreen::HasSkipArea() const {
+    constexpr float leastHeight = 200;
+    return skipArea->Own().Size().y >= leastHeight;
+}
+
 // Above the figures of the break, or behind those of a match that is skipped.
 const Rectangle* MatchScreen::FindOtherArea() const {
     if (mPanel == Panel::SkipMatch)
-        return &Rectangle::Of(*panelContainers[static_cast<size_t>(Number(Panel::SkipMatch))]);
+        return HasSkipArea()
+                   ? &*skipArea
+                   : &Rectangle::Of(*panelContainers[static_cast<size_t>(Number(Panel::SkipMatch))]);
     const Rectangle& breakArea = *halfTimeWidget->stadiumArea;
     return breakArea.GetObject().IsActiveWithParents() ? &breakArea : nullptr;
 }

@@ -44,7 +44,7 @@ public:
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
               injuryWidget, statsOverlay, statisticsToggle, swingOMeter, matchStatsData, matchStatsOpacity,
               matchStatsCovers, matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider, skipBackdrop,
-              panelContainers, pitchArea, matchContents, tallScreenContainers,
+              skipGrounds, skipArea, panelContainers, pitchArea, matchContents, tallScreenContainers,
               opponentMakingChangesContainers, opponentTeamData, timerLabel, timerSlider, sliderGradient,
               chatWidget, playerChoiceWidget)
 
@@ -73,7 +73,9 @@ public:
     Ref<UIPicOnPicWidget> matchPicture; // while it stands still behind something else
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
     Required<Slider> simulatingMatchSlider;
-    Required<Object> skipBackdrop;                 // unless the stadium is behind it
+    Required<Object> skipBackdrop;        // unless the stadium is behind it
+    std::vector<Ref<Object>> skipGrounds; // around its room on a tall phone, which the stadium has
+    Required<Rectangle> skipArea;
     std::vector<Ref<Object>> panelContainers;      // by Panel
     Required<Rectangle> pitchArea;                 // where the pitch is seen
     Required<OpacityGroup> matchContents;          // what the statistics cover
@@ -111,6 +113,7 @@ private:
     void FitScreen();
     void LeavePitch();
     const Rectangle* FindOtherArea() const;
+    bool HasSkipArea() const;
     void ShowStadiumIn(const Rectangle* inArea);
     void ShowOpponentMakingChanges();
     void UpdateChat();
@@ -122,7 +125,7 @@ private:
     Ref<MatchPitchScene> mPitchScene;                                      // one of the two
     Ref<StadiumScene> mStadium;
     const Rectangle* mStadiumArea = nullptr;   // where it was seen in the last picture; only compared
-    bool mIsCovered = false;                   // a card stands where the figures would
+    float mCoveredHeight = 0;                  // a card stands where the figures would
     UserInput mCurrentInput = UserInput::None; // as it was last seen
     int mMatchTimerEvent = 0;                  // the minute after which it is tracked again
     Subscription mOnStateChanged;
