@@ -48,15 +48,18 @@ float GameTimer::GetDeltaTime() const {
         step *=
             Maths::Lerp(multipliers.atLowAction, multipliers.atHighAction, mTimeToNextMatchEvent.ToFloat());
 
-    constexpr float closePace = 0.4f;   // nearly as fast as football is
     constexpr float slowMotion = 0.15f; // the celebration lasts as long as it is shown
-    if (isWatchedClosely && !isSkipToEnd && speed != Speed::Skip)
-        step *= isInSlowMotion ? closePace * slowMotion : closePace;
-    if (onlineLag > 3)
-        step *= 10;
-    else if (onlineLag > 1)
-        step *= onlineLag;
-    if (speed == Speed::Double && !isInSlowMotion) step *= 2;
+    bool isPlaySeen = !isSkipToEnd && speed != Speed::Skip;
+    if (isInSlowMotion && isPlaySeen) {
+        step *= closePace * slowMotion; // whoever else waits has the same goal on his screen
+    } else {
+        if (isWatchedClosely && isPlaySeen) step *= closePace;
+        if (onlineLag > 3)
+            step *= 10;
+        else if (onlineLag > 1)
+            step *= onlineLag;
+        if (speed == Speed::Double) step *= 2;
+    }
     // However long the frame was: what lies further back is forgotten, and an event may call the clock back.
     if (isSkipToEnd) step = std::min(step * 5, 2.5f);
     if (DebugUtility::speedUpMatch) step *= 10;

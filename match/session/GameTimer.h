@@ -22,6 +22,8 @@ public:
 
     // With each step of the clock: what lies before it decides on the speed.
     void OnUpdate(const SimulatedMatch& inMatch, float inCurrentTime);
+    // Of who watches closely, beside that of others: nearly as fast as football is.
+    static constexpr float closePace = 0.4f;
     // The match minutes that this frame is worth.
     float GetDeltaTime() const;
 
@@ -29,7 +31,7 @@ public:
     bool isSkipToEnd = false;
     bool isTimeSlowDown = false;   // for a moment after an event that the user should see
     bool isWatchedClosely = false; // who sees every step needs time to follow; not while others wait
-    bool isInSlowMotion = false;   // for who watches closely, while a goal is celebrated
+    bool isInSlowMotion = false;   // in the stadium, while a goal is celebrated
     float onlineLag = 0;           // match minutes behind what the game server allows
 
 private:

@@ -30,7 +30,7 @@ namespace {
 
 constexpr float secondsInNet = 0.3f; // the ball is seen there first
 constexpr float secondsShown = 4;
-constexpr float secondsOfJoy = 2.7f; // then in the stadium, before the match is held
+constexpr float secondsOfJoy = 2.7f; // then in the stadium, before the match is held; less if it runs faster
 
 // One of ten sentences; in some the name comes last.
 std::string Describe(const Footballer& inScorer) {
@@ -124,8 +124,9 @@ Routine UIMatchScreenTransitionGoal::Celebrate() {
     ShowWord();
     GameTimer& timer = CurrentMatch::Get().gameTimer;
     float pace = timer.speed == GameTimer::Speed::Double ? 2 : 1;
+    if (!timer.isWatchedClosely) pace /= GameTimer::closePace; // or they would be back for the kick-off
     if (GraphicsQualityManager::use3DPlayers) co_await Seconds(secondsOfJoy / pace);
-    timer.isInSlowMotion = timer.isWatchedClosely;
+    timer.isInSlowMotion = GraphicsQualityManager::use3DPlayers;
     if (!timer.isInSlowMotion) timer.Pause(InputSource::UIEvent);
     GameUtility::SetActive(contents, true);
     goalScoreAnimators.at(static_cast<size_t>(mScoringTeam))->Play("Change");

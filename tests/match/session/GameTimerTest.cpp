@@ -71,4 +71,16 @@ TEST_F(GameTimerTest, SpeedFollowsTheMatch) {
     }
 }
 
+// Else they would be back for the kick-off while the goal is still announced.
+TEST_F(GameTimerTest, CelebratesAsLongWhileOthersWait) {
+    timer.speed = Speed::Normal;
+    timer.isInSlowMotion = timer.isWatchedClosely = true;
+    float step = timer.GetDeltaTime();
+    timer.isWatchedClosely = false;
+    timer.onlineLag = 5;
+    EXPECT_FLOAT_EQ(timer.GetDeltaTime(), step);
+    timer.isInSlowMotion = false;
+    EXPECT_GT(timer.GetDeltaTime(), 20 * step);
+}
+
 }
