@@ -42,7 +42,12 @@ float PitchPlayer3D::Action::GetNearness(double inTime) const {
 
 glm::vec3 PitchPlayer3D::ToWorld(FixVec2 inPoint, float inHeight) {
     glm::vec2 point(inPoint.x.ToFloat(), inPoint.y.ToFloat());
-    return GameUtility::GetPointInsideBounds(point, pitchStart, pitchEnd) + glm::vec3(0, inHeight, 0);
+    glm::vec3 place = GameUtility::GetPointInsideBounds(point, pitchStart, pitchEnd);
+    // The match knows no boards beside the pitch: what is beyond the touchline stays before them.
+    constexpr float room = 2.6f, half = pitchSize.y / 2; // metres
+    if (float beyond = std::abs(place.z) - half; beyond > 0)
+        place.z = std::copysign(half + beyond / (1 + beyond / room), place.z);
+    return place + glm::vec3(0, inHeight, 0);
 }
 
 glm::vec3 PitchPlayer3D::FromHim(glm::vec3 inPlace) const { return mFigure.place * glm::vec4(inPlace, 1); }
