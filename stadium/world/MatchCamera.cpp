@@ -7,6 +7,7 @@
 #include "platform/scene/Transform.h"
 #include "platform/ui/Interface.h"
 #include "stadium/PitchDrawing.h"
+#include "stadium/world/PitchsideStaff.h"
 #include "stadium/world/StadiumController.h"
 #include "stadium/world/StadiumScene.h"
 
@@ -285,6 +286,8 @@ void MatchCamera::LateStep() {
     mBesides = glm::mix(mBesides, mBesidesAim, Approach(seconds, 0.1f));
     place.position = view.target + place.rotation * glm::vec3(mBesides, -distance);
     // After a cut another stand is in the way.
-    if (auto* stadium = GetObject().FindAbove<StadiumScene>(); stadium && camera->IsEnabled())
+    if (auto* stadium = GetObject().FindAbove<StadiumScene>(); stadium && camera->IsEnabled()) {
         stadium->stadiumController->ClearSight(place.WorldPosition());
+        stadium->staff->ClearSight(place.WorldPosition(), mScene == Scene::Joy);
+    }
 }

@@ -4,15 +4,36 @@
 #include "platform/base/Clock.h"
 #include "stadium/PitchDrawing.h"
 
+#include <algorithm>
 #include <glm/ext/matrix_transform.hpp>
+#include <glm/geometric.hpp>
 #include <glm/gtc/constants.hpp>
 
 COMPONENT_TYPE(PitchsideStaff)
 
+namespace {
+
+// Unlike both kits, or who scores and who fetches the ball look alike.
+glm::vec4 ChooseBib(const Team& inHome, const Team& inAway) {
+    constexpr glm::vec4 bibs[] = {
+        {0.95f, 0.7f, 0.2f, 1}, {0.3f, 0.55f, 0.85f, 1}, {0.88f, 0.42f, 0.5f, 1}, {0.6f, 0.45f, 0.75f, 1}};
+    auto getLikeness = [&](const glm::vec4& bib) {
+        float nearest = 2;
+        for (const Team* team : {&inHome, &inAway}) {
+            const Colour& club = team->GetTeamColor(false);
+            nearest = std::min(nearest, glm::distance(glm::vec3(bib), {club.r, club.g, club.b}));
+        }
+        return -nearest;
+    };
+    return *std::ranges::min_element(bibs, {}, getLikeness);
+}
+
+}
+
 void PitchsideStaff::Setup(const Team& inHome, const Team& inAway) {
     constexpr float toLine = pitchSize.y / 2 + 1.9f, dugout = 14, pi = glm::pi<float>(); // metres
-    constexpr glm::vec4 suit{0.14f, 0.17f, 0.2f, 1}, bib{0.95f, 0.7f, 0.2f, 1},
-        shorts{0.97f, 0.95f, 0.89f, 1};
+    constexpr glm::vec4 suit{0.14f, 0.17f, 0.2f, 1}, shorts{0.97f, 0.95f, 0.89f, 1};
+    const glm::vec4 bib = ChooseBib(inHome, inAway);
     figures->figures.clear();
     mPeople.clear();
     mSecondsOfJoy = 0;
@@ -50,6 +71,15 @@ void PitchsideStaff::OnGoal(bool inIsHomeGoal) {
     constexpr float seconds = 8;
     mScorers = inIsHomeGoal ? 0 : 1;
     mSecondsOfJoy = seconds;
+}
+
+void PitchsideStaff::ClearSight(glm::vec3 inCamera, bool inIsCloseUp) {
+    constexpr float near = 24; // metres
+    for (size_t i = 0; i < mPeople.size(); i++) {
+        FigureGroup::Figure& figure = figures->figures[i];
+        bool isInTheWay = mPeople[i].team < 0 || glm::distance(glm::vec3(figure.place[3]), inCamera) < near;
+        figure.isShown = !inIsCloseUp || !isInTheWay;
+    }
 }
 
 void PitchsideStaff::LateStep() {

@@ -15,6 +15,8 @@ public:
 
     void Setup(const Team& inHome, const Team& inAway);
     void OnGoal(bool inIsHomeGoal);
+    // Nobody of them stands large before a camera that is close to somebody else.
+    void ClearSight(glm::vec3 inCamera, bool inIsCloseUp);
 
 protected:
     void LateStep() override;
