@@ -67,13 +67,14 @@ void MatchCamera::SetUpwards(bool inIsEast) {
     if (std::exchange(mUp, up) != up) mHasCut = true;
 }
 
-void MatchCamera::Follow(glm::vec3 inPlay, glm::vec3 inBall) {
+void MatchCamera::Follow(glm::vec3 inPlay, glm::vec3 inBall, glm::vec3 inCompany) {
     // A ball that rolls on behind the lines doesn't take the view off the pitch.
     constexpr float behindLines = 2.5f;
     glm::vec3 half(pitchSize.x / 2, 1000, pitchSize.y / 2),
         farthest = half + glm::vec3(behindLines, 0, behindLines);
     mPoint = glm::clamp(inPlay, -half, half);
     mBall = glm::clamp(inBall, -farthest, farthest);
+    mCompany = inCompany;
 }
 
 void MatchCamera::ShowScene(Scene inScene) {
@@ -106,7 +107,7 @@ void MatchCamera::FollowTouch(float inSeconds) {
 // both in sight: also at a corner. Before the own one that is late, as who plays out of defence looks ahead.
 MatchCamera::Aim MatchCamera::AimAlongPitch() const {
     constexpr glm::vec3 ground(1, 0, 1);
-    if (mScene == Scene::KickOff) return {{0, 0, 0}, 0, 0.85f};
+    if (mScene == Scene::KickOff) return {{0, 0, 0}, 0, 0.85f * GetStandOff()};
     constexpr float ahead = 5, behindGoal = 6, turn = 0.75f;
     glm::vec3 point = mPoint * ground;
     float side = point.x < 0 ? -1.0f : 1.0f;
@@ -120,12 +121,17 @@ MatchCamera::Aim MatchCamera::AimAlongPitch() const {
     float highWay = glm::smoothstep(3.0f, 8.0f, mBall.y);
     float room = 1 + std::min(0.65f, 0.35f * (longWay + highWay) + 0.6f * nearness * wing);
     room *= std::max(1.0f, std::sqrt(mSize.x / mSize.y)); // a low picture would end before the goal
+    room = std::min(room * GetStandOff(), std::max(room, 2.3f));
 
     point.x += ahead * mUp * (1 - nearness);
     point = glm::mix(point, goal, nearness * glm::mix(0.3f, 0.6f, wing));
     float farthest = pitchSize.x * glm::mix(0.48f, 0.4f, wing);
     point.x = glm::clamp(point.x, -farthest, farthest);
     point.z *= 0.8f;
+    // A goalkeeper with the ball would be the only one to be seen.
+    float loneliness = glm::smoothstep(9.0f, 22.0f, glm::length(mCompany));
+    point += mCompany * (0.5f * loneliness);
+    room = glm::mix(room, std::max(room, 2.1f), loneliness);
     float lean = glm::degrees(bearing) * turn * side * nearness;
     // For a corner it stands still, with room for who takes it and for all who wait before the goal.
     float corner = GetCornerShare();
@@ -152,7 +158,9 @@ MatchCamera::Aim MatchCamera::AimAtGoal() const {
 // It leaves out what lies behind the lines.
 MatchCamera::Aim MatchCamera::AimAcrossPitch() const {
     return {{glm::clamp(mPoint.x, -pitchSize.x * 0.4f, pitchSize.x * 0.4f), 0,
-             glm::clamp(mPoint.z, -pitchSize.y * 0.3f, pitchSize.y * 0.36f) * 0.8f}};
+             glm::clamp(mPoint.z, -pitchSize.y * 0.3f, pitchSize.y * 0.36f) * 0.8f},
+            0,
+            GetStandOff()};
 }
 
 // It runs after the play as somebody does who turns his head.
@@ -165,12 +173,14 @@ void MatchCamera::FollowPlay(float inSeconds) {
                                         : AimAcrossPitch();
     if (std::exchange(mHasCut, false) || isOnSomebody) {
         mAim = aim;
-        if (mScene == Scene::KickOff) mAim.room = 1.6f; // it comes nearer while they wait for the whistle
+        if (mScene == Scene::KickOff && IsUpright())
+            mAim.room = 1.6f; // it comes nearer while they wait for the whistle
         mHead = aim.target;
         mBesides = mBesidesAim = {};
         return;
     }
-    constexpr float headSeconds = 0.35f, turnSeconds = 0.9f, fastest = 28; // metres a second
+    constexpr float headSeconds = 0.35f, turnSeconds = 0.9f, usualFastest = 28; // metres a second
+    float fastest = usualFastest * mPace;
     glm::vec3 way = (aim.target - mHead) * Approach(inSeconds, headSeconds);
     if (float length = glm::length(way); length > fastest * inSeconds) way *= fastest * inSeconds / length;
     mHead += way;
@@ -181,13 +191,16 @@ void MatchCamera::FollowPlay(float inSeconds) {
 }
 
 MatchCamera::View MatchCamera::GetPlayView() const {
-    if (!IsUpright()) return {mAim.target, WidthAt(startingDistance) * mZoom, farLens, startingPitch, mYaw};
+    if (!IsUpright())
+        return {mAim.target, WidthAt(startingDistance) * mAim.room * mZoom, farLens, startingPitch, mYaw};
     // A low picture is looked into more flatly, or it would end before the goal.
     constexpr float width = 19, aboveEdge = 7, flattest = 17, steepest = 29;
     float half = glm::degrees(std::atan(std::tan(glm::radians(nearLens / 2)) * mSize.y / mSize.x));
     float pitch = glm::clamp(half + aboveEdge, flattest, steepest);
     float steeper = 5 * glm::smoothstep(15.0f, 45.0f, mAim.target.x * mUp); // less and less pitch lies ahead
-    constexpr float flatter = 9;                                            // for a ball high in the air
+    // From farther off, more of the picture would be stand.
+    steeper += 6 * glm::smoothstep(1.0f, 1.6f, GetStandOff());
+    constexpr float flatter = 9; // for a ball high in the air
     return {mAim.target, width * mAim.room * mZoom, nearLens, pitch + steeper - flatter * mAim.rise,
             90 * mUp + mAim.lean + mYaw};
 }

@@ -31,8 +31,13 @@ public:
     glm::vec2 GetShape() const { return mSize; }
     void SetShape(glm::vec2 inSize) { mSize = inSize; } // of the picture
     void SetUpwards(bool inIsEast);                     // where the user's club attacks
-    // The ball stays in the picture, however far ahead of it the play is.
-    void Follow(glm::vec3 inPlay, glm::vec3 inBall);
+    // 1 as a match is usually watched. The faster the play, the farther off it is seen: so the picture stays
+    // calm.
+    void SetPace(float inPace) { mPace = std::max(1.0f, inPace); }
+    float GetStandOff() const { return std::sqrt(std::min(mPace, 2.6f)); }
+    // The ball stays in the picture, however far ahead of it the play is; and so do the nearest others, who
+    // are that far from it.
+    void Follow(glm::vec3 inPlay, glm::vec3 inBall, glm::vec3 inCompany = glm::vec3(0));
     // Zooming out all the way leads there too, and a pinch back.
     void ToggleStaticCamera() { ToggleStaticCamera(!mIsStatic); }
     void ToggleStaticCamera(bool inValue);
@@ -80,6 +85,8 @@ private:
 
     glm::vec3 mPoint{0}; // of the play
     glm::vec3 mBall{0};
+    glm::vec3 mCompany{0}; // the way from the ball to those who are nearest
+    float mPace = 1;
     glm::vec3 mHead{0};       // is drawn to the play,
     Aim mAim;                 // and this to it: so it begins and ends calmly
     glm::vec2 mBesides{0};    // how far the view is moved to the right and up for the ball,

@@ -27,6 +27,7 @@
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <numeric>
 
 COMPONENT_TYPE(HighlightsController3D)
 
@@ -104,14 +105,6 @@ MatchEvent FindRestart(const SimulatedMatch& inMatch, int inFrame) {
         if (frame->playState->playType != MatchEvent::LiveMatch) return frame->playState->playType;
     }
     return MatchEvent::None;
-}
-
-// Until the ball comes away from that goal
-bool IsPenalty(const HighlightFrameData& inFrame) {
-    constexpr float fromGoal = 0.2f; // of the pitch
-    float x = inFrame.ballController.position.x.ToFloat();
-    return inFrame.playState->playType == MatchEvent::Penalty ||
-           (inFrame.ballController.isPenalty && std::min(x, 1 - x) < fromGoal);
 }
 
 // The match gives it to a goalkeeper for a goal kick, too, but then it lies on the ground.
@@ -253,6 +246,7 @@ void HighlightsController3D::Draw() {
     if (isLeap) matchCamera->Cut();
     mPassed = isLeap ? 0 : std::max(0.0f, static_cast<float>(time - mTime));
     mTime = time;
+    MeasurePace();
     for (auto& team : mPlayers)
         for (PitchPlayer3D& player : team) {
             if (isLeap) player.ForgetPosition();
@@ -274,6 +268,17 @@ void HighlightsController3D::Draw() {
     PointCamera(simulated, frame);
     ShowTactics(*now);
     ShowMarks(*now);
+}
+
+// While the clock stands it stays as it was.
+void HighlightsController3D::MeasurePace() {
+    constexpr float smoothing = 0.6f; // seconds
+    constexpr float usual = 1.8f;     // seconds of football in a real one
+    constexpr float fastest = 3.5f;
+    float seconds = Clock::UnscaledFrameSeconds();
+    if (mPassed <= 0 || seconds <= 0) return;
+    mPace = glm::mix(std::min(mPassed / seconds / usual, fastest), mPace, std::exp(-seconds / smoothing));
+    matchCamera->SetPace(mPace);
 }
 
 void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double inFrame) {
@@ -302,7 +307,7 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
     } else {
         glm::vec3 play = LookAhead(inMatch, inFrame);
         // Who kicks it upwards stays in sight.
-        constexpr float farthestAhead = 12;
+        float farthestAhead = 12 * matchCamera->GetStandOff();
         float up = team.IsInvertedPitchPosition(&now) ? -1.0f : 1.0f;
         play.x = mBall.x + std::min((play.x - mBall.x) * up, farthestAhead) * up;
         // Who defends a free kick stands behind the ball, where the camera would otherwise see him last. From
@@ -312,7 +317,7 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
         bool isDefending = now.playState->playType == MatchEvent::FreeKick &&
                            !now.playState->HasPossession(Game::instance->matchManager->GetTeamID(team));
         if (isDefending) play.x += (mBall.x * ownSide > 0 ? wall : farther) * ownSide;
-        matchCamera->Follow(play, mBall);
+        matchCamera->Follow(play, mBall, FindCompany(inMatch, inFrame));
     }
 }
 
@@ -337,6 +342,18 @@ MatchCamera::Scene HighlightsController3D::ChooseScene(const HighlightFrameData&
     return IsPenalty(inFrame) ? Penalty : kickOffs.Contains(play) ? KickOff : Play;
 }
 
+// A moment after the kick the play goes on elsewhere, if it was no goal.
+bool HighlightsController3D::IsPenalty(const HighlightFrameData& inFrame) {
+    constexpr double secondsAfterKick = 2.6;
+    MatchEvent play = inFrame.playState->playType;
+    if (play == MatchEvent::Penalty) {
+        mPenaltyTime = mTime;
+        return true;
+    }
+    return inFrame.ballController.isPenalty && mTime >= mPenaltyTime &&
+           (play == MatchEvent::GoalCelebration || mTime < mPenaltyTime + secondsAfterKick);
+}
+
 // The ball is seen in the net before he is.
 bool HighlightsController3D::IsScorerCelebrated(const HighlightFrameData& inFrame) {
     constexpr double secondsInNet = 1.2, secondsOfJoy = 8;
@@ -346,10 +363,14 @@ bool HighlightsController3D::IsScorerCelebrated(const HighlightFrameData& inFram
 
 // The camera is where the ball is going, as if its man knew the game.
 glm::vec3 HighlightsController3D::LookAhead(const SimulatedMatch& inMatch, double inFrame) const {
+    // As far as the camera stays behind: that is in real time.
+    constexpr int steps = 7;
+    constexpr float step = 6; // frames
     glm::vec3 sum = mBall;
     float count = 1;
-    for (int ahead : {12, 26, 42})
-        if (const auto* frame = FindFrame(inMatch, static_cast<int>(inFrame) + ahead)) {
+    for (int i = 1; i <= steps; i++)
+        if (const auto* frame = FindFrame(
+                inMatch, static_cast<int>(inFrame + static_cast<float>(i) * step * std::max(1.0f, mPace)))) {
             sum += BallIn(*frame);
             count++;
         }
@@ -359,6 +380,24 @@ glm::vec3 HighlightsController3D::LookAhead(const SimulatedMatch& inMatch, doubl
     if (!landing) return sum / count;
     return glm::mix(sum / count, glm::mix(mBall, *landing, 0.75f),
                     glm::smoothstep(nearest, longest, glm::distance(mBall, *landing)));
+}
+
+// How far the few who are nearest to the ball will be from it once the camera is there
+glm::vec3 HighlightsController3D::FindCompany(const SimulatedMatch& inMatch, double inFrame) const {
+    constexpr float ahead = 26; // frames
+    constexpr size_t few = 5;
+    const auto* frame =
+        FindFrame(inMatch, static_cast<int>(inFrame + static_cast<double>(ahead * std::max(1.0f, mPace))));
+    if (!frame) frame = FindFrame(inMatch, static_cast<int>(inFrame));
+    glm::vec3 ball = BallIn(*frame) * glm::vec3(1, 0, 1);
+    std::vector<glm::vec3> ways;
+    for (const FootballerController* each : frame->allFootballers)
+        if (each->playerData.IsVisible()) ways.push_back(PitchPlayer3D::ToWorld(each->position) - ball);
+    if (ways.size() <= few) return glm::vec3(0);
+    // The first is who has it.
+    std::ranges::partial_sort(ways, ways.begin() + few + 1, {},
+                              [](glm::vec3 way) { return glm::length(way); });
+    return std::accumulate(ways.begin() + 1, ways.begin() + few + 1, glm::vec3(0)) / static_cast<float>(few);
 }
 
 // Footballers

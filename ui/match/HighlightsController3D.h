@@ -80,7 +80,10 @@ private:
     void PointCamera(const SimulatedMatch& inMatch, double inFrame);
     MatchCamera::Scene ChooseScene(const HighlightFrameData& inFrame);
     bool IsScorerCelebrated(const HighlightFrameData& inFrame);
+    bool IsPenalty(const HighlightFrameData& inFrame);
+    void MeasurePace();
     glm::vec3 LookAhead(const SimulatedMatch& inMatch, double inFrame) const;
+    glm::vec3 FindCompany(const SimulatedMatch& inMatch, double inFrame) const;
     PitchPlayer3D* Find(FootballerHandle inFootballer);
 
     std::array<std::array<PitchPlayer3D, 11>, 2> mPlayers;
@@ -90,8 +93,10 @@ private:
     bool mIsDetailed = true;
     double mTime = 0; // seconds of football since the kick-off
     float mPassed = 0;
-    float mShare = 0; // of the way to the next frame
-    float mHeld = 0;  // 0 to 1: the ball has come into the hands of who throws it in
+    float mPace = 1;         // 1 as a match is usually watched
+    double mPenaltyTime = 0; // until when the latest one was waited for
+    float mShare = 0;        // of the way to the next frame
+    float mHeld = 0;         // 0 to 1: the ball has come into the hands of who throws it in
     glm::vec3 mBall{0};
     glm::vec3 mWhistled{0};      // where the latest foul or offside was
     bool mIsBallPlaced = false;  // and nobody has touched it yet

@@ -10,20 +10,34 @@
 
 namespace {
 
-// What a phone shows of the pitch stays useful wherever the ball goes. Places are metres, shares of half the
-// picture from its middle.
-TEST(MatchCameraTest, BallAndPitchStayInSightOnAnUprightPhone) {
-    constexpr glm::ivec2 screen{72, 128}, picture{72, 44};
-    Clock::StepByHand(DateTime());
+class MatchCameraTest : public testing::Test {
+protected:
+    MatchCameraTest() {
+        view.camera = Ref<Camera>(camera);
+        view.SetShape(picture);
+        camera.part = {0, 0, 1, static_cast<float>(picture.y) / screen.y};
+    }
+    ~MatchCameraTest() override { Clock::Reset(); }
+
+    // Shares of half the picture, from its middle
+    glm::vec2 FindInPicture(glm::vec3 inPlace) const {
+        return glm::vec2(camera.ToScreen(inPlace)) / glm::vec2(picture) * 2.0f - 1.0f;
+    }
+    void ShowPicture() { Clock::Pass(1 / 30.0), world.Step(); }
+
+    static constexpr glm::ivec2 screen{72, 128}, picture{72, 44}; // an upright phone
+    struct ClockByHand {
+        ClockByHand() { Clock::StepByHand(DateTime()); }
+    } clock;
     World world;
     Host host{world, {.size = screen, .isOffscreen = true}};
     Object& object = world.LoadNow("world").AddRoot("view");
-    auto& camera = object.Add<Camera>();
-    auto& view = object.Add<MatchCamera>();
-    view.camera = Ref<Camera>(camera);
-    view.SetShape(picture);
-    camera.part = {0, 0, 1, static_cast<float>(picture.y) / screen.y};
+    Camera& camera = object.Add<Camera>();
+    MatchCamera& view = object.Add<MatchCamera>();
+};
 
+// What a phone shows of the pitch stays useful wherever the ball goes. Places are metres.
+TEST_F(MatchCameraTest, BallAndPitchStayInSight) {
     struct Case {
         const char* what;
         glm::vec3 play, ball, seen;
@@ -42,14 +56,46 @@ TEST(MatchCameraTest, BallAndPitchStayInSightOnAnUprightPhone) {
          }) {
         for (int frame = 0; frame < 120; frame++) {
             view.Follow(each.play, each.ball);
-            Clock::Pass(1 / 30.0), world.Step();
+            ShowPicture();
         }
-        glm::vec2 place = glm::vec2(camera.ToScreen(each.seen)) / glm::vec2(picture) * 2.0f - 1.0f;
+        glm::vec2 place = FindInPicture(each.seen);
         EXPECT_LT(std::abs(place.x), 0.86f) << each.what;
         EXPECT_GT(place.y, each.lowest) << each.what;
         EXPECT_LT(place.y, each.highest) << each.what;
     }
-    Clock::Reset();
+}
+
+// Up and down the pitch, as fast as long passes are, and in a live match 2.5 times that.
+TEST_F(MatchCameraTest, KeepsUpWithPlayOfAnyPace) {
+    constexpr float lead = 0.7f; // seconds that the camera is behind
+    for (float pace : {1.0f, 2.5f, 4.0f}) {
+        SCOPED_TRACE(pace);
+        view.SetPace(pace);
+        auto find = [&](float second) {
+            return glm::vec3(35 * std::sin(second * pace * 0.45f), 0, 20 * std::sin(second * pace * 0.3f));
+        };
+        for (int frame = 0; frame < 600; frame++) {
+            float now = static_cast<float>(frame) / 30;
+            view.Follow(find(now + lead), find(now));
+            ShowPicture();
+            glm::vec2 place = FindInPicture(find(now));
+            if (frame < 60) continue;
+            ASSERT_LT(std::max(std::abs(place.x), std::abs(place.y)), 1) << frame;
+        }
+    }
+}
+
+// A goalkeeper with the ball is not all there is to see.
+TEST_F(MatchCameraTest, ShowsWhoStandsAwayFromALonelyBall) {
+    for (float goal : {-48.0f, 48.0f}) {
+        glm::vec3 others(goal * 0.4f, 0, 4);
+        for (int frame = 0; frame < 120; frame++)
+            view.Follow({goal, 0, 0}, {goal, 0, 0}, others - glm::vec3(goal, 0, 0)), ShowPicture();
+        for (glm::vec3 each : {others, glm::vec3(goal, 0, 0)}) {
+            glm::vec2 place = FindInPicture(each);
+            EXPECT_LT(std::max(std::abs(place.x), std::abs(place.y)), 1) << goal << " " << each.x;
+        }
+    }
 }
 
 }
