@@ -344,7 +344,7 @@ MatchCamera::Scene HighlightsController3D::ChooseScene(const HighlightFrameData&
 
 // A moment after the kick the play goes on elsewhere, if it was no goal.
 bool HighlightsController3D::IsPenalty(const HighlightFrameData& inFrame) {
-    constexpr double secondsAfterKick = 2.6;
+    constexpr double secondsAfterKick = 2.2;
     MatchEvent play = inFrame.playState->playType;
     if (play == MatchEvent::Penalty) {
         mPenaltyTime = mTime;
@@ -389,6 +389,8 @@ glm::vec3 HighlightsController3D::FindCompany(const SimulatedMatch& inMatch, dou
     const auto* frame =
         FindFrame(inMatch, static_cast<int>(inFrame + static_cast<double>(ahead * std::max(1.0f, mPace))));
     if (!frame) frame = FindFrame(inMatch, static_cast<int>(inFrame));
+    if (frame->playState->playType == MatchEvent::GoalCelebration)
+        return glm::vec3(0); // the goal is to be seen
     glm::vec3 ball = BallIn(*frame) * glm::vec3(1, 0, 1);
     std::vector<glm::vec3> ways;
     for (const FootballerController* each : frame->allFootballers)
