@@ -303,7 +303,7 @@ void Player::EndShortage() {
 
 bool Player::Until(double inSeconds, const std::function<bool()>& inHolds) {
     for (double end = Clock::RealSeconds() + inSeconds; !inHolds();) {
-        if (Clock::RealSeconds() > end) return false;
+        if (Clock::RealSeconds() > end || mHost.HasQuit()) return false;
         Frame();
         CheckLog();
     }
@@ -602,7 +602,7 @@ void Player::Wander(const Command& inCommand) {
                 last.push_back(GameUtility::GetPath(object));
                 Tap(Elements::MiddleOf(object));
             }
-            for (size_t frames = pick(3) ? pick(5) : pick(60); frames > 0; frames--)
+            for (size_t frames = pick(3) ? pick(5) : pick(60); frames > 0 && !mHost.HasQuit(); frames--)
                 Frame();
             CheckLog();
         }
@@ -691,6 +691,7 @@ void Player::GoHome(const Command&) {
     std::mt19937 random(1);
     double begun = Clock::RealSeconds(), away = begun;
     for (int touches = 0;; Until(secondsBetweenTouches, [] { return false; })) {
+        if (mHost.HasQuit()) return;
         double now = Clock::RealSeconds();
         if (now > begun + longest) {
             Shoot({0, {{"shot"}, {"build/pictures/lost.png"}}, ""});
@@ -785,7 +786,8 @@ void Player::LeadThroughTutorial(const Command& inCommand) {
 }
 
 void Player::Disturb(const Command& inCommand) {
-    if (!App::instance->networkManager->IsInSession()) return; // nobody is connected
+    // Nobody is connected, or the game is only starting.
+    if (!App::instance || !App::instance->networkManager->IsInSession()) return;
     LatencySimulator& simulator = App::instance->networkManager->GetSocket().GetLatencySimulator();
     int oneWay = std::stoi(inCommand.At(2)) / 2;
     simulator.Setup(LatencySimulator::Mode::Both, oneWay, oneWay);

@@ -229,6 +229,10 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         StartGame(host);
         for (size_t next; (next = ioRun.nextCommand) < inCommands.size();) {
             const Command& command = inCommands[next];
+            if (host.HasQuit()) { // a touch has ended it: it starts again when it is needed
+                ioRun.Leave(inPlayer);
+                return 0;
+            }
             if (command.game != inGame) {
                 if (ioRun.hasFailed) return 1;
                 player.Idle(ioRun.frameSeconds);
@@ -244,6 +248,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
                 ioRun.serverBackAt = ioRun.GetTime(inPlayer) + command.SecondsAt(1);
             else if (!isEnd)
                 player.Do(command);
+            if (command.Name() == "home" && host.HasQuit()) continue; // from the next start
             if (command.Name() == "restart" || isJump) player.Quit();
             if (isJump)
                 Jump(inOptions.backend.empty() ? inOptions.data + "/backend.db" : inOptions.backend, command);
