@@ -12,6 +12,7 @@
 #include <functional>
 #include <map>
 #include <set>
+#include <span>
 
 class Game;
 class SubstitutionOrder;
@@ -151,7 +152,8 @@ public:
     bool IsSquadThin(int32_t inDelta = 0) const; // after so many more
     bool IsSubsFull() const;
     bool IsReservesFull() const;
-    bool IsOnlyGKInSquad(int32_t inFootballerID) const;
+    // Or would be once these have left.
+    bool IsOnlyGKInSquad(int32_t inFootballerID, std::span<const int32_t> inLeaving = {}) const;
 
     // The state of the eleven
     int32_t GetStartingElevenRating() const;

@@ -166,9 +166,10 @@ bool SquadManager::IsReservesFull() const {
            Design().maximumSquadCount - Design().subCount - Design().startingElevenCount;
 }
 
-bool SquadManager::IsOnlyGKInSquad(int32_t inFootballerID) const {
+bool SquadManager::IsOnlyGKInSquad(int32_t inFootballerID, std::span<const int32_t> inLeaving) const {
     return std::ranges::none_of(mFootballers, [&](const FootballerPtr& footballer) {
         return footballer->databaseId != inFootballerID &&
+               std::ranges::find(inLeaving, footballer->databaseId) == inLeaving.end() &&
                footballer->GetData().preferedPosition.at(0) == FootballerPosition::GoalKeeper;
     });
 }

@@ -85,6 +85,7 @@ TEST_F(SquadQueriesTest, TheOnlyGoalkeeper) {
     const SquadManager& squad = MakeTeam(Eleven(0)).squadManager;
     EXPECT_TRUE(squad.IsOnlyGKInSquad(0));
     EXPECT_FALSE(squad.IsOnlyGKInSquad(1));
+    EXPECT_TRUE(squad.IsOnlyGKInSquad(1, std::array{0}));
 }
 
 TEST_F(SquadQueriesTest, SubstitutesRunOutInAMatch) {
