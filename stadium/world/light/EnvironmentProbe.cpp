@@ -58,8 +58,13 @@ uint32_t EnvironmentProbe::Cubemap::At(glm::vec3 inWay) const {
 void EnvironmentProbe::SetSky(const Sky& inSky) {
     if (std::exchange(mSky, inSky) == inSky) return;
     Refresh();
+    ShowSeen();
+}
+
+void EnvironmentProbe::ShowSeen() {
     sun->surroundings.reset();
-    ShowRadiance({});
+    if (!mSky.isDark) sun->surroundings = GetIrradiance(mSeen, mSky);
+    ShowRadiance(mSeen);
 }
 
 void EnvironmentProbe::Refresh() {
@@ -86,9 +91,8 @@ bool EnvironmentProbe::Advance() {
         DrawFace(mNextFace++);
         return true;
     }
-    Cubemap seen{std::exchange(mFaces, nullptr)->Read().pixels};
-    if (!mSky.isDark) sun->surroundings = GetIrradiance(seen, mSky);
-    ShowRadiance(seen);
+    mSeen = {std::exchange(mFaces, nullptr)->Read().pixels};
+    ShowSeen();
     return false;
 }
 

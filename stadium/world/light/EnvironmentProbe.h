@@ -25,7 +25,8 @@ public:
         bool isDark = false; // then the land gives nothing back
         bool operator==(const Sky&) const = default;
     };
-    // Under another sky only that is seen, until the land is looked at.
+    // Until the land is looked at again, it is taken as it was last seen: walls without it would take the
+    // horizon's colour for some frames.
     void SetSky(const Sky& inSky);
     // The land is another one.
     void Refresh();
@@ -50,9 +51,11 @@ protected:
 
 private:
     void DrawFace(int inFace);
+    void ShowSeen();
     void ShowRadiance(const Cubemap& inCubemap);
 
     Sky mSky;
+    Cubemap mSeen; // empty before the first look: sky all around
     bool mIsDue = true;
     std::shared_ptr<RenderTarget> mFaces; // while they are drawn
     int mNextFace = 0;

@@ -46,19 +46,19 @@ TEST(EnvironmentProbeTest, WallsTakeTheColourOfWhatTheyLookAt) {
         EXPECT_NEAR(glm::dot(each.colour, glm::vec3(0.3f, 0.59f, 0.11f)), 1, 0.01f);
 }
 
-// The weather tells its sky each time the ground is shown.
-TEST(EnvironmentProbeTest, OnlyAnotherSkyPutsOutWhatWasSeen) {
+// Walls without it flash in the horizon's colour.
+TEST(EnvironmentProbeTest, TheLandIsMissedOnlyInTheDark) {
     World world;
     Object& object = world.LoadNow("world").AddRoot("sky");
     Light& sun = object.Add<Light>();
     auto& probe = object.Add<EnvironmentProbe>();
     probe.sun = Ref<Light>(sun);
     probe.SetSky(sky);
-    sun.surroundings = Light::Surroundings();
-    probe.SetSky(sky);
     EXPECT_TRUE(sun.surroundings);
     probe.SetSky({.top = sky.top, .horizon = sky.horizon, .isDark = true});
     EXPECT_FALSE(sun.surroundings);
+    probe.SetSky(sky);
+    EXPECT_TRUE(sun.surroundings);
 }
 
 }
