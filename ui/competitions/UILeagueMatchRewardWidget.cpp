@@ -56,21 +56,25 @@ void UILeagueMatchRewardWidget::Setup(bool inShowRewardsAtMaxIndex, bool inShowC
     GameUtility::SetActive(rewardGameObject, showsRewards);
     GameUtility::SetActive(timerGameobject, !showsRewards);
     if (!showsRewards && timerText)
-        GameUtility::AutoUpdateTimer(
-            timeLeft,
-            [self = Ref(*this)] {
-                if (self) self->Setup(false, false);
-            },
-            [](TimeSpan left) {
-                return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
-            },
-            {timerText});
+        GameUtility::AutoUpdateTimer(timeLeft, {},
+                                     [](TimeSpan left) {
+                                         return GameUtility::GetSimpleTimeSpanString(
+                                             left, GameUtility::SpanStyle::ShortHand);
+                                     },
+                                     {timerText});
     for (int i = 0; i < std::min(std::ssize(rewards), std::ssize(tiers)); i++) {
         auto state = i >= mNextRewardIndex ? RewardState::Future : RewardState::Collected;
         if (i == mNextRewardIndex && !inShowCollectionAnimation) state = RewardState::Next;
         if (i == mNextRewardIndex - 1 && inShowCollectionAnimation) state = RewardState::Current;
         rewards[static_cast<size_t>(i)]->Setup(tiers[static_cast<size_t>(i)], state);
     }
+}
+
+// Collected rewards are due again after some hours, also for a player who stays on the screen.
+void UILeagueMatchRewardWidget::Step() {
+    if (mNextRewardIndex > 0 && Game::IsActive() &&
+        Game::instance->freeRewardManager->GetTimeToLeagueRewardsRefresh() <= TimeSpan())
+        Setup(false, false);
 }
 
 void UILeagueMatchRewardWidget::Collect() {

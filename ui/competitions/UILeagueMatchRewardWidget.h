@@ -53,6 +53,9 @@ public:
     // It flies to its counter in the top bar. Nothing happens if none is left to be collected.
     void Collect();
 
+protected:
+    void Step() override;
+
 private:
     int32_t mNextRewardIndex = 0; // how many have been earned
 };
