@@ -3,6 +3,8 @@
 #include "club/SquadManager.h"
 #include "data/FootballersDesignData.h"
 
+#include <algorithm>
+
 namespace {
 
 const Formation::FootballerData& GetSlot(const Formation& inFormation, int32_t inSlot) {
@@ -61,22 +63,29 @@ const Formation::FootballerData* GetRightPositionOfPositionId(const Formation& i
     return GetNeighbour(inFormation, inSlot, 1);
 }
 
-std::shared_ptr<Footballer> GetFootballerFromPositions(const Formation& inFormation,
-                                                       const SquadManager& inSquad,
-                                                       std::span<const FootballerPosition> inPositions) {
+std::vector<std::shared_ptr<Footballer>>
+GetStartersInPositions(const Formation& inFormation, const SquadManager& inSquad,
+                       std::span<const FootballerPosition> inPositions) {
     for (FootballerPosition position : inPositions) {
-        std::shared_ptr<Footballer> best;
+        std::vector<std::shared_ptr<Footballer>> starters;
         bool hasSlot = false;
         for (const Formation::FootballerData& slot : inFormation.positionData) {
             if (slot.slotPosition != position) continue;
             hasSlot = true;
-            auto footballer = inSquad.GetFootballerWithFormationPositionID(slot.formationPositionID);
-            // Of equals the last one.
-            if (footballer && (!best || footballer->GetOverall01(OverallType::Database) >=
-                                            best->GetOverall01(OverallType::Database)))
-                best = footballer;
+            if (auto footballer = inSquad.GetFootballerWithFormationPositionID(slot.formationPositionID))
+                starters.push_back(footballer);
         }
-        if (hasSlot) return best;
+        if (hasSlot) return starters;
     }
-    return nullptr;
+    return {};
+}
+
+std::shared_ptr<Footballer> GetFootballerFromPositions(const Formation& inFormation,
+                                                       const SquadManager& inSquad,
+                                                       std::span<const FootballerPosition> inPositions) {
+    auto starters = GetStartersInPositions(inFormation, inSquad, inPositions);
+    std::ranges::reverse(starters); // of equals the last one
+    auto best = std::ranges::max_element(
+        starters, {}, [](const auto& each) { return each->GetOverall01(OverallType::Database); });
+    return best == starters.end() ? nullptr : *best;
 }

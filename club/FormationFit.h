@@ -23,8 +23,11 @@ bool IsOutOfPosition(const Formation& inFormation, const Footballer* inFootballe
 const Formation::FootballerData* GetLeftPositionOfPositionId(const Formation& inFormation, int32_t inSlot);
 const Formation::FootballerData* GetRightPositionOfPositionId(const Formation& inFormation, int32_t inSlot);
 
-// The best starter in the slots of one position: the first of these that the formation has. Null if there is
-// none.
+// The starters in the slots of one position: the first of these that the formation has.
+std::vector<std::shared_ptr<Footballer>>
+GetStartersInPositions(const Formation& inFormation, const SquadManager& inSquad,
+                       std::span<const FootballerPosition> inPositions);
+// The best of them; null if there is none.
 std::shared_ptr<Footballer> GetFootballerFromPositions(const Formation& inFormation,
                                                        const SquadManager& inSquad,
                                                        std::span<const FootballerPosition> inPositions);

@@ -73,11 +73,16 @@ void UIPlayerInfoDialogBox::ShowMaxStats(bool inValue) {
 void UIPlayerInfoDialogBox::SetupComparison() {
     const Team& team = BaseGameManager::GetTeam();
     const Formation* formation = team.GetFormation();
-    auto starter = formation ? GetFootballerFromPositions(*formation, team.squadManager,
-                                                          mFootballer->GetData().preferedPosition)
-                             : nullptr;
-    bool isOffered = comparedData && starter && !team.squadManager.HasFootballer(mFootballer->databaseId);
-    if (isOffered) comparedData->Setup(starter);
+    SquadManager::Footballers starters;
+    if (formation)
+        starters =
+            GetStartersInPositions(*formation, team.squadManager, mFootballer->GetData().preferedPosition);
+    // He would take the place of the weakest.
+    auto starter = std::ranges::min_element(
+        starters, {}, [](const auto& each) { return each->GetOverall01(OverallType::Database); });
+    bool isOffered = comparedData && starter != starters.end() &&
+                     !team.squadManager.HasFootballer(mFootballer->databaseId);
+    if (isOffered) comparedData->Setup(*starter);
     SetActive(compareButtons, isOffered);
     ShowComparison(false);
 }
