@@ -77,10 +77,16 @@ void UIPurchasePackSquadFullWidget::RefreshSelectedPlayers() {
     SetTextOptional(selectedPlayersLabel, Localisation::Localise(10001383, {.intValue1 = count}));
     SetTextOptional(releaseButtonLabel, UISellPlayerDialogBox::GetReward(mSelectedFootballers));
     // The club keeps whom it needs; who is ticked can be let off again.
-    for (auto& entry : mEntries)
-        entry->toggle->SetInteractable(
-            entry->toggle->Value() ||
-            GetReleaseRefusal(*entry->GetFootballer(), mSelectedFootballers).empty());
+    std::string reason;
+    for (auto& entry : mEntries) {
+        std::string refusal;
+        if (!entry->toggle->Value())
+            refusal = GetReleaseRefusal(*entry->GetFootballer(), mSelectedFootballers);
+        entry->SetSelectable(refusal.empty());
+        if (!refusal.empty()) reason = refusal;
+    }
+    SetTextOptional(squadThinLabel, reason);
+    GameUtility::SetActive(squadThinLabel, !reason.empty());
 }
 
 void UIPurchasePackSquadFullWidget::OnReleaseButton() {

@@ -13,12 +13,13 @@ class UISellPlayerEntry;
 class UIPurchasePackSquadFullWidget : public Component {
 public:
     COMPONENT(UIPurchasePackSquadFullWidget, Component, gridPlayers, releaseButton, releaseButtonLabel,
-              selectedPlayersLabel, minimumPlayersToReleaseLabel)
+              selectedPlayersLabel, minimumPlayersToReleaseLabel, squadThinLabel)
 
     Required<GridList> gridPlayers;
     Required<Button> releaseButton;
     Ref<Label> releaseButtonLabel; // what they bring
     Ref<Label> selectedPlayersLabel, minimumPlayersToReleaseLabel;
+    Ref<Label> squadThinLabel; // why somebody can't be released
 
     // Shown only if it has to be, which is the answer. The action runs after each release.
     bool Setup(SquadManager::Action inCallback);
