@@ -703,8 +703,9 @@ void HighlightsController3D::ShowName(const HighlightFrameData& inFrame) {
         owner = {};
     owner = mNameOnBall.Find(inFrame, owner);
     const PitchPlayer3D* player = Find(owner);
-    // A name alone at the picture's edge would tell nothing.
-    bool isSeen = player && player->IsVisible() && IsInPicture(player->GetPlace() + glm::vec3(0, 0.4f, 0));
+    // A name alone at the picture's edge would tell nothing, and at a penalty it would hide the goalkeeper.
+    bool isSeen = player && player->IsVisible() && !IsPenalty(inFrame) &&
+                  IsInPicture(player->GetPlace() + glm::vec3(0, 0.4f, 0));
     namePlate->SetActive(isSeen);
     if (!isSeen) return;
     FaceCamera(*namePlate, player->GetPlace() + glm::vec3(0, 2.3f, 0));
