@@ -19,6 +19,7 @@
 #include "economy/FreeRewardUserData.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
+#include "platform/base/Clock.h"
 #include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"
 #include "stadium/world/StadiumScene.h"
@@ -144,6 +145,7 @@ void PostMatchLeagueScreen::OnEnter() {
 // Only then is he told what the match has brought.
 void PostMatchLeagueScreen::EndMoment() {
     if (!std::exchange(mIsMoment, false)) return;
+    mMomentEndedAt = Clock::RealSeconds();
     panels->SetActive(true);
     StartRoutine(TriggerXP());
 }
@@ -328,6 +330,9 @@ UIManager::NavigationResult PostMatchLeagueScreen::OnContinueButton() {
         EndMoment();
         return UIManager::NavigationResult::HandledByScreen;
     }
+    constexpr double doubleTap = 0.4; // the second one was for the title, too
+    if (Clock::RealSeconds() - mMomentEndedAt < doubleTap)
+        return UIManager::NavigationResult::HandledByScreen;
     if (!SkipAnimations()) return UIScreen::OnContinueButton();
     leagueMatchRewardWidget->Collect();
     return UIManager::NavigationResult::HandledByScreen;

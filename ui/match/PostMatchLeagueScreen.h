@@ -83,7 +83,8 @@ private:
     bool SkipAnimations();
     void EndMoment();
 
-    Ref<StadiumScene> mStadium;   // while they are in it
-    bool mIsMoment = false;       // of the title
+    Ref<StadiumScene> mStadium; // while they are in it
+    bool mIsMoment = false;     // of the title
+    double mMomentEndedAt = -1;
     int32_t mExperienceShown = 0; // by the counter in the top bar, while more flies to it
 };
