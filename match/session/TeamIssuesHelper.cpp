@@ -6,6 +6,7 @@
 #include "data/NumberFormat.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
+#include "match/session/ShownForm.h"
 #include "match/session/TacticsDatabases.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/base/Numbers.h"
@@ -120,23 +121,24 @@ constexpr MatchEventSet chances = {MatchEvent::Shot, MatchEvent::ShotOnTarget, M
 constexpr MatchEventSet groundPasses = {MatchEvent::Pass, MatchEvent::Cross, MatchEvent::ThroughtPass};
 
 // The footballer in the worst form, if it is low and there is somebody better on the bench.
-void AddFormIssue(const HighlightFrameData& inFrame, int inTeamID, const Team& inTeam,
-                  std::vector<TeamIssue>& outIssues) {
+void AddFormIssue(const MatchManager& inMatch, const HighlightFrameData& inFrame, int inTeamID,
+                  const Team& inTeam, std::vector<TeamIssue>& outIssues) {
     if (!inTeam.squadManager.HasSubsRemaining()) return;
     const PlayerData* lowest = nullptr;
     for (const FootballerController& footballer : inFrame.footballers[inTeamID])
-        if (!footballer.playerData.IsOutOfTheMatch() &&
-            !inTeam.squadManager.IsInSubstitution(footballer.playerData.footballerDatabaseID) &&
-            (!lowest || footballer.playerData.form < lowest->form))
+        if (!inTeam.squadManager.IsInSubstitution(footballer.playerData.footballerDatabaseID) &&
+            (!lowest || footballer.playerData.form < lowest->form) &&
+            TeamIssuesHelper::IsInLowForm(inMatch, inTeam, footballer.playerData))
             lowest = &footballer.playerData;
-    if (!lowest || lowest->form >= Fix(TeamIssuesHelper::formWarningLevel)) return;
+    if (!lowest) return;
+    int32_t id = lowest->footballerDatabaseID;
     std::vector<int32_t> substitutes;
     for (const auto& substitute : inTeam.squadManager.GetMatchSubFootballers())
         substitutes.push_back(substitute->databaseId);
-    int substitute = inFrame.GetSuggestedSub(inTeamID, lowest->footballerDatabaseID, substitutes);
+    int substitute = inFrame.GetSuggestedSub(inTeamID, id, substitutes);
     if (substitute < 0) return;
     outIssues.push_back(
-        {Category::LowForm, lowest->footballerDatabaseID, lowest->form.ToFloat(), substitute});
+        {Category::LowForm, id, ShownForm::GetForm(inMatch, *inTeam.GetFootballer(id), *lowest), substitute});
 }
 
 // The passes before the opponent's chances.
@@ -159,6 +161,13 @@ BuildUp GetBuildUp(const SharedList<SimulationData>& inEvents, int inFirst, int 
 
 }
 
+bool TeamIssuesHelper::IsInLowForm(const MatchManager& inMatch, const Team& inTeam,
+                                   const PlayerData& inPlayer) {
+    if (inPlayer.IsOutOfTheMatch() || inPlayer.form >= Fix(formWarningLevel)) return false;
+    auto footballer = inTeam.GetFootballer(inPlayer.footballerDatabaseID);
+    return footballer && ShownForm::GetForm(inMatch, *footballer, inPlayer) < formWarningLevel;
+}
+
 std::vector<TeamIssue> TeamIssuesHelper::GetCurrentTeamIssues(const MatchManager& inMatch,
                                                               const Team& inTeam) {
     constexpr int minutes = 30;
@@ -169,7 +178,7 @@ std::vector<TeamIssue> TeamIssuesHelper::GetCurrentTeamIssues(const MatchManager
     int team = inMatch.GetTeamID(inTeam), opponent = 1 - team;
     Fix now = frame->timeStamp, start = now - minutes;
 
-    AddFormIssue(*frame, team, inTeam, issues);
+    AddFormIssue(inMatch, *frame, team, inTeam, issues);
     if (match.GetMatchEventCount(opponent, start, now, shots) > 3)
         issues.push_back({Category::OpponentChancesHigh});
     if (match.GetMatchEventCount(team, start, now, shots) <= 1 && now >= minutes)

@@ -9,6 +9,7 @@
 
 class MatchManager;
 class Team;
+struct PlayerData;
 
 struct TeamIssue {
     CLASS_ENUM(Area, Attack, Midfield, Defence, Form, Stamina, Count)
@@ -41,6 +42,9 @@ private:
 namespace TeamIssuesHelper {
 
 constexpr float formWarningLevel = 5.5f;
+
+// Somebody on the pitch who plays badly, and whose card says so.
+bool IsInLowForm(const MatchManager& inMatch, const Team& inTeam, const PlayerData& inPlayer);
 
 std::vector<TeamIssue> GetCurrentTeamIssues(const MatchManager& inMatch, const Team& inTeam);
 

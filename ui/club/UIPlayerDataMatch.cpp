@@ -6,10 +6,10 @@
 #include "data/FirstMatch.h"
 #include "data/NumberFormat.h"
 #include "match/engine/HighlightFrameData.h"
-#include "match/engine/SimDesignData.h"
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchStatistics.h"
+#include "match/session/ShownForm.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/base/Maths.h"
 #include "platform/base/Numbers.h"
@@ -25,16 +25,9 @@ using GameUtility::SetTextOptional;
 
 namespace {
 
-// By how many goals his side leads, as far as the match is shown: it is worked out ahead of that.
-int GetLead(const Team& inTeam) {
-    const MatchManager& match = CurrentMatch::Get();
-    int team = match.GetTeamID(inTeam);
-    const MatchStatistics& counts = match.GetStatistics();
-    return counts.GetCount(team, MatchEvent::Goal) - counts.GetCount(1 - team, MatchEvent::Goal);
-}
-
 MatchManager::Result GetResult(const Team& inTeam) {
-    if (int lead = GetLead(inTeam)) return lead > 0 ? MatchManager::Result::Win : MatchManager::Result::Loss;
+    if (int lead = ShownForm::GetLead(CurrentMatch::Get(), inTeam))
+        return lead > 0 ? MatchManager::Result::Win : MatchManager::Result::Loss;
     const MatchManager& match = CurrentMatch::Get();
     return match.GetPenaltiesData() ? match.GetTeamResult(inTeam) : MatchManager::Result::Draw;
 }
@@ -42,11 +35,6 @@ MatchManager::Result GetResult(const Team& inTeam) {
 FootballerHandle GetHandle(const Footballer& inFootballer) {
     return {static_cast<int8_t>(CurrentMatch::Get().GetTeamID(*inFootballer.GetTeam())),
             static_cast<int16_t>(inFootballer.databaseId)};
-}
-
-bool IsOutOfPositionInMatch(const Team& inTeam, const Footballer& inFootballer, int32_t inSlot) {
-    auto tactics = CurrentMatch::Get().GetLatestTeamData(inTeam);
-    return inSlot >= 0 && tactics && IsOutOfPosition(tactics->GetFormation(), &inFootballer, inSlot);
 }
 
 // Whom the tutorial advises to take off is seen to have a bad day.
@@ -57,44 +45,10 @@ bool IsToLeaveInTutorial(const Footballer& inFootballer) {
 
 }
 
-// The form that a player sees begins at a neutral 6 and becomes the true one within 45 minutes.
 float UIPlayerData::GetFormForUI(const Footballer* inFootballer, const PlayerData* inPlayerData) {
-    constexpr float neutral = 6, none = -1;
-    constexpr int32_t best = 10;
-    if (!inPlayerData || !inFootballer || !CurrentMatch::IsActive()) return none;
-    const MatchManager& match = CurrentMatch::Get();
-    FramePtr frame = match.GetCurrentFrame();
-    const Team* team = inFootballer->GetTeam();
-    if (!frame || !team) return none;
-
-    const auto& record = inFootballer->GetUserData();
-    bool isUnfit = record && (record->fitness == FootballerFitness::Critical ||
-                              record->fitness == FootballerFitness::Injured);
-    bool isHampered = isUnfit || inPlayerData->injury == PlayerData::Injury::Major ||
-                      IsOutOfPositionInMatch(*team, *inFootballer, inPlayerData->formationPosition);
-    auto form = inPlayerData->form.ToFloat();
-    int32_t lowest = 1;
-    if (!isHampered) {
-        // Early in the second half it begins anew for who played the whole first one.
-        const HighlightFrameData::HalfTimeStamps& halves = frame->halfTimeStamps;
-        float minutes = inPlayerData->minutesPlayed.ToFloat();
-        float firstHalf = (halves.firstHalfEnd - halves.firstHalfStart).ToFloat();
-        bool isSecondHalf =
-            halves.firstHalfEnd != Fix::MaxValue && match.GetMatchState() >= MatchState::SecondHalf;
-        bool isEarly = halves.secondHalfStart == Fix::MaxValue ||
-                       frame->timeStamp.ToFloat() <=
-                           halves.secondHalfStart.ToFloat() + SimDesignData::formRevealTimeMinutes;
-        if (isSecondHalf && isEarly && minutes >= firstHalf) minutes -= firstHalf;
-        form = Maths::Lerp(neutral, form, Maths::Clamp01(minutes / SimDesignData::formRevealTimeMinutes)) +
-               static_cast<float>(inPlayerData->assists + inPlayerData->goalsScored);
-        if (!inPlayerData->isDebuffed) lowest = 2;
-    }
-
-    // Only a side that leads shines.
-    int32_t lead = GetLead(*team);
-    int32_t shown = Numbers::Round(form) + std::min(1, lead);
-    int32_t highest = std::min(lead + best - 1, best);
-    return static_cast<float>(shown < lowest ? lowest : std::min(shown, highest));
+    constexpr float none = -1;
+    if (!inPlayerData || !inFootballer || !inFootballer->GetTeam() || !CurrentMatch::IsActive()) return none;
+    return ShownForm::GetForm(CurrentMatch::Get(), *inFootballer, *inPlayerData);
 }
 
 UIPlayerData::FormStar UIPlayerData::GetFormStar(const Footballer* inFootballer,
@@ -173,9 +127,9 @@ void UIPlayerData::ShowPlace(const HighlightFrameData& inFrame, const PlayerData
                                                      static_cast<size_t>(Number(position))));
     if (!mIsFormationGiven)
         SetActive(outOfPositionContainers,
-                  IsOutOfPositionInMatch(*mFootballer->GetTeam(), *mFootballer,
-                                         mFormationPosition >= 0 ? mFormationPosition
-                                                                 : inPlayer.formationPosition));
+                  ShownForm::IsOutOfPosition(CurrentMatch::Get(), *mFootballer,
+                                             mFormationPosition >= 0 ? mFormationPosition
+                                                                     : inPlayer.formationPosition));
 }
 
 void UIPlayerData::ShowDeeds(const PlayerData& inPlayer) {

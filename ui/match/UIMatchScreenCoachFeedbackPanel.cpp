@@ -17,13 +17,14 @@ namespace {
 
 // Footballers on the pitch whose form is low, whether there is somebody better or not.
 int32_t CountLowForm() {
-    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    const MatchManager& match = CurrentMatch::Get();
+    FramePtr frame = match.GetCurrentFrame();
     if (!frame) return 0;
-    auto team = static_cast<size_t>(CurrentMatch::Get().GetTeamID(CurrentMatch::Get().GetPlayerTeam()));
-    return static_cast<int32_t>(std::ranges::count_if(frame->footballers[team], [](const auto& footballer) {
-        return !footballer.playerData.IsOutOfTheMatch() &&
-               footballer.playerData.form < Fix(TeamIssuesHelper::formWarningLevel);
-    }));
+    const Team& team = match.GetPlayerTeam();
+    return static_cast<int32_t>(
+        std::ranges::count_if(frame->footballers[match.GetTeamID(team)], [&](const auto& footballer) {
+            return TeamIssuesHelper::IsInLowForm(match, team, footballer.playerData);
+        }));
 }
 
 // 1 is fine.

@@ -62,7 +62,10 @@ TEST_F(TeamIssuesHelperTest, FindsWhatIsWrong) {
 }
 
 TEST_F(TeamIssuesHelperTest, ProposesRemedies) {
-    shown.frame->GetPlayerData({0, 3})->form = 5;
+    PlayerData& weakest = *shown.frame->GetPlayerData({0, 3});
+    weakest.form = 2;
+    EXPECT_EQ(Issues(), "LowChances ") << "his card still shows a neutral 6";
+    weakest.minutesPlayed = 15;
     auto issues = TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player);
     ASSERT_EQ(issues.size(), 2u);
     EXPECT_EQ(issues[0].GetDescription(*player), "Footballer N3’s form is really low. (5.0)");
@@ -80,7 +83,9 @@ TEST_F(TeamIssuesHelperTest, ProposesRemedies) {
     issues[0].OnClick(Match());
     EXPECT_EQ(orders.GetAllOrders<SubstitutionOrder>().size(), 1u) << "he is on his way";
     for (int16_t id : {4, 5, 6}) {
-        shown.frame->GetPlayerData({0, id})->form = 4;
+        PlayerData& data = *shown.frame->GetPlayerData({0, id});
+        data.form = 4;
+        data.minutesPlayed = 45;
         TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].OnClick(Match());
     }
     EXPECT_EQ(orders.GetAllOrders<SubstitutionOrder>().size(), 3u) << "as many as are allowed";
