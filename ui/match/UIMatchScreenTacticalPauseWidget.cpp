@@ -3,6 +3,7 @@
 #include "club/Team.h"
 #include "data/DesignData.h"
 #include "match/session/MatchManager.h"
+#include "platform/base/RandomUtility.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/MatchScreen.h"
@@ -87,6 +88,7 @@ void UIMatchScreenTacticalPauseWidget::OnTacticalPause() {
     match.StartTacticalPause();
     if (!match.IsInTacticalPause()) return;
     mIsActive = true;
+    mOpponentSeconds = RandomUtility::GetRandomRange(2.0f, 5.0f);
     SetActive(tacticalPauseActiveContainers, true);
     SetActive(waitingForOpponentContainer, false);
     applyChangesPopupContainer->SetActive(false);
@@ -101,15 +103,16 @@ void UIMatchScreenTacticalPauseWidget::OnReadyButton() {
     teamTactics->HasChanges() ? applyChangesPopupContainer->SetActive(true) : PlayOn();
 }
 
-// The other manager is ready soon, too.
 void UIMatchScreenTacticalPauseWidget::PlayOn() {
     applyChangesPopupContainer->SetActive(false);
     readyButton->SetInteractable(false);
+    float passed = static_cast<float>(GetDuration()) - CurrentMatch::Get().GetEventPauseTimer();
+    if (passed >= mOpponentSeconds) return CurrentMatch::Get().ReadyToResumeTacticalPause();
     SetActive(waitingForOpponentContainer, true);
-    mResume = StartRoutine([]() -> Routine {
-        co_await Seconds(2);
+    mResume = StartRoutine([](float inSeconds) -> Routine {
+        co_await Seconds(inSeconds);
         if (CurrentMatch::Get().IsInTacticalPause()) CurrentMatch::Get().ReadyToResumeTacticalPause();
-    }());
+    }(mOpponentSeconds - passed));
 }
 
 // What was planned up to the last second counts.
