@@ -36,6 +36,7 @@
 #include "ui/match/UIMatchScreenTransitionGoal.h"
 #include "ui/match/UIPicOnPicWidget.h"
 #include "ui/match/UIRunOfPlay.h"
+#include "ui/match/UIStatsRowEntry.h"
 
 COMPONENT_TYPE(MatchScreen)
 
@@ -84,9 +85,10 @@ void MatchScreen::OnEnter() {
     statsOverlay->OnEnter();
 }
 
-// Taller phones show more: the pitch up to its true height, then further statistics.
+// Taller phones show more: the pitch up to its true height, then further statistics, as far as no card is in
+// their place.
 void MatchScreen::FitScreen() {
-    constexpr float plainHeight = Canvas::height, plainPitch = 664, row = 82;
+    constexpr float plainHeight = Canvas::height, plainPitch = 664, plainStats = 3 * 82, row = 82, spare = 14;
     Insets safe = Canvas::SafeInsets();
     glm::vec2 size = Rectangle::Of(GetObject()).Size();
     float extra = std::max(0.0f, size.y - safe.top - safe.bottom - plainHeight);
@@ -95,9 +97,9 @@ void MatchScreen::FitScreen() {
     matchStatsData->GetObject().SetActive(!GraphicsQualityManager::use3DPlayers);
     if (GraphicsQualityManager::use3DPlayers) pitch = plainPitch + extra + coverHeight - mCoveredHeight;
     pitchArea->SetPreferredHeight(pitch);
-    auto rows = static_cast<int>((extra - (pitch - plainPitch)) / row);
-    for (int i = 0; i < std::ssize(tallScreenContainers); i++)
-        tallScreenContainers[i]->SetActive(i < rows);
+    auto rows = static_cast<int>((plainStats + spare + extra - (pitch - plainPitch) - mCoveredHeight) / row);
+    for (const auto& each : matchStatsData->stats)
+        each->GetObject().SetActive(rows-- > 0);
 }
 
 void MatchScreen::ShowPitch() {
@@ -270,7 +272,6 @@ void MatchScreen::OnLateUpdate() {
     for (const auto& card : matchStatsCovers)
         if (card->IsActive())
             covered = std::max(covered, &*card == &injuryWidget->GetObject() ? injuryHeight : coverHeight);
-    matchStatsOpacity->SetOpacity(covered > 0 ? 0 : 1);
     // At once: the camera needs new memory for each size.
     if (std::exchange(mCoveredHeight, covered) != covered) FitScreen();
     if (mPanel == Panel::SkipMatch) GameUtility::SetActive(skipGrounds, mStadium && HasSkipArea());

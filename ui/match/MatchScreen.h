@@ -42,11 +42,10 @@ public:
 
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
-              injuryWidget, statsOverlay, statisticsToggle, swingOMeter, matchStatsData, matchStatsOpacity,
-              matchStatsCovers, matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider, skipBackdrop,
-              skipGrounds, skipArea, panelContainers, pitchArea, matchContents, tallScreenContainers,
-              opponentMakingChangesContainers, opponentTeamData, timerLabel, timerSlider, sliderGradient,
-              chatWidget, playerChoiceWidget)
+              injuryWidget, statsOverlay, statisticsToggle, swingOMeter, matchStatsData, matchStatsCovers,
+              matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider, skipBackdrop, skipGrounds,
+              skipArea, panelContainers, pitchArea, matchContents, opponentMakingChangesContainers,
+              opponentTeamData, timerLabel, timerSlider, sliderGradient, chatWidget, playerChoiceWidget)
 
     // The answer to what the match asks the user; None once it has been taken.
     static inline UserInput userInput = UserInput::None;
@@ -67,7 +66,6 @@ public:
     Required<Toggle> statisticsToggle; // opens it
     Required<UIMatchScreenSwingOMeterWidget> swingOMeter;
     Required<UIMatchOverviewWidget> matchStatsData; // on the panel Match
-    Required<OpacityGroup> matchStatsOpacity;
     std::vector<Ref<Object>>
         matchStatsCovers;               // cards that come in its place; the stadium makes room for them
     Ref<UIPicOnPicWidget> matchPicture; // while it stands still behind something else
@@ -76,10 +74,9 @@ public:
     Required<Object> skipBackdrop;        // unless the stadium is behind it
     std::vector<Ref<Object>> skipGrounds; // around its room on a tall phone, which the stadium has
     Required<Rectangle> skipArea;
-    std::vector<Ref<Object>> panelContainers;      // by Panel
-    Required<Rectangle> pitchArea;                 // where the pitch is seen
-    Required<OpacityGroup> matchContents;          // what the statistics cover
-    std::vector<Ref<Object>> tallScreenContainers; // rows of statistics; the first ones come first
+    std::vector<Ref<Object>> panelContainers; // by Panel
+    Required<Rectangle> pitchArea;            // where the pitch is seen
+    Required<OpacityGroup> matchContents;     // what the statistics cover
     // While the opponent of a live match makes changes: for how long he still may.
     std::vector<Ref<Object>> opponentMakingChangesContainers;
     Required<Label> timerLabel;
