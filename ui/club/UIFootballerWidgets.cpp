@@ -100,6 +100,7 @@ void UIPlayerSortToggles::EnableSortMode(SortMode inMode) {
     size_t place = PlaceOf(inMode);
     if (place >= sortingToggles.size() || !sortingToggles[place]) return;
     mSortMode = SortMode::None;
+    mClickCount = 0; // else the third time it would be what they could become
     sortingToggles[place]->SetValueSilently(false);
     sortingToggles[place]->SetValue(true);
 }

@@ -1,5 +1,7 @@
 #include "ui/club/UIFootballerWidgets.h"
 
+#include "platform/ui/Rectangle.h"
+#include "platform/ui/Toggle.h"
 #include "tests/match/session/SessionFixture.h"
 #include "ui/club/UISquadStatEntry.h"
 
@@ -19,6 +21,17 @@ TEST_F(UIFootballerWidgetsTest, ThePressedOrderTurnsRoundAndThenGoesByPotential)
         toggles.OnToggleValueChanged(true, SortMode::OVR);
     toggles.OnToggleValueChanged(false, SortMode::OVR);
     EXPECT_EQ(reported, "O+ O- O+ P- P+ O- O+ P- P+ ");
+
+    // A list that is opened once more begins anew.
+    auto& toggle = host.GetObject().AddChild("toggle").Add<Toggle>();
+    toggle.onChange.ListenAlways([&](bool isOn) { toggles.OnToggleValueChanged(isOn, SortMode::OVR); });
+    toggles.sortingModes = {SortMode::OVR};
+    toggles.sortingToggles = {toggle};
+    toggles.OnToggleValueChanged(true, SortMode::OVR);
+    toggles.OnToggleValueChanged(true, SortMode::OVR);
+    reported.clear();
+    toggles.EnableSortMode(SortMode::OVR);
+    EXPECT_EQ(reported, "O+ ");
 }
 
 TEST_F(UIFootballerWidgetsTest, TheBetterOfTwoIsMarked) {
