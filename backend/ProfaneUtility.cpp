@@ -76,7 +76,7 @@ bool ProfaneUtility::IsProfaneName(std::string_view inString, std::string& outSa
 
 ProfaneUtility::Result ProfaneUtility::IsAllowableUserName(std::string_view inName) {
     size_t length = Text::Length(inName);
-    if (length < MIN_NAME_LENGTH || length > MAX_NAME_LENGTH || Text::Trim(RemoveInvisible(inName)).empty())
+    if (length < MIN_NAME_LENGTH || length > MAX_NAME_LENGTH || IsBlank(inName))
         return Result::IncorrectLength;
     return IsProfaneName(inName) ? Result::Profane : Result::Okay;
 }
@@ -112,6 +112,8 @@ std::string ProfaneUtility::RemoveInvisible(std::string_view inName) {
     }
     return visible;
 }
+
+bool ProfaneUtility::IsBlank(std::string_view inName) { return Text::Trim(RemoveInvisible(inName)).empty(); }
 
 std::string ProfaneUtility::DescribeProblem(std::string_view inName) {
     Result result = IsAllowableUserName(inName);

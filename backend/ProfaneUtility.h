@@ -38,6 +38,7 @@ public:
     // Without the signs that have no shape of their own. Honest names hold them where letters join or don't;
     // others hide a word with them.
     static std::string RemoveInvisible(std::string_view inName);
+    static bool IsBlank(std::string_view inName); // there is nothing in it to be seen
     // Where the word begins in the name, in the units of Text::Length.
     static std::optional<size_t> Find(std::string_view inName, std::string_view inWord);
 

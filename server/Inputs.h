@@ -10,7 +10,7 @@ namespace Inputs {
 
 inline bool IsName(const std::string& inText) {
     constexpr size_t longestName = 50; // letters
-    return !Text::Trim(ProfaneUtility::RemoveInvisible(inText)).empty() && inText.size() <= 4 * longestName &&
+    return !ProfaneUtility::IsBlank(inText) && inText.size() <= 4 * longestName &&
            Text::Length(inText) <= longestName;
 }
 

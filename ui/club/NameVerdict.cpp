@@ -14,8 +14,8 @@ constexpr const char* tick = "<sprite=51>";
 }
 
 bool NameVerdict::IsAllowed(const std::string& inName) {
-    return !Text::Trim(ProfaneUtility::RemoveInvisible(inName)).empty() &&
-           ProfaneUtility::CanBeShown(inName) && !ProfaneUtility::IsProfaneName(inName);
+    return !ProfaneUtility::IsBlank(inName) && ProfaneUtility::CanBeShown(inName) &&
+           !ProfaneUtility::IsProfaneName(inName);
 }
 
 void NameVerdict::Show(const Ref<Label>& inLabel, const std::string& inName, bool inIsValid,
