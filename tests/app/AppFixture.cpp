@@ -3,6 +3,7 @@
 #include "app/SplashScreen.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/TitleDataManager.h"
 #include "backend/TutorialUserData.h"
 #include "backend/contract/CareerFunctions.h"
 #include "club/FootballerDatabase.h"
@@ -21,6 +22,7 @@
 #include "competitions/EventsUserData.h"
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueUserData.h"
+#include "data/FeatureToggleDesignData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FinancesUserData.h"
 #include "economy/FreeRewardUserData.h"
@@ -90,6 +92,11 @@ void FillDatabases(Databases& outDatabases) {
     outDatabases.footballerUpgradeDatabase.Set(upgrades);
 }
 
+// Whoever asks first takes the record for the whole run.
+struct Features : PlayFabInterfaces::FeatureToggleDesignData {
+    static void Forget() { sInstance = nullptr; }
+};
+
 }
 
 AppFixture::AppFixture() {
@@ -116,9 +123,18 @@ AppFixture::AppFixture() {
 }
 
 AppFixture::~AppFixture() {
+    Features::Forget();
     ForgetCalls();
     BackendKit::Set(nullptr);
     Clock::Reset();
+}
+
+void AppFixture::SwitchFeatures(const std::map<std::string, bool>& inFeatures) {
+    PlayFabInterfaces::FeatureToggleDesignData features;
+    for (const auto& [name, isOn] : inFeatures)
+        features.featureToggle[name] = isOn;
+    titleData[TitleDataManager::GetDataKey(Features::Type())] = ToJsonText(features, JsonForm::Plain);
+    Features::Forget();
 }
 
 void AppFixture::ForgetCalls() {

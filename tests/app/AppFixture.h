@@ -26,6 +26,8 @@ protected:
     AppFixture();
     ~AppFixture() override;
 
+    // By name, before the start. All others are as they are built in.
+    void SwitchFeatures(const std::map<std::string, bool>& inFeatures);
     // Without the splash.
     void Start();
     void Send(InputEvent::Kind inKind); // what the device tells

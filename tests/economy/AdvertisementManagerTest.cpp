@@ -1,10 +1,8 @@
 #include "economy/AdvertisementManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
-#include "backend/TitleDataManager.h"
 #include "career/TutorialManager.h"
 #include "club/Team.h"
-#include "data/FeatureToggleDesignData.h"
 #include "economy/AdvertPlacement.h"
 #include "economy/StoreUserData.h"
 #include "net/online/NetworkManager.h"
@@ -16,18 +14,11 @@ using Behaviour = AdvertKit::Behaviour;
 
 namespace {
 
-// Whoever asks first takes the record for the whole run: a test before this one, or this one for the next.
-struct FeatureToggles : PlayFabInterfaces::FeatureToggleDesignData {
-    static void Forget() { sInstance = nullptr; }
-};
-
 // The makers have switched on adverts between matches.
 class AdvertisementManagerTest : public AppFixture {
 protected:
     AdvertisementManagerTest() {
-        titleData[TitleDataManager::GetDataKey(PlayFabInterfaces::FeatureToggleDesignData::Type())] =
-            R"({"featureToggle": {"InterstitialAdsAndroid": true}})";
-        FeatureToggles::Forget();
+        SwitchFeatures({{"InterstitialAdsAndroid", true}});
         Start();
         EXPECT_TRUE(RunTo(UIManager::Screen::HomeScreen));
         Game::instance->tutorialManager->SetBranchComplete(TutorialManager::mainTutorialFlow);
@@ -42,8 +33,6 @@ protected:
         profile.countryCodes = {"", "GB"};
         app->networkManager->SetMatchType(MatchType::CareerLeagueMatch);
     }
-
-    ~AdvertisementManagerTest() override { FeatureToggles::Forget(); }
 
     bool CanWatch() {
         return app->advertisementManager->CanWatchInterstitialAdd(

@@ -1,6 +1,5 @@
 #include "ui/competitions/CompetitionScreen.h"
 
-#include "data/FeatureToggleDesignData.h"
 #include "platform/ui/PageCarousel.h"
 #include "tests/app/AppFixture.h"
 #include "ui/competitions/UILeagueWidgetBase.h"
@@ -8,23 +7,13 @@
 
 namespace {
 
-using PlayFabInterfaces::FeatureToggleDesignData;
-
-class CompetitionScreenTest : public AppFixture {
-protected:
-    ~CompetitionScreenTest() override { Switch() = true; }
-
-    static bool& Switch() {
-        auto& switches = const_cast<FeatureToggleDesignData&>(FeatureToggleDesignData::Instance());
-        return switches.featureToggle["OnlineCompetitions"];
-    }
-};
+using CompetitionScreenTest = AppFixture;
 
 TEST_F(CompetitionScreenTest, ClosedCupsLeaveTheOthersTheirTabs) {
     using enum CompetitionsDatabase::Competition;
+    SwitchFeatures({{"OnlineCompetitions", false}});
     Start();
     ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
-    Switch() = false;
     UIManager::instance->ChangeScreen(UIManager::Screen::CompetitionScreen, true);
     ASSERT_TRUE(RunTo(UIManager::Screen::CompetitionScreen));
     auto& hub = *UIManager::instance->GetScreen<CompetitionScreen>();
