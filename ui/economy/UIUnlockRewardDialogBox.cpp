@@ -129,7 +129,9 @@ void UIVideoRewardEntry::Setup(bool inGetMaxTier) {
     TimeSpan left = GetRewards().GetTimeToVideoRewardunlock();
     if (!mIsMaxEntry && left < -patience)
         GetRewards().RefreshFreeRewardGlobalData([self = Ref(*this)] {
-            if (self && GetRewards().GetTimeToVideoRewardunlock() > TimeSpan()) self->Setup(false);
+            if (!self || GetRewards().GetTimeToVideoRewardunlock() <= TimeSpan()) return;
+            self->Setup(false);
+            self->onNewCycle();
         });
     std::vector<Reward> entries = GetEntries();
     auto shown = mIsMaxEntry ? entries.size() - 1 : static_cast<size_t>(GetTier());

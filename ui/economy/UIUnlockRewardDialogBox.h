@@ -2,6 +2,7 @@
 // Prizes for adverts, one after the other, until they all begin anew.
 
 #include "data/FreeRewardDesignData.h"
+#include "platform/base/Event.h"
 #include "ui/framework/UIDialogBox.h"
 
 #include <functional>
@@ -64,6 +65,8 @@ public:
     Ref<Label> advertCountLabel; // how many there are until the last prize
 
     void Setup(bool inGetMaxTier);
+
+    Event<> onNewCycle; // it was over when the prizes were set up, and others have come
 
 protected:
     void Created() override;

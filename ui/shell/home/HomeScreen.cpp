@@ -92,6 +92,8 @@ void HomeScreen::OnStart() {
     GameUtility::AddOnClickListener(playLeagueMatchButtons, [this] { OnPlayLeagueMatchButton(); });
     GameUtility::AddOnClickListener(startSeasonButton, [this] { OnStartSeasonButton(); });
     GameUtility::AddOnClickListener(viewLeagueScreenButton, [] { UIManager::instance->GoToLeagueScreen(); });
+    if (videoRewardEntry && topRewardEntry)
+        videoRewardEntry->onNewCycle.ListenAlways([this] { topRewardEntry->Setup(true); });
     auto leadTo = [](const Ref<Button>& button, UIManager::Screen screen) {
         GameUtility::AddOnClickListener(button, [=] {
             uiServices.beforeTabOpens(screen);
