@@ -88,7 +88,6 @@ void UIMatchScreenTacticalPauseWidget::OnTacticalPause() {
     match.StartTacticalPause();
     if (!match.IsInTacticalPause()) return;
     mIsActive = true;
-    mOpponentSeconds = RandomUtility::GetRandomRange(2.0f, 5.0f);
     SetActive(tacticalPauseActiveContainers, true);
     SetActive(waitingForOpponentContainer, false);
     applyChangesPopupContainer->SetActive(false);
@@ -103,16 +102,15 @@ void UIMatchScreenTacticalPauseWidget::OnReadyButton() {
     teamTactics->HasChanges() ? applyChangesPopupContainer->SetActive(true) : PlayOn();
 }
 
+// The other manager takes a moment, too.
 void UIMatchScreenTacticalPauseWidget::PlayOn() {
     applyChangesPopupContainer->SetActive(false);
     readyButton->SetInteractable(false);
-    float passed = static_cast<float>(GetDuration()) - CurrentMatch::Get().GetEventPauseTimer();
-    if (passed >= mOpponentSeconds) return CurrentMatch::Get().ReadyToResumeTacticalPause();
     SetActive(waitingForOpponentContainer, true);
-    mResume = StartRoutine([](float inSeconds) -> Routine {
-        co_await Seconds(inSeconds);
+    mResume = StartRoutine([]() -> Routine {
+        co_await Seconds(RandomUtility::GetRandomRange(2.0f, 5.0f));
         if (CurrentMatch::Get().IsInTacticalPause()) CurrentMatch::Get().ReadyToResumeTacticalPause();
-    }(mOpponentSeconds - passed));
+    }());
 }
 
 // What was planned up to the last second counts.

@@ -56,6 +56,5 @@ private:
     void End();
 
     bool mIsActive = false;
-    float mOpponentSeconds = 0; // into the pause, until the other manager is ready as well
     RoutineHandle mResume;
 };
