@@ -146,6 +146,7 @@ void PostMatchLeagueScreen::OnEnter() {
 void PostMatchLeagueScreen::EndMoment() {
     if (!std::exchange(mIsMoment, false)) return;
     mMomentEndedAt = Clock::RealSeconds();
+    GameUtility::SetActive(titleContainer, false); // it would stand before the trophy
     panels->SetActive(true);
     StartRoutine(TriggerXP());
 }
