@@ -67,7 +67,7 @@ void MatchCamera::SetUpwards(bool inIsEast) {
     if (std::exchange(mUp, up) != up) mHasCut = true;
 }
 
-void MatchCamera::Follow(glm::vec3 inPlay, glm::vec3 inBall, glm::vec3 inCompany) {
+void MatchCamera::Follow(glm::vec3 inPlay, glm::vec3 inBall, glm::vec3 inCompany, glm::vec3 inWayToReceiver) {
     // A ball that rolls on behind the lines doesn't take the view off the pitch.
     constexpr float behindLines = 2.5f;
     glm::vec3 half(pitchSize.x / 2, 1000, pitchSize.y / 2),
@@ -75,6 +75,9 @@ void MatchCamera::Follow(glm::vec3 inPlay, glm::vec3 inBall, glm::vec3 inCompany
     mPoint = glm::clamp(inPlay, -half, half);
     mBall = glm::clamp(inBall, -farthest, farthest);
     mCompany = inCompany;
+    constexpr float farOff = 32; // metres: to whoever is farther off it is on its way first
+    mWayToReceiver = inWayToReceiver * glm::vec3(1, 0, 1);
+    if (float length = glm::length(mWayToReceiver); length > farOff) mWayToReceiver *= farOff / length;
 }
 
 void MatchCamera::ShowScene(Scene inScene) {
@@ -178,9 +181,13 @@ void MatchCamera::FollowPlay(float inSeconds) {
         mHead = aim.target;
         mBesides = mBesidesAim = {};
         return;
+        mReach = mReachAim = mWayToReceiver;
     }
     constexpr float headSeconds = 0.35f, turnSeconds = 0.9f, usualFastest = 28; // metres a second
     float fastest = usualFastest * mPace;
+    constexpr float reachSeconds = 0.36f;
+    mReachAim = glm::mix(mReachAim, mWayToReceiver, Approach(inSeconds, reachSeconds));
+    mReach = glm::mix(mReach, mReachAim, Approach(inSeconds, reachSeconds));
     glm::vec3 way = (aim.target - mHead) * Approach(inSeconds, headSeconds);
     if (float length = glm::length(way); length > fastest * inSeconds) way *= fastest * inSeconds / length;
     mHead += way;
@@ -191,6 +198,14 @@ void MatchCamera::FollowPlay(float inSeconds) {
 }
 
 MatchCamera::View MatchCamera::GetPlayView() const {
+// Both he and the ball are to be seen, also when a cross comes from the other side.
+float MatchCamera::GetRoomForReceiver(float inRoom, float inWidth, float inYaw) const {
+    constexpr float margin = 1.35f, widest = 40; // metres
+    float yaw = glm::radians(inYaw);
+    float across = std::abs(mReach.x * std::cos(yaw) - mReach.z * std::sin(yaw));
+    return std::max(inRoom, std::min(across * margin, widest) / inWidth);
+}
+
     if (!IsUpright())
         return {mAim.target, WidthAt(startingDistance) * mAim.room * mZoom, farLens, startingPitch, mYaw};
     // A low picture is looked into more flatly, or it would end before the goal.
@@ -201,8 +216,9 @@ MatchCamera::View MatchCamera::GetPlayView() const {
     // From farther off, more of the picture would be stand.
     steeper += 6 * glm::smoothstep(1.0f, 1.6f, GetStandOff());
     constexpr float flatter = 9; // for a ball high in the air
-    return {mAim.target, width * mAim.room * mZoom, nearLens, pitch + steeper - flatter * mAim.rise,
-            90 * mUp + mAim.lean + mYaw};
+    float yaw = 90 * mUp + mAim.lean + mYaw;
+    return {mAim.target, width * GetRoomForReceiver(mAim.room, width, yaw) * mZoom, nearLens,
+            pitch + steeper - flatter * mAim.rise, yaw};
 }
 
 MatchCamera::View MatchCamera::GetWholeView() const {
@@ -217,7 +233,11 @@ MatchCamera::View MatchCamera::GetView() const {
     float side = mPoint.x < 0 ? -1.0f : 1.0f;
     switch (mScene) {
     case Scene::Replay:
-        if (IsUpright()) return {mAim.target, 13 * mAim.room, farLens, 17, mSide * 90 + mAim.lean};
+        if (IsUpright()) {
+            constexpr float width = 13;
+            float yaw = mSide * 90 + mAim.lean;
+            return {mAim.target, width * GetRoomForReceiver(mAim.room, width, yaw), farLens, 17, yaw};
+        }
         return {mAim.target, 18.3f, farLens, 14, mSide * 48};
     case Scene::Penalty:
         return {{side * (pitchSize.x / 2 - beforeGoal), 0, 0}, 14.1f, farLens, 15, side * 90};
@@ -251,6 +271,35 @@ float MatchCamera::GetUnitAt(float inDistance) const {
 void MatchCamera::LateStep() {
     float seconds = Clock::UnscaledFrameSeconds();
     FollowTouch(seconds);
+// A ball near the picture's edge takes the camera along. Before a penalty it may still lie anywhere.
+// At the touchline there is room for who throws it in, some steps behind; below for who has it, above the
+// button. A high one may leave the picture: who waits for it stands on the ground.
+glm::vec2 MatchCamera::FindWayBesides(const View& inView, glm::vec2 inLens, float inDistance) const {
+    constexpr float highest = 3, top = 0.62f, bottom = 0.4f; // metres; shares of half the picture
+    constexpr glm::vec2 innerForReceiver(0.8f, 0.75f);
+    glm::vec2 inner(0.74f, (top + bottom) / 2);
+    if (IsUpright()) {
+        float atLine = glm::smoothstep(0.85f, 1.0f, std::abs(mBall.z) / (pitchSize.y / 2));
+        inner.x += glm::mix(-0.3f * atLine, 0.1f, GetCornerShare());
+    }
+    glm::quat turn = glm::inverse(camera->GetObject().GetTransform().rotation);
+    glm::vec2 least(-1000), most(1000);
+    auto keep = [&](glm::vec3 place, glm::vec2 middle, glm::vec2 reach) {
+        place = turn * (place - inView.target) + glm::vec3(0, 0, inDistance);
+        if (place.z <= 0) return;
+        glm::vec2 half = inLens * place.z, from = glm::vec2(place) - half * (middle + reach),
+                  to = glm::vec2(place) - half * (middle - reach);
+        // Where there is no room for both, they are as far outside.
+        least = glm::max(least, from);
+        most = glm::min(most, to);
+    };
+    glm::vec3 ball(mBall.x, std::min(mBall.y, highest), mBall.z);
+    keep(ball, glm::vec2(0, (top - bottom) / 2) - camera->lensShift * 2.0f, inner);
+    keep(ball * glm::vec3(1, 0, 1) + mReach, -camera->lensShift * 2.0f, innerForReceiver);
+    glm::vec2 middle = (least + most) / 2.0f;
+    return glm::clamp(glm::vec2(0), glm::min(least, middle), glm::max(most, middle));
+}
+
     mYaw += mYawSpeed * seconds;
     mTilt += mPitchSpeed * seconds;
     mYawSpeed *= std::max(0.0f, 1 - seconds * yawDamping);
@@ -278,23 +327,8 @@ void MatchCamera::LateStep() {
     Transform& place = camera->GetObject().GetTransform();
     place.SetAngles({view.pitch, view.yaw, 0});
 
-    // A ball near the picture's edge takes the camera along. Before a penalty it may still lie anywhere.
-    // At the touchline there is room for who throws it in, some steps behind; below for who has it, above the
-    // button. A high one may leave the picture: who waits for it stands on the ground.
-    constexpr float highest = 3, top = 0.62f, bottom = 0.4f; // metres; shares of half the picture
-    glm::vec2 inner(0.74f, (top + bottom) / 2);
-    if (IsUpright()) {
-        float atLine = glm::smoothstep(0.85f, 1.0f, std::abs(mBall.z) / (pitchSize.y / 2));
-        inner.x += glm::mix(-0.3f * atLine, 0.1f, GetCornerShare());
-    }
-    glm::vec3 ball(mBall.x, std::min(mBall.y, highest), mBall.z);
-    ball = glm::inverse(place.rotation) * (ball - view.target) + glm::vec3(0, 0, distance);
     glm::vec2 besides(0);
-    if (mScene != Scene::Penalty && mScene != Scene::Afar && ball.z > 0) {
-        glm::vec2 half = lens * ball.z, reach = half * inner;
-        glm::vec2 middle = half * (glm::vec2(0, (top - bottom) / 2) - camera->lensShift * 2.0f);
-        besides = glm::vec2(ball) - glm::clamp(glm::vec2(ball), middle - reach, middle + reach);
-    }
+    if (mScene != Scene::Penalty && mScene != Scene::Afar) besides = FindWayBesides(view, lens, distance);
     mBesidesAim = glm::mix(mBesidesAim, besides, Approach(seconds, 0.1f));
     mBesides = glm::mix(mBesides, mBesidesAim, Approach(seconds, 0.1f));
     place.position = view.target + place.rotation * glm::vec3(mBesides, -distance);

@@ -36,8 +36,9 @@ public:
     void SetPace(float inPace) { mPace = std::max(1.0f, inPace); }
     float GetStandOff() const { return std::sqrt(std::min(mPace, 2.6f)); }
     // The ball stays in the picture, however far ahead of it the play is; and so do the nearest others, who
-    // are that far from it.
-    void Follow(glm::vec3 inPlay, glm::vec3 inBall, glm::vec3 inCompany = glm::vec3(0));
+    // are that far from it, and whoever it is meant for.
+    void Follow(glm::vec3 inPlay, glm::vec3 inBall, glm::vec3 inCompany = glm::vec3(0),
+                glm::vec3 inWayToReceiver = glm::vec3(0));
     // Zooming out all the way leads there too, and a pinch back.
     void ToggleStaticCamera() { ToggleStaticCamera(!mIsStatic); }
     void ToggleStaticCamera(bool inValue);
@@ -51,6 +52,7 @@ public:
     enum class Scene { Play, KickOff, Replay, Penalty, Joy, Break, Afar };
     void ShowScene(Scene inScene);
     bool IsInPlay() const { return mScene == Scene::Play || mScene == Scene::KickOff; }
+    bool IsReplay() const { return mScene == Scene::Replay; }
     float GetUnitAt(float inDistance) const; // metres that a unit of the layout covers there
 
 protected:
@@ -83,9 +85,14 @@ private:
     View GetWholeView() const;
     glm::vec2 GetLens(const View& inView) const;
 
+    float GetRoomForReceiver(float inRoom, float inWidth, float inYaw) const;
+    glm::vec2 FindWayBesides(const View& inView, glm::vec2 inLens, float inDistance) const;
     glm::vec3 mPoint{0}; // of the play
     glm::vec3 mBall{0};
-    glm::vec3 mCompany{0}; // the way from the ball to those who are nearest
+    glm::vec3 mCompany{0};       // the way from the ball to those who are nearest
+    glm::vec3 mWayToReceiver{0}; // from the ball,
+    glm::vec3 mReachAim{0};      // which is how far the view
+    glm::vec3 mReach{0};         // reaches after two calm steps
     float mPace = 1;
     glm::vec3 mHead{0};       // is drawn to the play,
     Aim mAim;                 // and this to it: so it begins and ends calmly

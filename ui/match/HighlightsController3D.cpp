@@ -317,7 +317,7 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
         bool isDefending = now.playState->playType == MatchEvent::FreeKick &&
                            !now.playState->HasPossession(Game::instance->matchManager->GetTeamID(team));
         if (isDefending) play.x += (mBall.x * ownSide > 0 ? wall : farther) * ownSide;
-        matchCamera->Follow(play, mBall, FindCompany(inMatch, inFrame));
+        matchCamera->Follow(play, mBall, FindCompany(inMatch, inFrame), FindReceiver(inMatch, inFrame));
     }
 }
 
@@ -415,6 +415,43 @@ PitchPlayer3D* HighlightsController3D::Find(FootballerHandle inFootballer) {
 // clock stands.
 void HighlightsController3D::KeepApart() {
     constexpr float room = 0.62f, seconds = 0.08f;
+// How far from the ball he is whom it is meant for, from just before it is kicked. In a replay that is who
+// scores.
+glm::vec3 HighlightsController3D::FindReceiver(const SimulatedMatch& inMatch, double inFrame) {
+    constexpr float lead = 42;   // frames that the camera needs
+    constexpr int longest = 130; // frames in the air
+    auto now = static_cast<int>(inFrame);
+    auto findWay = [&](FootballerHandle footballer) {
+        const PitchPlayer3D* player = Find(footballer);
+        return player ? player->GetPosition() - mBall : glm::vec3(0);
+    };
+    if (matchCamera->IsReplay()) return findWay(mScorer);
+    // From when nobody has it
+    const HighlightFrameData* frame = nullptr;
+    int kick = now, latest = now + static_cast<int>(lead * std::max(1.0f, mPace));
+    while ((frame = FindFrame(inMatch, kick)) && frame->ballController.IsInPossession())
+        if (++kick > latest) return glm::vec3(0);
+    FootballerHandle receiver;
+    int touch = kick;
+    for (; touch < kick + longest && (frame = FindFrame(inMatch, touch)); touch++) {
+        constexpr int untilInPlay = 15; // frames after a free kick
+        if (touch > kick + untilInPlay && frame->playState->playType != MatchEvent::LiveMatch)
+            return glm::vec3(0); // it goes out, or in
+        if (!frame->ballController.IsInPossession()) continue;
+        receiver = frame->ballController.footballerInPossession;
+        break;
+    }
+    // Or who plays it on at once
+    constexpr MatchEventSet touches = {MatchEvent::Shot,     MatchEvent::ShotOnTarget, MatchEvent::Header,
+                                       MatchEvent::Pass,     MatchEvent::ThroughtPass, MatchEvent::Cross,
+                                       MatchEvent::LongBall, MatchEvent::BallCleared};
+    Fix end = SimulatedMatch::GetTimeStamp(touch);
+    for (int i = inMatch.FindEvent(SimulatedMatch::GetTimeStamp(kick + 2));
+         i < inMatch.events.Size() && inMatch.events[i].timeStamp < end; i++)
+        if (touches.Contains(inMatch.events[i].matchEvent)) return findWay(inMatch.events[i].footballer);
+    return findWay(receiver);
+}
+
     float share = 1 - std::exp(-std::max(mPassed, Clock::UnscaledFrameSeconds()) / seconds);
     std::vector<PitchPlayer3D*> seen;
     for (auto& team : mPlayers)

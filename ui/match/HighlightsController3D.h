@@ -85,6 +85,7 @@ private:
     glm::vec3 LookAhead(const SimulatedMatch& inMatch, double inFrame) const;
     glm::vec3 FindCompany(const SimulatedMatch& inMatch, double inFrame) const;
     PitchPlayer3D* Find(FootballerHandle inFootballer);
+    glm::vec3 FindReceiver(const SimulatedMatch& inMatch, double inFrame);
 
     std::array<std::array<PitchPlayer3D, 11>, 2> mPlayers;
     Ref<MatchHighlightManager> mHighlightManager;

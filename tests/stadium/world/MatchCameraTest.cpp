@@ -98,4 +98,21 @@ TEST_F(MatchCameraTest, ShowsWhoStandsAwayFromALonelyBall) {
     }
 }
 
+// A cross comes from one side for somebody on the other, also when the goal is seen again.
+TEST_F(MatchCameraTest, ShowsWhomTheBallIsMeantFor) {
+    for (MatchCamera::Scene scene : {MatchCamera::Scene::Play, MatchCamera::Scene::Replay})
+        for (float side : {-1.0f, 1.0f}) {
+            glm::vec3 ball(44 * side, 0, 25), receiver(45 * side, 0, -3);
+            for (int frame = 0; frame < 120; frame++) {
+                view.Follow(ball, ball, glm::vec3(0), receiver - ball);
+                view.ShowScene(scene);
+                ShowPicture();
+            }
+            for (glm::vec3 each : {ball, receiver}) {
+                glm::vec2 place = FindInPicture(each);
+                EXPECT_LT(std::max(std::abs(place.x), std::abs(place.y)), 1) << side << " " << each.z;
+            }
+        }
+}
+
 }
