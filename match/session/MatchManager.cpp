@@ -20,6 +20,7 @@
 #include "match/session/MatchRecord.h"
 #include "match/session/MatchRules.h"
 #include "match/session/MatchStatistics.h"
+#include "match/session/SubstitutionShown.h"
 #include "match/session/TacticsDatabases.h"
 #include "match/session/TeamAIController.h"
 #include "match/simulation/SimulationManagerThreaded.h"
@@ -55,8 +56,8 @@ void ShortenWayToTunnel(MatchManager& ioMatch, float& ioSecondsLeft) {
 }
 
 // While the ball is dead all walk to their places. Worth watching are only how play stops, or the teams come
-// out of the tunnel, and the last moment before it goes on. When that begins, if it is time to go there; else
-// 0.
+// out of the tunnel, who is replaced, and the last moment before it goes on. When the next of that begins, if
+// it is time to go there; else 0.
 float FindEndOfWalk(const MatchManager& inMatch) {
     constexpr int beginning = 75, entrance = 100, lastMoment = 60; // frames
     constexpr MatchEventSet entrances = {MatchEvent::FirstHalfStart, MatchEvent::SecondHalfStart};
@@ -78,6 +79,17 @@ float FindEndOfWalk(const MatchManager& inMatch) {
     int end = now;
     while (stoppages.Contains(getPlay(end)))
         end++;
+    constexpr float framesPerSecond = 30;
+    constexpr int beforeChange = static_cast<int>(SubstitutionShown::secondsBefore * framesPerSecond),
+                  afterChange = static_cast<int>(SubstitutionShown::secondsAfter * framesPerSecond);
+    const auto events = inMatch.GetSimulationManager().GetMatch().events;
+    for (int i = inMatch.GetSimulationManager().GetMatch().FindEvent(
+             SimulatedMatch::GetTimeStamp(std::max(0, now - afterChange)));
+         i < events.Size() && events[i].timeStamp < SimulatedMatch::GetTimeStamp(end); i++) {
+        if (events[i].matchEvent != MatchEvent::Substitution) continue;
+        int start = SimulatedMatch::GetIndexBefore(events[i].timeStamp) - beforeChange;
+        return start > now ? SimulatedMatch::GetTimeStamp(start).ToFloat() : 0;
+    }
     bool isLong = getPlay(end) != MatchEvent::None && end - now > 2 * lastMoment;
     return isLong ? SimulatedMatch::GetTimeStamp(end - lastMoment).ToFloat() : 0;
 }

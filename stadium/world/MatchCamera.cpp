@@ -168,7 +168,8 @@ MatchCamera::Aim MatchCamera::AimAcrossPitch() const {
 
 // It runs after the play as somebody does who turns his head.
 void MatchCamera::FollowPlay(float inSeconds) {
-    bool isOnSomebody = mScene == Scene::Joy || mScene == Scene::Break; // who runs too fast for calm
+    bool isOnSomebody = mScene == Scene::Joy || mScene == Scene::Break ||
+                        mScene == Scene::Change; // who runs too fast for calm
     Aim aim = isOnSomebody              ? Aim{mPoint}
               : !IsUpright()            ? AimAcrossPitch()
               : mScene == Scene::Replay ? AimAtGoal()
@@ -180,14 +181,14 @@ void MatchCamera::FollowPlay(float inSeconds) {
             mAim.room = 1.6f; // it comes nearer while they wait for the whistle
         mHead = aim.target;
         mBesides = mBesidesAim = {};
-        return;
         mReach = mReachAim = mWayToReceiver;
+        return;
     }
     constexpr float headSeconds = 0.35f, turnSeconds = 0.9f, usualFastest = 28; // metres a second
-    float fastest = usualFastest * mPace;
     constexpr float reachSeconds = 0.36f;
     mReachAim = glm::mix(mReachAim, mWayToReceiver, Approach(inSeconds, reachSeconds));
     mReach = glm::mix(mReach, mReachAim, Approach(inSeconds, reachSeconds));
+    float fastest = usualFastest * mPace;
     glm::vec3 way = (aim.target - mHead) * Approach(inSeconds, headSeconds);
     if (float length = glm::length(way); length > fastest * inSeconds) way *= fastest * inSeconds / length;
     mHead += way;
@@ -197,7 +198,6 @@ void MatchCamera::FollowPlay(float inSeconds) {
     mAim.rise = glm::mix(mAim.rise, aim.rise, Approach(inSeconds, turnSeconds));
 }
 
-MatchCamera::View MatchCamera::GetPlayView() const {
 // Both he and the ball are to be seen, also when a cross comes from the other side.
 float MatchCamera::GetRoomForReceiver(float inRoom, float inWidth, float inYaw) const {
     constexpr float margin = 1.35f, widest = 40; // metres
@@ -206,6 +206,7 @@ float MatchCamera::GetRoomForReceiver(float inRoom, float inWidth, float inYaw) 
     return std::max(inRoom, std::min(across * margin, widest) / inWidth);
 }
 
+MatchCamera::View MatchCamera::GetPlayView() const {
     if (!IsUpright())
         return {mAim.target, WidthAt(startingDistance) * mAim.room * mZoom, farLens, startingPitch, mYaw};
     // A low picture is looked into more flatly, or it would end before the goal.
@@ -245,6 +246,8 @@ MatchCamera::View MatchCamera::GetView() const {
         return {mAim.target - glm::vec3(0, 1.3f, 0), 9, farLens, 10, mSide * 70};
     case Scene::Break:
         return {mAim.target + glm::vec3(0, 1.6f, 0), 20, farLens, 9, mPoint.z < 0 ? 180.0f : 0.0f};
+    case Scene::Change:
+        return {mAim.target + glm::vec3(0, 1.2f, 0), 11, farLens, 9, mPoint.z < 0 ? 180.0f : 0.0f};
     case Scene::Afar:
         return {{0, 0, 0}, 110, nearLens, 22, 90 * mUp + 20};
     case Scene::Play:
@@ -268,9 +271,6 @@ float MatchCamera::GetUnitAt(float inDistance) const {
     return 2 * inDistance * std::tan(glm::radians(camera->fieldOfView / 2)) / mSize.y;
 }
 
-void MatchCamera::LateStep() {
-    float seconds = Clock::UnscaledFrameSeconds();
-    FollowTouch(seconds);
 // A ball near the picture's edge takes the camera along. Before a penalty it may still lie anywhere.
 // At the touchline there is room for who throws it in, some steps behind; below for who has it, above the
 // button. A high one may leave the picture: who waits for it stands on the ground.
@@ -300,6 +300,9 @@ glm::vec2 MatchCamera::FindWayBesides(const View& inView, glm::vec2 inLens, floa
     return glm::clamp(glm::vec2(0), glm::min(least, middle), glm::max(most, middle));
 }
 
+void MatchCamera::LateStep() {
+    float seconds = Clock::UnscaledFrameSeconds();
+    FollowTouch(seconds);
     mYaw += mYawSpeed * seconds;
     mTilt += mPitchSpeed * seconds;
     mYawSpeed *= std::max(0.0f, 1 - seconds * yawDamping);

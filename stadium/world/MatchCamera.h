@@ -47,12 +47,13 @@ public:
     void Shake();                  // at a goal
     // A goal that is seen again is seen from near, behind the attack; a penalty from behind who takes it; and
     // who has scored before the stand behind the goal. Before a kick-off both teams are in sight. Call this
-    // before Follow. At half-time the play is where the team leaves the pitch.
+    // before Follow. At half-time the play is where the team leaves the pitch,
+    // at a change who goes or comes.
     // From afar nobody is seen: the match is skipped.
-    enum class Scene { Play, KickOff, Replay, Penalty, Joy, Break, Afar };
+    enum class Scene { Play, KickOff, Replay, Penalty, Joy, Break, Change, Afar };
     void ShowScene(Scene inScene);
-    bool IsInPlay() const { return mScene == Scene::Play || mScene == Scene::KickOff; }
     bool IsReplay() const { return mScene == Scene::Replay; }
+    bool IsInPlay() const { return mScene == Scene::Play || mScene == Scene::KickOff; }
     float GetUnitAt(float inDistance) const; // metres that a unit of the layout covers there
 
 protected:
@@ -84,9 +85,9 @@ private:
     View GetPlayView() const;
     View GetWholeView() const;
     glm::vec2 GetLens(const View& inView) const;
-
     float GetRoomForReceiver(float inRoom, float inWidth, float inYaw) const;
     glm::vec2 FindWayBesides(const View& inView, glm::vec2 inLens, float inDistance) const;
+
     glm::vec3 mPoint{0}; // of the play
     glm::vec3 mBall{0};
     glm::vec3 mCompany{0};       // the way from the ball to those who are nearest

@@ -7,7 +7,9 @@
 #include "data/DebugUtility.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/engine/SimDesignData.h"
+#include "match/engine/StrategyOrders.h"
 #include "match/session/MatchManager.h"
+#include "match/session/SubstitutionShown.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/base/Clock.h"
@@ -262,6 +264,8 @@ void HighlightsController3D::Draw() {
         ShowTeam(simulated, static_cast<int>(frame), team);
     ShowBall(*now, *next);
     PlayBounce(simulated, frame);
+    FootballerHandle changed = FindWhoIsChanged(simulated, *now);
+    if (std::exchange(mChanged, changed) != changed) matchCamera->Cut();
     ShowName(*now);
     for (auto* sign : {&foulIndicator, &offsideIndicator})
         if ((*sign)->IsActive()) PlaceSign(**sign);
@@ -300,6 +304,9 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
             figures->figures[other * size + i].isShown = false;
         glm::vec3 scorer = Find(mScorer)->GetPosition();
         matchCamera->Follow(scorer, scorer);
+    } else if (scene == Scene::Change) {
+        glm::vec3 place = Find(mChanged)->GetPosition();
+        matchCamera->Follow(place, place);
     } else if (scene == Scene::Break) {
         int side = Game::instance->matchManager->GetTeamID(team);
         glm::vec3 tunnel = PitchPlayer3D::ToWorld(Pitch::benches[static_cast<size_t>(side)]);
@@ -339,7 +346,33 @@ MatchCamera::Scene HighlightsController3D::ChooseScene(const HighlightFrameData&
         (state >= MatchState::HalfTime && state < MatchState::SecondHalf))
         return Break;
     if (play != MatchEvent::MatchStart && kickOffs.Contains(play) && AreRunningOut(inFrame)) return Break;
+    if (Find(mChanged)) return Change;
     return IsPenalty(inFrame) ? Penalty : kickOffs.Contains(play) ? KickOff : Play;
+}
+
+// At the bench they change from one picture to the next: so first the one is seen, and then the other.
+FootballerHandle HighlightsController3D::FindWhoIsChanged(const SimulatedMatch& inMatch,
+                                                          const HighlightFrameData& inFrame) const {
+    constexpr MatchEventSet stoppages = {
+        MatchEvent::Foul,    MatchEvent::Offside,       MatchEvent::FreeKick,       MatchEvent::Penalty,
+        MatchEvent::ThrowIn, MatchEvent::BallOutCorner, MatchEvent::BallOutGoalKick};
+    if (!stoppages.Contains(inFrame.playState->playType)) return {};
+    constexpr double frames = framesPerSecond;
+    int now = inFrame.frameCount;
+    int first = now - static_cast<int>(SubstitutionShown::secondsAfter * frames),
+        last = now + static_cast<int>(SubstitutionShown::secondsBefore * frames);
+    FootballerHandle changed;
+    for (int i = inMatch.FindEvent(SimulatedMatch::GetTimeStamp(std::max(0, first)));
+         i < inMatch.events.Size() && inMatch.events[i].timeStamp < SimulatedMatch::GetTimeStamp(last); i++) {
+        const SimulationData& event = inMatch.events[i];
+        if (event.matchEvent != MatchEvent::Substitution || !event.teamOrder) continue;
+        const auto& order = static_cast<const SubstitutionOrder&>(*event.teamOrder);
+        bool isOn = event.timeStamp <= SimulatedMatch::GetTimeStamp(now);
+        if (!isOn && changed) break; // who has just come on is seen first
+        changed = {static_cast<int8_t>(order.teamID),
+                   static_cast<int16_t>(isOn ? order.newDatabaseID : order.targetDatabaseID)};
+    }
+    return changed;
 }
 
 // A moment after the kick the play goes on elsewhere, if it was no goal.
@@ -382,39 +415,6 @@ glm::vec3 HighlightsController3D::LookAhead(const SimulatedMatch& inMatch, doubl
                     glm::smoothstep(nearest, longest, glm::distance(mBall, *landing)));
 }
 
-// How far the few who are nearest to the ball will be from it once the camera is there
-glm::vec3 HighlightsController3D::FindCompany(const SimulatedMatch& inMatch, double inFrame) const {
-    constexpr float ahead = 26; // frames
-    constexpr size_t few = 5;
-    const auto* frame =
-        FindFrame(inMatch, static_cast<int>(inFrame + static_cast<double>(ahead * std::max(1.0f, mPace))));
-    if (!frame) frame = FindFrame(inMatch, static_cast<int>(inFrame));
-    if (frame->playState->playType == MatchEvent::GoalCelebration)
-        return glm::vec3(0); // the goal is to be seen
-    glm::vec3 ball = BallIn(*frame) * glm::vec3(1, 0, 1);
-    std::vector<glm::vec3> ways;
-    for (const FootballerController* each : frame->allFootballers)
-        if (each->playerData.IsVisible()) ways.push_back(PitchPlayer3D::ToWorld(each->position) - ball);
-    if (ways.size() <= few) return glm::vec3(0);
-    // The first is who has it.
-    std::ranges::partial_sort(ways, ways.begin() + few + 1, {},
-                              [](glm::vec3 way) { return glm::length(way); });
-    return std::accumulate(ways.begin() + 1, ways.begin() + few + 1, glm::vec3(0)) / static_cast<float>(few);
-}
-
-// Footballers
-
-PitchPlayer3D* HighlightsController3D::Find(FootballerHandle inFootballer) {
-    if (!inFootballer) return nullptr;
-    for (PitchPlayer3D& player : mPlayers[static_cast<size_t>(inFootballer.team)])
-        if (player.GetFootballer() == inFootballer) return &player;
-    return nullptr;
-}
-
-// The match lets them run through one another. They step aside as far as their shoulders need, also while its
-// clock stands.
-void HighlightsController3D::KeepApart() {
-    constexpr float room = 0.62f, seconds = 0.08f;
 // How far from the ball he is whom it is meant for, from just before it is kicked. In a replay that is who
 // scores.
 glm::vec3 HighlightsController3D::FindReceiver(const SimulatedMatch& inMatch, double inFrame) {
@@ -452,6 +452,39 @@ glm::vec3 HighlightsController3D::FindReceiver(const SimulatedMatch& inMatch, do
     return findWay(receiver);
 }
 
+// How far the few who are nearest to the ball will be from it once the camera is there
+glm::vec3 HighlightsController3D::FindCompany(const SimulatedMatch& inMatch, double inFrame) const {
+    constexpr float ahead = 26; // frames
+    constexpr size_t few = 5;
+    const auto* frame =
+        FindFrame(inMatch, static_cast<int>(inFrame + static_cast<double>(ahead * std::max(1.0f, mPace))));
+    if (!frame) frame = FindFrame(inMatch, static_cast<int>(inFrame));
+    if (frame->playState->playType == MatchEvent::GoalCelebration)
+        return glm::vec3(0); // the goal is to be seen
+    glm::vec3 ball = BallIn(*frame) * glm::vec3(1, 0, 1);
+    std::vector<glm::vec3> ways;
+    for (const FootballerController* each : frame->allFootballers)
+        if (each->playerData.IsVisible()) ways.push_back(PitchPlayer3D::ToWorld(each->position) - ball);
+    if (ways.size() <= few) return glm::vec3(0);
+    // The first is who has it.
+    std::ranges::partial_sort(ways, ways.begin() + few + 1, {},
+                              [](glm::vec3 way) { return glm::length(way); });
+    return std::accumulate(ways.begin() + 1, ways.begin() + few + 1, glm::vec3(0)) / static_cast<float>(few);
+}
+
+// Footballers
+
+PitchPlayer3D* HighlightsController3D::Find(FootballerHandle inFootballer) {
+    if (!inFootballer) return nullptr;
+    for (PitchPlayer3D& player : mPlayers[static_cast<size_t>(inFootballer.team)])
+        if (player.GetFootballer() == inFootballer) return &player;
+    return nullptr;
+}
+
+// The match lets them run through one another. They step aside as far as their shoulders need, also while its
+// clock stands.
+void HighlightsController3D::KeepApart() {
+    constexpr float room = 0.62f, seconds = 0.08f;
     float share = 1 - std::exp(-std::max(mPassed, Clock::UnscaledFrameSeconds()) / seconds);
     std::vector<PitchPlayer3D*> seen;
     for (auto& team : mPlayers)
@@ -739,6 +772,7 @@ void HighlightsController3D::ShowName(const HighlightFrameData& inFrame) {
         player && glm::distance(player->GetPosition(), mBall) > reach)
         owner = {};
     owner = mNameOnBall.Find(inFrame, owner);
+    if (mChanged) owner = mChanged;
     const PitchPlayer3D* player = Find(owner);
     // A name alone at the picture's edge would tell nothing, and at a penalty it would hide the goalkeeper.
     bool isSeen = player && player->IsVisible() && !IsPenalty(inFrame) &&
@@ -757,7 +791,7 @@ void HighlightsController3D::ShowName(const HighlightFrameData& inFrame) {
         label->SetText(footballer->GetVisualData().lastName);
         label->SetColour(UIColors::GetLightOrDarkColor(colour));
     }
-    bool isPhotoShown = CurrentMatch::IsLongOnBall(inFrame);
+    bool isPhotoShown = mChanged || CurrentMatch::IsLongOnBall(inFrame);
     photoContainer->SetActive(isPhotoShown);
     if (isPhotoShown)
         footballer->LoadPortrait([picture = portrait](const Sprite& inPicture) {

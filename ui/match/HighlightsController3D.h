@@ -81,11 +81,12 @@ private:
     MatchCamera::Scene ChooseScene(const HighlightFrameData& inFrame);
     bool IsScorerCelebrated(const HighlightFrameData& inFrame);
     bool IsPenalty(const HighlightFrameData& inFrame);
+    FootballerHandle FindWhoIsChanged(const SimulatedMatch& inMatch, const HighlightFrameData& inFrame) const;
     void MeasurePace();
     glm::vec3 LookAhead(const SimulatedMatch& inMatch, double inFrame) const;
     glm::vec3 FindCompany(const SimulatedMatch& inMatch, double inFrame) const;
-    PitchPlayer3D* Find(FootballerHandle inFootballer);
     glm::vec3 FindReceiver(const SimulatedMatch& inMatch, double inFrame);
+    PitchPlayer3D* Find(FootballerHandle inFootballer);
 
     std::array<std::array<PitchPlayer3D, 11>, 2> mPlayers;
     Ref<MatchHighlightManager> mHighlightManager;
@@ -104,6 +105,7 @@ private:
     bool mIsBallInHands = false; // of a goalkeeper
     CurrentMatch::NameOnBall mNameOnBall;
     FootballerHandle mNamed;
-    FootballerHandle mScorer; // of the latest goal
+    FootballerHandle mChanged; // who goes off or has come on, while that is shown
+    FootballerHandle mScorer;  // of the latest goal
     double mGoalTime = 0;
 };
