@@ -133,7 +133,8 @@ TEST_F(MatchManagerThreadTest, SkippingToTheEnd) {
         << "somebody has looked after the team";
 }
 
-// Each stoppage is seen to begin, also one that follows another at once, and is left in one go.
+// Each stoppage is seen to begin, also one that follows another at once, and is left in one go, but for who
+// is replaced in it.
 TEST_F(MatchManagerThreadTest, WhoWatchesCloselySeesWhyPlayStops) {
     for (int32_t seed : {1, 2, 3, 4, 5, 6, 7, 8}) {
         SCOPED_TRACE(seed);
@@ -153,8 +154,9 @@ TEST_F(MatchManagerThreadTest, WhoWatchesCloselySeesWhyPlayStops) {
             if (!isCut) continue;
             const SimulatedMatch& match = Match().GetSimulationManager().GetMatch();
             for (int team : {0, 1})
-                EXPECT_EQ(match.GetMatchEventCount(team, Fix::FromFloat(before), Fix::FromFloat(now),
-                                                   {MatchEvent::Foul, MatchEvent::Offside}),
+                EXPECT_EQ(match.GetMatchEventCount(
+                              team, Fix::FromFloat(before), Fix::FromFloat(now),
+                              {MatchEvent::Foul, MatchEvent::Offside, MatchEvent::Substitution}),
                           0)
                     << "at " << before;
         }
