@@ -16,6 +16,7 @@ using Break = ShapedText::Break;
 // Headings have digits of different widths; those of the other fonts are equal.
 constexpr float evenDigit = 0.6f;
 constexpr float evenColon = 0.3f;
+constexpr uint32_t phraseEnd = 0x200B; // invisible, in Chinese texts
 constexpr float pictureSide = 1.15f;
 constexpr float pictureGap = 0.2f; // to what stands beside it without a blank
 
@@ -77,12 +78,13 @@ private:
         [[maybe_unused]] static const bool isReady = (init_linebreak(), true);
         std::vector<char> found(mCodes.size());
         set_linebreaks_utf32(mCodes.data(), mCodes.size(), Fonts::Language().c_str(), found.data());
-        bool isJapanese =
-            std::ranges::any_of(mCodes, [](uint32_t each) { return IsHiragana(each) || IsKatakana(each); });
+        // In Chinese nothing but the mark tells where a phrase ends.
+        bool hasPhrases = std::ranges::any_of(
+            mCodes, [](uint32_t each) { return IsHiragana(each) || IsKatakana(each) || each == phraseEnd; });
         for (size_t i = 0; i < mCodes.size(); i++)
             mBreaks.push_back(mCodes[i] == '\n'                                   ? Break::Must
                               : found[i] == LINEBREAK_NOBREAK || StaysWithNext(i) ? Break::InNeed
-                              : isJapanese && IsInPhrase(i)                       ? Break::InPhrase
+                              : hasPhrases && IsInPhrase(i)                       ? Break::InPhrase
                                                                                   : Break::Allowed);
     }
     // Beyond the general rules
