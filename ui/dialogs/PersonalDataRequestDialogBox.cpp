@@ -68,7 +68,8 @@ void ShowNotice(Icon inIcon, int32_t inTitle, const std::string& inContent) {
 std::string GetReceivedText() {
     constexpr int32_t letterText = 10023212;
     if (Letters::folder.empty()) return Localisation::Localise(receivedText);
-    return Localisation::Localise(letterText, {.stringValue1 = Letters::folder});
+    // The mark keeps the slashes in their places where the writing runs from right to left.
+    return Localisation::Localise(letterText, {.stringValue1 = "\u200E" + Letters::folder});
 }
 
 }
