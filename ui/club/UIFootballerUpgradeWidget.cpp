@@ -22,6 +22,7 @@ using GameUtility::SetTextOptional;
 
 namespace {
 
+constexpr int32_t levelText = 10040000;
 constexpr int32_t stepWithoutUpgrades = 1460395131; // of the tutorial
 
 }
@@ -46,9 +47,9 @@ void UIFootballerUpgradeWidget::Setup(SquadManager::FootballerPtr inFootballer, 
         mState = State::Superstar;
     } else {
         bool showsLast = isMax || mShowingMaxStats;
-        SetTextOptional(currentUpgradeLevel, std::to_string(1 + (showsLast ? upgrades.GetMaxLevel(rarity)
-                                                                 : record  ? record->uLvl
-                                                                           : 0)));
+        int32_t upgradeCount = showsLast ? upgrades.GetMaxLevel(rarity) : record ? record->uLvl : 0;
+        SetTextOptional(currentUpgradeLevel,
+                        Localisation::Localise(levelText, {.intValue1 = 1 + upgradeCount}));
         mState = isMax                                   ? State::MaxUpgrade
                  : mCurrentFootballer->CanUpgrade(false) ? State::CanUpgrade
                                                          : State::Normal;

@@ -20,7 +20,7 @@ public:
               upgradeFootballerShowingMaxStatsContainers, maxUpgradeContainers, upgradeStats,
               normalUpgradeState, canUpgradeState, maxUpgradeState, cardParticlesConfig)
 
-    Ref<Label> currentUpgradeLevel; // from 1
+    Ref<Label> currentUpgradeLevel; // "Level 1" at first
     Ref<Label> upgradeText;         // "3/5"
     std::vector<Ref<Label>> upgradeTextArray;
     Ref<Slider> upgradeBar;

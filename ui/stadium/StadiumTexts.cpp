@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr int32_t levelText = 10001395, standText = 10001558;
+constexpr int32_t levelText = 10040000, standText = 10001558;
 
 using enum Direction;
 [[maybe_unused]] const bool directions = GameUtility::SetAttributes<Direction, LocalisationIDAttribute>({
@@ -38,5 +38,5 @@ std::string StadiumTexts::GetStandName(Direction inDirection) {
 }
 
 std::string StadiumTexts::GetLevel(int32_t inLevel) {
-    return Localisation::Localise(levelText) + " " + std::to_string(inLevel);
+    return Localisation::Localise(levelText, {.intValue1 = inLevel});
 }

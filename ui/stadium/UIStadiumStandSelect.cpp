@@ -82,7 +82,7 @@ void UIStadiumUpgradeStandEntry::Setup(Direction inDirection, StadiumUpgradeScre
     int32_t level = stand.level, highest = PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax;
     SetTextOptional(standName, StadiumTexts::GetStandName(inDirection));
     SetTextOptional(upgradeText, Localisation::Localise(level > 0 ? ::upgradeText : buildText));
-    SetTextOptional(oldLevel, std::to_string(level));
+    SetTextOptional(oldLevel, StadiumTexts::GetLevel(level));
     SetActive(activeContainers, false);
     for (size_t i = 0; i < activeContainers.size(); i++)
         SetActive(activeContainers[i], static_cast<int32_t>(i) < level);
