@@ -1,4 +1,5 @@
 #include "platform/draw/CommandBuffer.h"
+#include "platform/draw/Cubemap.h"
 #include "platform/draw/FirstUse.h"
 
 namespace {
@@ -21,6 +22,13 @@ void DrawOn(const RenderTarget::Options& inTarget, const char* inMaterial, Verti
     values.Set("_LightmapTex", makeTexture({.isMultiplied = false}));
     // As wide as a power of two, like the pitch
     values.Set("_BaseMap", std::make_shared<Texture>(64, height, Texture::Options{.hasMipmaps = true}));
+    std::vector<Cubemap> surroundings;
+    for (int size : {4, 2, 1})
+        surroundings.push_back(Cubemap::Make(size, [](glm::vec3) { return glm::vec3(1); }));
+    for (const char* mirrored : {"_RadianceTex", "_Local_RadianceTex"})
+        values.Set(mirrored, std::make_shared<Texture>(surroundings));
+    values.Set("_BRDFLUTTex",
+               std::make_shared<Texture>(32, 8, Texture::Options{.isMultiplied = false, .isSmooth = false}));
     for (const char* numbers : {"_Figures", "_Seats"})
         values.Set(numbers, makeTexture({.holdsNumbers = true}));
     CommandBuffer buffer;

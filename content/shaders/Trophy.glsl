@@ -2,6 +2,10 @@
 
 uniform vec4 _TrophyPrimaryColor;
 uniform vec4 _TrophySecondaryColor;
+// What metal mirrors, and 1 behind the average where there is such a room: see Trophy
+uniform samplerCube _Local_RadianceTex;
+uniform vec4 _Local_AveragedAmbientColor;
+uniform float IBLS_ENABLED;
 
 #pass twosided
 #vertex
@@ -14,6 +18,9 @@ void main() {
     int slot = int(uv.x);
     vec3 face = slot == 1 ? _TrophyPrimaryColor.rgb : slot == 2 ? _TrophySecondaryColor.rgb : colour.rgb;
     lit = face * LightOn(outwards);
+    vec3 seen = normalize(place.xyz - cameraPosition.xyz);
+    vec3 mirrored = 0.9 * face * textureLod(_Local_RadianceTex, reflect(seen, outwards), 0.0).rgb;
+    lit = mix(lit, 0.55 * lit + mirrored, IBLS_ENABLED * _Local_AveragedAmbientColor.a);
 }
 #fragment
 flat in vec3 lit;

@@ -17,16 +17,28 @@ uniform float _FloodlightReach; // metres around the pitch, where they shine in 
 uniform float _SnowAmount; // that lies on what looks up
 uniform float _WeatherValue; // how hard it rains: what looks up is wet, and water stands on roads
 uniform vec4 _PuddleTint; // what they leave of what they mirror
-uniform sampler2D _RadianceTex; // the sky and the hills from above: see EnvironmentProbe
-uniform float _HasRadiance;
+uniform samplerCube _RadianceTex; // what is seen all around, in each level as a rougher surface shows it
+uniform sampler2D _BRDFLUTTex; // how much of it: see EnvironmentalLightSettings
+uniform float _Shine; // of what is blown up: it is taut
+uniform vec4 _AveragedAmbientColor; // one from all sides, where the others are switched off; 0 behind it: nothing is known
+uniform float IBLS_ENABLED;
 uniform vec4 _FadeColor; // far land pales into it; its last number says how much
 uniform sampler2D _LightmapTex; // see RuntimeLightmapper
 
 #ifdef VERTEX
-vec3 Mirrored(vec3 way) {
-    vec2 place = way.xz / (1.0 + max(way.y, 0.0)); // what lies lower is seen at the edge
-    return texelFetch(_RadianceTex, ivec2(16.0 + 15.0 * place / max(length(place), 1.0)), 0).rgb;
+// What a face shows of its surroundings, and how much: the share is that from straight ahead.
+vec4 Mirrored(vec3 seen, vec3 outwards, float share, float roughness) {
+    vec2 part = texture(_BRDFLUTTex, vec2(-dot(seen, outwards), roughness)).rg;
+    vec3 way = reflect(seen, outwards);
+    way.y = abs(way.y); // the sky becomes windows that are seen from above
+    vec3 shown = textureLod(_RadianceTex, way, 7.0 * roughness).rgb;
+    return vec4(mix(_AveragedAmbientColor.rgb, shown, IBLS_ENABLED), (share * part.r + part.g) * _AveragedAmbientColor.a);
 }
+
+// Models tell materials by their colours.
+const vec3 water = vec3(0.31, 0.616, 0.651), paving = vec3(0.886, 0.831, 0.71);
+const vec3 steel = vec3(0.357, 0.416, 0.4), paleSteel = vec3(0.486, 0.541, 0.518);
+bool Is(vec3 material) { return dot(abs(colour.rgb - material), vec3(1.0)) < 0.015; }
 #endif
 
 #pass
@@ -68,20 +80,18 @@ void main() {
     lit = Faded(face * LightOn(outwards) * (1.0 - haze));
     shaded = Faded(face * LightOn(outwards, 0.0) * (1.0 - haze));
     glow = Faded(mix(uv.y > 1.5 ? _Glow.rgb * _Glow.a : vec3(0.0), _FadeColor.rgb, haze));
-    // What shines shows one colour a face, as all does.
-    vec3 seen = normalize(place.xyz - cameraPosition.xyz);
-    vec3 mirrored = Faded(Mirrored(reflect(seen, outwards)));
-    puddle = vec4(mirrored * _PuddleTint.rgb, int(uv.x) == 10 ? 0.4 * _WeatherValue * looksUp : 0.0);
-    const vec3 water = vec3(0.31, 0.616, 0.651); // by which models tell it
-    float away = 1.0 + min(dot(seen, outwards), 0.0), share = 0.0;
-    if (uv.y > 1.5)
-        share = mix(0.3, 0.75, away * away) * max(0.0, 1.0 - 2.5 * _Glow.a);
-    else if (looksUp > 0.9 && distance(colour.rgb, water) < 0.01)
-        share = mix(0.1, 0.6, away * away * away);
-    share *= _HasRadiance * (1.0 - haze);
-    lit *= 1.0 - share;
-    shaded *= 1.0 - share;
-    glow += share * mirrored;
+    // What shines shows one colour a face, as all does: so much of it, and how roughly.
+    float wet = _WeatherValue * looksUp * (int(uv.x) == 10 ? 1.0 : Is(paving) ? 2.0 : 0.0);
+    vec2 gloss = uv.y > 1.5 ? vec2(max(0.0, 1.0 - 2.5 * _Glow.a), 0.1)
+               : Is(water) && looksUp > 0.9 ? vec2(1.0, 0.1)
+               : Is(steel) || Is(paleSteel) ? vec2(1.0, 0.5)
+               : vec2(max(wet, _Shine), 0.2);
+    vec4 mirrored = Mirrored(normalize(place.xyz - cameraPosition.xyz), outwards, uv.y > 1.5 ? 0.3 : 0.1, gloss.y);
+    mirrored = vec4(Faded(mirrored.rgb), mirrored.a * gloss.x * (1.0 - haze));
+    puddle = vec4(mirrored.rgb * _PuddleTint.rgb, int(uv.x) == 10 ? 0.4 * wet : 0.0);
+    lit *= 1.0 - mirrored.a;
+    shaded *= 1.0 - mirrored.a;
+    glow += mirrored.a * mirrored.rgb;
     sky = uv.y > 1.5 ? uv.y - 2.0 : uv.y;
     toSun = ToSun(place.xyz, outwards);
     baked = uv2;

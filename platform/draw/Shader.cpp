@@ -116,6 +116,8 @@ Value Zero(uint32_t inKind) {
     return 0.0f;
 }
 
+bool IsSampler(uint32_t inKind) { return inKind == GL_SAMPLER_2D || inKind == GL_SAMPLER_CUBE; }
+
 void Switch(uint32_t inState, bool inIsOn) { inIsOn ? glEnable(inState) : glDisable(inState); }
 
 }
@@ -186,7 +188,7 @@ void Shader::Link(Pass& ioPass, const std::string& inHead) {
         uniform.place = ioPass.program->Place(name);
         if (uniform.place < 0) continue; // in the block
         uniform.name = std::string_view(name).substr(0, std::string_view(name).find('['));
-        if (uniform.kind == GL_SAMPLER_2D) {
+        if (IsSampler(uniform.kind)) {
             uniform.textureUnit = units++;
             glUniform1i(uniform.place, uniform.textureUnit);
         }
@@ -200,14 +202,17 @@ void Shader::Use(size_t inPass, ValueList inValues) const {
     globals->Write(inValues);
     for (const Uniform& uniform : pass.uniforms) {
         const Value* value = FindValue(inValues, uniform.name);
-        if (uniform.kind != GL_SAMPLER_2D) {
+        if (!IsSampler(uniform.kind)) {
             SetUniform(uniform.place, uniform.kind, uniform.name, value ? *value : Zero(uniform.kind));
             continue;
         }
         auto* texture = value ? std::get_if<std::shared_ptr<Texture>>(value) : nullptr;
+        bool isCube = uniform.kind == GL_SAMPLER_CUBE; // black if there is none
         if (!white) white = std::make_unique<Texture>(Picture{1, 1, {0xFFFFFFFF}});
         glActiveTexture(GL_TEXTURE0 + static_cast<uint32_t>(uniform.textureUnit));
-        glBindTexture(GL_TEXTURE_2D, texture && *texture ? (*texture)->Handle() : white->Handle());
+        glBindTexture(isCube ? GL_TEXTURE_CUBE_MAP : GL_TEXTURE_2D, texture && *texture ? (*texture)->Handle()
+                                                                    : isCube            ? 0
+                                                                                        : white->Handle());
     }
     glActiveTexture(GL_TEXTURE0);
 

@@ -1,6 +1,7 @@
 #include "platform/draw/Texture.h"
 
 #include "platform/base/Log.h"
+#include "platform/draw/Cubemap.h"
 
 #include <GLES3/gl3.h>
 
@@ -48,6 +49,26 @@ Texture::Texture(const Picture& inPicture, Options inOptions)
     : Texture(inPicture.width, inPicture.height, inOptions) {
     Write(0, 0, inPicture);
     MakeMipmaps();
+}
+
+Texture::Texture(std::span<const Cubemap> inLevels)
+    : mWidth(inLevels.front().size), mHeight(mWidth), mOptions({.hasMipmaps = true}) {
+    glGenTextures(1, &mHandle);
+    glBindTexture(GL_TEXTURE_CUBE_MAP, mHandle);
+    glTexStorage2D(GL_TEXTURE_CUBE_MAP, static_cast<GLsizei>(inLevels.size()), GL_RGBA8, mWidth, mWidth);
+    // What shines shows one colour a face, and looks it up at each corner: it must be quick.
+    glTexParameteri(GL_TEXTURE_CUBE_MAP, GL_TEXTURE_MIN_FILTER, GL_NEAREST_MIPMAP_NEAREST);
+    glTexParameteri(GL_TEXTURE_CUBE_MAP, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
+    constexpr uint32_t faces[] = {GL_TEXTURE_CUBE_MAP_NEGATIVE_X, GL_TEXTURE_CUBE_MAP_NEGATIVE_Y,
+                                  GL_TEXTURE_CUBE_MAP_NEGATIVE_Z, GL_TEXTURE_CUBE_MAP_POSITIVE_X,
+                                  GL_TEXTURE_CUBE_MAP_POSITIVE_Y, GL_TEXTURE_CUBE_MAP_POSITIVE_Z};
+    for (size_t level = 0; level < inLevels.size(); level++) {
+        const Cubemap& cubemap = inLevels[level];
+        std::vector<uint32_t> shown = cubemap.GetShown();
+        for (size_t face = 0; face < Cubemap::faceCount; face++)
+            glTexSubImage2D(faces[face], static_cast<GLint>(level), 0, 0, cubemap.size, cubemap.size, GL_RGBA,
+                            GL_UNSIGNED_BYTE, &shown[face * shown.size() / Cubemap::faceCount]);
+    }
 }
 
 Texture::~Texture() { glDeleteTextures(1, &mHandle); }

@@ -10,6 +10,8 @@
 #include <memory>
 #include <span>
 
+struct Cubemap;
+
 class Texture {
 public:
     struct Options {
@@ -26,6 +28,9 @@ public:
     Texture(const Picture& inPicture, Options inOptions);
     explicit Texture(const Picture& inPicture) : Texture(inPicture, Options()) {}
     Texture(int inWidth, int inHeight, Options inOptions); // nothing sure in it yet
+    // For shaders that look it up by direction. Each level is half as large as the one before, the last one a
+    // pixel.
+    explicit Texture(std::span<const Cubemap> inLevels);
     ~Texture();
     Texture(const Texture&) = delete;
     Texture& operator=(const Texture&) = delete;

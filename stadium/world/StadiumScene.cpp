@@ -51,7 +51,7 @@
 #include "stadium/world/StandRows.h"
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
-#include "stadium/world/light/EnvironmentProbe.h"
+#include "stadium/world/light/BrackwellEnvironmentProbe.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "stadium/world/scenery/SceneryVehiclesController.h"
 #include "ui/framework/Shown.h"
@@ -470,7 +470,8 @@ void StadiumScene::SetCosmetics(int32_t inId) {
     const auto& entry = Databases::Get().cosmeticsDatabase->GetEntry(inId);
     auto& showpiece = pitchCentreTransform->AddChild(entry.name).Add<MeshRenderer>();
     showpiece.model = entry.GetPrefab();
-    showpiece.materials = {"World"};
+    showpiece.materials = {"World:Inflatable"};
+    showpiece.values.Set("_Shine", 1.0f);
     Redraw();
 }
 

@@ -10,7 +10,7 @@
 class SeededRandom;
 
 // The light that comes from all sides.
-struct EnvironmentalLightSettings {
+struct AmbientLight {
     Colour sky, horizon; // on what looks up, and to the side
     float intensity;
 };
@@ -19,7 +19,7 @@ struct LightingTemplate {
     TimeSetting time; // never Realtime or Random
     Colour sun;
     float sunIntensity;
-    EnvironmentalLightSettings environment;
+    AmbientLight ambient;
     Colour background;
     Colour cloudTop, cloudBottom;
     glm::vec2 sunAngles; // down, and clockwise from north

@@ -10,7 +10,7 @@
 #include "platform/scene/Transform.h"
 #include "stadium/Clouds.h"
 #include "stadium/world/TimeOfDayController.h"
-#include "stadium/world/light/EnvironmentProbe.h"
+#include "stadium/world/light/BrackwellEnvironmentProbe.h"
 #include "ui/framework/AudioManager.h"
 
 #include <glm/common.hpp>
@@ -111,7 +111,7 @@ void WeatherController::UpdateColours() {
     sun->colour = Blend(lighting.sun, {0.93f, 0.95f, 1, 1}, clouds);
     float shade = isNight ? 0.3f : 0.75f; // floodlights shine below the clouds
     sun->intensity = lighting.sunIntensity * (1 - shade * clouds);
-    const auto& [sky, horizon, intensity] = lighting.environment;
+    const auto& [sky, horizon, intensity] = lighting.ambient;
     sun->sky = Blend(sky, Times(grey, bright), clouds);
     sun->horizon = Blend(horizon, Times(grey, bright), clouds);
     sun->skyIntensity = intensity * (1 + 0.85f * clouds);

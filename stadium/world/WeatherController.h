@@ -9,7 +9,7 @@
 
 class Camera;
 class Clouds;
-class EnvironmentProbe;
+class BrackwellEnvironmentProbe;
 class Light;
 class Particles;
 class ShaderValues;
@@ -21,7 +21,7 @@ public:
     COMPONENT(WeatherController, Component, sun, environment, rain, snow, clouds)
 
     Required<Light> sun;
-    Required<EnvironmentProbe> environment;
+    Required<BrackwellEnvironmentProbe> environment;
     Required<Particles> rain, snow;
     Required<Clouds> clouds;
 

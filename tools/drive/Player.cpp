@@ -36,7 +36,7 @@
 #include "stadium/world/StadiumScene.h"
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
-#include "stadium/world/light/EnvironmentProbe.h"
+#include "stadium/world/light/BrackwellEnvironmentProbe.h"
 #include "stadium/world/light/RuntimeLightmapper.h"
 #include "tools/drive/Elements.h"
 #include "tools/drive/FrameWatch.h"

@@ -21,4 +21,7 @@ public:
                                        const Colour& inSecondary);
     void SetText(const std::string& inText);
     void SetCenterPeice(int32_t inLeaqueID);
+
+protected:
+    void Created() override;
 };
