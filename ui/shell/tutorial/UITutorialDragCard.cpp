@@ -116,6 +116,8 @@ void UITutorialDragCard::LateStep() {
     float time = IsDragging() ? 1 : mElapsedTime / seconds;
     glm::vec2 share(movementHorizontal.At(time), movementVertical.At(time));
     cardContainer->SetPosition(glm::mix(origin->Position(), destination->Position(), share));
-    cardContainer->SetSize(glm::mix(AreaOf(*origin).Size(), AreaOf(*destination).Size(), share));
+    glm::vec2 size = glm::mix(AreaOf(*origin).Size(), AreaOf(*destination).Size(), share);
+    cardContainer->SetPreferredWidth(size.x);
+    cardContainer->SetPreferredHeight(size.y);
     mElapsedTime = std::fmod(mElapsedTime + Clock::FrameSeconds(), seconds);
 }
