@@ -72,15 +72,15 @@ const std::string& GetUser() { return BaseGameManager::GetTeam().GetPlayfabID();
 // What the league waits for.
 enum class Due { Match, LeagueReview, SeasonEndReview, SeasonStart };
 
-Due GetDue(const LeagueUserData& inData, const PlayerUserData* inPlayer) {
+Due GetDue(const LeagueUserData& inData) {
     const LeagueManager& manager = *Game::instance->leagueManager;
     float progress = manager.GetCurrentLeagueProgress01();
     if (!inData.isMidSeasonReviewDone && progress >= 0.5f) return Due::LeagueReview;
     bool hasMatch = manager.GetNextCareerMatchData() || manager.GetNextPlayOffMatchData();
     if (inData.isSeasonEndReviewPending || !hasMatch) return Due::SeasonEndReview;
     // A new manager starts with a match.
-    bool hasPlayed = inPlayer && inPlayer->allTimeStats && inPlayer->allTimeStats->gamesPlayed > 0;
-    return !inData.hasStartedLeague && progress == 0 && hasPlayed ? Due::SeasonStart : Due::Match;
+    bool isNext = !inData.hasStartedLeague && progress == 0 && inData.leaguesPlayed > 0;
+    return isNext ? Due::SeasonStart : Due::Match;
 }
 
 }
@@ -247,7 +247,7 @@ void HomeScreen::ShowSeason() {
     const LeagueManager& manager = *Game::instance->leagueManager;
     const CareerLeagueData* season = manager.GetCareerLeagueData();
     if (!season || !season->leagueData) return;
-    Due due = GetDue(*manager.GetLeagueData(), BaseGameManager::GetTeam().data->playerUserData.get());
+    Due due = GetDue(*manager.GetLeagueData());
     const auto* league = manager.GetCurrentLeagueDatabaseEntry();
     bool isStar = league && league->isSuperStarLeague, isPlayOff = manager.IsInPlayoffs();
     bool isMatch = due == Due::Match;

@@ -39,27 +39,29 @@ TEST_F(HomeScreenTest, ItOffersWhatTheLeagueWaitsFor) {
         const char* what;
         int played; // of 14
         bool isMidSeasonReviewDone, isSeasonEndReviewPending, hasStarted;
-        int everPlayed;
+        int leaguesPlayed;
         const char* shown;
     } cases[] = {
         {"a new manager", 0, false, false, false, 0, "match "},
-        {"a season under way", 6, false, false, true, 6, "match "},
-        {"half of it is played", 7, false, false, true, 7, "league review "},
-        {"and looked back on", 7, true, false, true, 7, "match "},
-        {"both reviews", 7, false, true, true, 7, "league review "},
-        {"the season is over", 0, false, true, false, 14, "season's end "},
-        {"the next one", 0, false, false, false, 14, "start "},
-        {"which has begun", 0, false, false, true, 14, "match "},
+        {"a season under way", 6, false, false, true, 0, "match "},
+        {"half of it is played", 7, false, false, true, 0, "league review "},
+        {"and looked back on", 7, true, false, true, 0, "match "},
+        {"both reviews", 7, false, true, true, 0, "league review "},
+        {"the season is over", 0, false, true, false, 1, "season's end "},
+        {"the next one", 0, false, false, false, 1, "start "},
+        {"which has begun", 0, false, false, true, 1, "match "},
     };
+    // A cup match comes before the league's first one.
     auto& stats = Game::instance->player->team->data->playerUserData->allTimeStats;
     stats = std::make_shared<PlayerStats>();
+    stats->gamesPlayed = 1;
     for (auto& each : cases) {
         Matches().assign(static_cast<size_t>(each.played), Played("PLAYER", "ROVERS"));
         Matches().push_back({{}, "PLAYER", "ROVERS", nullptr, each.played});
         Competitions().isMidSeasonReviewDone = each.isMidSeasonReviewDone;
         Competitions().isSeasonEndReviewPending = each.isSeasonEndReviewPending;
         Competitions().hasStartedLeague = each.hasStarted;
-        stats->gamesPlayed = each.everPlayed;
+        Competitions().leaguesPlayed = each.leaguesPlayed;
         HomeScreen& home = Enter();
         std::string shown;
         auto see = [&](const Ref<Object>& panel, const char* name) {
