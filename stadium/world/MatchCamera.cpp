@@ -224,9 +224,21 @@ MatchCamera::View MatchCamera::GetPlayView() const {
 
 MatchCamera::View MatchCamera::GetWholeView() const {
     if (!IsUpright()) return {{0, 0, 1}, WidthAt(staticDistance), farLens, staticPitch, mYaw};
-    constexpr float width = 90, pitch = 50, nearer = 14; // or the own goal lies below the picture
-    return {
-        {-nearer * mUp, 0, 0}, width * std::max(1.0f, mSize.x / mSize.y), nearLens, pitch, 90 * mUp + mYaw};
+    // As near as both goals allow, in a picture that is so much wider than high.
+    constexpr float width = 85, pitch = 45, nearer = 25, shape = 1.2f;
+    return {{-nearer * mUp, 0, 0},
+            width * std::max(1.0f, mSize.x / mSize.y / shape),
+            nearLens,
+            pitch,
+            90 * mUp + mYaw};
+}
+
+// How far it follows a ball. It stands still over the whole pitch, unless the button in the corner hides the
+// ball.
+float MatchCamera::GetFreedom() const {
+    glm::vec2 toButton = glm::vec2(mBall.x, mBall.z) * -mUp;
+    float nearness = glm::smoothstep(25.0f, 45.0f, toButton.x) * glm::smoothstep(12.0f, 28.0f, toButton.y);
+    return glm::mix(1.0f, nearness, GetOverview());
 }
 
 MatchCamera::View MatchCamera::GetView() const {
@@ -334,7 +346,7 @@ void MatchCamera::LateStep() {
     if (mScene != Scene::Penalty && mScene != Scene::Afar) besides = FindWayBesides(view, lens, distance);
     mBesidesAim = glm::mix(mBesidesAim, besides, Approach(seconds, 0.1f));
     mBesides = glm::mix(mBesides, mBesidesAim, Approach(seconds, 0.1f));
-    place.position = view.target + place.rotation * glm::vec3(mBesides, -distance);
+    place.position = view.target + place.rotation * glm::vec3(mBesides * GetFreedom(), -distance);
     // After a cut another stand is in the way.
     if (auto* stadium = GetObject().FindAbove<StadiumScene>(); stadium && camera->IsEnabled()) {
         stadium->stadiumController->ClearSight(place.WorldPosition());

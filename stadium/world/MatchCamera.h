@@ -43,6 +43,7 @@ public:
     void ToggleStaticCamera() { ToggleStaticCamera(!mIsStatic); }
     void ToggleStaticCamera(bool inValue);
     bool IsStaticCameraEnabled() const { return mIsStatic; }
+    float GetOverview() const { return IsInPlay() ? mStaticShare : 0; } // 1: over the whole pitch
     void Cut() { mHasCut = true; } // it doesn't glide to the next picture
     void Shake();                  // at a goal
     // A goal that is seen again is seen from near, behind the attack; a penalty from behind who takes it; and
@@ -84,6 +85,7 @@ private:
     View GetView() const;
     View GetPlayView() const;
     View GetWholeView() const;
+    float GetFreedom() const;
     glm::vec2 GetLens(const View& inView) const;
     float GetRoomForReceiver(float inRoom, float inWidth, float inYaw) const;
     glm::vec2 FindWayBesides(const View& inView, glm::vec2 inLens, float inDistance) const;

@@ -9,21 +9,37 @@ void FootballerMarks::Clear() {
     mMesh->parts.assign(1, {});
 }
 
-void FootballerMarks::Add(glm::vec3 inPlace, float inYaw, bool inIsOwn, bool inHasBall) {
-    constexpr float height = 0.02f, radius = 0.62f, width = 0.1f, tip = 0.34f, halfTip = 0.3f; // metres
-    inPlace.y = height;
-    Colour32 colour = (inIsOwn ? own : opponent).Packed();
-    AddRing(inPlace, radius - width, radius, colour);
-    if (inHasBall) AddRing(inPlace, radius + 0.06f, radius + 0.2f, onBall.Packed());
+void FootballerMarks::Add(const Mark& inMark) {
+    constexpr float height = 0.02f, largest = 2.6f; // metres; times as large as from near
+    float size = 1 + (largest - 1) * inMark.overview;
+    float radius = 0.62f * size, width = 0.1f * size, tip = 0.34f * size, halfTip = 0.3f * size;
+    glm::vec3 place(inMark.place.x, height, inMark.place.z);
+    Colour32 colour = (inMark.isOwn ? own : opponent).Packed();
+    if (inMark.overview > 0) {
+        Colour shirt = inMark.shirt;
+        shirt.a = inMark.overview;
+        AddRing(place, 0, radius - width, shirt.Packed());
+    }
+    AddRing(place, radius - width, radius, colour);
+    if (inMark.hasBall) AddRing(place, radius + 0.06f * size, radius + 0.2f * size, onBall.Packed());
 
-    float base = inHasBall ? radius + 0.24f : radius + 0.04f;
-    glm::vec3 ahead(std::sin(inYaw), 0, std::cos(inYaw)), right(ahead.z, 0, -ahead.x);
+    float base = radius + (inMark.hasBall ? 0.24f : 0.04f) * size;
+    glm::vec3 ahead(std::sin(inMark.yaw), 0, std::cos(inMark.yaw)), right(ahead.z, 0, -ahead.x);
     auto first = static_cast<uint32_t>(mMesh->vertices.size());
     for (glm::vec3 corner :
          {ahead * base - right * halfTip, ahead * (base + tip), ahead * base + right * halfTip})
         mMesh->vertices.push_back(
-            {.position = inPlace + corner, .colour = inHasBall ? onBall.Packed() : colour});
+            {.position = place + corner, .colour = inMark.hasBall ? onBall.Packed() : colour});
     mMesh->parts[0].insert(mMesh->parts[0].end(), {first, first + 1, first + 2});
+}
+
+void FootballerMarks::AddBall(glm::vec3 inPlace, float inOverview) {
+    constexpr float height = 0.03f, radius = 0.9f;
+    if (inOverview <= 0) return;
+    inPlace.y = height;
+    Colour light = own;
+    light.a = inOverview;
+    AddRing(inPlace, 0, radius, light.Packed());
 }
 
 void FootballerMarks::AddRing(glm::vec3 inPlace, float inInner, float inOuter, Colour32 inColour) {

@@ -14,7 +14,15 @@ public:
     Colour own, opponent, onBall;
 
     void Clear();
-    void Add(glm::vec3 inPlace, float inYaw, bool inIsOwn, bool inHasBall);
+    struct Mark {
+        glm::vec3 place;
+        float yaw;
+        bool isOwn, hasBall;
+        Colour shirt;
+        float overview; // 0 to 1: seen from afar he stands on a disc in the colour of his shirt
+    };
+    void Add(const Mark& inMark);
+    void AddBall(glm::vec3 inPlace, float inOverview); // after them
 
     void Draw(View& ioView) override;
 

@@ -529,6 +529,8 @@ void HighlightsController3D::ShowTeam(const SimulatedMatch& inMatch, int inFrame
         player.Setup({footballer, place, velocity, mTime, mPassed, skeleton});
         auto& figure = figures->figures[static_cast<size_t>(inTeam) * players.size() + i];
         figure = player.Finish(skeleton, mTime);
+        // Over the whole pitch he would be a speck.
+        figure.place = glm::scale(figure.place, glm::vec3(1 + 0.6f * matchCamera->GetOverview()));
         // The clock stands in the break: who is still on his way off would stay in mid-run.
         constexpr float nearLine = 2;
         if (isBreak && player.GetPosition().z > nearLine - pitchSize.y / 2) figure.isShown = false;
@@ -706,7 +708,10 @@ void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const Hig
     if (float length = glm::length(way); length > 0.001f && length < leap)
         transform.rotation = glm::normalize(
             glm::angleAxis(length / ballRadius, glm::vec3(way.z, 0, -way.x) / length) * transform.rotation);
-    transform.position = mBall = place;
+    mBall = place;
+    float radius = ballRadius * (1 + 2 * matchCamera->GetOverview()); // it is to be found at a glance
+    transform.position = place + glm::vec3(0, radius - ballRadius, 0);
+    transform.scale = glm::vec3(radius);
     ballShadow->GetTransform().position = {place.x, 0.03f, place.z};
 }
 
@@ -779,7 +784,8 @@ void HighlightsController3D::ShowName(const HighlightFrameData& inFrame) {
                   IsInPicture(player->GetPlace() + glm::vec3(0, 0.4f, 0));
     namePlate->SetActive(isSeen);
     if (!isSeen) return;
-    FaceCamera(*namePlate, player->GetPlace() + glm::vec3(0, 2.3f, 0));
+    float overHead = 2.3f + 2 * matchCamera->GetOverview(); // metres
+    FaceCamera(*namePlate, player->GetPlace() + glm::vec3(0, overHead, 0));
     if (std::exchange(mNamed, owner) == owner) return;
     const Team& team = Game::instance->matchManager->GetTeamByID(owner.team);
     auto footballer = team.GetFootballer(owner.id);
@@ -857,11 +863,22 @@ void HighlightsController3D::ShowMarks(const HighlightFrameData& inFrame) {
     marks->Clear();
     if (!matchCamera->IsInPlay()) return;
     int own = Game::instance->matchManager->GetTeamID(Game::instance->matchManager->GetPlayerTeam());
-    for (int team : {0, 1})
-        for (const PitchPlayer3D& player : mPlayers[static_cast<size_t>(team)])
-            if (player.IsVisible())
-                marks->Add(player.GetPlace(), player.GetYaw(), team == own,
-                           player.GetFootballer() == inFrame.ballController.footballerInPossession);
+    for (int team : {0, 1}) {
+        const Team& club = Game::instance->matchManager->GetTeamByID(team);
+        auto& players = mPlayers[static_cast<size_t>(team)];
+        for (size_t i = 0; i < players.size(); i++) {
+            const PitchPlayer3D& player = players[i];
+            if (!player.IsVisible()) continue;
+            bool isKeeper = inFrame.footballers[static_cast<size_t>(team)][i].IsGoalKeeper();
+            marks->Add({.place = player.GetPlace(),
+                        .yaw = player.GetYaw(),
+                        .isOwn = team == own,
+                        .hasBall = player.GetFootballer() == inFrame.ballController.footballerInPossession,
+                        .shirt = isKeeper ? club.GetGKTeamColor() : club.GetTeamColor(false),
+                        .overview = matchCamera->GetOverview()});
+        }
+    }
+    marks->AddBall(mBall, matchCamera->GetOverview());
 }
 
 Routine HighlightsController3D::ShowSign(Ref<Object> inSign) {

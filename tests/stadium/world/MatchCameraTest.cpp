@@ -65,6 +65,20 @@ TEST_F(MatchCameraTest, BallAndPitchStayInSight) {
     }
 }
 
+TEST_F(MatchCameraTest, SeenFromAfarBothGoalsAndAllCornersAreInSight) {
+    camera.lensShift = {0, -0.12f}; // as in the stadium's scene
+    view.ToggleStaticCamera(true);
+    for (float ball : {-50.0f, 50.0f}) {
+        for (int frame = 0; frame < 120; frame++)
+            view.Follow({ball, 0, 0}, {ball, 0, 0}), ShowPicture();
+        for (float x : {-52.5f, 52.5f})
+            for (float z : {-34.0f, 0.0f, 34.0f}) {
+                glm::vec2 place = FindInPicture({x, 0, z});
+                EXPECT_LT(std::max(std::abs(place.x), std::abs(place.y)), 1) << x << " " << z << " " << ball;
+            }
+    }
+}
+
 // Up and down the pitch, as fast as long passes are, and in a live match 2.5 times that.
 TEST_F(MatchCameraTest, KeepsUpWithPlayOfAnyPace) {
     constexpr float lead = 0.7f; // seconds that the camera is behind
