@@ -19,7 +19,7 @@ COMPONENT_TYPE(WeatherController)
 
 namespace {
 
-constexpr float floodlightReach = 180; // metres around the pitch
+constexpr float floodlightReach = 95; // metres around the pitch
 constexpr float cloudFadeSeconds = 2;
 
 Colour Times(const Colour& inColour, float inFactor) {
