@@ -53,15 +53,20 @@ glm::vec2 GetCorner(int inPlace) {
 // What lies around the map, ring by ring: its rivers, its roads and the sea go on.
 class Outskirts {
 public:
-    Outskirts(const GeneratorMapData& inMap, int32_t inSeed) : mMap(inMap), mNoise(inSeed) {}
+    Outskirts(const GeneratorMapData& inMap, int32_t inSeed) : mMap(inMap), mNoise(inSeed) {
+        for (int place = 0; place < around; place++)
+            mIsOcean[static_cast<size_t>(place)] = GetKind(place, 0) == TileTypeFlag::Ocean;
+    }
 
     bool IsWater(int inPlace, int inRing) const {
         using enum TileTypeFlag;
         TileTypeFlag kind = GetKind(inPlace, 0);
         bool isRiver =
             kind == River || kind == River_City || kind == River_Union || kind == River_Venice_City;
-        return kind == Ocean || (isRiver && IsEnd(inPlace) && inRing < lastRiverRing);
+        return IsSea(inPlace, inRing) || (isRiver && IsEnd(inPlace) && inRing < lastRiverRing);
     }
+
+    bool IsSea(int inPlace, int inRing) const { return GetInland(inPlace, inRing) < 0; }
 
     // Three cells wide, with a stream in the middle.
     bool IsGorge(int inPlace, int inRing) const {
@@ -78,6 +83,9 @@ public:
         float rise = glm::smoothstep(200.0f, 1500.0f, rings[inRing]);
         float hills = mNoise.At(place.x * 0.0016f, place.y * 0.0016f) +
                       0.5f * mNoise.At(place.x * 0.004f, place.y * 0.004f);
+        // The hills come down to the sea.
+        int inland = std::min(GetInland(inPlace, inRing), GetInland(inPlace - 1, inRing));
+        rise *= glm::smoothstep(0.0f, 9.0f, static_cast<float>(inland));
         return glm::vec3(place.x, rise * std::max(0.0f, 62 + 75 * hills), place.y);
     }
 
@@ -94,6 +102,19 @@ public:
     float GetWood(glm::vec3 inPoint) const { return mNoise.At(inPoint.x * 0.005f + 40, inPoint.z * 0.005f); }
 
 private:
+    // How many cells it is from the shore; below 0 at sea. The coast bends around the bay: seen from the
+    // middle of the map, one that led straight away would be an upright line.
+    int GetInland(int inPlace, int inRing) const {
+        constexpr int farthest = 40;
+        bool isSea = IsOcean(inPlace);
+        int away = 1;
+        while (away < farthest && IsOcean(inPlace - away) == isSea && IsOcean(inPlace + away) == isSea)
+            away++;
+        int bend = inRing * inRing / 4;
+        return (isSea ? -away : away - 1) + bend;
+    }
+    bool IsOcean(int inPlace) const { return mIsOcean[static_cast<size_t>((inPlace + around) % around)]; }
+
     // Rivers and gorges go on where they leave the map, not along its side.
     static bool IsEnd(int inPlace) { return (inPlace + around) % around / cells % 2 == 1; }
 
@@ -109,6 +130,7 @@ private:
 
     const GeneratorMapData& mMap;
     const SimplexNoise mNoise;
+    std::array<bool, around> mIsOcean{};
 };
 
 // From one edge to the other as in the tiles, but narrower and flatter with each ring until it ends.
@@ -201,8 +223,10 @@ std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape,
     };
     // Below the tiles too: in matches the simplest view does without them.
     constexpr float low = -5, wide = edge + 200;
-    add({{-wide, low, -wide}, {-wide, low, wide}, {wide, low, wide}, {wide, low, -wide}},
-        isSand ? sand[0] : green[0], isSand ? 9.0f : 8.0f);
+    auto addGround = [&](std::vector<glm::vec3> inCorners, size_t inKind) {
+        add(std::move(inCorners), isSand ? sand[inKind] : green[inKind], isSand ? 9.0f : 8.0f);
+    };
+    addGround({{-wide, low, -wide}, {-wide, low, wide}, {wide, low, wide}, {wide, low, -wide}}, 0);
 
     Colour32 road = LowPoly::Rgb(isSand ? 0xC9A873 : map.biome == Biome::Mediterranean ? 0xB7A27E : 0x978A72);
     for (int place = 0; place < around; place++)
@@ -230,12 +254,17 @@ std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape,
                 auto level = [](glm::vec3 inPoint) { return glm::vec3(inPoint.x, waterLevel, inPoint.z); };
                 add({level(a), level(b), level(c), level(d)}, LowPoly::Rgb(0x4F9DA6), 0);
             }
+            // The far shore runs across the cells in its corners.
+            if (outskirts.IsSea(place, ring) && !outskirts.IsSea(place, ring + 1)) {
+                if (!outskirts.IsSea(place - 1, ring)) addGround({a, b, c}, 0);
+                if (!outskirts.IsSea(place + 1, ring)) addGround({b, c, d}, 0);
+            }
             if (outskirts.IsWater(place, ring) || outskirts.IsGorge(place, ring)) continue;
             // Fields of some cells each; next to the tiles as they are.
             auto field = static_cast<uint32_t>(place / 3 * 7 + ring * 13 + place / 3 * ring) % 5;
             size_t kind = ring < 2 || field > 2 ? 0 : field;
             for (auto& corners : {std::vector{a, b, c}, std::vector{a, c, d}})
-                add(corners, isSand ? sand[kind] : green[kind], isSand ? 9.0f : 8.0f);
+                addGround(corners, kind);
         }
     for (int place = 0; place < around; place++)
         for (int ring = 0; outskirts.IsGorge(place, ring) && !outskirts.IsGorge(place - 1, ring); ring++)

@@ -1,6 +1,6 @@
 #pragma once
-// What lies beyond the tiles, as far as one can see: fields, and hills at the horizon. The sea goes on there,
-// and so do rivers for a while.
+// What lies beyond the tiles, as far as one can see: fields, and hills at the horizon. The sea ends there in
+// a bay, and rivers go on for a while.
 
 #include "platform/draw/Mesh.h"
 #include "stadium/world/scenery/SceneryPipeline.h"
