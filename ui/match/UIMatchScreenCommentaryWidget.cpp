@@ -244,8 +244,11 @@ void UIMatchScreenCommentaryWidget::ShowLine(const std::string& inText, const Si
     commentaryBacking->SetColour(colour);
     GameUtility::SetColor(additionalCommentaryImages, colour);
     commentaryDescription->SetText(inText);
-    GameUtility::SetTextOptional(commentaryTime,
-                                 GameUtility::FormatTimeToString(
-                                     CurrentMatch::GetSimulated().GetTimeForUI(inEvent.timeStamp).ToFloat()));
+    // The whistle ends the minutes that were added: the clock stands at 45 from that very moment on.
+    constexpr Fix moment = 0.01;
+    Fix time = inEvent.timeStamp - (inEvent.matchEvent == MatchEvent::FirstHalfEnd ? moment : 0);
+    GameUtility::SetTextOptional(
+        commentaryTime,
+        GameUtility::FormatTimeToString(CurrentMatch::GetSimulated().GetTimeForUI(time).ToFloat()));
     GameUtility::SetColor(commentaryTime, UIColors::GetLightOrDarkColor(colour));
 }

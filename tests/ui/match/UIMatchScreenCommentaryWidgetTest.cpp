@@ -76,10 +76,12 @@ TEST_F(UIMatchScreenCommentaryWidgetTest, TheKickOffHoldsTheClockOnce) {
 }
 
 TEST_F(UIMatchScreenCommentaryWidgetTest, GoesOnAfterTheBreak) {
-    shown.Add(MatchEvent::FirstHalfEnd, {}, 46);
+    shown.Add(MatchEvent::FirstHalfEnd, {}, 47);
+    shown.frame->halfTimeStamps.firstHalfEnd = 47;
     shown.Add(MatchEvent::SecondHalfStart, {}, 50);
-    UpdateAt(47);
+    UpdateAt(47.5f);
     EXPECT_EQ(Line(), "FirstHalfEnd") << "or an emptying pitch looks like a fault";
+    EXPECT_EQ(widget.commentaryTime->Text(), "46'") << "with what was added";
     Wait(1);
     for (int i = 0; i < 30; i++) // pictures, until it has been read
         UpdateAt(48);
