@@ -15,6 +15,7 @@ using GameUtility::SetTextOptional;
 namespace {
 
 constexpr int32_t firstMonthText = 10009030; // "Jan"
+constexpr int32_t monthAndYearText = 10086150;
 
 }
 
@@ -28,8 +29,10 @@ void UIClubDetailsData::Setup(const Team& inTeam) {
     if (!record) return;
     if (auto founded = record->GetCreationDate())
         SetTextOptional(dateFoundedLabel,
-                        fmt::format("{} {}", Localisation::Localise(firstMonthText + founded->Month() - 1),
-                                    founded->Year()));
+                        Localisation::Localise(
+                            monthAndYearText,
+                            {.stringValue1 = Localisation::Localise(firstMonthText + founded->Month() - 1),
+                             .stringValue2 = std::to_string(founded->Year())}));
     auto country = record->GetNationality();
     SetTextOptional(countryLabel, Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(country)));
     GameUtility::SetSpriteOptional(countryFlag, UIFlags::Instance().GetFlag(country));
