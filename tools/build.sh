@@ -9,10 +9,16 @@ install_missing_packages() {
     echo "Installing:$missing"
     local root=""
     [ "$(id -u)" = 0 ] || root="sudo"
-    # Another package run may hold the lists for a while: try again instead of failing.
-    local try
+    if ! command -v apt-get >/dev/null || { [ "$root" ] && ! command -v sudo >/dev/null; }; then
+        echo "This needs apt-get, and sudo or root. Install the packages yourself, then start again." >&2
+        exit 1
+    fi
+    # Another package run may hold the lists for a while: try again instead of failing. Without a connection the
+    # lists that are there may do.
+    local try said
     for try in $(seq 60); do
-        $root apt-get update -qq && break
+        said=$($root env LC_ALL=C apt-get update -qq 2>&1) && break
+        [[ "$said" == *"Could not get lock"* ]] || { echo "$said" >&2 && break; }
         sleep 5
     done
     $root env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=900 install -y -qq \
@@ -28,5 +34,8 @@ build() {
     export CCACHE_SLOPPINESS=pch_defines,time_macros
     export CCACHE_PCH_EXTSUM=1 CCACHE_DEPEND=1
     [ -f "$folder/build.ninja" ] || cmake -S . -B "$folder" -G Ninja -DSANITIZE="$sanitize" >/dev/null
-    cmake --build "$folder" -- --quiet "${@:-all}"
+    # A terminal shows in one line how far it is.
+    local quiet="--quiet"
+    [ ! -t 1 ] || quiet=""
+    cmake --build "$folder" -- $quiet "${@:-all}"
 }
