@@ -125,7 +125,9 @@ SuperstarTransferResult CloudFunctions::RefreshSuperstarTransferList(
     Career& ioCareer, const PlayFabInterfaces::RequestSuperstarRefreshTransferList& inRequest) {
     const auto& design = ioCareer.rules.Get<DesignData>();
     bool isDue = ioCareer.Get<SuperstarTransferUserData>()->nextRefreshUTC <= ioCareer.now.ticks;
-    if (!isDue && !(inRequest.isForceRefresh && ioCareer.wallet.Pay({design.superstarTransferRefreshCost}))) {
+    // Another device of his has already asked for the new ones: this one sees them, too.
+    if (!isDue && !inRequest.isForceRefresh) return GetResult(true, ioCareer);
+    if (!isDue && !ioCareer.wallet.Pay({design.superstarTransferRefreshCost})) {
         SuperstarTransferResult refusal = GetResult(false, ioCareer);
         refusal.superstarTransferUserData = nullptr;
         return refusal;

@@ -139,9 +139,11 @@ TEST_F(TransfersTest, WhoeverFindsNobodyGetsTheMoneyBack) {
 TEST_F(TransfersTest, ASuperstarSignsRenewsAndLeaves) {
     auto list = Call<SuperstarTransferResult>(AzureFunction::RefreshSuperstarTransferList);
     ASSERT_EQ(list.superstarTransferUserData->transferList.size(), 5u);
-    EXPECT_FALSE(
-        Call<SuperstarTransferResult>(AzureFunction::RefreshSuperstarTransferList).superstarTransferUserData)
-        << "not due yet";
+    auto again = Call<SuperstarTransferResult>(AzureFunction::RefreshSuperstarTransferList);
+    EXPECT_EQ(ToJsonText(*again.superstarTransferUserData, JsonForm::Stored),
+              ToJsonText(*list.superstarTransferUserData, JsonForm::Stored))
+        << "not due yet, as a second device finds out";
+    EXPECT_TRUE(again.financesResult->success);
 
     const SuperstarTransferData& offer = list.superstarTransferUserData->transferList[1];
     RequestSuperstarTransferFunction request;
