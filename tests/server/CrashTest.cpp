@@ -85,7 +85,10 @@ TEST_F(CrashTest, TheLastAnsweredChangeIsInPlace) {
         int answers[2];
         ASSERT_EQ(pipe(answers), 0);
         pid_t game = fork();
-        if (game == 0) PlayUntilKilled(last, answers[1]);
+        if (game == 0) {
+            close(answers[0]); // should the test itself be killed, nobody listens, and this ends too
+            PlayUntilKilled(last, answers[1]);
+        }
         close(answers[1]);
         EXPECT_EQ(read(answers[0], &last, sizeof last), sizeof last) << "The game did not start again";
         // Some changes go by on a machine of any speed; then it ends in the middle of one.
