@@ -324,7 +324,8 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
         bool isDefending = now.playState->playType == MatchEvent::FreeKick &&
                            !now.playState->HasPossession(Game::instance->matchManager->GetTeamID(team));
         if (isDefending) play.x += (mBall.x * ownSide > 0 ? wall : farther) * ownSide;
-        matchCamera->Follow(play, mBall, FindCompany(inMatch, inFrame), FindReceiver(inMatch, inFrame));
+        matchCamera->Follow(play, FindBallToShow(inMatch, inFrame), FindCompany(inMatch, inFrame),
+                            FindReceiver(inMatch, inFrame));
     }
 }
 
@@ -413,6 +414,19 @@ glm::vec3 HighlightsController3D::LookAhead(const SimulatedMatch& inMatch, doubl
     if (!landing) return sum / count;
     return glm::mix(sum / count, glm::mix(mBall, *landing, 0.75f),
                     glm::smoothstep(nearest, longest, glm::distance(mBall, *landing)));
+}
+
+// Behind the line it lies where nobody is. Then the view turns to where it will be kicked off from.
+glm::vec3 HighlightsController3D::FindBallToShow(const SimulatedMatch& inMatch, double inFrame) const {
+    constexpr int turn = 45; // frames
+    constexpr float beforeGoal = 6;
+    int passed = 0;
+    for (auto now = static_cast<int>(inFrame); passed < turn; passed++) {
+        const HighlightFrameData* frame = FindFrame(inMatch, now - passed);
+        if (!frame || frame->playState->playType != MatchEvent::BallOutGoalKick) break;
+    }
+    glm::vec3 goal(std::copysign(pitchSize.x / 2 - beforeGoal, mBall.x), 0, 0);
+    return glm::mix(mBall, goal, glm::smoothstep(0.0f, 1.0f, static_cast<float>(passed) / turn));
 }
 
 // How far from the ball he is whom it is meant for, from just before it is kicked. In a replay that is who

@@ -85,6 +85,7 @@ private:
     void MeasurePace();
     glm::vec3 LookAhead(const SimulatedMatch& inMatch, double inFrame) const;
     glm::vec3 FindCompany(const SimulatedMatch& inMatch, double inFrame) const;
+    glm::vec3 FindBallToShow(const SimulatedMatch& inMatch, double inFrame) const;
     glm::vec3 FindReceiver(const SimulatedMatch& inMatch, double inFrame);
     PitchPlayer3D* Find(FootballerHandle inFootballer);
 
