@@ -119,6 +119,36 @@ struct Way {
     glm::vec3 velocity; // metres a second
 };
 
+struct Touch {
+    FootballerHandle footballer;
+    int frame;
+};
+
+// Whom a ball reaches that nobody has, unless it goes out or in.
+std::optional<Touch> FindNextTouch(const SimulatedMatch& inMatch, int inFrame) {
+    constexpr int longest = 130;    // frames in the air
+    constexpr int untilInPlay = 15; // after a free kick
+    constexpr MatchEventSet touches = {MatchEvent::Shot,     MatchEvent::ShotOnTarget, MatchEvent::Header,
+                                       MatchEvent::Pass,     MatchEvent::ThroughtPass, MatchEvent::Cross,
+                                       MatchEvent::LongBall, MatchEvent::BallCleared};
+    constexpr int kick = 2; // its own event lies within
+    int event = inMatch.FindEvent(SimulatedMatch::GetTimeStamp(inFrame + kick));
+    for (int at = inFrame; at < inFrame + longest; at++) {
+        const HighlightFrameData* frame = FindFrame(inMatch, at);
+        if (!frame) break;
+        if (at > inFrame + untilInPlay && frame->playState->playType != MatchEvent::LiveMatch) break;
+        // He may play it on at once.
+        for (; event < inMatch.events.Size() &&
+               inMatch.events[event].timeStamp <= SimulatedMatch::GetTimeStamp(at);
+             event++)
+            if (touches.Contains(inMatch.events[event].matchEvent))
+                return Touch{inMatch.events[event].footballer, at + 1};
+        if (frame->ballController.IsInPossession())
+            return Touch{frame->ballController.footballerInPossession, at};
+    }
+    return {};
+}
+
 // The match corrects his steps from frame to frame. Their mean, from before to after, shows him without
 // trembling.
 Way FindWay(const SimulatedMatch& inMatch, int inFrame, float inShare, FootballerHandle inFootballer,
@@ -432,37 +462,28 @@ glm::vec3 HighlightsController3D::FindBallToShow(const SimulatedMatch& inMatch, 
 // How far from the ball he is whom it is meant for, from just before it is kicked. In a replay that is who
 // scores.
 glm::vec3 HighlightsController3D::FindReceiver(const SimulatedMatch& inMatch, double inFrame) {
-    constexpr float lead = 42;   // frames that the camera needs
-    constexpr int longest = 130; // frames in the air
+    constexpr float lead = 42; // frames that the camera needs
     auto now = static_cast<int>(inFrame);
     auto findWay = [&](FootballerHandle footballer) {
         const PitchPlayer3D* player = Find(footballer);
         return player ? player->GetPosition() - mBall : glm::vec3(0);
     };
     if (matchCamera->IsReplay()) return findWay(mScorer);
-    // From when nobody has it
-    const HighlightFrameData* frame = nullptr;
-    int kick = now, latest = now + static_cast<int>(lead * std::max(1.0f, mPace));
-    while ((frame = FindFrame(inMatch, kick)) && frame->ballController.IsInPossession())
-        if (++kick > latest) return glm::vec3(0);
+    // Quick passes follow one another: the last one that begins in time counts.
     FootballerHandle receiver;
-    int touch = kick;
-    for (; touch < kick + longest && (frame = FindFrame(inMatch, touch)); touch++) {
-        constexpr int untilInPlay = 15; // frames after a free kick
-        if (touch > kick + untilInPlay && frame->playState->playType != MatchEvent::LiveMatch)
-            return glm::vec3(0); // it goes out, or in
-        if (!frame->ballController.IsInPossession()) continue;
-        receiver = frame->ballController.footballerInPossession;
-        break;
+    int at = now, latest = now + static_cast<int>(lead * std::max(1.0f, mPace));
+    while (at <= latest) {
+        const HighlightFrameData* frame = FindFrame(inMatch, at);
+        if (!frame) break;
+        if (frame->ballController.IsInPossession()) {
+            at++;
+            continue;
+        }
+        auto touch = FindNextTouch(inMatch, at);
+        if (!touch) break;
+        receiver = touch->footballer;
+        at = touch->frame;
     }
-    // Or who plays it on at once
-    constexpr MatchEventSet touches = {MatchEvent::Shot,     MatchEvent::ShotOnTarget, MatchEvent::Header,
-                                       MatchEvent::Pass,     MatchEvent::ThroughtPass, MatchEvent::Cross,
-                                       MatchEvent::LongBall, MatchEvent::BallCleared};
-    Fix end = SimulatedMatch::GetTimeStamp(touch);
-    for (int i = inMatch.FindEvent(SimulatedMatch::GetTimeStamp(kick + 2));
-         i < inMatch.events.Size() && inMatch.events[i].timeStamp < end; i++)
-        if (touches.Contains(inMatch.events[i].matchEvent)) return findWay(inMatch.events[i].footballer);
     return findWay(receiver);
 }
 
