@@ -295,21 +295,26 @@ glm::vec2 MatchCamera::FindWayBesides(const View& inView, glm::vec2 inLens, floa
         inner.x += glm::mix(-0.3f * atLine, 0.1f, GetCornerShare());
     }
     glm::quat turn = glm::inverse(camera->GetObject().GetTransform().rotation);
-    glm::vec2 least(-1000), most(1000);
-    auto keep = [&](glm::vec3 place, glm::vec2 middle, glm::vec2 reach) {
+    struct Range {
+        glm::vec2 least{-1000}, most{1000};
+    };
+    auto findRange = [&](glm::vec3 place, glm::vec2 middle, glm::vec2 reach) {
         place = turn * (place - inView.target) + glm::vec3(0, 0, inDistance);
-        if (place.z <= 0) return;
-        glm::vec2 half = inLens * place.z, from = glm::vec2(place) - half * (middle + reach),
-                  to = glm::vec2(place) - half * (middle - reach);
-        // Where there is no room for both, they are as far outside.
-        least = glm::max(least, from);
-        most = glm::min(most, to);
+        if (place.z <= 0) return Range();
+        glm::vec2 half = inLens * place.z;
+        middle -= camera->lensShift * 2.0f;
+        return Range{glm::vec2(place) - half * (middle + reach), glm::vec2(place) - half * (middle - reach)};
     };
     glm::vec3 ball(mBall.x, std::min(mBall.y, highest), mBall.z);
-    keep(ball, glm::vec2(0, (top - bottom) / 2) - camera->lensShift * 2.0f, inner);
-    keep(ball * glm::vec3(1, 0, 1) + mReach, -camera->lensShift * 2.0f, innerForReceiver);
+    Range forBall = findRange(ball, glm::vec2(0, (top - bottom) / 2), inner);
+    Range forReceiver = findRange(ball * glm::vec3(1, 0, 1) + mReach, glm::vec2(0), innerForReceiver);
+    glm::vec2 least = glm::max(forBall.least, forReceiver.least),
+              most = glm::min(forBall.most, forReceiver.most);
+    // Where there is no room for both, they are as near to the edge; but the ball stays inside.
     glm::vec2 middle = (least + most) / 2.0f;
-    return glm::clamp(glm::vec2(0), glm::min(least, middle), glm::max(most, middle));
+    glm::vec2 way = glm::clamp(glm::vec2(0), glm::min(least, middle), glm::max(most, middle));
+    Range edge = findRange(ball, glm::vec2(0), glm::vec2(0.86f));
+    return glm::clamp(way, edge.least, edge.most);
 }
 
 void MatchCamera::LateStep() {

@@ -448,15 +448,16 @@ glm::vec3 HighlightsController3D::LookAhead(const SimulatedMatch& inMatch, doubl
 
 // Behind the line it lies where nobody is. Then the view turns to where it will be kicked off from.
 glm::vec3 HighlightsController3D::FindBallToShow(const SimulatedMatch& inMatch, double inFrame) const {
-    constexpr int turn = 45; // frames
-    constexpr float beforeGoal = 6;
+    constexpr int turn = 45;                // frames
+    constexpr glm::vec2 corner(5.5f, 9.2f); // of the goal area: metres before the goal, and beside it
+    if (std::abs(mBall.x) < pitchSize.x / 2) return mBall; // it is there
     int passed = 0;
     for (auto now = static_cast<int>(inFrame); passed < turn; passed++) {
         const HighlightFrameData* frame = FindFrame(inMatch, now - passed);
         if (!frame || frame->playState->playType != MatchEvent::BallOutGoalKick) break;
     }
-    glm::vec3 goal(std::copysign(pitchSize.x / 2 - beforeGoal, mBall.x), 0, 0);
-    return glm::mix(mBall, goal, glm::smoothstep(0.0f, 1.0f, static_cast<float>(passed) / turn));
+    glm::vec3 next(std::copysign(pitchSize.x / 2 - corner.x, mBall.x), 0, std::copysign(corner.y, mBall.z));
+    return glm::mix(mBall, next, glm::smoothstep(0.0f, 1.0f, static_cast<float>(passed) / turn));
 }
 
 // How far from the ball he is whom it is meant for, from just before it is kicked. In a replay that is who
