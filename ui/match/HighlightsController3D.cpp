@@ -392,6 +392,7 @@ FootballerHandle HighlightsController3D::FindWhoIsChanged(const SimulatedMatch& 
     int now = inFrame.frameCount;
     int first = now - static_cast<int>(SubstitutionShown::secondsAfter * frames),
         last = now + static_cast<int>(SubstitutionShown::secondsBefore * frames);
+    int own = Game::instance->matchManager->GetTeamID(Game::instance->matchManager->GetPlayerTeam());
     FootballerHandle changed;
     for (int i = inMatch.FindEvent(SimulatedMatch::GetTimeStamp(std::max(0, first)));
          i < inMatch.events.Size() && inMatch.events[i].timeStamp < SimulatedMatch::GetTimeStamp(last); i++) {
@@ -400,6 +401,7 @@ FootballerHandle HighlightsController3D::FindWhoIsChanged(const SimulatedMatch& 
         const auto& order = static_cast<const SubstitutionOrder&>(*event.teamOrder);
         bool isOn = event.timeStamp <= SimulatedMatch::GetTimeStamp(now);
         if (!isOn && changed) break; // who has just come on is seen first
+        if (changed && changed.team == own && order.teamID != own) continue;
         changed = {static_cast<int8_t>(order.teamID),
                    static_cast<int16_t>(isOn ? order.newDatabaseID : order.targetDatabaseID)};
     }
