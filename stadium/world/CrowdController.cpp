@@ -23,8 +23,9 @@ constexpr float fadeSeconds = 2;
 constexpr float mostFans =
     14'000; // in the largest stadiums seats stay free, so that there isn't too much to draw
 
-// The first texture coordinate says what it is: 1 shirt, 2 skin, 3 hair, 4 an arm that goes up.
-std::shared_ptr<Mesh> MakeFan() {
+// The first texture coordinate says what it is: 1 shirt, 2 skin, 3 hair, 4 an arm that goes up. Plain ones
+// have an edge in front instead of a face, and no arms: from afar they look alike.
+std::shared_ptr<Mesh> MakeSpectator(bool inIsPlain) {
     auto fan = std::make_shared<Mesh>();
     auto mark = [&](float inKind, float inShade) {
         for (Mesh::Vertex& vertex : fan->vertices)
@@ -32,6 +33,11 @@ std::shared_ptr<Mesh> MakeFan() {
     };
     auto box = [&](glm::vec3 low, glm::vec3 high) {
         glm::vec3 a = low, b = high;
+        for (float x : {a.x, b.x})
+            if (inIsPlain)
+                LowPoly::AddFace(*fan, {{x, a.y, b.z}, {x, b.y, b.z}, {0, b.y, a.z}, {0, a.y, a.z}},
+                                 {x, 0, -1}, 0);
+        if (inIsPlain) return;
         LowPoly::AddFace(*fan, {{a.x, a.y, a.z}, {a.x, b.y, a.z}, {b.x, b.y, a.z}, {b.x, a.y, a.z}},
                          {0, 0, -1}, 0);
         for (float x : {a.x, b.x})
@@ -46,7 +52,8 @@ std::shared_ptr<Mesh> MakeFan() {
                           {high.x, high.y, low.z}},
                          {0, 1, 0}, 0);
     };
-    constexpr glm::vec3 bodyLow{-0.25f, 0.25f, -0.14f}, bodyHigh{0.25f, 0.98f, 0.14f};
+    const float half = inIsPlain ? 0.32f : 0.25f; // of the body's width
+    const glm::vec3 bodyLow{-half, 0.25f, -0.14f}, bodyHigh{half, 0.98f, 0.14f};
     constexpr glm::vec3 headLow{-0.15f, 1.02f, -0.14f}, headHigh{0.15f, 1.36f, 0.14f};
     box(bodyLow, bodyHigh);
     top(bodyLow, bodyHigh);
@@ -55,6 +62,7 @@ std::shared_ptr<Mesh> MakeFan() {
     mark(2, 1);
     top(headLow, headHigh);
     mark(3, 1);
+    if (inIsPlain) return fan;
     for (float side : {-0.36f, 0.27f})
         LowPoly::AddFace(*fan,
                          {{side, 0.5f, -0.1f},
@@ -66,11 +74,15 @@ std::shared_ptr<Mesh> MakeFan() {
     return fan;
 }
 
+std::shared_ptr<Mesh> MakeFan() { return MakeSpectator(false); }
+std::shared_ptr<Mesh> MakePlainFan() { return MakeSpectator(true); }
+
 glm::vec4 ToShader(const Colour& inColour) { return {inColour.r, inColour.g, inColour.b, 1}; }
 
 }
 
 MODEL("Fan", MakeFan)
+MODEL("PlainFan", MakePlainFan)
 
 Direction CrowdController::ChooseAwayStand(const StadiumUserData::Stands& inStands) {
     using enum Direction;
@@ -221,7 +233,7 @@ void CrowdController::Draw(View& ioView) {
     values.Set("_AwayCrowdThreshold", mAwayCrowd * mCrowdBeginAnimation.Value());
     values.Set("_Time", static_cast<float>(std::fmod(Clock::GameSeconds(), 3600)));
     values.Set("_Step", 1 / density);
-    auto mesh = Mesh::Get("Fan");
+    auto mesh = Mesh::Get(mIsDetailed ? "Fan" : "PlainFan");
     for (const Block& block : mBlocks) {
         if (block.stand->GetLayer() != 0 || !ioView.CanSee(block.bounds, glm::mat4(1))) continue;
         if (const auto& flags = block.stand->GetFlags(); flags && block.isAtHome)

@@ -31,6 +31,7 @@ public:
 
     // Of all seats, so many are drawn; less where the device is slow.
     void SetDensity(float inShare) { mDensity = inShare; }
+    void SetDetailed(bool inValue) { mIsDetailed = inValue; }
 
     // Of somebody who supports this club, near a point; none if nobody does.
     std::optional<glm::vec3> FindSeat(bool inIsHome, glm::vec3 inNear) const;
@@ -63,6 +64,7 @@ private:
     Direction mAwayDirection = Direction::North;
     bool mUseHalfCrowd = false;
     float mDensity = 1;
+    bool mIsDetailed = true;
     float mHomeCrowd = 0, mAwayCrowd = 0;
     AnimatedFloat mCrowdBeginAnimation{1}; // the share of them that has come in
     float mHomeExcitement = 0, mAwayExcitement = 0;
