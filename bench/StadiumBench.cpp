@@ -5,6 +5,7 @@
 #include "career/Game.h"
 #include "match/session/MatchManager.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/FirstUse.h"
 #include "platform/draw/VertexBuffer.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/MatchCamera.h"
@@ -44,6 +45,10 @@ BENCH(stadium) {
     while (!IsPlaying())
         career.Frame();
     auto& stadium = *ArtSceneManager::instance->GetScene<StadiumScene>();
+    // As splash and loading screen do for a player: else the driver's first drawings are measured too.
+    for (auto when : {FirstUse::When::Splash, FirstUse::When::Loading})
+        while (FirstUse::DrawNext(when))
+            continue;
     // Another one comes up, with all that is made when it is first seen.
     double longest = 0;
     auto measure = [&](auto work) { longest = std::max(longest, Frames::BestMilliseconds(1, work)); };
