@@ -51,6 +51,8 @@ public:
     bool RenderInTime();
     // What it sees has changed, though it stands still.
     void Refresh() { mRefreshes++; }
+    // What it will show is only drawn in part yet.
+    bool IsUnderWay() const { return mNextPicture != nullptr; }
 
     // Those that are on, in their order.
     static std::vector<Camera*> AllOn();

@@ -46,7 +46,7 @@ void OrbitCamera::Step() {
         hasMoved = true;
     }
     // A camera that stands gives the memory for its picture's edges back.
-    camera->isStill = !hasMoved && !seesMotion;
+    camera->isStill = !hasMoved;
     camera->samples = camera->isStill || isSmoothInMotion ? 4 : 0;
     if (hasMoved) Apply();
 }

@@ -27,7 +27,6 @@ public:
 
     bool allowsTouch = false;
     bool isSmoothInMotion = true; // its edges; that is half the work
-    bool seesMotion = false;      // then it never stands still
     float turnSpeed = 0;          // degrees a second, while no finger leads
     float maxZoomScale = 1.6f;
     float Zoom() const { return mZoom; }

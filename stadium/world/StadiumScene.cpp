@@ -267,11 +267,21 @@ void StadiumScene::OnUpdate() {
     bool isDrawnAnyway = mIsInMatch || orbitCamera->turnSpeed != 0;
     bool isDriving =
         quality && !camera->isGrey && (quality->ShowTraffic() || (isDrawnAnyway && quality->IsTownVisible()));
-    orbitCamera->seesMotion = isDriving;
     // Shadows are drawn once and would stay behind.
     if (std::exchange(surroundings->vehicles->moves, isDriving) != isDriving)
         sun->Find<SunShadow>()->Refresh();
-    if (isDriving) surroundings->vehicles->Drive(Clock::FrameSeconds());
+    if (isDriving) Drive();
+}
+
+// A view that stands still is drawn anew for them, but not in each frame: that would empty the battery of who
+// only looks at his home screen.
+void StadiumScene::Drive() {
+    constexpr float secondsBetween = 1 / 15.0f;
+    bool isStill = !mIsInMatch && camera->isStill;
+    mSecondsWaited += Clock::FrameSeconds();
+    if (isStill && (mSecondsWaited < secondsBetween || camera->IsUnderWay())) return;
+    surroundings->vehicles->Drive(std::exchange(mSecondsWaited, 0.0f));
+    if (isStill) camera->Refresh();
 }
 
 bool StadiumScene::IsReady() const { return surroundings->IsReady(); }
@@ -626,6 +636,7 @@ void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality
     weatherController->ShowClouds(inQuality.UseClouds());
     stadiumController->goalNets->SetEnabled(inQuality.UseGoalNets());
     crowdController->SetDensity(inQuality.GetCrowdDensity());
+    crowdController->SetDetailed(inQuality.UseDetailedFigures());
     highlightsController3D->SetDetailed(inQuality.UseDetailedFigures());
     particles->ApplyQualitySettings(inQuality.UseAmbientParticles() && weatherController->IsDark());
     staff->GetObject().SetActive(mIsInMatch && inQuality.ShowPitchsideStaff());

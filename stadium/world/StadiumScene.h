@@ -152,6 +152,7 @@ private:
     void ThrowScraps(const Team& inHome, bool inIsSouth);
     bool IsSouthHigher() const; // of the long stands
     void Redraw();              // what stands still is drawn once
+    void Drive();
     // The view ends at the first; what it looks at is seen above the second, where the panels end.
     void SetRoom(float inBelow, float inPanels);
     void FitCamera();
@@ -164,6 +165,7 @@ private:
     int32_t mCosmetics = -1;
     int32_t mSetups = 0;                // so far
     float mPanels = 0, mPanelsSeen = 0; // the latter follows smoothly
+    float mSecondsWaited = 0;           // by the cars
     bool mIsPlayerStadium = true;
     static constexpr int32_t noPremadeStadium = -1;
     int32_t mPremadeStadiumID = noPremadeStadium;

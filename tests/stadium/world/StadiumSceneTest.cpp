@@ -59,7 +59,7 @@ TEST_F(StadiumSceneTest, AStandIsFoundWhereItIsSeen) {
         EXPECT_EQ(stadium.FindStand(stadium.GetScreenPoint(stand)), stand);
 }
 
-// A view that stands still is drawn once where the device is slow, and cars would stop in mid-road.
+// Now and then, in a view that stands still, so that it is cheap. Where the device is slow it is drawn once.
 TEST_F(StadiumSceneTest, CarsDriveWhereTheyCanBeDrawn) {
     using Quality = GraphicsQualityManager::GraphicsQualitySetting;
     Start();
@@ -72,10 +72,15 @@ TEST_F(StadiumSceneTest, CarsDriveWhereTheyCanBeDrawn) {
     for (auto [quality, drives] : {std::pair(Quality::VeryHigh, true), {Quality::VeryLow, false}}) {
         App::instance->qualityManager->ApplyQuality(quality, false);
         Frame(5);
-        glm::vec2 before = getPlace();
-        Frame(30);
-        EXPECT_EQ(getPlace() != before, drives);
-        EXPECT_EQ(stadium.camera->isStill, !drives);
+        glm::vec2 place = getPlace();
+        int moves = 0;
+        for (int i = 0; i < 30; i++) {
+            Frame();
+            moves += std::exchange(place, getPlace()) != getPlace();
+        }
+        EXPECT_EQ(moves > 0, drives);
+        EXPECT_LE(moves, 10);
+        EXPECT_TRUE(stadium.camera->isStill);
     }
 }
 
