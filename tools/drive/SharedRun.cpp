@@ -3,7 +3,10 @@
 #include "tools/drive/Elements.h"
 
 #include <algorithm>
+#include <climits>
+#include <linux/futex.h>
 #include <sys/mman.h>
+#include <sys/syscall.h>
 #include <thread>
 
 SharedRun& SharedRun::Create() {
@@ -31,12 +34,14 @@ void SharedRun::Leave(int inPlayer) {
     if (mTimes[inPlayer] == gone) return;
     mLastTime = std::max<double>(mLastTime, mTimes[inPlayer]);
     mTimes[inPlayer] = gone;
+    TellOthers();
 }
 
 void SharedRun::Skip(double inSeconds) {
     mLastTime = mLastTime + inSeconds;
     for (auto& time : mTimes)
         if (time != gone) time += inSeconds; // the game server may be at a step
+    TellOthers();
 }
 
 bool SharedRun::IsEmptyBut(int inPlayer) const {
@@ -47,12 +52,29 @@ bool SharedRun::IsEmptyBut(int inPlayer) const {
 
 void SharedRun::Step(int inPlayer, double inSeconds) {
     if (getppid() != mStarter) throw Failure("the script was ended from outside");
-    for (int round = 0; mTimes[inPlayer] > GetSlowest(); round++) {
+    for (int round = 0;; round++) {
+        const uint32_t moves = mMoves;
+        if (mTimes[inPlayer] <= GetSlowest()) break;
         if (hasFailed) throw Failure("another game has failed");
-        if (round < 100)
+        if (round < 20)
             std::this_thread::yield();
         else
-            std::this_thread::sleep_for(std::chrono::microseconds(50));
+            WaitForOthers(moves);
     }
     mTimes[inPlayer] += inSeconds;
+    TellOthers();
+}
+
+void SharedRun::TellOthers() {
+    mMoves++;
+    if (mWaiting > 0) syscall(SYS_futex, &mMoves, FUTEX_WAKE, INT_MAX, nullptr, nullptr, 0);
+}
+
+// Between programs the standard library can't wait. Who fails or is killed tells nobody, so it is never for
+// long.
+void SharedRun::WaitForOthers(uint32_t inMoves) {
+    const timespec longest{.tv_sec = 0, .tv_nsec = 20'000'000};
+    mWaiting++;
+    syscall(SYS_futex, &mMoves, FUTEX_WAIT, inMoves, &longest, nullptr, 0);
+    mWaiting--;
 }

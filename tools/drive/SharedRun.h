@@ -4,6 +4,7 @@
 
 #include <atomic>
 #include <cstddef>
+#include <cstdint>
 #include <unistd.h>
 
 class SharedRun {
@@ -40,8 +41,12 @@ public:
 private:
     static constexpr double gone = 1e18;
     double GetSlowest() const;
+    void TellOthers();
+    void WaitForOthers(uint32_t inMoves); // until somebody moves who hasn't after so many moves
 
     const pid_t mStarter = getpid();
     std::atomic<double> mTimes[mostPlayers];
+    std::atomic<uint32_t> mMoves = 0;
+    std::atomic<int32_t> mWaiting = 0;
     std::atomic<double> mLastTime = 0; // at which somebody has left
 };

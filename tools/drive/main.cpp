@@ -372,7 +372,7 @@ int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
         }
         int status = 0;
         pid_t ended = waitpid(-1, &status, isOnline ? WNOHANG : 0);
-        if (ended == 0) usleep(200);
+        if (ended == 0) usleep(2000);
         if (ended <= 0) continue;
         if (WIFSIGNALED(status) && !run.hasFailed.exchange(true))
             std::fprintf(stderr, "%s: the game crashed\n", inOptions.script.c_str());
