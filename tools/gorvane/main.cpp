@@ -18,6 +18,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
 
+#include <GLES3/gl3.h>
 #include <SDL.h>
 #include <cstdio>
 
@@ -71,6 +72,8 @@ std::string NameWhatIsShown() {
 // Without a display, what the player would see lies in build/pictures/, each time that it has come to rest.
 void SavePictures(World& inWorld, Host& inHost) {
     inWorld.AddToFrame(World::Phase::End, [&inHost, name = std::string(), restAt = 0.0]() mutable {
+        // No display holds the frames up: they would pile up in the driver, and all be drawn before the end.
+        glFinish();
         std::string shown = NameWhatIsShown();
         if (shown.empty()) return;
         if (name != shown) {
