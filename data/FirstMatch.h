@@ -20,7 +20,7 @@ inline constexpr int32_t leavingFootballer = 342;
 inline constexpr int32_t starFootballer = 93;
 inline constexpr int32_t attackingMentality = 1;
 
-// Face and name of the star, whom the seed draws too, and of the rival's man who plays just like him.
-inline constexpr int32_t starLook = 187, twinLook = 188;
+// Face and name of the star, whom the seed draws too.
+inline constexpr int32_t starLook = 187;
 
 }

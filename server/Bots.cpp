@@ -114,6 +114,21 @@ SquadUserData MakeSquad(const Formation& inFormation, float inOverall, Nationali
     return squad;
 }
 
+// Nobody plays for both clubs: who is also in the other squad gets another face and name, if he has one. He
+// plays as before.
+void KeepApart(const SquadUserData& inOther, const Rules& inRules, SquadUserData& ioSquad) {
+    const auto& looks = inRules.databases.footballerVisualsDatabase->data;
+    for (const auto* list : {&ioSquad.startingEleven, &ioSquad.subFootballers, &ioSquad.reserveFootballers})
+        for (const auto& footballer : *list) {
+            auto twin = inOther.GetFootballer(footballer->id);
+            if (!twin || twin->visualID != footballer->visualID) continue;
+            auto free = std::ranges::find_if(looks, [&](const auto& look) {
+                return look.visualsAvailable && look.dataID == twin->id && look.id != twin->visualID;
+            });
+            if (free != looks.end()) footballer->visualID = free->id;
+        }
+}
+
 }
 
 Bots::Bots(const Rules& inRules) : mRules(inRules) {
@@ -168,7 +183,13 @@ PlayerProfileModel Bots::GetProfile(std::string_view inID, DateTime inNow) const
             .tags = {"Language_English", GetCountryTag(club.country)}};
 }
 
-SaveData Bots::GetSaveData(std::string_view inID) const {
+SaveData Bots::GetSaveData(std::string_view inID, const SquadUserData* inReader) const {
+    SaveData club = MakeSaveData(inID);
+    if (inReader) KeepApart(*inReader, mRules, *club.squadUserData);
+    return club;
+}
+
+SaveData Bots::MakeSaveData(std::string_view inID) const {
     if (inID == FirstMatch::homeID) return GetFirstClub();
     if (inID == FirstMatch::awayID) return GetFirstRival(FirstMatch::rivalSeed);
     const Bot& bot = Get(inID);
@@ -236,12 +257,12 @@ SaveData Bots::GetFirstRival(int32_t inSeed) const {
     const Formation& formation = mRules.databases.formationsDatabase->formations.at(0);
     auto squad =
         std::make_shared<SquadUserData>(MakeSquad(formation, bot.overall, bot.club->country, mRules, random));
-    if (auto twin = squad->GetFootballer(FirstMatch::starFootballer)) twin->visualID = FirstMatch::twinLook;
     return MakeClub(*bot.club, formation, std::move(squad), random);
 }
 
-std::map<std::string, std::string> Bots::GetRecords(std::string_view inID) const {
-    SaveData club = GetSaveData(inID);
+std::map<std::string, std::string> Bots::GetRecords(std::string_view inID,
+                                                    const SquadUserData* inReader) const {
+    SaveData club = GetSaveData(inID, inReader);
     std::map<std::string, std::string> texts;
     for (const Field& field : SaveData::Type().fields) {
         const RecordType& type = field.type->element->record();

@@ -22,9 +22,11 @@ public:
     const InventedClub& GetClub(std::string_view inID) const;
     float GetOverall(std::string_view inID) const; // the mean of the eleven
     PlayerProfileModel GetProfile(std::string_view inID, DateTime inNow) const;
-    SaveData GetSaveData(std::string_view inID) const;
+    // As the owner of a squad sees it, none of whose men plays there too.
+    SaveData GetSaveData(std::string_view inID, const SquadUserData* inReader = nullptr) const;
     // The same as the game reads any other club: JSON by class name.
-    std::map<std::string, std::string> GetRecords(std::string_view inID) const;
+    std::map<std::string, std::string> GetRecords(std::string_view inID,
+                                                  const SquadUserData* inReader = nullptr) const;
 
     // The rival in the match with which a career begins; the seed is FirstMatch::rivalSeed but where another
     // one is looked for.
@@ -50,6 +52,7 @@ private:
     };
     static constexpr int32_t none = -1;
 
+    SaveData MakeSaveData(std::string_view inID) const;
     SaveData MakeClub(const InventedClub& inClub, const Formation& inFormation,
                       std::shared_ptr<SquadUserData> inSquad, SeededRandom& ioRandom) const;
     SaveData GetFirstClub() const;

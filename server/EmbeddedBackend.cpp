@@ -397,13 +397,20 @@ void EmbeddedBackend::GetTitleData(std::vector<std::string> inKeys, OnResult<Tex
     });
 }
 
+// None before a career has begun
+std::shared_ptr<const SquadUserData> EmbeddedBackend::GetOwnSquad() {
+    auto account = mStore.GetAccount(mAccountID);
+    if (!account || !account->HasCareer()) return nullptr;
+    return Career(mStore, mRules, mBots, *account, GetNow()).Get<SquadUserData>();
+}
+
 void EmbeddedBackend::GetUserData(GetUserDataRequest inRequest, OnResult<Texts> inOnResult,
                                   OnError inOnError) {
     Tell("a player's records", inOnResult, inOnError, [&] {
         const std::string& id = inRequest.playfabID;
         if (!mBots.Has(id) && !mStore.GetAccount(id))
             throw Error(PlayFabErrorCode::PlayerNotInGame, "There is no player " + id);
-        Texts records = mBots.Has(id) ? mBots.GetRecords(id) : mStore.GetRecords(id);
+        Texts records = mBots.Has(id) ? mBots.GetRecords(id, GetOwnSquad().get()) : mStore.GetRecords(id);
         Founding::RemoveRecord(records);
         // What is no part of a club is its manager's alone. So are his friends' tournaments: who knows one's
         // id can join it, as by a link.
@@ -444,10 +451,11 @@ void EmbeddedBackend::GetFiles(EntityKey, OnResult<Texts> inOnResult, OnError in
 // for each of the others when it shows him.
 Http::Answer EmbeddedBackend::AnswerLeagueTeams() {
     LeagueTeamData file;
+    std::shared_ptr<const SquadUserData> ownSquad;
     auto add = [&](std::vector<CompetitionTeamData>& list, const std::string& id) {
         if (!mBots.Has(id)) return;
         CompetitionTeamData& team = list.emplace_back();
-        team.saveData = std::make_shared<SaveData>(mBots.GetSaveData(id));
+        team.saveData = std::make_shared<SaveData>(mBots.GetSaveData(id, ownSquad.get()));
         team.playfabID = team.entityID = id;
     };
     auto account = mStore.GetAccount(mAccountID);
@@ -456,6 +464,7 @@ Http::Answer EmbeddedBackend::AnswerLeagueTeams() {
         Career career(mStore, mRules, mBots, *account, GetNow());
         auto competitions = career.Get<LeagueUserData>();
         competitions->OnParse(account->id);
+        ownSquad = career.Get<SquadUserData>();
         if (const auto& league = competitions->careerLeagueData->leagueData)
             for (const std::string& club : league->GetTeamIDs())
                 add(file.leagueTeamsData, club);

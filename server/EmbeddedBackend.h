@@ -89,6 +89,7 @@ private:
     void AnswerLater(const std::shared_ptr<bool>& inWhile, std::string_view inWhat, Answer inAnswer,
                      OnError inOnError, Work inWork);
     void KeepTime();
+    std::shared_ptr<const SquadUserData> GetOwnSquad();
 
     // What the services know that users sign in with.
     std::string MakeToken(const std::string& inService, const std::string& inUser);

@@ -285,6 +285,7 @@ TEST_F(EmbeddedBackendTest, TwoGamesShareAFile) {
 TEST_F(EmbeddedBackendTest, TheClubsOfTheLeagueComeInAFile) {
     StartCareer();
     Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
+    auto squad = GetCareer().squadUserData;
     auto league = GetCareer().leagueUserData->careerLeagueData->leagueData;
     SaveDataManager files;
     std::shared_ptr<LeagueTeamData> clubs;
@@ -307,6 +308,11 @@ TEST_F(EmbeddedBackendTest, TheClubsOfTheLeagueComeInAFile) {
         auto texts =
             Ask<BackendKit::Texts>(&EmbeddedBackend::GetUserData, GetUserDataRequest{club.playfabID, {}});
         EXPECT_EQ(ToJsonText(*club.saveData->squadUserData, JsonForm::Stored), texts["SquadUserData"]);
+        // Nobody plays for both clubs.
+        for (const auto& theirs : club.saveData->squadUserData->startingEleven) {
+            auto own = squad->GetFootballer(theirs->id);
+            EXPECT_FALSE(own && own->visualID == theirs->visualID) << theirs->id;
+        }
     }
 }
 
