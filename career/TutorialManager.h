@@ -145,10 +145,11 @@ private:
     Ref<TutorialScreen> mDialogBoxHolder; // of steps that may show over any screen
     Ref<TutorialStep> mCurrentTutorial;
     bool mUpdatingTutorialUserData = false;
-    std::vector<Action> mWaitingForSave; // behind the save that is under way
-    std::string mPreviousTutorialData;   // as last sent
-    double mFreeSince = 0;               // game seconds: nobody has told the player anything here since
-    double mNextTry = 0;                 // game seconds
-    bool mIsExplanationDue = false;      // of the screen that was entered
-    double mWaitsSince = 0;              // for what the next step points at; 0 while it doesn't wait
+    std::vector<Action> mWaitingForSave;  // behind the save that is under way
+    std::string mPreviousTutorialData;    // as last sent
+    double mFreeSince = 0;                // game seconds: nobody has told the player anything here since
+    double mNextTry = 0;                  // game seconds
+    bool mIsExplanationDue = false;       // of the screen that was entered
+    bool mHasExplainedAfterMatch = false; // one is enough on the way home
+    double mWaitsSince = 0;               // for what the next step points at; 0 while it doesn't wait
 };

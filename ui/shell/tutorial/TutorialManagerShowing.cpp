@@ -103,6 +103,8 @@ void TutorialManager::OnScreenChange() {
     mIsExplanationDue = false;
     mFreeSince = Clock::GameSeconds();
     TutorialScreen* screen = CurrentTutorialScreen();
+    if (screen && screen->ScreenName() == NameOf(UIManager::Screen::HomeScreen))
+        mHasExplainedAfterMatch = false;
     mTutorialHolder->CloseAllTutorialScreens();
     if (IsTutorialActive()) {
         if (screen) screen->Refresh();
@@ -120,6 +122,7 @@ void TutorialManager::ExplainScreen() {
         return;
     mIsExplanationDue = false;
     if (TryShowTutorialBranch()) return; // a dialog may have stood before it
+    if (mHasExplainedAfterMatch) return;
     TryShowOptionalTutorial();
     TryShowScrollingTutorial();
 }
@@ -321,6 +324,8 @@ void TutorialManager::TryShowOptionalTutorial() {
 
 void TutorialManager::ShowExplanation(TutorialExplanation& inExplanation) {
     if (inExplanation.GetObject().IsActiveWithParents()) return;
+    mHasExplainedAfterMatch =
+        Game::instance->gameStateManager->GetState() == GameStateKind::MatchSimulationState;
     mTutorialHolder->TurnOffEverything();
     CurrentTutorialScreen()->GetObject().SetActive(true);
     inExplanation.Show();
