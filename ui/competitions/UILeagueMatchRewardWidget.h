@@ -42,11 +42,13 @@ private:
 // next period.
 class UILeagueMatchRewardWidget : public Component {
 public:
-    COMPONENT(UILeagueMatchRewardWidget, Component, rewards, rewardGameObject, timerGameobject, timerText)
+    COMPONENT(UILeagueMatchRewardWidget, Component, rewards, rewardGameObject, atLeast1MatchPlayedContainers,
+              timerGameobject, timerText)
 
     std::vector<Ref<UILeagueMatchRewardItem>> rewards;
     Ref<Object> rewardGameObject, timerGameobject;
-    Ref<Label> timerText;
+    std::vector<Ref<Object>> atLeast1MatchPlayedContainers; // beside the rewards, once there is time to count
+    std::vector<Ref<Label>> timerText;
 
     // With the animation flag the one that was earned last is still to be collected.
     void Setup(bool inShowRewardsAtMaxIndex, bool inShowCollectionAnimation);
