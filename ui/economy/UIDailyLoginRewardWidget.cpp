@@ -101,7 +101,9 @@ void UIDailyLoginAdRewardEntry::Setup(const Day& inDay, UIDailyLoginRewardEntry:
     collectedState->SetActive(inState == Collected);
     readyToCollect->GetObject().SetActive(inState == Ready);
     waitingState->SetActive(inState == Waiting);
-    GameUtility::SetTextOptional(itemRewardLabel, "+" + GetGift(inDay.adRewards.front()).amount);
+    Gift gift = GetGift(inDay.adRewards.front());
+    GameUtility::SetSpriteOptional(itemRewardImage, gift.sprite);
+    GameUtility::SetTextOptional(itemRewardLabel, gift.amount);
 }
 
 Ref<Rectangle> UIDailyLoginRewardEntry::GetRewardTransform() const {

@@ -5,6 +5,7 @@
 #include "economy/RewardDatabases.h"
 #include "ui/framework/UIDialogBox.h"
 
+class Image;
 class Label;
 class Rectangle;
 class UIDailyLoginCompetitionEntry;
@@ -38,9 +39,10 @@ public:
     using Day = UIDailyLoginRewardEntry::Day;
 
     COMPONENT(UIDailyLoginAdRewardEntry, Component, collectedState, readyToCollect, waitingState,
-              itemRewardLabel)
+              itemRewardImage, itemRewardLabel)
     Required<Object> collectedState, waitingState;
     Required<Button> readyToCollect;
+    std::vector<Ref<Image>> itemRewardImage;
     std::vector<Ref<Label>> itemRewardLabel;
 
     void Setup(const Day& inDay, UIDailyLoginRewardEntry::State inState);
