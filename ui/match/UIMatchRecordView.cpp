@@ -4,7 +4,7 @@
 #include "data/GameTexts.h"
 #include "data/TimeFormat.h"
 #include "match/session/MatchManager.h"
-#include "platform/ui/Canvas.h"
+#include "platform/ui/ScrollView.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
@@ -23,15 +23,6 @@ COMPONENT_TYPE(UIMatchRecordView)
 namespace {
 
 constexpr float halfTime = 45;
-
-// Taller phones show more of them.
-size_t CountMainStats() {
-    constexpr size_t least = 6;
-    constexpr float row = 78;
-    Insets safe = Canvas::SafeInsets();
-    float extra = Canvas::ScreenSize().y / Canvas::PixelsPerUnit() - safe.top - safe.bottom - Canvas::height;
-    return least + static_cast<size_t>(std::max(0.0f, extra / row));
-}
 
 std::shared_ptr<Footballer> GetFootballer(const std::shared_ptr<Team>& inTeam, int32_t inID) {
     if (inTeam && inTeam->squadManager.HasFootballer(inID)) return inTeam->GetFootballer(inID);
@@ -116,7 +107,6 @@ void UIMatchRecordView::Show(const MatchHistoryEntry& inEntry, const Teams& inTe
     GameUtility::SetActive(penaltiesResultContainer, inEntry.penaltiesResult != nullptr);
     GameUtility::SetTextOptional(penaltiesResultLabel, inEntry.GetPenaltiesText());
     ShowStats(inEntry, *matchStatsList, statsToDisplay.size());
-    if (mainStatsList) ShowStats(inEntry, *mainStatsList, std::min(statsToDisplay.size(), CountMainStats()));
     for (int i : {0, 1}) {
         ShowEvents(inEntry, inTeams, i);
         ShowSubstitutes(inEntry, inTeams.at(static_cast<size_t>(i)), i);
@@ -130,6 +120,19 @@ void UIMatchRecordView::Show(const MatchHistoryEntry& inEntry, const Teams& inTe
     if (players < modeToggles.size())
         GameUtility::SetActive(modeToggles[players], !inEntry.homeTeamPlayerData.empty());
     if (!modeToggles.empty()) modeToggles.front()->SetValue(true);
+    ShowMainStats(inEntry);
+}
+
+// As many as there is room for below the events
+void UIMatchRecordView::ShowMainStats(const MatchHistoryEntry& inEntry) {
+    if (!mainStatsList) return;
+    constexpr size_t least = 6;
+    Rectangle::LayOutAll();
+    const auto& scroll = *mainStatsList->GetObject().FindAbove<ScrollView>();
+    size_t count = statsToDisplay.size();
+    do
+        ShowStats(inEntry, *mainStatsList, count);
+    while (count-- > least && scroll.Content().Wish(Axis::Vertical).preferred > scroll.Viewport().Height());
 }
 
 void UIMatchRecordView::ShowStats(const MatchHistoryEntry& inEntry, GridList& ioList, size_t inCount) {

@@ -82,6 +82,7 @@ protected:
 
 private:
     void OnModeChanged(Mode inMode, bool inValue);
+    void ShowMainStats(const MatchHistoryEntry& inEntry);
     void ShowStats(const MatchHistoryEntry& inEntry, GridList& ioList, size_t inCount);
     void ShowTeam(const MatchHistoryEntry& inEntry, const std::shared_ptr<Team>& inTeam, int inIndex);
     void ShowEvents(const MatchHistoryEntry& inEntry, const Teams& inTeams, int inIndex);
