@@ -7,6 +7,7 @@
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/DebugUtility.h"
+#include "data/NumberFormat.h"
 #include "ui/economy/UICareerRoadRewardEntry.h"
 #include "ui/framework/InfiniteScrollVAV.h"
 #include "ui/framework/UIBottomBar.h"
@@ -41,9 +42,19 @@ void CareerRoadScreen::OnEnter() {
     bool isAfterMatch = Game::instance->gameStateManager->DidComeFromMatchSimulationState();
     UIManager::instance->navigation->bottomBar->SetContinueButtonLabel(
         Localisation::Localise(isAfterMatch ? continueText : homeText), false);
+    ShowTitle();
     SetupData();
     infiniteScroll->JumpTo(GetCurrentRow());
     uiServices.playSound("VerticalScrollStadium");
+}
+
+void CareerRoadScreen::ShowTitle() {
+    constexpr int32_t missingText = 10086250;
+    auto progress = GetRoadData().GetProgress();
+    std::string missing = GameUtility::ConvertToNumberWithCommas(progress.needed - progress.xp);
+    UIManager::instance->navigation->bottomBar->SetTitle(
+        Localisation::Localise("VAV_F_Tutorial_10000148"),
+        progress.needed > 0 ? Localisation::Localise(missingText, {.stringValue1 = missing}) : "");
 }
 
 void CareerRoadScreen::SetupData() {

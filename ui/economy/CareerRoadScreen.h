@@ -20,6 +20,7 @@ public:
     void OnClaimed(); // by one of the rows
 
 private:
+    static void ShowTitle();
     void SetupData();
     int32_t GetCurrentRow() const;
     void OnRecenterButton();

@@ -67,6 +67,12 @@ void UIBottomBar::ApplyOptions(const UINavigationScreenOptions& inOptions) {
                            inOptions.showBackButton || inOptions.showsContinueButton);
     SetContinueButtonLabel(Localisation::Localise(TextOf(inOptions.continueLabel)), false);
     SetContinueButtonLiveMode(false);
+    SetTitle("", "");
+}
+
+void UIBottomBar::SetTitle(const std::string& inTitle, const std::string& inNote) {
+    titleLabel->SetText(inTitle);
+    titleNoteLabel->SetText(inNote);
 }
 
 void UIBottomBar::SetContinueButtonActive(bool inValue) {

@@ -34,8 +34,8 @@ public:
               continueButtonContainer, continueButtonFullScreenHitArea, backButtonContainer,
               refreshButtonContainer, backButtonArrowContainer, backButtonTextContainer,
               bottomBarInputBlocker, loadingContinueButton, anyBottomBarButtonEnabledContainer,
-              buttonContinue, continueButtonTimerFill, continueButtonLabel, backButton, liveGameContainers,
-              refreshButton, buyButton)
+              buttonContinue, continueButtonTimerFill, continueButtonLabel, titleLabel, titleNoteLabel,
+              backButton, liveGameContainers, refreshButton, buyButton)
 
     Ref<Object> menuContainer;                       // holds the tabs
     std::vector<Ref<Toggle>> navigationToggles;      // these,
@@ -49,6 +49,7 @@ public:
     Required<Button> buttonContinue;
     Ref<Image> continueButtonTimerFill;
     Required<Label> continueButtonLabel;
+    Required<Label> titleLabel, titleNoteLabel; // beside the button, where a screen wants it
     Required<Button> backButton;
     std::vector<Ref<Object>> liveGameContainers;
     Ref<Button> refreshButton;
@@ -59,6 +60,7 @@ public:
 
     // For screens and states of the game
     void SetContinueButtonActive(bool inValue);
+    void SetTitle(const std::string& inTitle, const std::string& inNote);
     void SetContinueButtonLabel(const std::string& inValue, bool inIsLoading);
     void SetContinueButtonLiveMode(bool inValue);
     void SetContinueButtonTimerFill(float inValue01);
