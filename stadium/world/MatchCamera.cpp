@@ -20,6 +20,7 @@ COMPONENT_TYPE(MatchCamera)
 namespace {
 
 constexpr float shakeSeconds = 1.5f;
+constexpr float lowestBall = 0.4f; // below the middle, as a share of half the picture
 
 // A share of the way that doesn't depend on how many pictures it takes.
 float Approach(float inSeconds, float inTime) { return 1 - std::exp(-inSeconds / inTime); }
@@ -76,7 +77,7 @@ void MatchCamera::Follow(glm::vec3 inPlay, glm::vec3 inBall, glm::vec3 inCompany
     mBall = glm::clamp(inBall, -farthest, farthest);
     mCompany = inCompany;
     constexpr float farOff = 32; // metres: to whoever is farther off it is on its way first
-    mWayToReceiver = inWayToReceiver * glm::vec3(1, 0, 1);
+    mWayToReceiver = mScene == Scene::KickOff ? glm::vec3(0) : inWayToReceiver * glm::vec3(1, 0, 1);
     if (float length = glm::length(mWayToReceiver); length > farOff) mWayToReceiver *= farOff / length;
 }
 
@@ -287,7 +288,7 @@ float MatchCamera::GetUnitAt(float inDistance) const {
 // At the touchline there is room for who throws it in, some steps behind; below for who has it, above the
 // button. A high one may leave the picture: who waits for it stands on the ground.
 glm::vec2 MatchCamera::FindWayBesides(const View& inView, glm::vec2 inLens, float inDistance) const {
-    constexpr float highest = 3, top = 0.62f, bottom = 0.4f; // metres; shares of half the picture
+    constexpr float highest = 3, top = 0.62f, bottom = lowestBall; // metres; shares of half the picture
     constexpr glm::vec2 innerForReceiver(0.8f, 0.75f);
     glm::vec2 inner(0.74f, (top + bottom) / 2);
     if (IsUpright()) {
@@ -351,7 +352,13 @@ void MatchCamera::LateStep() {
     if (mScene != Scene::Penalty && mScene != Scene::Afar) besides = FindWayBesides(view, lens, distance);
     mBesidesAim = glm::mix(mBesidesAim, besides, Approach(seconds, 0.1f));
     mBesides = glm::mix(mBesides, mBesidesAim, Approach(seconds, 0.1f));
-    place.position = view.target + place.rotation * glm::vec3(mBesides * GetFreedom(), -distance);
+    glm::vec2 way = mBesides * GetFreedom();
+    // For who stands too near it steps back, as it would sink to the ground otherwise.
+    float back = std::min(0.0f, way.y) / (std::sin(glm::radians(view.pitch)) + lens.y * lowestBall);
+    way.y = std::max(0.0f, way.y);
+    glm::vec3 ahead = place.rotation * glm::vec3(0, 0, 1);
+    place.position = view.target + place.rotation * glm::vec3(way, -distance) +
+                     glm::normalize(glm::vec3(ahead.x, 0, ahead.z)) * back;
     // After a cut another stand is in the way.
     if (auto* stadium = GetObject().FindAbove<StadiumScene>(); stadium && camera->IsEnabled()) {
         stadium->stadiumController->ClearSight(place.WorldPosition());

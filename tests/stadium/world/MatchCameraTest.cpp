@@ -129,4 +129,20 @@ TEST_F(MatchCameraTest, ShowsWhomTheBallIsMeantFor) {
         }
 }
 
+// It steps back for him, and doesn't sink into the grass.
+TEST_F(MatchCameraTest, KeepsItsHeightWhenTheBallIsPlayedBack) {
+    glm::vec3 ball(0), receiver(-25, 0, 6);
+    auto getHeight = [&] { return object.GetTransform().WorldPosition().y; };
+    for (int frame = 0; frame < 60; frame++)
+        view.Follow(ball, ball), ShowPicture();
+    float usual = getHeight();
+    for (int frame = 0; frame < 90; frame++) {
+        view.Follow(ball, ball, glm::vec3(0), receiver - ball);
+        ShowPicture();
+        ASSERT_GT(getHeight(), usual * 0.9f) << frame;
+    }
+    EXPECT_GT(FindInPicture(receiver).y, -1);
+    EXPECT_LT(FindInPicture(ball).y, 1);
+}
+
 }
