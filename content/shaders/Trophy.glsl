@@ -20,7 +20,7 @@ void main() {
     lit = face * LightOn(outwards);
     vec3 seen = normalize(place.xyz - cameraPosition.xyz);
     vec3 mirrored = 0.9 * face * textureLod(_Local_RadianceTex, reflect(seen, outwards), 0.0).rgb;
-    lit = mix(lit, 0.55 * lit + mirrored, IBLS_ENABLED * _Local_AveragedAmbientColor.a);
+    lit = mix(lit, 0.45 * lit + 0.8 * mirrored, IBLS_ENABLED * _Local_AveragedAmbientColor.a);
 }
 #fragment
 flat in vec3 lit;
