@@ -35,10 +35,14 @@ void Particles::FillBox() {
     auto any = [](float inHalf) { return EngineRandom::Range(-inHalf, inHalf); };
     auto count = static_cast<size_t>(perSecond * lifetime);
     if (mPieces.size() > count) mPieces.resize(count);
-    glm::vec3 centre = GetObject().GetTransform().WorldPosition(), size = 2.0f * box;
+    glm::vec3 centre = GetObject().GetTransform().WorldPosition();
+    glm::vec3 half = box * glm::vec3(magnified, 1, magnified), size = 2.0f * half;
+    float wider = magnified / std::exchange(mFilledMagnified, magnified);
+    for (Piece& piece : mPieces)
+        piece.place = centre + (piece.place - centre) * glm::vec3(wider, 1, wider);
     while (mPieces.size() < count) {
         Emit();
-        mPieces.back().place = centre + glm::vec3(any(box.x), any(box.y), any(box.z));
+        mPieces.back().place = centre + glm::vec3(any(half.x), any(half.y), any(half.z));
     }
     for (Piece& piece : mPieces)
         piece.place -= size * glm::round((piece.place - centre) / size);
@@ -67,12 +71,13 @@ void Particles::Draw(View& ioView) {
     mMesh->vertices.clear();
     mMesh->parts.assign(1, {});
     Mesh::Part& part = mMesh->parts[0];
-    glm::vec3 right = ioView.camera[0] * (size / 2), up = ioView.camera[1] * (size / 2);
+    glm::vec3 right = ioView.camera[0] * (size * magnified / 2),
+              up = ioView.camera[1] * (size * magnified / 2);
     for (const Piece& piece : mPieces) {
         if (clearWithin > 0 && glm::distance(piece.place, glm::vec3(ioView.camera[3])) < clearWithin)
             continue;
         Colour32 colour = Blend(newest, oldest, piece.age / lifetime).Packed();
-        if (stretch > 0) up = piece.velocity * (stretch / 2);
+        if (stretch > 0) up = piece.velocity * (stretch * magnified / 2);
         auto first = static_cast<uint32_t>(mMesh->vertices.size());
         for (glm::vec2 corner : {glm::vec2(-1, -1), glm::vec2(-1, 1), glm::vec2(1, 1), glm::vec2(1, -1)})
             mMesh->vertices.push_back(

@@ -26,6 +26,8 @@ public:
     // leaves it comes in again on the other side, so it may follow a camera.
     bool fillsBox = false;
     float clearWithin = 0; // so near to the camera none is seen
+    // For a camera far above: so many times as wide a box, with no more pieces, but as much larger ones.
+    float magnified = 1;
     Colour newest{1, 1, 1, 1};
     Colour oldest{1, 1, 1, 1};
     std::string material = "Plain"; // "Glow": round, soft and shining
@@ -52,6 +54,7 @@ private:
     void FillBox();
 
     std::vector<Piece> mPieces;
+    float mFilledMagnified = 1; // as they lie in the box
     std::shared_ptr<Mesh> mMesh = std::make_shared<Mesh>();
     bool mIsEmitting = false;
     float mPlayed = 0;  // seconds

@@ -310,6 +310,25 @@ TEST_F(CameraTest, ItRainsWhereverTheSourceGoes) {
     Clock::Reset();
 }
 
+TEST_F(CameraTest, RainSeenFromAfarFillsAWiderBox) {
+    Clock::StepByHand(DateTime(2026, 1, 1));
+    Object& object = mScene.AddRoot("rain");
+    object.GetTransform().position = {0, 0, 10};
+    auto& rain = object.Add<Particles>();
+    rain.fillsBox = true;
+    rain.perSecond = 400;
+    rain.box = {1, 1, 1};
+    rain.size = 0.5f;
+    rain.newest = rain.oldest = {0, 0, 1, 1};
+    for (auto [magnified, seen] : {std::pair(1.0f, black), {6.0f, blue}, {1.0f, black}}) {
+        rain.magnified = magnified;
+        Clock::Pass(0.25);
+        mWorld.Step();
+        EXPECT_EQ(At(45, 32), seen) << "four metres aside, " << magnified << " times as wide";
+    }
+    Clock::Reset();
+}
+
 TEST_F(CameraTest, TrailsShowTheLastMoments) {
     Clock::StepByHand(DateTime(2026, 1, 1));
     Object& object = mScene.AddRoot("ball");
