@@ -81,7 +81,8 @@ vec3 ToSun(vec3 place, vec3 surfaceNormal) {
 
 float IsLit(ivec2 texel, float depth) { return step(depth - 0.0006, texelFetch(_SunShadow, texel, 0).r); }
 
-// The share of the sun that reaches it, 0 to 1.
+// The share of the sun that reaches it, 0 to 1. Where floodlights shine from all sides, the others reach into the
+// shadow of one.
 float InSun(vec3 place) {
     if (any(greaterThan(abs(place.xy - 0.5), vec2(0.499)))) return 1.0;
     vec2 texel = place.xy * vec2(textureSize(_SunShadow, 0)) - 0.5;
@@ -89,5 +90,5 @@ float InSun(vec3 place) {
     vec2 part = fract(texel);
     float low = mix(IsLit(first, place.z), IsLit(ivec2(next.x, first.y), place.z), part.x);
     float high = mix(IsLit(ivec2(first.x, next.y), place.z), IsLit(next, place.z), part.x);
-    return mix(low, high, part.y);
+    return mix(mix(low, high, part.y), 1.0, 1.4 * _SunColor.a);
 }

@@ -204,7 +204,7 @@ TEST_F(CameraTest, WhatStandsInTheSunThrowsAShadow) {
     AddSquare({0, 0, 10}, 10, 0xFFFFFFFF);
     MeshRenderer& thrower = AddSquare({-4, 0, 6}, 1, 0xFFFFFFFF);
     mScreen.values.Set("_HorizonColor", glm::vec4(0));
-    mScreen.values.Set("_SunColor", glm::vec4(2));
+    mScreen.values.Set("_SunColor", glm::vec4(2, 2, 2, 0));
     mScreen.values.Set("_SunDirection", glm::normalize(glm::vec4(1, 0, 1, 0)));
     EXPECT_EQ(At(32, 32), 0xFFFFFFFF);
     Object& sun = mScene.AddRoot("sun");
@@ -214,6 +214,8 @@ TEST_F(CameraTest, WhatStandsInTheSunThrowsAShadow) {
     EXPECT_EQ(At(32, 32), black) << "four metres behind it and as many to the side";
     EXPECT_EQ(At(45, 32), 0xFFFFFFFF);
     EXPECT_EQ(At(11, 32), 0xFFFFFFFF) << "it does not shade itself";
+    mScreen.values.Set("_SunColor", glm::vec4(2, 2, 2, 0.5f));
+    EXPECT_NE(At(32, 32), black) << "half of the light comes from elsewhere";
     shadow.SetEnabled(false);
     EXPECT_EQ(At(32, 32), 0xFFFFFFFF);
     thrower.moves = true;
