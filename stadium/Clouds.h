@@ -1,5 +1,6 @@
 #pragma once
-// Clouds that drift around the stadium, low enough to be seen from the pitch. They throw no shadow.
+// Clouds that drift around the stadium, low enough to be seen from the pitch. The shadows
+// that drift over it come from WeatherController.
 
 #include "platform/draw/Renderer.h"
 
