@@ -7,6 +7,8 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/OnlineCups.h"
 #include "data/Databases.h"
+#include "platform/ui/Rectangle.h"
+#include "platform/ui/ScrollView.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/CompetitionScreen.h"
@@ -67,14 +69,30 @@ void TrophyCabinetScreen::SetupLeague(Competition inCompetition, bool isTopLeagu
     int32_t id = current ? current->ID : 0;
     if (id == leagues.GetTopBasicLeague().ID || id >= std::ssize(leagueToggles))
         id = leagues.GetPenultimateBasicLeague().ID;
-    leagueToggles.at(static_cast<size_t>(id))->SetValue(true);
+    Toggle& tab = *leagueToggles.at(static_cast<size_t>(id));
+    tab.SetValue(true);
     ShowLeague(id);
+    ScrollTo(tab);
 }
 
+// The first of the tabs lies at one end, the last at the other.
+void TrophyCabinetScreen::ScrollTo(const Toggle& inTab) const {
+    Rectangle::Of(*leagueTogglesContainer).LayOut();
+    auto tab = Rectangle::Of(inTab.GetObject()).Corners(), all = leagueScroll->Content().Corners();
+    float way = (all[2].x - all[0].x) - (tab[2].x - tab[0].x);
+    if (way > 0) leagueScroll->SetPosition({(tab[0].x - all[0].x) / way, 1});
+}
+
+// Star leagues are many, and come once he has reached or won them.
 void TrophyCabinetScreen::RefreshToggles() {
-    for (size_t i = 0; i < leagueToggles.size(); i++)
-        leagueToggles[i]->GetObject().Get<UITrophyEntry>().SetupLeagueTierTrophy(static_cast<int32_t>(i),
-                                                                                 BaseGameManager::GetTeam());
+    const auto* current = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
+    for (size_t i = 0; i < leagueToggles.size(); i++) {
+        const auto* league = Databases::Get().leaguesDatabase->GetLeague(static_cast<int32_t>(i));
+        Object& tab = leagueToggles[i]->GetObject();
+        auto& trophy = tab.Get<UITrophyEntry>();
+        if (league) trophy.SetupLeagueTierTrophy(league->ID, BaseGameManager::GetTeam());
+        tab.SetActive(league && (!league->isSuperStarLeague || league == current || trophy.GetWins() > 0));
+    }
 }
 
 void TrophyCabinetScreen::ShowLeague(int32_t inLeagueID) {

@@ -5,6 +5,7 @@
 
 class Button;
 class Label;
+class ScrollView;
 class Toggle;
 class TrophyController;
 class UICompetitionsData;
@@ -16,14 +17,15 @@ public:
     using Competition = CompetitionsDatabase::Competition;
 
     COMPONENT(TrophyCabinetScreen, UIScreen, trophyController, competitionsData, winLabel, trophies,
-              leagueTogglesContainer, leagueToggles, lockedContainers, wonContainers, viewNowButton,
-              viewNowButtonContainer, headingContainer)
+              leagueTogglesContainer, leagueScroll, leagueToggles, lockedContainers, wonContainers,
+              viewNowButton, viewNowButtonContainer, headingContainer)
     Required<TrophyController> trophyController; // the large one
     Required<UICompetitionsData> competitionsData;
     Required<Label> winLabel;
     std::vector<Ref<UITrophyEntry>> trophies;
     // The leagues of a career, the lowest first; each has a UITrophyEntry.
     Ref<Object> leagueTogglesContainer;
+    Required<ScrollView> leagueScroll;
     std::vector<Ref<Toggle>> leagueToggles;
     Ref<Object> headingContainer;                             // gives them its place
     std::vector<Ref<Object>> lockedContainers, wonContainers; // whether it was ever won
@@ -37,6 +39,7 @@ public:
 
 private:
     void RefreshToggles();
+    void ScrollTo(const Toggle& inTab) const;
     void ShowLeague(int32_t inLeagueID);
     void ShowWins(int32_t inWins);
     void OnViewButton() const;
