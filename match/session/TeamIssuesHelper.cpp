@@ -120,25 +120,31 @@ constexpr MatchEventSet shots = {MatchEvent::Shot, MatchEvent::ShotOnTarget};
 constexpr MatchEventSet chances = {MatchEvent::Shot, MatchEvent::ShotOnTarget, MatchEvent::Assist};
 constexpr MatchEventSet groundPasses = {MatchEvent::Pass, MatchEvent::Cross, MatchEvent::ThroughtPass};
 
-// The footballer in the worst form, if it is low and there is somebody better on the bench.
+// The footballer whose card shows the worst form, if it is low and there is somebody better on the bench.
 void AddFormIssue(const MatchManager& inMatch, const HighlightFrameData& inFrame, int inTeamID,
                   const Team& inTeam, std::vector<TeamIssue>& outIssues) {
     if (!inTeam.squadManager.HasSubsRemaining()) return;
     const PlayerData* lowest = nullptr;
-    for (const FootballerController& footballer : inFrame.footballers[inTeamID])
-        if (!inTeam.squadManager.IsInSubstitution(footballer.playerData.footballerDatabaseID) &&
-            (!lowest || footballer.playerData.form < lowest->form) &&
-            TeamIssuesHelper::IsInLowForm(inMatch, inTeam, footballer.playerData))
-            lowest = &footballer.playerData;
+    float lowestForm = 0;
+    for (const FootballerController& footballer : inFrame.footballers[inTeamID]) {
+        const PlayerData& player = footballer.playerData;
+        int32_t id = player.footballerDatabaseID;
+        if (inTeam.squadManager.IsInSubstitution(id) ||
+            !TeamIssuesHelper::IsInLowForm(inMatch, inTeam, player))
+            continue;
+        float form = ShownForm::GetForm(inMatch, *inTeam.GetFootballer(id), player);
+        // Many are shown alike: then it is who plays worst.
+        if (lowest && std::pair(form, player.form) >= std::pair(lowestForm, lowest->form)) continue;
+        lowest = &player;
+        lowestForm = form;
+    }
     if (!lowest) return;
     int32_t id = lowest->footballerDatabaseID;
     std::vector<int32_t> substitutes;
     for (const auto& substitute : inTeam.squadManager.GetMatchSubFootballers())
         substitutes.push_back(substitute->databaseId);
     int substitute = inFrame.GetSuggestedSub(inTeamID, id, substitutes);
-    if (substitute < 0) return;
-    outIssues.push_back(
-        {Category::LowForm, id, ShownForm::GetForm(inMatch, *inTeam.GetFootballer(id), *lowest), substitute});
+    if (substitute >= 0) outIssues.push_back({Category::LowForm, id, lowestForm, substitute});
 }
 
 // The passes before the opponent's chances.

@@ -93,6 +93,21 @@ TEST_F(TeamIssuesHelperTest, ProposesRemedies) {
     EXPECT_TRUE(std::ranges::none_of(issues, [](auto& issue) { return issue.targetSubID >= 0; }));
 }
 
+// He plays better than the other one, who hasn't been on for long, but his card says less.
+TEST_F(TeamIssuesHelperTest, NamesWhoseCardShowsTheLowestForm) {
+    auto play = [&](int16_t inID, Fix inForm, Fix inMinutes) {
+        PlayerData& data = *shown.frame->GetPlayerData({0, inID});
+        data.form = inForm;
+        data.minutesPlayed = inMinutes;
+    };
+    play(3, 2, 15);
+    play(4, 3, 45);
+    EXPECT_EQ(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].footballerID, 4);
+    play(5, 2.8, 45);
+    EXPECT_EQ(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].footballerID, 5)
+        << "of two alike who plays worse";
+}
+
 // The captain speaks up when the last half hour went wrong, and not again right after he was heard.
 TEST_F(TeamIssuesHelperTest, TheCaptainWantsAnotherFormation) {
     using Reason = TeamAIController::Reason;
