@@ -369,11 +369,15 @@ void MatchManager::ShortenStoppage() {
 void MatchManager::UpdateSkipSpeed() {
     constexpr float highlightMinutes = 2;
     if (gameTimer.isSkipToEnd) return;
-    if (gameTimer.speed == GameTimer::Speed::Skip && mSimulationManager->CancelSkip()) {
+    // A goal is celebrated to the end, or its card would stay over later play.
+    bool isCelebration = gameTimer.isInSlowMotion ||
+                         (mCurrentFrame && mCurrentFrame->playState->playType == MatchEvent::GoalCelebration);
+    bool isHighlight = isCelebration || mSimulationManager->CancelSkip();
+    if (gameTimer.speed == GameTimer::Speed::Skip && isHighlight) {
         gameTimer.speed = GameTimer::Speed::SkipHighlight;
         mSkipHighlightTime = GetCurrentTime() + highlightMinutes;
     } else if (gameTimer.speed == GameTimer::Speed::SkipHighlight && GetCurrentTime() > mSkipHighlightTime &&
-               !mSimulationManager->CancelSkip()) {
+               !isHighlight) {
         gameTimer.speed = GameTimer::Speed::Skip;
     }
 }

@@ -133,6 +133,25 @@ TEST_F(MatchManagerThreadTest, SkippingToTheEnd) {
         << "somebody has looked after the team";
 }
 
+// The card of a goal stands for seconds, in which a skipped match would be at half-time.
+TEST_F(MatchManagerThreadTest, SkippingWaitsForTheCelebration) {
+    StartMatch();
+    Match().gameTimer.speed = Speed::Skip;
+    PlayUntil(10);
+    Match().gameTimer.isInSlowMotion = true;
+    Frame();
+    float start = Match().GetCurrentTime();
+    Frame();
+    Match().gameTimer.speed = Speed::Skip; // he taps it again
+    for (int i = 0; i < 40; i++)
+        Frame();
+    EXPECT_LT(Match().GetCurrentTime(), start + 3);
+    Match().gameTimer.isInSlowMotion = false;
+    for (int i = 0; i < 60; i++)
+        Frame();
+    EXPECT_GT(Match().GetCurrentTime(), start + 8) << "then it goes on";
+}
+
 // Each stoppage is seen to begin, also one that follows another at once, and is left in one go, but for who
 // is replaced in it.
 TEST_F(MatchManagerThreadTest, WhoWatchesCloselySeesWhyPlayStops) {
