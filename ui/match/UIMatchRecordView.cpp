@@ -139,8 +139,11 @@ void UIMatchRecordView::ShowStats(const MatchHistoryEntry& inEntry, GridList& io
     ioList.HideAllEntries();
     for (MatchStat stat : statsToDisplay | std::views::take(inCount)) {
         auto* row = ioList.GetOrCreateNextItem<UIMatchHistoryScreenStatsEntry>();
-        auto index = static_cast<size_t>(stat);
-        row->Setup(stat, inEntry.homeStats.at(index), inEntry.awayStats.at(index));
+        auto get = [stat](const auto& stats) {
+            return UIStatsRowEntry::GetShown(stats.at(static_cast<size_t>(stat)), stat,
+                                             stats.at(static_cast<size_t>(MatchStat::Tackles)));
+        };
+        row->Setup(stat, get(inEntry.homeStats), get(inEntry.awayStats));
         row->SetupColours(GetColour(*inEntry.homeTeam, true), GetColour(*inEntry.awayTeam, false));
     }
 }

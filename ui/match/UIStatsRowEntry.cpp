@@ -40,7 +40,10 @@ void UIStatsRowEntry::OnEnter() {
 
 void UIStatsRowEntry::UpdateData() {
     const MatchStatistics& statistics = CurrentMatch::Get().GetStatistics();
-    float values[] = {statistics.GetStat(0, stat), statistics.GetStat(1, stat)};
+    auto get = [&](int team) {
+        return GetShown(statistics.GetStat(team, stat), stat, statistics.GetStat(team, Stat::Tackles));
+    };
+    float values[] = {get(0), get(1)};
     float sum = IsSuccess(stat) ? 1 : values[0] + values[1];
     // Before the first touch both have all of it.
     if (stat == MatchStat::Possession && sum == 2) sum = 1, values[0] = values[1] = 0.5f;
@@ -53,6 +56,10 @@ void UIStatsRowEntry::UpdateData() {
 
 bool UIStatsRowEntry::IsSuccess(Stat inStat) {
     return inStat == Stat::PassingSuccess || inStat == Stat::TackleSuccess || inStat == Stat::ShotAccuracy;
+}
+
+float UIStatsRowEntry::GetShown(float inValue, Stat inStat, float inTackles) {
+    return inStat == Stat::TackleSuccess && inTackles == 0 ? 0 : inValue;
 }
 
 std::string UIStatsRowEntry::GetStatString(float inValue, Stat inStat) {

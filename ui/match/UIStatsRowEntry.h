@@ -22,6 +22,8 @@ public:
 
     void OnEnter();
     void UpdateData();
+    // What is told of a share: without a tackle none has succeeded.
+    static float GetShown(float inValue, Stat inStat, float inTackles);
     static std::string GetStatString(float inValue, Stat inStat);
     static bool IsSuccess(Stat inStat); // a share of the club's own, not of both clubs'
 };
