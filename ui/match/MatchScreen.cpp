@@ -228,6 +228,8 @@ void MatchScreen::OnMatchStateChanged(MatchState inState) {
         SetPanel(Panel::Penalties);
         if (mPitchScene) mPitchScene->highlightsController->Hide();
         penaltyPanel->Setup();
+        // At once, or the first picture would have nobody in it.
+        if (mStadium) mStadium->ShowPenaltiesIn(&*penaltyPanel->kickArea);
         break;
     case MatchState::MatchFinished:
         SetPanel(Panel::FullTime);
@@ -278,7 +280,9 @@ void MatchScreen::OnLateUpdate() {
     if (mStadium) {
         if (!isSeen && matchPicture) matchPicture->Show(mStadium->GetMatchPicture()); // the last one stays
         ShowStadiumIn(isSeen ? &*pitchArea : FindOtherArea());
-        mStadium->ShowPenaltiesIn(mPanel == Panel::Penalties ? &*penaltyPanel->kickArea : nullptr);
+        bool isShootOut = mPanel == Panel::Penalties;
+        if (std::exchange(mIsShootOutSeen, isShootOut) != isShootOut) Rectangle::LayOutAll();
+        mStadium->ShowPenaltiesIn(isShootOut ? &*penaltyPanel->kickArea : nullptr);
     }
     if (mPitchScene) {
         Camera& camera = *mPitchScene->activeCamera;

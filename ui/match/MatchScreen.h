@@ -122,6 +122,7 @@ private:
     Ref<MatchPitchScene> mPitchScene;                                      // one of the two
     Ref<StadiumScene> mStadium;
     const Rectangle* mStadiumArea = nullptr;   // where it was seen in the last picture; only compared
+    bool mIsShootOutSeen = false;              // in the last picture
     float mCoveredHeight = 0;                  // a card stands where the figures would
     UserInput mCurrentInput = UserInput::None; // as it was last seen
     int mMatchTimerEvent = 0;                  // the minute after which it is tracked again
