@@ -709,7 +709,7 @@ void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
 }
 
 void StadiumScene::ShowLineUpIn(const Rectangle* inArea, bool inLooksUp) {
-    constexpr float rowInSight = 38, leastHeight = 42; // degrees
+    constexpr float rowInSight = 38; // degrees
     Camera& view = *lineUpView->camera;
     view.SetEnabled(inArea);
     lineUpView->looksUp = inLooksUp;
@@ -719,7 +719,7 @@ void StadiumScene::ShowLineUpIn(const Rectangle* inArea, bool inLooksUp) {
     view.samples = match.samples;
     glm::vec2 size = ShowIn(view, *inArea);
     if (size.x <= 0) return;
-    view.fieldOfView = AngleOfHeight(rowInSight, leastHeight, size);
+    view.fieldOfView = AngleOfHeight(rowInSight, lineUpView->GetLeastHeight(), size);
     weatherController->ShowTo(view);
     stadiumController->ClearSight(view.GetObject().GetTransform().WorldPosition());
 }

@@ -19,12 +19,13 @@ constexpr float secondsAlong = 20;
 
 struct Camerawork {
     float viewer, way, eyes; // metres
-    float downwards;         // degrees
+    float downwards;         // degrees, as the next
+    float leastHeight;       // that is in sight
 };
-constexpr Camerawork camerawork[] = {{21, 8.5f, 1.5f, -6},
-                                     {24.2f, 0.4f, 1.5f, 5}, // the score stands before their legs
-                                     {22, 0.6f, 1.3f, 4},
-                                     {22, 0.3f, 0.8f, -14}}; // as much sky as there can be
+constexpr Camerawork camerawork[] = {{21, 8.5f, 1.5f, -6, 42},
+                                     {24.2f, 0.4f, 1.5f, 5, 42}, // the score stands before their legs
+                                     {22, 0.6f, 1.3f, 4, 29},    // no more than them and their trophy
+                                     {22, 0.3f, 0.8f, -14, 42}}; // as much sky as there can be
 
 }
 
@@ -85,13 +86,17 @@ void LineUpView3D::Add(const Team& inTeam, int8_t inIndex, size_t inSlot, float 
     player.figure.Stand(skeleton.GetClip(inClip));
 }
 
+size_t LineUpView3D::GetShot() const { return static_cast<size_t>(mMoment) + (looksUp ? 1 : 0); }
+
+float LineUpView3D::GetLeastHeight() const { return camerawork[GetShot()].leastHeight; }
+
 void LineUpView3D::LateStep() {
     constexpr float pi = glm::pi<float>();
     const Skeleton& skeleton = figures->GetSkeleton();
     float side = mFacesNorth ? -1.0f : 1.0f;
     mTime += Clock::UnscaledFrameSeconds();
     Transform& view = camera->GetObject().GetTransform();
-    const Camerawork& work = camerawork[static_cast<size_t>(mMoment) + (looksUp ? 1 : 0)];
+    const Camerawork& work = camerawork[GetShot()];
     view.position = {-work.way * std::cos(mTime / secondsAlong * pi) * side, work.eyes, work.viewer * side};
     view.SetAngles({work.downwards, mFacesNorth ? 180 : 0, 0});
     figures->figures.clear();

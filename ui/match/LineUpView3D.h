@@ -27,6 +27,7 @@ public:
     void SetupAfterMatch(const Team& inTeam, MatchServices::Result inResult, bool inFacesNorth);
     void SetupChampions(const Team& inTeam, CompetitionsDatabase::Competition inCompetition,
                         int32_t inLeagueID, bool inFacesNorth);
+    float GetLeastHeight() const; // degrees that the camera shows from bottom to top
 
 protected:
     void LateStep() override;
@@ -38,6 +39,7 @@ private:
     };
 
     enum class Moment { BeforeMatch, AfterMatch, Title };
+    size_t GetShot() const;
     void Clear(bool inFacesNorth, Moment inMoment);
     void AddFront(const Team& inTeam, std::string_view inMood);
     void Add(const Team& inTeam, int8_t inIndex, size_t inSlot, float inPlace, const char* inClip);

@@ -121,7 +121,7 @@ void PostMatchLeagueScreen::OnEnter() {
     GameUtility::SetActive(resultContainers, true, Number(result));
     GameUtility::SetActive(confettiParticlesContainer, result == Result::Win);
     GameUtility::SetActive(titleContainer, false);
-    mIsMoment = false;
+    mIsTitle = mIsMoment = false;
     panels->SetActive(true);
     ShowGains(*match);
 
@@ -163,8 +163,9 @@ void PostMatchLeagueScreen::ShowTeam() {
 
 void PostMatchLeagueScreen::OnLateUpdate() {
     UIScreen::OnLateUpdate();
-    if (mStadium && UIManager::instance->CurrentScreen() == this)
-        mStadium->ShowLineUpIn(mIsMoment ? &*titleArea : &*stadiumArea, mIsMoment);
+    if (!mStadium || UIManager::instance->CurrentScreen() != this) return;
+    const Rectangle& area = mIsMoment ? *titleArea : mIsTitle ? *trophyArea : *stadiumArea;
+    mStadium->ShowLineUpIn(&area, mIsMoment);
 }
 
 void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
@@ -283,7 +284,7 @@ void PostMatchLeagueScreen::ShowTitle(int32_t inText, CompetitionsDatabase::Comp
     GameUtility::SetActive(confettiParticlesContainer, true);
     if (!mStadium) return;
     mStadium->CelebrateTitle(*Game::instance->matchManager, inCompetition, inLeagueID);
-    mIsMoment = true;
+    mIsTitle = mIsMoment = true;
     panels->SetActive(false);
 }
 

@@ -28,7 +28,7 @@ public:
               nextTeamData, homeAwayLabel, previousPositionLabel, positionLabel, cupContainer,
               competitionData, nextRoundLabel, fixtureEntry, cupHomeAwayLabel, containersOffForChampionState,
               knockedOutContainer, wonCupContainer, championTeamData, experienceBar, matchIncome,
-              nextTeamForm, animators, stadiumArea, titleContainer, titleLabel, titleArea, panels)
+              nextTeamForm, animators, stadiumArea, titleContainer, titleLabel, titleArea, trophyArea, panels)
 
     std::vector<Ref<Object>> resultContainers; // by MatchHistoryEntry::Result: loss, draw, win
     Required<UIMatchResultWidget> matchResult;
@@ -56,8 +56,9 @@ public:
     Required<UITeamData> championTeamData;
     Ref<Object> titleContainer; // in place of the result, for who has won the league or the cup
     Required<Label> titleLabel;
-    Required<Rectangle> titleArea; // the stadium has it all while nothing but the title counts
-    Required<Object> panels;       // which come after that
+    Required<Rectangle> titleArea;  // the stadium has it all while nothing but the title counts
+    Required<Rectangle> trophyArea; // above the panels: champions are seen down to the plinth
+    Required<Object> panels;        // which come after that
     std::vector<Ref<Animator>> animators;
     Required<Rectangle> stadiumArea; // in which the user's team stands before the fans
 
@@ -84,6 +85,7 @@ private:
     void EndMoment();
 
     Ref<StadiumScene> mStadium; // while they are in it
+    bool mIsTitle = false;      // that was won with this match
     bool mIsMoment = false;     // of the title
     double mMomentEndedAt = -1;
     int32_t mExperienceShown = 0; // by the counter in the top bar, while more flies to it
