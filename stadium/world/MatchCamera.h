@@ -48,8 +48,7 @@ public:
     void Shake();                  // at a goal
     // A goal that is seen again is seen from near, behind the attack; a penalty from behind who takes it; and
     // who has scored before the stand behind the goal. Before a kick-off both teams are in sight. Call this
-    // before Follow. At half-time the play is where the team leaves the pitch,
-    // at a change who goes or comes.
+    // before Follow. At half-time the play is where the team leaves the pitch, at a change who goes or comes.
     // From afar nobody is seen: the match is skipped.
     enum class Scene { Play, KickOff, Replay, Penalty, Joy, Break, Change, Afar };
     void ShowScene(Scene inScene);
