@@ -387,12 +387,15 @@ FootballerHandle HighlightsController3D::FindWhoIsChanged(const SimulatedMatch& 
     constexpr MatchEventSet stoppages = {
         MatchEvent::Foul,    MatchEvent::Offside,       MatchEvent::FreeKick,       MatchEvent::Penalty,
         MatchEvent::ThrowIn, MatchEvent::BallOutCorner, MatchEvent::BallOutGoalKick};
-    if (!stoppages.Contains(inFrame.playState->playType)) return {};
+    const MatchManager& match = *Game::instance->matchManager;
+    // Skipped, it would flash up.
+    if (!stoppages.Contains(inFrame.playState->playType) || match.gameTimer.speed == GameTimer::Speed::Skip)
+        return {};
     constexpr double frames = framesPerSecond;
     int now = inFrame.frameCount;
     int first = now - static_cast<int>(SubstitutionShown::secondsAfter * frames),
         last = now + static_cast<int>(SubstitutionShown::secondsBefore * frames);
-    int own = Game::instance->matchManager->GetTeamID(Game::instance->matchManager->GetPlayerTeam());
+    int own = match.GetTeamID(match.GetPlayerTeam());
     FootballerHandle changed;
     for (int i = inMatch.FindEvent(SimulatedMatch::GetTimeStamp(std::max(0, first)));
          i < inMatch.events.Size() && inMatch.events[i].timeStamp < SimulatedMatch::GetTimeStamp(last); i++) {

@@ -123,9 +123,12 @@ Routine UIMatchScreenTransitionGoal::Celebrate() {
     co_await Seconds(secondsInNet);
     ShowWord();
     GameTimer& timer = CurrentMatch::Get().gameTimer;
-    float pace = timer.speed == GameTimer::Speed::Double ? 2 : 1;
-    if (!timer.isWatchedClosely) pace /= GameTimer::closePace; // or they would be back for the kick-off
-    if (GraphicsQualityManager::use3DPlayers) co_await Seconds(secondsOfJoy / pace);
+    for (float joy = 0; GraphicsQualityManager::use3DPlayers && joy < secondsOfJoy;) {
+        co_await NextFrame();
+        float pace = timer.speed == GameTimer::Speed::Double ? 2 : 1; // the player may change it meanwhile
+        if (!timer.isWatchedClosely) pace /= GameTimer::closePace; // or they would be back for the kick-off
+        joy += Clock::FrameSeconds() * pace;
+    }
     timer.isInSlowMotion = GraphicsQualityManager::use3DPlayers;
     if (!timer.isInSlowMotion) timer.Pause(InputSource::UIEvent);
     GameUtility::SetActive(contents, true);
