@@ -82,9 +82,9 @@ float FindEndOfWalk(const MatchManager& inMatch) {
     constexpr float framesPerSecond = 30;
     constexpr int beforeChange = static_cast<int>(SubstitutionShown::secondsBefore * framesPerSecond),
                   afterChange = static_cast<int>(SubstitutionShown::secondsAfter * framesPerSecond);
-    const auto events = inMatch.GetSimulationManager().GetMatch().events;
-    for (int i = inMatch.GetSimulationManager().GetMatch().FindEvent(
-             SimulatedMatch::GetTimeStamp(std::max(0, now - afterChange)));
+    const SimulatedMatch& match = inMatch.GetSimulationManager().GetMatch();
+    const auto& events = match.events;
+    for (int i = match.FindEvent(SimulatedMatch::GetTimeStamp(std::max(0, now - afterChange)));
          i < events.Size() && events[i].timeStamp < SimulatedMatch::GetTimeStamp(end); i++) {
         if (events[i].matchEvent != MatchEvent::Substitution) continue;
         int start = SimulatedMatch::GetIndexBefore(events[i].timeStamp) - beforeChange;
