@@ -393,6 +393,10 @@ TEST_F(MatchManagerThreadTest, OnlineTheServerLeads) {
     Match().ReadyToStartSecondHalfFromServer();
     PlayUntil(SecondHalf);
     EXPECT_EQ(online.calls, "start ready ready ");
+
+    Match().SetState(MatchFinished);
+    Match().Forfeit();
+    EXPECT_EQ(online.calls, "start ready ready ") << "the whistle came while he was asked";
 }
 
 // He was cut off while the other one gave his talk, who now waits for him.
