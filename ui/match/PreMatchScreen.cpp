@@ -283,8 +283,8 @@ void PreMatchScreen::OnLateUpdate() {
 void PreMatchScreen::LeaveReveal() {
     if (!teamRevealAnimator->IsIn("TeamTalkOutro") || teamRevealAnimator->Time() < 1) return;
     teamRevealContainer->SetActive(false);
-    GameUtility::SetActive(objectsToDisable,
-                           true); // there is something to see while the other one takes his time
+    // There is something to see while the other one takes his time.
+    GameUtility::SetActive(objectsToDisable, true);
     if (GetLiveStatus() && !mHasContinued) GameUtility::SetActive(waitingForOpponentContainer, true);
 }
 
