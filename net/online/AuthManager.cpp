@@ -78,7 +78,6 @@ bool AuthManager::Read(const PacketExtractor& inPacket) {
     case ServerMessageType::AUTH_response_Success: {
         RSPAuthRequestSuccess answer;
         inPacket.ExtractMessage(answer);
-        LeaveQueue();
         if (mPackets.VerifyAuthCode(answer.verificationCode))
             Enter(answer.playerServerID);
         else
@@ -97,7 +96,6 @@ bool AuthManager::Read(const PacketExtractor& inPacket) {
     case ServerMessageType::AUTH_response_Error: {
         RSPAuthRequestError answer;
         inPacket.ExtractMessage(answer);
-        LeaveQueue();
         auto error = ValueOf<AuthErrorStatus>(NameOf(answer.response));
         Fail(error.value_or(AuthErrorStatus::InternalServerError));
         break;
@@ -134,6 +132,7 @@ void AuthManager::WaitInQueue(int64_t inSessionID, int32_t inQueuePosition) {
 void AuthManager::Enter(int64_t inPlayerServerID) {
     LogsAPI::Print(LogsLevel::Log,
                    fmt::format("[AuthAPI] Login -> Success - Session ID - {}", inPlayerServerID));
+    LeaveQueue();
     mStatus = AuthAPIStatus::Authed;
     mPackets.GetSession().id = inPlayerServerID;
     mAuthLoop.Stop();
@@ -143,6 +142,7 @@ void AuthManager::Enter(int64_t inPlayerServerID) {
 }
 
 void AuthManager::Fail(AuthErrorStatus inError) {
+    LeaveQueue();
     Stop();
     if (auto onError = mHandler.onError) onError(inError); // which may ask for another login
 }
