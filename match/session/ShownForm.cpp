@@ -51,7 +51,6 @@ float ShownForm::GetForm(const MatchManager& inMatch, const Footballer& inFootba
 
     // Only a side that leads shines.
     int32_t lead = GetLead(inMatch, *inFootballer.GetTeam());
-    int32_t shown = Numbers::Round(form) + std::min(1, lead);
-    int32_t highest = std::min(lead + best - 1, best);
-    return static_cast<float>(shown < lowest ? lowest : std::min(shown, highest));
+    int32_t shown = std::min({Numbers::Round(form) + std::min(1, lead), lead + best - 1, best});
+    return static_cast<float>(std::max(lowest, shown));
 }
