@@ -79,15 +79,13 @@ float FindEndOfWalk(const MatchManager& inMatch) {
     int end = now;
     while (stoppages.Contains(getPlay(end)))
         end++;
-    constexpr float framesPerSecond = 30;
-    constexpr int beforeChange = static_cast<int>(SubstitutionShown::secondsBefore * framesPerSecond),
-                  afterChange = static_cast<int>(SubstitutionShown::secondsAfter * framesPerSecond);
     const SimulatedMatch& match = inMatch.GetSimulationManager().GetMatch();
     const auto& events = match.events;
-    for (int i = match.FindEvent(SimulatedMatch::GetTimeStamp(std::max(0, now - afterChange)));
+    int first = std::max(0, now - SubstitutionShown::framesAfter);
+    for (int i = match.FindEvent(SimulatedMatch::GetTimeStamp(first));
          i < events.Size() && events[i].timeStamp < SimulatedMatch::GetTimeStamp(end); i++) {
         if (events[i].matchEvent != MatchEvent::Substitution) continue;
-        int start = SimulatedMatch::GetIndexBefore(events[i].timeStamp) - beforeChange;
+        int start = SimulatedMatch::GetIndexBefore(events[i].timeStamp) - SubstitutionShown::framesBefore;
         return start > now ? SimulatedMatch::GetTimeStamp(start).ToFloat() : 0;
     }
     bool isLong = getPlay(end) != MatchEvent::None && end - now > 2 * lastMoment;

@@ -278,6 +278,7 @@ void HighlightsController3D::Draw() {
     if (isLeap) matchCamera->Cut();
     mPassed = isLeap ? 0 : std::max(0.0f, static_cast<float>(time - mTime));
     mTime = time;
+    if (now->playState->playType == MatchEvent::Penalty) mPenaltyTime = mTime;
     MeasurePace();
     for (auto& team : mPlayers)
         for (PitchPlayer3D& player : team) {
@@ -391,10 +392,8 @@ FootballerHandle HighlightsController3D::FindWhoIsChanged(const SimulatedMatch& 
     // Skipped, it would flash up.
     if (!stoppages.Contains(inFrame.playState->playType) || match.gameTimer.speed == GameTimer::Speed::Skip)
         return {};
-    constexpr double frames = framesPerSecond;
     int now = inFrame.frameCount;
-    int first = now - static_cast<int>(SubstitutionShown::secondsAfter * frames),
-        last = now + static_cast<int>(SubstitutionShown::secondsBefore * frames);
+    int first = now - SubstitutionShown::framesAfter, last = now + SubstitutionShown::framesBefore;
     int own = match.GetTeamID(match.GetPlayerTeam());
     FootballerHandle changed;
     for (int i = inMatch.FindEvent(SimulatedMatch::GetTimeStamp(std::max(0, first)));
@@ -412,13 +411,10 @@ FootballerHandle HighlightsController3D::FindWhoIsChanged(const SimulatedMatch& 
 }
 
 // A moment after the kick the play goes on elsewhere, if it was no goal.
-bool HighlightsController3D::IsPenalty(const HighlightFrameData& inFrame) {
+bool HighlightsController3D::IsPenalty(const HighlightFrameData& inFrame) const {
     constexpr double secondsAfterKick = 2.2;
     MatchEvent play = inFrame.playState->playType;
-    if (play == MatchEvent::Penalty) {
-        mPenaltyTime = mTime;
-        return true;
-    }
+    if (play == MatchEvent::Penalty) return true;
     return inFrame.ballController.isPenalty && mTime >= mPenaltyTime &&
            (play == MatchEvent::GoalCelebration || mTime < mPenaltyTime + secondsAfterKick);
 }
@@ -660,7 +656,8 @@ void HighlightsController3D::ShowWhistle(const SimulationData& inEvent) {
     foulIndicator->SetActive(false);
     offsideIndicator->SetActive(false);
     mWhistled = PitchPlayer3D::ToWorld(inEvent.footballerPosition, 2.6f);
-    StartRoutine(ShowSign(*sign));
+    mSign.Stop(); // or it would take this one away
+    mSign = StartRoutine(ShowSign(*sign));
 }
 
 bool HighlightsController3D::HappensNow(const SimulationData& inEvent) const {

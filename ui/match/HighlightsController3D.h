@@ -80,7 +80,7 @@ private:
     void PointCamera(const SimulatedMatch& inMatch, double inFrame);
     MatchCamera::Scene ChooseScene(const HighlightFrameData& inFrame);
     bool IsScorerCelebrated(const HighlightFrameData& inFrame);
-    bool IsPenalty(const HighlightFrameData& inFrame);
+    bool IsPenalty(const HighlightFrameData& inFrame) const;
     FootballerHandle FindWhoIsChanged(const SimulatedMatch& inMatch, const HighlightFrameData& inFrame) const;
     void MeasurePace();
     glm::vec3 LookAhead(const SimulatedMatch& inMatch, double inFrame) const;
@@ -102,6 +102,7 @@ private:
     float mHeld = 0;         // 0 to 1: the ball has come into the hands of who throws it in
     glm::vec3 mBall{0};
     glm::vec3 mWhistled{0};      // where the latest foul or offside was
+    RoutineHandle mSign;         // that tells of it
     bool mIsBallPlaced = false;  // and nobody has touched it yet
     bool mIsBallInHands = false; // of a goalkeeper
     CurrentMatch::NameOnBall mNameOnBall;
