@@ -34,8 +34,7 @@ constexpr FixVec3 Cross(FixVec3 inA, FixVec3 inB) {
     return {inA.y * inB.z - inA.z * inB.y, inA.z * inB.x - inA.x * inB.z, inA.x * inB.y - inA.y * inB.x};
 }
 constexpr Fix Dot(FixVec3 inA, FixVec3 inB) { return inA.x * inB.x + inA.y * inB.y + inA.z * inB.z; }
-constexpr FixVec3 Normalize(FixVec3 inWay) {
-    return inWay / inWay.Magnitude();
-} // none where there is no length
+// None where there is no length.
+constexpr FixVec3 Normalize(FixVec3 inWay) { return inWay / inWay.Magnitude(); }
 
 }

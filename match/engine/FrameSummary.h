@@ -5,8 +5,8 @@
 
 namespace FrameSummary {
 
-Fix GetTeamQuality01(const HighlightFrameData& inFrame,
-                     int inTeam); // on average, of who is still in the match
+// On average, of who is still in the match.
+Fix GetTeamQuality01(const HighlightFrameData& inFrame, int inTeam);
 // Where the rearmost line of its formation stands, from the own goal.
 Fix GetLastDefenderPosition(const HighlightFrameData& inFrame, int inTeam);
 int GetTotalShots(const HighlightFrameData& inFrame); // of both teams, on target or not

@@ -22,10 +22,11 @@ public:
 
     // With each step of the clock: what lies before it decides on the speed.
     void OnUpdate(const SimulatedMatch& inMatch, float inCurrentTime);
-    // Of who watches closely, beside that of others: nearly as fast as football is.
-    static constexpr float closePace = 0.4f;
     // The match minutes that this frame is worth.
     float GetDeltaTime() const;
+
+    // Of who watches closely, where others have 1: nearly as fast as football is.
+    static constexpr float closePace = 0.4f;
 
     Speed speed = Speed::Double;
     bool isSkipToEnd = false;

@@ -105,9 +105,8 @@ public:
     bool IsSecondHalf() const;
     float GetStateChangeTimer() const { return mStateChangeTimer; } // seconds until the next state
     float GetStateChangeTimer01() const { return mStateChangeTimer / mStateChangeDuration; }
-    float GetEventPauseTimer() const {
-        return mEventPauseTimer;
-    } // seconds left of the slow-down, or of a time-out
+    // Seconds left of the slow-down, or of a time-out.
+    float GetEventPauseTimer() const { return mEventPauseTimer; }
     // Seconds for which the clock has waited for the game server.
     float GetTimeWaitingForServerUpdate() const { return mTimeWaitingForServerUpdate; }
     GameTimer gameTimer;

@@ -58,6 +58,7 @@ private:
     void Read();                   // the reader's thread
     void Receive(size_t inMost);
     bool HasPause();
+    std::optional<EndPoint> GetExclusiveAddress();
 
     const Utility::Clock mClock;
     LatencySimulator mLatencySimulator;
@@ -65,7 +66,6 @@ private:
     int mSocket = -1;
     int mWake[2] = {-1, -1}; // a pipe: a byte in it ends the reader
     EndPoint mLocalEndPoint;
-    std::optional<EndPoint> GetExclusiveAddress();
     std::mutex mExclusiveLock; // the reader's thread asks for it too
     std::optional<EndPoint> mExclusiveAddress;
     bool mHasIPv6 = false;

@@ -3,8 +3,8 @@
 // order for both games.
 //
 //     manager.SendClub(club, [] { ... });
-//     manager.AwaitOpponent([](const OpponentSaveDataSetup_Server& setup) { ... });  // his club, and the
-//     seed manager.AskReady(ReadyCheck::MatchIntroReady, [] { ... });                     // kick-off
+//     manager.AwaitOpponent([](const auto& setup) { ... });        // his club, and the seed
+//     manager.AskReady(ReadyCheck::MatchIntroReady, [] { ... });   // kick-off
 //     manager.StartUpdates();
 //     match.settings.online = manager;
 

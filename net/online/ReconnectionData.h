@@ -20,8 +20,8 @@ struct ReconnectionData {
     int32_t kicksSeen = 0; // of a shoot-out
     MatchSimulationState::InternalState matchSimulationStateInternalState =
         MatchSimulationState::InternalState::MatchInProgress;
-    std::shared_ptr<PlayFabInterfaces::OnMatchEndResult>
-        matchEndResult;        // none until the backend has answered
+    // None until the backend has answered.
+    std::shared_ptr<PlayFabInterfaces::OnMatchEndResult> matchEndResult;
     int32_t reloadAttempt = 0; // how often the match was resumed
     std::string playfabID;     // whose match it is
     int32_t homeScore = 0;

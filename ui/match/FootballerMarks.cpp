@@ -6,7 +6,8 @@ COMPONENT_TYPE(FootballerMarks)
 
 void FootballerMarks::Clear() {
     mMesh->vertices.clear();
-    mMesh->parts.assign(1, {});
+    mMesh->parts.resize(1);
+    mMesh->parts[0].clear();
 }
 
 void FootballerMarks::Add(const Mark& inMark) {

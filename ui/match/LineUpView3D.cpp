@@ -33,7 +33,7 @@ void LineUpView3D::Clear(bool inFacesNorth, Moment inMoment) {
     mPlayers.clear();
     mFacesNorth = inFacesNorth;
     mMoment = inMoment;
-    trophy->GetObject().SetActive(inMoment == Moment::Title);
+    trophy->GetObject().SetActive(false);
     mTime = 0;
 }
 
@@ -50,13 +50,13 @@ void LineUpView3D::Setup(const Team& inHome, const Team& inAway, bool inFacesNor
 void LineUpView3D::SetupAfterMatch(const Team& inTeam, MatchServices::Result inResult, bool inFacesNorth) {
     using Result = MatchServices::Result;
     Clear(inFacesNorth, Moment::AfterMatch);
-    AddFront(inTeam, inResult == Result::Win ? "" : inResult == Result::Draw ? "clap" : "disappointed");
+    AddFront(inTeam, inResult == Result::Win ? nullptr : inResult == Result::Draw ? "clap" : "disappointed");
 }
 
 void LineUpView3D::SetupChampions(const Team& inTeam, CompetitionsDatabase::Competition inCompetition,
                                   int32_t inLeagueID, bool inFacesNorth) {
     Clear(inFacesNorth, Moment::Title);
-    AddFront(inTeam, "");
+    AddFront(inTeam, nullptr);
     constexpr float beforeThem = 1.2f, plinth = 0.43f; // metres
     // Friends play for the honour.
     trophy->GetObject().SetActive(inCompetition != CompetitionsDatabase::Competition::FriendsCompetition);
@@ -67,13 +67,12 @@ void LineUpView3D::SetupChampions(const Team& inTeam, CompetitionsDatabase::Comp
 }
 
 // Those in front, all in the same mood; without one each shows his joy.
-void LineUpView3D::AddFront(const Team& inTeam, std::string_view inMood) {
+void LineUpView3D::AddFront(const Team& inTeam, const char* inMood) {
     constexpr const char* joys[] = {"celebrate_fist", "celebrate_jump", "clap", "celebrate_jump",
                                     "celebrate_fist"};
     constexpr size_t firstSlot = 6;
     for (size_t i = 0; i < std::size(joys); i++)
-        Add(inTeam, 0, firstSlot + i, distance * (static_cast<float>(i) - 2),
-            inMood.empty() ? joys[i] : inMood.data());
+        Add(inTeam, 0, firstSlot + i, distance * (static_cast<float>(i) - 2), inMood ? inMood : joys[i]);
 }
 
 void LineUpView3D::Add(const Team& inTeam, int8_t inIndex, size_t inSlot, float inPlace, const char* inClip) {

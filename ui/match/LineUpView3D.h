@@ -41,7 +41,7 @@ private:
     enum class Moment { BeforeMatch, AfterMatch, Title };
     size_t GetShot() const;
     void Clear(bool inFacesNorth, Moment inMoment);
-    void AddFront(const Team& inTeam, std::string_view inMood);
+    void AddFront(const Team& inTeam, const char* inMood);
     void Add(const Team& inTeam, int8_t inIndex, size_t inSlot, float inPlace, const char* inClip);
 
     std::vector<Player> mPlayers;

@@ -31,9 +31,8 @@ public:
 
     void OnEnter(); // with the clubs' colours, and at once as it is
     void OnUpdate();
-    float GetPossession(int inColumn, int inRow) const {
-        return mValues.at(inColumn).at(inRow);
-    } // 1: the home club's
+    // 1: the home club's.
+    float GetPossession(int inColumn, int inRow) const { return mValues.at(inColumn).at(inRow); }
 
 protected:
     void Created() override;

@@ -88,7 +88,8 @@ void MatchScreen::OnEnter() {
 // Taller phones show more: the pitch up to its true height, then further statistics, as far as no card is in
 // their place.
 void MatchScreen::FitScreen() {
-    constexpr float plainHeight = Canvas::height, plainPitch = 664, plainStats = 3 * 82, row = 82, spare = 14;
+    constexpr float plainHeight = Canvas::height, plainPitch = 664, row = 82, plainStats = 3 * row,
+                    spare = 14;
     Insets safe = Canvas::SafeInsets();
     glm::vec2 size = Rectangle::Of(GetObject()).Size();
     float extra = std::max(0.0f, size.y - safe.top - safe.bottom - plainHeight);

@@ -65,10 +65,9 @@ public:
     Required<UIMatchScreenStatsOverlayWidget> statsOverlay;
     Required<Toggle> statisticsToggle; // opens it
     Required<UIMatchScreenSwingOMeterWidget> swingOMeter;
-    Required<UIMatchOverviewWidget> matchStatsData; // on the panel Match
-    std::vector<Ref<Object>>
-        matchStatsCovers;               // cards that come in its place; the stadium makes room for them
-    Ref<UIPicOnPicWidget> matchPicture; // while it stands still behind something else
+    Required<UIMatchOverviewWidget> matchStatsData;    // on the panel Match
+    std::vector<Ref<Object>> matchStatsCovers;         // cards in its place; the stadium makes room for them
+    Ref<UIPicOnPicWidget> matchPicture;                // while it stands still behind something else
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
     Required<Slider> simulatingMatchSlider;
     Required<Object> skipBackdrop;        // unless the stadium is behind it

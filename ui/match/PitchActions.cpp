@@ -89,8 +89,8 @@ void PitchActionManager::OnUpdate() {
 
 // Only what has a name for players.
 void PitchActionManager::PlayAction(const SimulationData& inData) {
-    constexpr size_t mostWaiting =
-        3; // a match that is shown in a minute would tell of its beginning all the time
+    // A match that is shown in a minute would tell of its beginning all the time.
+    constexpr size_t mostWaiting = 3;
     if (inData.team < 0 || (mTeamIndex >= 0 && inData.team != mTeamIndex)) return;
     if (MatchEventPing::GetName(inData.matchEvent).empty()) return;
     mDataToPlay.push_back(inData);

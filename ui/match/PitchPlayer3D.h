@@ -25,8 +25,8 @@ public:
         double start = 0;
         std::optional<float> yaw; // where he looks meanwhile
         glm::vec3 reach{0};       // what he stretches beyond where he stands
-        std::optional<glm::vec3>
-            place; // where a ball that lies wants him to stand: he takes the last steps to it
+        // Where a ball that lies wants him to stand: he takes the last steps to it.
+        std::optional<glm::vec3> place;
 
         double Contact() const { return start + std::max(clip->contact, 0.0f); }
         float GetStrength(double inTime) const; // 0 to 1: he gets into it and out of it

@@ -33,8 +33,7 @@ public:
     std::vector<Ref<Object>> speeedAnimationIcons; // by Speed
     Ref<Animator> speedAnimator;
     Required<Button> skipToEndButton, closeButton, openButton;
-    Ref<Button> forfeitButton,
-        quitButton; // both give the match up; the second one where it counts for nothing
+    Ref<Button> forfeitButton, quitButton; // both give the match up, the latter where it counts for nothing
     Ref<Toggle> cameraRotation, muteOpponent, players2D;
     Ref<Object> players2DContainer;
     std::vector<Ref<Object>> matchPanelContainers; // of no use while the user makes changes

@@ -53,8 +53,8 @@ public:
     Ref<Object> shooterContainer;
     Ref<UITeamData> shooterTeamData;
     Ref<UIPlayerData> shooterPlayerData;
-    Ref<Label> shooterLabel, shotLabel,
-        goalkeeperLabel; // who it is, how many his club has taken, who stands in goal
+    // Who it is, how many his club has taken, who stands in goal.
+    Ref<Label> shooterLabel, shotLabel, goalkeeperLabel;
     Required<Label> commentaryTextLabel;
     Required<Animator> commentaryAnimator;
     std::vector<Ref<Animator>> scoreAnimators;          // home and away

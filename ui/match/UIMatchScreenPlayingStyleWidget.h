@@ -20,9 +20,8 @@ public:
               topLevelPlaystyleLabel)
 
     Required<UIPlaystyleView> view;
-    Required<UIMatchScreenTacticsPanel> tacticsPanel; // question by question
-    Required<UIMatchScreenMentalityDropdown>
-        mentalities; // how both teams stand now, and how much the own risks
+    Required<UIMatchScreenTacticsPanel> tacticsPanel;     // question by question
+    Required<UIMatchScreenMentalityDropdown> mentalities; // how both stand now, and what the own risks
     std::vector<Ref<Object>> lockedContainers;
     Ref<Label> topLevelPlaystyleLabel;
 

@@ -24,8 +24,7 @@ public:
     Required<Object> word;
     std::vector<Ref<Object>> contents; // what comes below it
     std::vector<Ref<Button>> closeButtons;
-    std::vector<Ref<Object>> ownContainers,
-        opponentContainers; // for a goal of the user's club, or against it
+    std::vector<Ref<Object>> ownContainers, opponentContainers; // for his goal, or against him
     Required<UIPlayerData> playerData;
     Required<Label> goalDescription, timeLabel;
     Ref<Object> ownGoalContainer, penaltyContainer;
