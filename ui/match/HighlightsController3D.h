@@ -77,17 +77,19 @@ private:
     void PlaceSign(Object& ioSign) const;
     bool IsInPicture(glm::vec3 inPlace) const;
     void FaceCamera(Object& ioPlate, glm::vec3 inPlace) const;
+    PitchPlayer3D* Find(FootballerHandle inFootballer);
+
+    // In HighlightsCamera3D.cpp
+    void MeasurePace();
     void PointCamera(const SimulatedMatch& inMatch, double inFrame);
     MatchCamera::Scene ChooseScene(const HighlightFrameData& inFrame);
     bool IsScorerCelebrated(const HighlightFrameData& inFrame);
     bool IsPenalty(const HighlightFrameData& inFrame) const;
     FootballerHandle FindWhoIsChanged(const SimulatedMatch& inMatch, const HighlightFrameData& inFrame) const;
-    void MeasurePace();
     glm::vec3 LookAhead(const SimulatedMatch& inMatch, double inFrame) const;
     glm::vec3 FindCompany(const SimulatedMatch& inMatch, double inFrame) const;
     glm::vec3 FindBallToShow(const SimulatedMatch& inMatch, double inFrame) const;
     glm::vec3 FindReceiver(const SimulatedMatch& inMatch, double inFrame);
-    PitchPlayer3D* Find(FootballerHandle inFootballer);
 
     std::array<std::array<PitchPlayer3D, 11>, 2> mPlayers;
     Ref<MatchHighlightManager> mHighlightManager;
