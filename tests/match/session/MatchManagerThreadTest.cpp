@@ -6,6 +6,7 @@
 #include "match/simulation/MatchHighlightData.h"
 #include "match/simulation/ReplaySimulationManager.h"
 #include "platform/base/GameMaths.h"
+#include "platform/base/RandomUtility.h"
 #include "tests/match/FixedMatch.h"
 #include "tests/match/session/SessionFixture.h"
 
@@ -416,6 +417,7 @@ TEST_F(MatchManagerThreadTest, WhoComesLateToTheBreakHoldsNobodyUp) {
 
 // Who stands in for an opponent online makes pauses and says something, but no more once the match is over.
 TEST_F(MatchManagerThreadTest, ABotPassesForAnOpponent) {
+    RandomUtility::GlobalRandom() = SeededRandom(1); // he makes pauses of his own, too
     Match().selectedFirstHalfOption = 2;
     StartMatch({.matchType = MatchType::TournamentEventMatch});
     Match().viewer.isWatching = true;
