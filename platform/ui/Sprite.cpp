@@ -36,13 +36,14 @@ std::string PathOf(const std::string& inName) {
 
 // An icon needs only its own name: "goal" is icons/goal.
 bool ReadSprite(void* outValue, std::string_view inText) {
-    for (const char* folder : {"", "icons/"}) {
-        std::string name = folder + std::string(inText);
-        if (PathOf(name).empty()) continue;
-        *static_cast<Sprite*>(outValue) = Sprite(name);
-        return true;
-    }
-    return false;
+    static std::unordered_map<std::string, std::string> names; // scenes repeat them by the hundred
+    auto name = names.try_emplace(std::string(inText)).first;
+    for (const char* folder : {"", "icons/"})
+        if (name->second.empty() && !PathOf(folder + name->first).empty())
+            name->second = folder + name->first;
+    if (name->second.empty()) return false;
+    *static_cast<Sprite*>(outValue) = Sprite(name->second);
+    return true;
 }
 
 const bool isFormAdded = FieldReader::AddOwn(Sprite::Type(), ReadSprite,
