@@ -26,7 +26,7 @@ void main() {
     if (facing <= 0.0 || any(greaterThan(abs(inBox), vec3(1.0)))) discard;
     vec4 picture = texture(_MainTex, inBox.xy * 0.5 + 0.5);
     result = mix(picture, vec4(_TextureColor.rgb * picture.a, picture.a), _UseTextureColor);
-    if (_EdgeColor.a == 0.0) return;
+    if (_EdgeColor.a == 0.0 || picture.a == 1.0) return;
     float near = picture.a;
     for (int i = 0; i < 16; i++) {
         float angle = float(i) * 0.3927;

@@ -1,9 +1,11 @@
 #include "ui/club/kitscene/KitBaker.h"
 
+#include "career/App.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Label.h"
+#include "stadium/world/GraphicsQualityManager.h"
 
 #include <glm/common.hpp>
 #include <glm/ext/matrix_clip_space.hpp>
@@ -42,11 +44,21 @@ KitAnchor FindText(std::span<const KitAnchor> inAnchors) {
     return text != inAnchors.end() ? *text : KitAnchor();
 }
 
+std::shared_ptr<RenderTarget> MakeTextTarget() {
+    int size = KitBaker::GetSize(KitBaker::TEXT_TARGET_SIZE);
+    return std::make_shared<RenderTarget>(size, size, RenderTarget::Options{.texture = {.hasMipmaps = true}});
+}
+
 glm::vec4 ToVector(const Colour& inColour) { return {inColour.r, inColour.g, inColour.b, inColour.a}; }
 
 }
 
 Colour KitBaker::GetTextColor(std::span<const KitAnchor> inAnchors) { return FindText(inAnchors).color; }
+
+int KitBaker::GetSize(int inFullSize) {
+    bool isPlain = App::instance && !App::instance->qualityManager->UseFullTextures();
+    return isPlain ? inFullSize / 2 : inFullSize;
+}
 
 void KitBaker::BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, int inHeight,
                              std::span<const Ref<MeshRenderer>> inKitMeshes,
@@ -79,9 +91,7 @@ void KitBaker::BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, 
 
 std::shared_ptr<Texture> KitBaker::BakeTextDecal(const KitAnchor& inAnchor) {
     if (!renderText || !renderCamera) return nullptr;
-    if (mTextCount == mTextTextures.size())
-        mTextTextures.push_back(std::make_shared<RenderTarget>(
-            TEXT_TARGET_SIZE, TEXT_TARGET_SIZE, RenderTarget::Options{.texture = {.hasMipmaps = true}}));
+    if (mTextCount == mTextTextures.size()) mTextTextures.push_back(MakeTextTarget());
     const auto& target = mTextTextures[mTextCount++];
     BakeText(inAnchor.text, inAnchor.fontSize, inAnchor.color, target);
     return target->GetTexture();
@@ -96,8 +106,7 @@ void KitBaker::BakeText(const std::string& inMessage, int32_t inFontSize, const 
 }
 
 std::shared_ptr<Texture> KitBaker::BakeElement(Object& inElement) {
-    auto target = std::make_shared<RenderTarget>(TEXT_TARGET_SIZE, TEXT_TARGET_SIZE,
-                                                 RenderTarget::Options{.texture = {.hasMipmaps = true}});
+    auto target = MakeTextTarget();
     Draw(inElement, target);
     return target->GetTexture();
 }

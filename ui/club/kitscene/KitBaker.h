@@ -16,6 +16,8 @@ public:
     Ref<Label> renderText; // seen by this camera alone
     Ref<Camera> renderCamera;
 
+    // How large a texture is on this device: half of it where pictures are plain.
+    static int GetSize(int inFullSize);
     // Without a target one of this size is made. All that was on it goes.
     void BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, int inHeight,
                        std::span<const Ref<MeshRenderer>> inKitMeshes, std::span<const KitAnchor> inAnchors);

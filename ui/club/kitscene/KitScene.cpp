@@ -114,12 +114,11 @@ void KitScene::SetKit(const TeamKitDatabaseEntry& inEntry) {
 
 void KitScene::BakeKitTexture(KitProperties::Texts inTexts, KitProperties::Textures inBadges,
                               KitProperties::Textures inKitSuppliers, KitProperties::Textures inKitSponsors) {
+    int size = KitBaker::GetSize(KIT_OVERLAY_TEXTURE_SIZE);
     if (!mCaptureKitOverlay)
-        mCaptureKitOverlay =
-            std::make_shared<RenderTarget>(KIT_OVERLAY_TEXTURE_SIZE, KIT_OVERLAY_TEXTURE_SIZE,
-                                           RenderTarget::Options{.texture = {.hasMipmaps = true}});
-    baker->BakeKitBadges(mCaptureKitOverlay, KIT_OVERLAY_TEXTURE_SIZE, KIT_OVERLAY_TEXTURE_SIZE,
-                         shirt->GetFilters(),
+        mCaptureKitOverlay = std::make_shared<RenderTarget>(
+            size, size, RenderTarget::Options{.texture = {.hasMipmaps = true}});
+    baker->BakeKitBadges(mCaptureKitOverlay, size, size, shirt->GetFilters(),
                          shirt->GetAnchors(inTexts, inBadges, inKitSuppliers, inKitSponsors));
     shirt->SetOverlay(mCaptureKitOverlay->GetTexture());
     kitCamera->Refresh();

@@ -61,7 +61,13 @@ void KitView::LateStep() {
     }
     scene->UpdateCameraRect(area);
     Zoom(*scene);
-    if (std::exchange(mHasChanged, false)) Print(*scene);
+    if (std::exchange(mHasChanged, false)) {
+        mPrints = DrawPrints(*scene);
+    } else if (mPrints) {
+        scene->SetKit(*mKit);
+        scene->BakeKitTexture(mPrints->texts, mPrints->badges, mPrints->suppliers, mPrints->sponsors);
+        mPrints.reset();
+    }
 }
 
 void KitView::ShowFront() {
@@ -92,8 +98,8 @@ void KitView::Disabled() {
     if (KitScene* scene = FindScene()) scene->HideRealtimeKit();
 }
 
-void KitView::Print(KitScene& outScene) const {
-    outScene.SetKit(*mKit);
+KitView::Prints KitView::DrawPrints(KitScene& outScene) const {
+    outScene.TryLoadTexture(mKit->GetBaseColourSprite()); // the cloth, for the next frame
     const Team* team = Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr;
     // What can be read on the chest can be read on the back.
     Colour ink = GameUtility::ColorFromHEX(mKit->sponsorComponent.componentColour);
@@ -107,18 +113,17 @@ void KitView::Print(KitScene& outScene) const {
         if (const auto& record = captain->GetUserData(); record && record->shirt > 0)
             number.text = std::to_string(record->shirt);
     }
-    std::vector<KitTextProperty> texts{number};
-    if (!name.text.empty()) texts.push_back(name);
-
-    std::vector<KitTextureProperty> badges{{outScene.DrawEmblem(*mEmblem, *mKit), 0}}, suppliers, sponsors;
+    Prints prints{{number}, {{outScene.DrawEmblem(*mEmblem, *mKit), 0}}, {}, {}};
+    if (!name.text.empty()) prints.texts.push_back(name);
     if (mKit->showCommonElements) {
-        suppliers.push_back({outScene.TryLoadTexture(mKit->GetManufacturerSprite()), 0});
+        prints.suppliers.push_back({outScene.TryLoadTexture(mKit->GetManufacturerSprite()), 0});
         if (const SponsorDatabaseEntry* sponsor = UIKitMakerWidget::FindSponsorOf(team))
-            sponsors.push_back({outScene.TryLoadTexture(
-                                    SpriteUtility::FromFile(
-                                        Databases::Get().sponsorDatabase->GetCachedIcon(sponsor->smallLogo))
-                                        .Name()),
-                                0});
+            prints.sponsors.push_back(
+                {outScene.TryLoadTexture(
+                     SpriteUtility::FromFile(
+                         Databases::Get().sponsorDatabase->GetCachedIcon(sponsor->smallLogo))
+                         .Name()),
+                 0});
     }
-    outScene.BakeKitTexture(texts, badges, suppliers, sponsors);
+    return prints;
 }

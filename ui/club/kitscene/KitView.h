@@ -2,6 +2,7 @@
 
 #include "platform/base/Colour.h"
 #include "platform/ui/Pointer.h"
+#include "ui/club/kitscene/KitProperties.h"
 
 class KitScene;
 struct TeamEmblemDatabaseEntry;
@@ -29,10 +30,16 @@ protected:
 
 private:
     void Zoom(KitScene& outScene) const;
-    void Print(KitScene& outScene) const;
+    // What goes onto a kit, as pictures: that takes a frame, and printing them another.
+    struct Prints {
+        std::vector<KitTextProperty> texts;
+        std::vector<KitTextureProperty> badges, suppliers, sponsors;
+    };
+    Prints DrawPrints(KitScene& outScene) const;
 
     const TeamKitDatabaseEntry* mKit = nullptr;
     const TeamEmblemDatabaseEntry* mEmblem = nullptr;
     bool mIsShown = false; // with its room
     bool mHasChanged = false;
+    std::optional<Prints> mPrints; // until they are on the kit
 };
