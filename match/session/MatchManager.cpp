@@ -663,9 +663,7 @@ void MatchManager::SetStage(const MatchStage& inStage) {
     mRecord->stage = std::make_shared<MatchStage>(inStage);
 }
 
-const MatchStage* MatchManager::GetReplayedStage() const {
-    return mIsReplay ? mRecord->stage.get() : nullptr;
-}
+const MatchStage* MatchManager::GetStage() const { return mRecord->stage.get(); }
 
 void MatchManager::StartRoutine(Routine inRoutine) {
     std::erase_if(mRoutines, [](const RoutineHandle& inHandle) { return !inHandle.IsRunning(); });

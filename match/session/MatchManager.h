@@ -163,10 +163,10 @@ public:
     // The match so far; null before it has started. The second one is the caller's own.
     std::shared_ptr<const MatchHistoryEntry> GetCurrentMatchHistoryData() const;
     std::shared_ptr<MatchHistoryEntry> BuildMatchHistoryEntry() const;
-    MatchRecord GetMatchRecord() const;       // to go on with it later
-    void SetStage(const MatchStage& inStage); // for whoever watches it again
-    // Of a replay: as it was seen when it was played, if it was.
-    const MatchStage* GetReplayedStage() const;
+    MatchRecord GetMatchRecord() const; // to go on with it later
+    // Where and in which light it was first seen. So it stays, also for whoever watches it again.
+    void SetStage(const MatchStage& inStage);
+    const MatchStage* GetStage() const; // null if it hasn't been seen
     void SendMatchEndAnalyticsEvent() const;
     void ParseResult(const std::shared_ptr<SquadUserData>& inSquadUserData);
 

@@ -77,8 +77,8 @@ using Pose = OrbitCamera::Pose;
 
 constexpr int32_t townLayer = 2; // as the scene has it
 constexpr float topBar = 128;
-constexpr float landShadows = 300, standShadows = 150,
-                matchShadows = 100; // metres: from near, edges are seen
+// Metres: from near, edges are seen.
+constexpr float landShadows = 300, standShadows = 150, matchShadows = 100;
 constexpr float homePanels = 1230, followSeconds = 0.15f;
 constexpr float fullPanels = 1760; // of screens that leave it what a tall phone has more
 // By the stadium's camera level
@@ -129,9 +129,9 @@ float AngleOfHeight(float inWidth, float inLeast, glm::vec2 inSize) {
     return std::max(inLeast, glm::degrees(2 * std::atan(half)));
 }
 
+// Once they are chosen they stay: after the match the career is a day further on.
 MatchConditions GetConditions(const MatchManager& inMatch) {
-    if (const MatchStage* then = inMatch.GetReplayedStage())
-        return {.weather = then->weather, .time = then->time};
+    if (const MatchStage* then = inMatch.GetStage()) return {.weather = then->weather, .time = then->time};
     const Game& game = *Game::instance;
     if (game.gameStateManager->GetState() == GameStateKind::NewGameState)
         return {}; // the first match has the sun
@@ -320,7 +320,7 @@ void StadiumScene::SetupCareerMatch(const MatchManager& inMatch) {
 }
 
 void StadiumScene::SetupReplay(const MatchManager& inMatch) {
-    const MatchStage* then = inMatch.GetReplayedStage();
+    const MatchStage* then = inMatch.GetStage();
     if (!then || !then->isSpecialStadium) return SetupMatch(inMatch.GetTeamByID(0));
     SetupSpecialStadium(inMatch.GetTeamByID(0));
 }
@@ -692,8 +692,8 @@ const std::shared_ptr<Texture>& StadiumScene::GetMatchPicture() const {
 }
 
 void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
-    constexpr float goalInSight = 19.5f,
-                    leastHeight = 17.5f; // degrees; the taker stands nearer than the goal
+    // Degrees. The taker stands nearer than the goal.
+    constexpr float goalInSight = 19.5f, leastHeight = 17.5f;
     penaltyView->GetObject().SetActive(inArea);
     if (!inArea) return;
     highlightsController3D->Hide();

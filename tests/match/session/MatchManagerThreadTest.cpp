@@ -468,12 +468,11 @@ TEST_F(MatchManagerThreadTest, AReplayIsSeenInTheStadiumAsItWas) {
     StartMatch();
     Match().SetStage(
         {.isSpecialStadium = true, .weather = WeatherSetting::HeavySnow, .time = TimeSetting::Night});
-    EXPECT_EQ(Match().GetReplayedStage(), nullptr) << "what is played follows the career";
     MatchRecord record = MatchRecord::FromBytes(Match().GetMatchRecord().ToBytes());
     EndMatch();
 
     Match().SetupReplay(record, std::make_unique<ReplaySimulationManager>(record.MakeSaveData()));
-    const MatchStage* stage = Match().GetReplayedStage();
+    const MatchStage* stage = Match().GetStage();
     ASSERT_TRUE(stage);
     EXPECT_TRUE(stage->isSpecialStadium);
     EXPECT_EQ(stage->weather, WeatherSetting::HeavySnow);

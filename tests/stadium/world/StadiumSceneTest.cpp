@@ -7,6 +7,7 @@
 #include "platform/draw/Camera.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/Surroundings.h"
+#include "stadium/world/WeatherController.h"
 #include "stadium/world/scenery/SceneryVehiclesController.h"
 #include "tests/app/AppFixture.h"
 #include "tests/match/ShownMatch.h"
@@ -14,19 +15,28 @@
 
 namespace {
 
-class StadiumSceneTest : public AppFixture {};
+class StadiumSceneTest : public AppFixture {
+protected:
+    StadiumScene& OpenStadium() {
+        Start();
+        EXPECT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+        return *ArtSceneManager::instance->GetScene<StadiumScene>();
+    }
+    static MatchManager& MakeMatch() {
+        MatchManager& match = *Game::instance->matchManager;
+        for (int team : {0, 1})
+            match.SetupTeam(Game::instance->player->team, team);
+        ShownMatch::In(match);
+        return match;
+    }
+};
 
 TEST_F(StadiumSceneTest, NoShowpieceStandsWhereAMatchIsPlayed) {
-    Start();
-    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
-    StadiumScene& stadium = *ArtSceneManager::instance->GetScene<StadiumScene>();
+    StadiumScene& stadium = OpenStadium();
     Object& showpiece = *stadium.pitchCentreTransform;
     stadium.SetCosmetics(1);
     EXPECT_TRUE(showpiece.IsActive());
-    MatchManager& match = *Game::instance->matchManager;
-    for (int team : {0, 1})
-        match.SetupTeam(Game::instance->player->team, team);
-    ShownMatch::In(match);
+    MatchManager& match = MakeMatch();
     stadium.EnterMatch(match);
     EXPECT_FALSE(showpiece.IsActive());
     stadium.LeaveMatch();
@@ -34,13 +44,8 @@ TEST_F(StadiumSceneTest, NoShowpieceStandsWhereAMatchIsPlayed) {
 }
 
 TEST_F(StadiumSceneTest, OnlyTheFinalOfACupIsPlayedInTheArena) {
-    Start();
-    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
-    StadiumScene& stadium = *ArtSceneManager::instance->GetScene<StadiumScene>();
-    MatchManager& match = *Game::instance->matchManager;
-    for (int team : {0, 1})
-        match.SetupTeam(Game::instance->player->team, team);
-    ShownMatch::In(match);
+    StadiumScene& stadium = OpenStadium();
+    MatchManager& match = MakeMatch();
     app->networkManager->SetMatchType(MatchType::CareerCupMatch);
     auto& rounds = Game::instance->leagueManager->GetLeagueData()->careerCupData->knockoutData->matchData;
     for (int32_t next : {0, 1, 2}) {
@@ -50,11 +55,24 @@ TEST_F(StadiumSceneTest, OnlyTheFinalOfACupIsPlayedInTheArena) {
     }
 }
 
+// Each fifth match of a season is played at night, and the team is seen once more after it.
+TEST_F(StadiumSceneTest, AMatchKeepsItsLightWhenTheSeasonGoesOn) {
+    StadiumScene& stadium = OpenStadium();
+    MatchManager& match = MakeMatch();
+    app->networkManager->SetMatchType(MatchType::CareerLeagueMatch);
+    auto& season = Game::instance->leagueManager->GetCareerLeagueData()->leagueData->matchData;
+    for (int32_t played : {4, 5}) {
+        season.clear();
+        for (int32_t round = played; round < 14; round++)
+            season.push_back({{}, "PLAYER", "ROVERS", nullptr, round});
+        stadium.EnterMatch(match);
+        EXPECT_TRUE(stadium.weatherController->IsDark()) << played;
+    }
+}
+
 TEST_F(StadiumSceneTest, AStandIsFoundWhereItIsSeen) {
     using enum Direction;
-    Start();
-    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
-    StadiumScene& stadium = *ArtSceneManager::instance->GetScene<StadiumScene>();
+    StadiumScene& stadium = OpenStadium();
     for (Direction stand : {North, South, East, West, NorthEast, NorthWest, SouthEast, SouthWest})
         EXPECT_EQ(stadium.FindStand(stadium.GetScreenPoint(stand)), stand);
 }
@@ -62,9 +80,7 @@ TEST_F(StadiumSceneTest, AStandIsFoundWhereItIsSeen) {
 // Now and then, in a view that stands still, so that it is cheap. Where the device is slow it is drawn once.
 TEST_F(StadiumSceneTest, CarsDriveWhereTheyCanBeDrawn) {
     using Quality = GraphicsQualityManager::GraphicsQualitySetting;
-    Start();
-    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
-    StadiumScene& stadium = *ArtSceneManager::instance->GetScene<StadiumScene>();
+    StadiumScene& stadium = OpenStadium();
     Surroundings& land = *stadium.surroundings;
     land.Show({.seed = 7, .urbanValue = 0.9f, .biome = Biome::Temperate}, nullptr);
     ASSERT_TRUE(RunUntil([&] { return !land.vehicles->GetVehicles().empty(); }));
