@@ -207,12 +207,12 @@ void Shader::Use(size_t inPass, ValueList inValues) const {
             continue;
         }
         auto* texture = value ? std::get_if<std::shared_ptr<Texture>>(value) : nullptr;
-        bool isCube = uniform.kind == GL_SAMPLER_CUBE; // black if there is none
         if (!white) white = std::make_unique<Texture>(Picture{1, 1, {0xFFFFFFFF}});
+        bool isCube = uniform.kind == GL_SAMPLER_CUBE;
+        uint32_t none = isCube ? 0 : white->Handle(); // black all around, else white
         glActiveTexture(GL_TEXTURE0 + static_cast<uint32_t>(uniform.textureUnit));
-        glBindTexture(isCube ? GL_TEXTURE_CUBE_MAP : GL_TEXTURE_2D, texture && *texture ? (*texture)->Handle()
-                                                                    : isCube            ? 0
-                                                                                        : white->Handle());
+        glBindTexture(isCube ? GL_TEXTURE_CUBE_MAP : GL_TEXTURE_2D,
+                      texture && *texture ? (*texture)->Handle() : none);
     }
     glActiveTexture(GL_TEXTURE0);
 

@@ -1,6 +1,8 @@
 #pragma once
 // Values for shaders, by the names they have there.
 
+#include "platform/base/Colour.h"
+
 #include <glm/mat4x4.hpp>
 #include <map>
 #include <memory>
@@ -18,6 +20,9 @@ public:
         if (const Value* old = Find(inName); old && *old == inValue) return;
         mValues.insert_or_assign(std::string(inName), std::move(inValue));
         mChanges++;
+    }
+    void Set(std::string_view inName, const Colour& inColour) {
+        Set(inName, glm::vec4(inColour.r, inColour.g, inColour.b, inColour.a));
     }
     void Clear() {
         mValues.clear();

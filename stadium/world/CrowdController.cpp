@@ -20,8 +20,7 @@ namespace {
 
 constexpr int texelsPerSeat = 2, seatsPerRow = 512;
 constexpr float fadeSeconds = 2;
-constexpr float mostFans =
-    14'000; // in the largest stadiums seats stay free, so that there isn't too much to draw
+constexpr float mostFans = 14'000; // in the largest stadiums seats stay free: there would be too much to draw
 
 // The first texture coordinate says what it is: 1 shirt, 2 skin, 3 hair, 4 an arm that goes up. Plain ones
 // have an edge in front instead of a face, and no arms: from afar they look alike.
@@ -76,8 +75,6 @@ std::shared_ptr<Mesh> MakeSpectator(bool inIsPlain) {
 
 std::shared_ptr<Mesh> MakeFan() { return MakeSpectator(false); }
 std::shared_ptr<Mesh> MakePlainFan() { return MakeSpectator(true); }
-
-glm::vec4 ToShader(const Colour& inColour) { return {inColour.r, inColour.g, inColour.b, 1}; }
 
 }
 
@@ -193,10 +190,10 @@ std::optional<glm::vec3> CrowdController::FindSeat(bool inIsHome, glm::vec3 inNe
 }
 
 void CrowdController::UpdateTeamColors(const Team& inHome, const Team& inAway) {
-    mColours.Set("_TeamAColor", ToShader(inHome.GetTeamColor(false)));
-    mColours.Set("_TeamASecondaryColor", ToShader(inHome.GetTeamColor(true)));
-    mColours.Set("_TeamBColor", ToShader(inAway.GetTeamColor(false)));
-    mColours.Set("_TeamBSecondaryColor", ToShader(inAway.GetTeamColor(true)));
+    mColours.Set("_TeamAColor", inHome.GetTeamColor(false));
+    mColours.Set("_TeamASecondaryColor", inHome.GetTeamColor(true));
+    mColours.Set("_TeamBColor", inAway.GetTeamColor(false));
+    mColours.Set("_TeamBSecondaryColor", inAway.GetTeamColor(true));
 }
 
 void CrowdController::FadeInCrowd() {

@@ -123,12 +123,10 @@ void StadiumController::SetStadiumColors(const Team& inTeam) {
 }
 
 void StadiumController::SetStadiumColors(Colour inPrimary, Colour inSecondary) {
-    auto set = [](std::string_view inName, const Colour& inColour) {
-        Screen::Get().values.Set(inName, glm::vec4(inColour.r, inColour.g, inColour.b, 1));
-    };
-    set("_Primary", inPrimary);
-    set("_Secondary", inSecondary);
-    set("_SeatColor", inPrimary);
+    ShaderValues& values = Screen::Get().values;
+    values.Set("_Primary", inPrimary);
+    values.Set("_Secondary", inSecondary);
+    values.Set("_SeatColor", inPrimary);
 }
 
 void StadiumController::SetCustomColors(const StadiumUserData& inStadium) {
@@ -141,8 +139,7 @@ void StadiumController::SetCustomColors(const StadiumUserData& inStadium) {
     for (size_t i = 0; i < std::size(names); i++) {
         auto chosen = static_cast<size_t>(inStadium.GetColours()[i]); // -1 is beyond them all
         if (chosen < colours.size())
-            screen->values.Set(names[i],
-                               glm::vec4(colours[chosen].r, colours[chosen].g, colours[chosen].b, 1));
+            screen->values.Set(names[i], colours[chosen]);
         else
             screen->values.Set(names[i], i == 0 && primary ? *primary : unpainted);
     }

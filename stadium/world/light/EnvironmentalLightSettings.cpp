@@ -59,8 +59,7 @@ void EnvironmentalLightSettings::Apply(ShaderValues& outValues, const std::strin
     outValues.Set(IBL_KEYWORD, enableIBLs && Radiance ? 1.0f : 0.0f);
     outValues.Set(inPrefix + "BRDFLUTTex", BRDFLookupTable);
     outValues.Set(inPrefix + "RadianceTex", Radiance);
-    outValues.Set(inPrefix + "AveragedAmbientColor", glm::vec4(slimAmbientColour.r, slimAmbientColour.g,
-                                                               slimAmbientColour.b, slimAmbientColour.a));
+    outValues.Set(inPrefix + "AveragedAmbientColor", slimAmbientColour);
 }
 
 void EnvironmentalLightSettings::ApplyGlobally() const {
