@@ -174,17 +174,18 @@ void CrowdController::FillStand(const StadiumSectionController& inStand, std::ve
     });
 }
 
-// The nearest of some, so that it isn't always the same one.
+// The nearest of some, so that it isn't always the same one. Those who came from far away are few.
 std::optional<glm::vec3> CrowdController::FindSeat(bool inIsHome, glm::vec3 inNear) const {
-    constexpr int draws = 60;
+    constexpr int enough = 60, mostDraws = 10'000;
     std::optional<glm::vec3> best;
     auto count = static_cast<int>(mPlaces.size() / texelsPerSeat);
-    for (int i = 0; i < draws && count > 0; i++) {
+    for (int found = 0, draws = 0; found < enough && draws < mostDraws && count > 0; draws++) {
         auto seat = static_cast<size_t>(EngineRandom::Range(0, count)) * texelsPerSeat;
         bool isAway = mPlaces[seat + 1].z > 0;
+        if (isAway == inIsHome) continue;
+        found++;
         glm::vec3 place = mPlaces[seat];
-        if (isAway != inIsHome && (!best || glm::distance(place, inNear) < glm::distance(*best, inNear)))
-            best = place;
+        if (!best || glm::distance(place, inNear) < glm::distance(*best, inNear)) best = place;
     }
     return best;
 }

@@ -61,13 +61,14 @@ void StadiumParticleController::FireFireworks(glm::vec3 inMiddle) {
 
 void StadiumParticleController::LightFlares(bool inIsHome, glm::vec3 inNear, float inSeconds) {
     mFlareTimers.clear();
+    for (auto& flare : crowdFlares)
+        flare->Stop();
     mFlaresEnd = Clock::GameSeconds() + inSeconds;
     for (auto& flare : crowdFlares) {
         auto seat = crowd->FindSeat(inIsHome, inNear);
         if (!seat) return;
         constexpr float overHead = 1.9f;
         flare->GetObject().GetTransform().position = *seat + glm::vec3(0, overHead, 0);
-        flare->Stop();
         mFlareTimers.push_back(Clock::GameSeconds() + EngineRandom::Range(0.0f, minFlareGapTime));
     }
 }

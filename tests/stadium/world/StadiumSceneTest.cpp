@@ -5,6 +5,7 @@
 #include "competitions/LeagueUserData.h"
 #include "net/online/NetworkManager.h"
 #include "platform/draw/Camera.h"
+#include "stadium/world/CrowdController.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
@@ -68,6 +69,14 @@ TEST_F(StadiumSceneTest, AMatchKeepsItsLightWhenTheSeasonGoesOn) {
         stadium.EnterMatch(match);
         EXPECT_TRUE(stadium.weatherController->IsDark()) << played;
     }
+}
+
+TEST_F(StadiumSceneTest, FansOfBothClubsAreFoundInAFullStadium) {
+    StadiumScene& stadium = OpenStadium();
+    stadium.SetupBenchmarkStadium();
+    for (int i = 0; i < 200; i++)
+        ASSERT_TRUE(stadium.crowdController->FindSeat(i % 2 == 0, {}));
+    stadium.LeaveBenchmark();
 }
 
 TEST_F(StadiumSceneTest, AStandIsFoundWhereItIsSeen) {
