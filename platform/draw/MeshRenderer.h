@@ -38,8 +38,8 @@ public:
     };
     static std::vector<Caster> DescribeCasters();
     static void DrawCasters(CommandBuffer& ioBuffer, const std::shared_ptr<Material>& inMaterial);
-    void DrawWith(CommandBuffer& ioBuffer,
-                  const std::shared_ptr<Material>& inMaterial); // in place of its own
+    // In place of its own material
+    void DrawWith(CommandBuffer& ioBuffer, const std::shared_ptr<Material>& inMaterial);
 
 private:
     std::shared_ptr<Mesh> mMesh;

@@ -3,8 +3,8 @@
 // too fine for a narrow parent is left out there.
 //
 //     <box width="172" height="230">
-//         <box width="300" height="400" place="centre"><ScaleToParent details="#pips" minDetailWidth="150"/>
-//         ...
+//         <box width="300" height="400" place="centre">
+//             <ScaleToParent details="#pips" minDetailWidth="150"/> ...
 
 #include "platform/base/Event.h"
 #include "platform/scene/Component.h"

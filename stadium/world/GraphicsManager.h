@@ -11,7 +11,7 @@ class GraphicsScene : public Component {
 public:
     COMPONENT(GraphicsScene, Component)
 
-    virtual void Setup() {} // once, when it is loaded
+    virtual void Setup() {} // when it is loaded, and when the app begins anew
 };
 
 // Such scenes are loaded in the boot and stay.

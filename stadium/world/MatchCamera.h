@@ -17,8 +17,8 @@ public:
               staticDistance)
 
     Required<Camera> camera;
-    float startingPitch = 17, startingYaw = 0,
-          startingDistance = 72; // degrees down and clockwise from north; metres
+    float startingPitch = 17, startingYaw = 0; // degrees down and clockwise from north
+    float startingDistance = 72;               // metres
     float minPitch = 9, maxPitch = 62;
     float minZoomScale = 0.55f, maxZoomScale = 1.6f;
     float minYawSpeed = 12; // degrees a second, while it turns by itself

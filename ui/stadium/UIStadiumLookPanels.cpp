@@ -199,20 +199,16 @@ void UIStadiumColourCustomization::ShowSwatches() {
     plainButton->SetInteractable(chosen >= 0);
 }
 
-namespace {
-
-int32_t& ColourOf(UIStadiumColourCustomization::State inState, StadiumUserData::Colours& ioColours) {
+// Where StadiumUserData::Colours has it.
+static size_t PlaceOf(UIStadiumColourCustomization::State inState) {
     using enum UIStadiumColourCustomization::State;
-    return ioColours[inState == Seat ? 0 : inState == Cladding ? 1 : 2];
-}
-
+    return inState == Seat ? 0 : inState == Cladding ? 1 : 2;
 }
 
 int32_t UIStadiumColourCustomization::GetColour() const {
     const StadiumPitchUserData& pitch = *mNewData->pitchData;
     if (mState == State::PitchEdge) return pitch.pavedSurround ? pitch.color : -1;
-    StadiumUserData::Colours colours = mNewData->GetColours();
-    return ColourOf(mState, colours);
+    return mNewData->GetColours()[PlaceOf(mState)];
 }
 
 void UIStadiumColourCustomization::Paint(int32_t inColour) {
@@ -223,7 +219,7 @@ void UIStadiumColourCustomization::Paint(int32_t inColour) {
         pitch.color = pitch.pavedSurround ? inColour : Manager().GetData().pitchData->color;
     } else {
         mNewData->colorIndex = mNewData->GetColours();
-        ColourOf(mState, mNewData->colorIndex) = inColour;
+        mNewData->colorIndex[PlaceOf(mState)] = inColour;
         mNewData->useCustomColors = mNewData->colorIndex != StadiumUserData::clubColours;
     }
     plainButton->SetInteractable(inColour >= 0);

@@ -42,8 +42,8 @@ public:
     Ref<Slider> capacitySlider;
     Required<Button> selectButton;
     Ref<UIFinancesButton> unlockPresetButton;
-    Ref<Image> stadiumStaticPhoto,
-        stadiumCapturePhoto; // the land, and over it the stadium as it was last seen
+    Ref<Image> stadiumStaticPhoto;  // the land,
+    Ref<Image> stadiumCapturePhoto; // and over it the stadium as it was last seen
 
     void Setup(const Region& inEntry, std::function<void(int32_t)> inOnSelected,
                std::function<void(int32_t)> inOnUnlock, bool inIsTutorial);

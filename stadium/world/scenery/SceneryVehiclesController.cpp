@@ -121,9 +121,8 @@ void SceneryVehiclesController::Combine() {
     };
     read(vehicles, mModels);
     read(airVehicles, mAirModels);
-    auto turnTo = [](glm::vec2 way) {
-        return glm::degrees(std::atan2(-way.y, way.x));
-    }; // models look to the east
+    // Models look to the east.
+    auto turnTo = [](glm::vec2 way) { return glm::degrees(std::atan2(-way.y, way.x)); };
     std::vector<Mesh::Piece> pieces;
     for (size_t i = 0; i < mVehicles.size(); i++) {
         const Vehicle& vehicle = mVehicles[i];
