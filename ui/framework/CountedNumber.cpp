@@ -2,10 +2,9 @@
 
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
+#include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"
 #include "ui/framework/UISetters.h"
-
-#include <cmath>
 
 namespace {
 
@@ -16,19 +15,18 @@ constexpr float longestFlight = 4;       // seconds; particles may be gone with 
 }
 
 bool CountedNumber::SetTarget(int32_t inValue, const Ref<Animator>& inAnimator) {
-    if (mShown < 0) {
-        mShown = mTarget = inValue;
+    if (mStart < 0) {
+        mStart = mTarget = inValue;
         return false;
     }
-    mTimer = countSeconds;
+    if (inValue == mTarget) return false; // it may still be on its way there
+    mStart = GetShown();
+    bool isGain = inValue > std::exchange(mTarget, inValue);
+    mTimer = isGain ? countSeconds : countSeconds + lossDelaySeconds;
     mParticles = 0;
-    int32_t change = inValue - std::exchange(mTarget, inValue);
-    if (change < 0) mTimer += lossDelaySeconds;
-    if (change != 0)
-        GameUtility::ForEach(inAnimator, [&](Animator& animator) {
-            animator.SetTrigger(change > 0 ? "StatChanged" : "StatRemoved");
-        });
-    return change > 0;
+    GameUtility::ForEach(
+        inAnimator, [&](Animator& animator) { animator.SetTrigger(isGain ? "StatChanged" : "StatRemoved"); });
+    return isGain;
 }
 
 std::function<void()> CountedNumber::FollowParticles(int32_t inCount) {
@@ -44,15 +42,12 @@ float CountedNumber::GetShare() const {
     return Maths::Clamp01((countSeconds - mTimer) / countSeconds);
 }
 
+int32_t CountedNumber::GetShown() const {
+    return mStart + Numbers::Round(static_cast<float>(mTarget - mStart) * GetShare());
+}
+
 std::string CountedNumber::Step() {
-    if (mTimer > 0) {
-        mTimer -= Clock::UnscaledFrameSeconds();
-        float share = GetShare();
-        if (share < 1)
-            return std::to_string(
-                std::lround(static_cast<float>(mShown) + static_cast<float>(mTarget - mShown) * share));
-        mShown = mTarget;
-        mTimer = 0;
-    }
-    return std::to_string(mTarget);
+    if (mTimer > 0) mTimer -= Clock::UnscaledFrameSeconds();
+    if (GetShare() >= 1) mTimer = 0;
+    return std::to_string(GetShown());
 }

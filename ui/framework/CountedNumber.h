@@ -20,9 +20,10 @@ public:
     std::string Step(); // once a frame; as it reads now
 
 private:
-    float GetShare() const; // of the way from the last value
+    float GetShare() const; // of the way from the start
+    int32_t GetShown() const;
 
-    int32_t mShown = -1;
+    int32_t mStart = -1; // where it counts from
     int32_t mTarget = -1;
     float mTimer = 0;       // seconds
     int32_t mParticles = 0; // that it waits for

@@ -3,6 +3,7 @@
 #include "ui/framework/AnimationInstructionSet.h"
 #include "ui/framework/ButtonVAV.h"
 #include "ui/framework/CountdownLabels.h"
+#include "ui/framework/CountedNumber.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/Screens.h"
 #include "ui/framework/SliderVAV.h"
@@ -158,6 +159,26 @@ TEST_F(WidgetsTest, NumbersMoveAfterTheirDelay) {
     number.SetValue(3, AnimatedFloat::Animation::DontAnimate);
     EXPECT_EQ(number.Value(), 3);
     EXPECT_EQ(number.TargetValue(), 10);
+}
+
+TEST_F(WidgetsTest, ACountGoesOnFromWhatIsShown) {
+    CountedNumber number;
+    number.SetTarget(100, nullptr);
+    EXPECT_EQ(number.Step(), "100");
+    EXPECT_TRUE(number.SetTarget(200, nullptr));
+    auto arrive = number.FollowParticles(4);
+    arrive();
+    arrive();
+    EXPECT_EQ(number.Step(), "150");
+    EXPECT_FALSE(number.SetTarget(200, nullptr)) << "its screen is only filled anew";
+    EXPECT_EQ(number.Step(), "150");
+    number.SetTarget(90, nullptr);
+    EXPECT_EQ(number.Step(), "150") << "a fall is seen before it is counted";
+    for (int i = 0; i < 15; i++) {
+        Frame();
+        number.Step();
+    }
+    EXPECT_EQ(number.Step(), "90");
 }
 
 TEST_F(WidgetsTest, ThePaletteTellsWhatWasPicked) {
