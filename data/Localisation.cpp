@@ -1,6 +1,7 @@
 #include "data/Localisation.h"
 
 #include "Code/Criteria/StringVariableParser.h"
+#include "club/CountryTag.h"
 #include "data/DebugUtility.h"
 #include "data/FrontendText.h"
 #include "data/LocalisationUtility.h"
@@ -228,17 +229,18 @@ void UpdateLanguageTag() {
 }
 
 void UpdateCountryTag(Nationality::Country inCountry) {
-    std::string number = "_" + std::to_string(Number(inCountry));
-    if (services.sendCountryTag) services.sendCountryTag("Country" + number);
+    const std::string own = GetCountryTag(inCountry);
+    if (services.sendCountryTag) services.sendCountryTag(own);
     if (!services.profileTags) return;
     bool hasChanged = false;
     std::vector<std::string>& tags = services.profileTags();
     for (std::string& tag : tags) {
-        if (tag.find("Country") == std::string::npos) continue;
-        tag = tag.substr(0, tag.find('_')) + number;
+        size_t start = tag.find("Country");
+        if (start == tag.npos) continue;
+        tag = tag.substr(0, start) + own;
         hasChanged = true;
     }
-    if (!hasChanged) tags.push_back("Country" + number);
+    if (!hasChanged) tags.push_back(own);
 }
 
 std::string Localise(std::string_view inPrefix, int32_t inNumber) {
