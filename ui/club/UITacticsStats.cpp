@@ -99,7 +99,8 @@ float UITeamTacticsStatsWidget::GetShown(float inPrevious, float inTarget) const
 }
 
 void UITeamTacticsStatsWidget::OnUpdate() {
-    mLerpTimer += Clock::FrameSeconds() * animationSpeed;
+    if (mLerpTimer >= 1) return;
+    mLerpTimer = std::min(1.0f, mLerpTimer + Clock::FrameSeconds() * animationSpeed);
     for (size_t i = 0; i < mValues.size(); i++) {
         float current = GetShown(mValues[i].previousCurrent, mValues[i].current);
         float preview = GetShown(mValues[i].previousTarget, mValues[i].target);
