@@ -33,12 +33,11 @@ void TeamCustomisationUserData::Validate(SaveData& ioData) {
 
 void TeamCustomisationUserData::Randomize(bool inUseStarterIDs, Databases& inDatabases) {
     const auto& start = PlayFabInterfaces::GameStartDesignData::Instance();
+    using ExtensionMethodsUtility::GetRandomElement;
     auto pick = [](auto& database, const std::vector<int32_t>& starterIDs, bool useStarter) {
-        const auto* starter = starterIDs.empty()
-                                  ? nullptr
-                                  : database.GetEntry(ExtensionMethodsUtility::GetRandomElement(starterIDs));
-        return starter && useStarter ? starter->ID
-                                     : ExtensionMethodsUtility::GetRandomElement(database.data).ID;
+        if (useStarter && !starterIDs.empty())
+            if (const auto* starter = database.GetEntry(GetRandomElement(starterIDs))) return starter->ID;
+        return GetRandomElement(database.data).ID;
     };
     auto& emblems = *inDatabases.teamEmblemDatabase;
     auto& kits = *inDatabases.teamKitDatabase;

@@ -33,6 +33,7 @@ struct TeamCustomisationUserData : PlayfabData {
                          const SponsorUserData* inSponsorUserData, Databases& inDatabases);
     static void Validate(SaveData& ioData);
 
-    // Some emblem and some kits; of those that a new club starts with, all or at times.
+    // Some emblem and some kits. With starter ids the emblem and about half of the kits are such as new clubs
+    // have.
     void Randomize(bool inUseStarterIDs, Databases& inDatabases);
 };

@@ -161,7 +161,6 @@ int32_t EditApperanceScreen::GetSelectedKitID() const {
 
 void EditApperanceScreen::SelectKit(int32_t inID) {
     (mKitsMode == KitsMode::Away ? mSelectedAwayKitID : mSelectedKitID) = inID;
-    UIKitSelectionEntry::ShowColours(*uiTeamData, inID);
     RefreshEmblemGrid();
     ShowChosen();
     ShowChange();
@@ -208,7 +207,6 @@ void EditApperanceScreen::ShowSide() {
     uiTeamData->Setup(BaseGameManager::GetTeam(), isHome);
     GameUtility::SetTextOptional(kitsModeLabel, Localisation::Localise(isHome ? 10005507 : 10005508));
     ShowChosen();
-    UIKitSelectionEntry::ShowColours(*uiTeamData, GetSelectedKitID());
 }
 
 void EditApperanceScreen::ShowChosen() {

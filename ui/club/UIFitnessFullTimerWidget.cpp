@@ -27,8 +27,9 @@ void UIFitnessFullTimerWidget::OnUpdate() {
 void UIFitnessFullTimerWidget::SetTimeLabel() {
     const auto& squad = BaseGameManager::GetTeam().data->squadUserData;
     TimeSpan left = DateTime(squad ? squad->fitnessRecoverTimeUTC : 0) - TimeManager::UTCNow();
-    GameUtility::SetActive(timeContainers, left > TimeSpan());
-    GameUtility::SetTextOptional(timeLabel, left > TimeSpan() ? GameUtility::GetSimpleTimeSpanString(
-                                                                    left, GameUtility::SpanStyle::ShortHand)
-                                                              : "");
+    std::string text;
+    if (left > TimeSpan())
+        text = GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
+    GameUtility::SetActive(timeContainers, !text.empty());
+    GameUtility::SetTextOptional(timeLabel, text);
 }

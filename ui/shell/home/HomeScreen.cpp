@@ -266,7 +266,7 @@ void HomeScreen::ShowSeason() {
     Standings standings = season->leagueData->BuildStandingsData({}, GetUser());
     ShowTable(standings);
     const MatchData* playOff = manager.GetNextPlayOffMatchData();
-    if (due == Due::Match) ShowNextMatch(playOff ? *playOff : *manager.GetNextCareerMatchData(), standings);
+    if (isMatch) ShowNextMatch(playOff ? *playOff : *manager.GetNextCareerMatchData(), standings);
     ShowPreviousMatch(standings);
 }
 
