@@ -381,15 +381,14 @@ bool SquadScreen::AllowScreenChange(Action inOnAllowScreenChange) {
 
 bool SquadScreen::SyncingUserData(Action inCallback) {
     if (GetSquad().HasLocalChanges()) mSquadChanged = true;
-    bool isUnderWay = Game::instance->teamManager->StoreNextChange(mCurrentFormation->id, mPlaystyleID,
-                                                                   [screen = Ref(*this), inCallback] {
-                                                                       if (screen) screen->OnChangeStored();
-                                                                       // The next save may begin in the
-                                                                       // callback: the dialog counts, and so
-                                                                       // stays until the last is done.
-                                                                       if (inCallback) inCallback();
-                                                                       UILoadingDialogBox::HideDialog();
-                                                                   });
+    auto onStored = [screen = Ref(*this), inCallback] {
+        if (screen) screen->OnChangeStored();
+        // The next save may begin in the callback: the dialog counts, and so stays until the last is done.
+        if (inCallback) inCallback();
+        UILoadingDialogBox::HideDialog();
+    };
+    bool isUnderWay =
+        Game::instance->teamManager->StoreNextChange(mCurrentFormation->id, mPlaystyleID, onStored);
     if (isUnderWay) UILoadingDialogBox::ShowDialog();
     KeepChanges();
     return isUnderWay;

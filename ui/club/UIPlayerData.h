@@ -36,8 +36,8 @@ public:
     CLASS_ENUM(StatOption, option1, option2)
     CLASS_ENUM(FormStar, Star1, Star2, Star3, Star4, Star5)
 
-    // Shown together. In a scene: <fitnessContainer gameObjects="#fit"/> <fitnessContainer
-    // gameObjects="#low"/>
+    // Shown together. In a scene:
+    //     <fitnessContainer gameObjects="#fit"/> <fitnessContainer gameObjects="#low"/>
     struct ContainerArray {
         std::vector<Ref<Object>> gameObjects;
         RECORD(ContainerArray, gameObjects)

@@ -29,8 +29,8 @@ public:
 
     void SetMuted(bool inIsMuted);
     void ChangeVolume(float inVolume);
-    void MoveShare(float inTarget,
-                   float inStep); // of that volume, for as long as something else matters more
+    // Of that volume, for as long as something else matters more.
+    void MoveShare(float inTarget, float inStep);
     bool IsPlaying() const;
     float GetNormalizedProgress() const; // 1 when nothing plays
 

@@ -44,9 +44,9 @@ public:
     void Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,
                Answer inConfirmCallback, const TeamKitDatabaseEntry* inKitEntry,
                const TeamEmblemDatabaseEntry* inBadgeEntry);
-    void
-    NameDeed(int32_t inTextID); // after Setup: what the yes does, such as "Leave"; else it says "Confirm"
-    void ShowBackground();      // after Setup: nothing of the screen shows through
+    // After Setup: what the yes does, such as "Leave"; else it says "Confirm".
+    void NameDeed(int32_t inTextID);
+    void ShowBackground(); // after Setup: nothing of the screen shows through
 
     void OnStart() override;
     void OnConfirmButton();

@@ -76,10 +76,11 @@ void TitleScreen::OnLink(AccountType inType) {
 
 void TitleScreen::OnRecover(AccountType inType) {
     SetMode(Mode::None);
-    App::instance->playfabAccountManager->LinkOrRecoverAccount(inType, MakeSignIn(Mode::LoggedOut, [] {
-                                                                   Preferences::Delete(loggedOut);
-                                                                   App::instance->ContinueGame();
-                                                               }));
+    auto goOn = [] {
+        Preferences::Delete(loggedOut);
+        App::instance->ContinueGame();
+    };
+    App::instance->playfabAccountManager->LinkOrRecoverAccount(inType, MakeSignIn(Mode::LoggedOut, goOn));
 }
 
 PlayfabAccountManager::SignIn TitleScreen::MakeSignIn(Mode inMode, PlayfabAccountManager::Action inOnLink) {

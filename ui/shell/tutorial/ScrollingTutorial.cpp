@@ -64,8 +64,8 @@ Routine TutorialExplanation::ShowLater(Ref<TutorialExplanation> inSelf) {
 void TutorialExplanation::Hide() {
     if (std::exchange(mIsClosing, true)) return;
     OnSeen();
-    Game::instance->tutorialManager->UpdateTutorialUserData(
-        nullptr); // the next start doesn't explain it again
+    // The next start doesn't explain it again.
+    Game::instance->tutorialManager->UpdateTutorialUserData(nullptr);
     if (auto* animator = GetObject().Find<Animator>())
         animator->SetBool("RunOutroAnim", true);
     else
