@@ -9,6 +9,7 @@
 #include "career/App.h"
 #include "club/ScoutingUserData.h"
 #include "club/Team.h"
+#include "platform/base/Clock.h"
 
 using namespace PlayFabInterfaces;
 
@@ -69,6 +70,13 @@ void ScoutingManager::RestartScouting(bool inClaimRefund, Action inCallback) {
     RequestRestartScouting request;
     request.claimRefund = inClaimRefund;
     Ask(AzureFunction::RequestRestartScouting, request, std::move(inCallback));
+}
+
+void ScoutingManager::RestartLateScouting(Action inCallback) {
+    constexpr double pause = 30;
+    if (Clock::RealSeconds() < mNextRestart) return;
+    mNextRestart = Clock::RealSeconds() + pause;
+    RestartScouting(true, std::move(inCallback));
 }
 
 void ScoutingManager::RerollScoutingResult(Action inCallback) {

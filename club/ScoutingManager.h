@@ -25,9 +25,11 @@ public:
 
     void StartScouting(FootballerPosition inPosition, bool inIsTutorialScout, Action inCallback);
     void RushScouting(bool inWatchAd, Action inCallback);
-    // These two are asked in every frame while they are due.
     void CompleteScouting(Action inCallback);
     void RestartScouting(bool inClaimRefund, Action inCallback);
+    // Once the time to buy has run out, in every frame: without a connection it is tried again only now and
+    // then.
+    void RestartLateScouting(Action inCallback);
     void PurchaseScoutedFootballer(const ScoutedFootballer& inFootballer, Action inCallback);
     void RerollScoutingResult(Action inCallback);
 
@@ -36,4 +38,5 @@ private:
     void Apply(const PlayFabInterfaces::ScoutingResult& inResult);
 
     std::set<AzureFunction> mRunning;
+    double mNextRestart = 0; // in real seconds, of the late one
 };

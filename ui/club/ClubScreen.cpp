@@ -119,11 +119,10 @@ void ClubScreen::OnUpdate() {
         TimeSpan left = DateTime(mScoutingJob->purchaseEndTimeUTC) - TimeManager::UTCNow();
         SetTextOptional(scoutingPurchaseTimer, Write(left));
         if (left < TimeSpan())
-            Game::instance->scoutingManager->RestartScouting(
-                mScoutingJob->canClaimRefund, [self = Ref(*this)] {
-                    if (UIManager::instance->CurrentScreen() == self.Find())
-                        UIManager::instance->RefreshCurrentScreen(true);
-                });
+            Game::instance->scoutingManager->RestartLateScouting([self = Ref(*this)] {
+                if (UIManager::instance->CurrentScreen() == self.Find())
+                    UIManager::instance->RefreshCurrentScreen(true);
+            });
     }
     if (mTrainingJob && trainingCompleteTimer && trainingCompleteTimer->GetObject().IsActive()) {
         SetTextOptional(trainingCompleteTimer, Write(mTrainingJob->GetTimeTillCompleted()));

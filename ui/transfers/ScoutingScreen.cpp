@@ -16,7 +16,6 @@
 #include "data/NumberFormat.h"
 #include "data/ScoutingDesignData.h"
 #include "data/TimeFormat.h"
-#include "platform/base/Clock.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UISquadDialogBox.h"
 #include "ui/economy/UIFinancesButton.h"
@@ -213,11 +212,10 @@ void ScoutingScreen::OnUpdate() {
     } else if (mCurrentState == ScoutingState::Completed && job->purchaseEndTimeUTC != 0) {
         TimeSpan left = DateTime(job->purchaseEndTimeUTC) - TimeManager::UTCNow();
         SetTextOptional(purchaseTimer, GetSimpleTimeSpanString(left, SpanStyle::ShortHand));
-        // Without a connection it is tried again, but not in each frame.
-        constexpr double pause = 30;
-        if (left >= TimeSpan() || Clock::RealSeconds() < mNextRestart) return;
-        mNextRestart = Clock::RealSeconds() + pause;
-        OnRestartButton(false);
+        if (left < TimeSpan())
+            Manager().RestartLateScouting([self = Ref(*this)] {
+                if (self) self->Refresh();
+            });
     }
 }
 

@@ -85,6 +85,5 @@ private:
     void OnDiscardButton();
 
     ScoutingState mCurrentState{}; // can run ahead of the record
-    double mNextRestart = 0;       // in real seconds, after the time to buy has run out
     FootballerPosition mSelectedPosition = FootballerPosition::Count;
 };
