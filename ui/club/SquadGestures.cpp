@@ -29,8 +29,7 @@ void SquadGestures::Start(Squad inSquad, Rules inRules) {
     mSquad.inHand->OnInteract.ListenAlways(interact);
     mSquad.inHand->GetObject().SetActive(false);
     GameUtility::AddOnValueChangedListener(mSquad.swapToggle, [this](bool) { DropPicked(); });
-    // The bench shows others on the same cards.
-    GameUtility::AddOnValueChangedListener(mSquad.bench->positionToggles, [this](bool) {
+    mSquad.bench->OnFilled.ListenAlways([this] {
         if (!mPicked) return;
         if (mPicked->GetSquadList() == SquadManager::SquadList::StartingEleven)
             ShowFit(*mPicked);

@@ -50,6 +50,7 @@ void UISquadReserveListWidget::SetupFootballers() {
         widgets.emplace_back(widget);
     }
     playerList->HideFromNextIndex();
+    OnFilled();
 }
 
 void UISquadReserveListWidget::ShowLineOf(const Footballer& inFootballer) {

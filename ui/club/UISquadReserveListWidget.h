@@ -35,6 +35,7 @@ public:
 
     Event<int32_t, UISquadFootballerWidget::InteractionType, UISquadFootballerWidget&, bool>
         OnFootballerInteract;
+    Event<> OnFilled; // the same cards show others, or in another order
 
 protected:
     void Created() override;

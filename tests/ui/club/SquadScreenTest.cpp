@@ -12,9 +12,11 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/ScrollView.h"
+#include "platform/ui/Toggle.h"
 #include "server/EmbeddedBackend.h"
 #include "tests/app/AppFixture.h"
 #include "tools/match/NewCareer.h"
+#include "ui/club/UIFootballerWidgets.h"
 #include "ui/club/UISquadReserveListWidget.h"
 #include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -123,6 +125,23 @@ TEST_F(SquadScreenTest, ACardHeldAtTheEdgeBringsTheOthers) {
     Touch(InputEvent::Kind::PointerMove, PlaceOf(starter));
     Touch(InputEvent::Kind::PointerUp, PlaceOf(starter));
     EXPECT_EQ(starter.GetFootballer(), footballer);
+}
+
+TEST_F(SquadScreenTest, ATappedCardIsLetGoWhenItShowsAnother) {
+    const UISquadReserveListWidget& bench = *Screen().reservePlayerList;
+    auto tap = [&](const UISquadFootballerWidget& card) {
+        Touch(InputEvent::Kind::PointerDown, PlaceOf(card));
+        Touch(InputEvent::Kind::PointerUp, PlaceOf(card));
+    };
+    Screen().swapToggle->SetValue(true);
+    auto footballer = bench.widgets.at(0)->GetFootballer();
+    tap(*bench.widgets.at(0));
+    bench.sortToggles->sortingToggles.at(0)->PointerClicked({});
+    ASSERT_NE(bench.widgets.at(0)->GetFootballer(), footballer);
+    tap(*Screen().startingElevenPlayers.at(5));
+    EXPECT_FALSE(BaseGameManager::GetTeam().squadManager.HasLocalChanges());
+    tap(*bench.widgets.at(0));
+    EXPECT_TRUE(BaseGameManager::GetTeam().squadManager.HasLocalChanges()) << "the starter was picked";
 }
 
 TEST_F(SquadScreenTest, ADropBesideTheCardsChangesNothing) {
