@@ -1,9 +1,9 @@
 #pragma once
 // Event<Args...>: calls its listeners in the order in which they came.
 //
-//     Subscription mGoals;                                        // a member of the listener
-//     mGoals = session.OnGoal.Listen([this](int minute) { ... });  // ends with the member, or at the next
-//     "="
+//     Subscription mGoals; // a member of the listener
+//     // Ends with the member, or at the next "=".
+//     mGoals = session.OnGoal.Listen([this](int minute) { ... });
 //
 // Listeners may come and go while the event is raised: one that left is not called any more, one that came
 // is called from the next time on. The event itself may be destroyed by a listener. Main thread only.

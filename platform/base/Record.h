@@ -17,10 +17,10 @@
 // may be missing, which is not the same as empty, is a shared_ptr or an optional.
 //
 // A class may add
-//     static constexpr SecondName secondNames[] = {{"formationPositionID", "fPosID"}};   // accepted on
-//     reading bool ReadOther(std::string_view inName, const Json& inValue);  // members that are no fields;
-//     false: unknown void AfterRead();                                              // once all members are
-//     set
+//     // Accepted on reading
+//     static constexpr SecondName secondNames[] = {{"formationPositionID", "fPosID"}};
+//     bool ReadOther(std::string_view inName, const Json& inValue); // what is no field; false: unknown
+//     void AfterRead();                                             // once all members are set
 
 #include "platform/base/DateTime.h"
 #include "platform/base/Enum.h"
