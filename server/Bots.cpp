@@ -282,8 +282,8 @@ std::vector<std::string> Bots::DrawLeague(const LeaguesDatabase::LeagueDatabaseE
     auto count = std::ranges::count_if(mBots, [&](auto& row) { return fits(row.second); });
     auto needed = wanted.lowTeamCount + wanted.highTeamCount + wanted.normalTeamCount;
     bool areEnough = count - std::ssize(inDeparted) >= needed;
-    std::vector<std::string> drawn =
-        areEnough ? inDeparted : std::vector<std::string>(); // nobody is drawn twice
+    std::vector<std::string> drawn; // nobody is drawn twice
+    if (areEnough) drawn = inDeparted;
     auto departed = std::ssize(drawn);
     Draw(wanted.lowTeamCount, wanted.lowOVR, fits, drawn);
     Draw(wanted.highTeamCount, wanted.highOVR, fits, drawn);

@@ -128,8 +128,8 @@ public:
     // user adds may do the same, or not.
     bool areStrangers = false;
     std::vector<std::string> GetFriends(std::string_view inAccountID);
-    bool AddFriend(std::string_view inAccountID,
-                   std::string_view inFriendID); // false if there is no such account
+    // False if there is no such account.
+    bool AddFriend(std::string_view inAccountID, std::string_view inFriendID);
 
     // What several accounts share
     std::optional<std::string> GetGroupRecord(std::string_view inGroupID, std::string_view inName);

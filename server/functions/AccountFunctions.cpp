@@ -71,8 +71,8 @@ void CloudFunctions::RequestUserNameUpdate(Career& ioCareer,
 
 namespace {
 
-constexpr const char* migrations =
-    ".Migrations"; // accounts that have been asked, and whether their club came along
+// Accounts that have been asked, and whether their club came along
+constexpr const char* migrations = ".Migrations";
 
 struct FormerCareer {
     std::unique_ptr<Store> file;

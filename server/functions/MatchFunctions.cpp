@@ -38,8 +38,6 @@ namespace {
 using LeagueDraw::userKey;
 using Result = MatchHistoryEntry::Result;
 
-constexpr int32_t mostGoals = 99;
-
 // What has happened, from the user's side.
 struct PlayedMatch {
     const MatchHistoryEntry& entry;
@@ -64,18 +62,8 @@ bool IsDecided(const MatchHistory& inResult) {
     return inResult.GetResult(true) == Result::Win || inResult.GetResult(false) == Result::Win;
 }
 
-// As the match was played, whoever was to be at home. A league's matches may be drawn.
-MatchHistory GetResult(const MatchHistoryEntry& inEntry, bool inIsKnockout) {
-    MatchHistory result;
-    result.y = std::clamp(inEntry.homeScore, 0, mostGoals);
-    result.x = std::clamp(inEntry.awayScore, 0, mostGoals);
-    if (!inIsKnockout) return result;
-    if (result.x == result.y) result.d = Results::ReadPenalties(inEntry.penaltiesResult);
-    if (!IsDecided(result)) result.d = Results::MakeUpPenalties();
-    return result;
-}
-
 MatchHistory GetResult(const TrimmedMatchHistory& inMatch) {
+    constexpr int32_t mostGoals = 99;
     MatchHistory result;
     result.y = std::clamp(inMatch.homeScore, 0, mostGoals);
     result.x = std::clamp(inMatch.awayScore, 0, mostGoals);
@@ -88,8 +76,8 @@ void StoreResult(const GroupCup::Fixture& inFixture, MatchHistory inResult, bool
     if ((inFixture.match->x == inFixture.user) != inIsHome) {
         std::swap(inResult.x, inResult.y);
         if (inResult.d) {
-            inResult.d =
-                std::make_shared<PenaltiesData>(*inResult.d); // who is paid by it has it as it was played
+            // Who is paid by it has it as it was played.
+            inResult.d = std::make_shared<PenaltiesData>(*inResult.d);
             std::swap(inResult.d->homeShotScored, inResult.d->awayShotScored);
         }
     }
@@ -312,7 +300,7 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     MatchHistory result;
     int32_t round = 0;
     auto store = [&](const GroupCup::Fixture& fixture) {
-        result = GetResult(*entry, fixture.isKnockout);
+        result = Results::GetPlayed(*entry, fixture.isKnockout);
         round = fixture.match->r;
         StoreResult(fixture, result, isHome);
     };

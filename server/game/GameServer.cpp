@@ -382,8 +382,9 @@ PONG_Lobby GameServer::PingLobby(const PlayerPtr& inPlayer, const PING_Lobby& in
     if (LobbyPtr lobby = inPlayer->lobby) {
         inPlayer->isInMatchedLobby = false;
         if (lobby->isMatched && lobby->status == LobbyStatus::WaitingForPlayers) {
+            // His opponent is gone, and nobody else will come.
             if (lobby->players.size() < playersInLobby)
-                TakeOut(inPlayer); // his opponent is gone, and nobody else will come
+                TakeOut(inPlayer);
             else if (std::ranges::none_of(lobby->players, &Player::isInMatchedLobby))
                 Start(lobby);
         }

@@ -41,8 +41,8 @@ bool IsFromBench(const BaseStrategyOrder& inOrder, const NetworkSaveData* inClub
 }
 
 bool ServerMatch::IsConnected(const Side& inSide) const {
-    if (inSide.heardMS < 0)
-        return mSettings.isThere(&inSide == &mSides[0] ? 0 : 1); // he hasn't kicked off yet
+    bool hasKickedOff = inSide.heardMS >= 0;
+    if (!hasKickedOff) return mSettings.isThere(&inSide == &mSides[0] ? 0 : 1);
     return mSettings.clock() - inSide.heardMS < silenceMS;
 }
 
@@ -286,12 +286,11 @@ bool ServerMatch::TryDecideResult() {
             return mHasMismatch = true;
         }
     }
-    Publish(mResult);
+    Publish();
     return true;
 }
 
-void ServerMatch::Publish(std::shared_ptr<MultiplayerMatchEnd> inResult) {
-    mResult = std::move(inResult);
+void ServerMatch::Publish() {
     mResult->matchType = mSettings.matchType;
     mResult->sharedGroupID = mSettings.sharedGroupID;
     mSettings.onResult(*mResult, mHasMismatch); // where that fails, it is tried again
@@ -304,13 +303,13 @@ void ServerMatch::Read(int inSide, const ForfeitMatch_Client& inMessage) {
     constexpr int32_t leastGoals = 3, mostGoals = 10;
     if (HasKickedOff() && !IsPlayed() && mValidation == MatchResultValidationResult::Running) {
         int32_t goals = std::clamp(inMessage.goals, leastGoals, mostGoals);
-        auto result = std::make_shared<MultiplayerMatchEnd>();
-        result->matchHistoryEntry = std::make_shared<TrimmedMatchHistory>(
+        mResult = std::make_shared<MultiplayerMatchEnd>();
+        mResult->matchHistoryEntry = std::make_shared<TrimmedMatchHistory>(
             TrimmedMatchHistory{.homePlayfabID = mSettings.playfabIDs[0],
                                 .awayPlayfabID = mSettings.playfabIDs[1],
                                 .homeScore = inSide == 0 ? 0 : goals,
                                 .awayScore = inSide == 0 ? goals : 0});
-        Publish(std::move(result));
+        Publish();
         mForfeit.side = inSide;
         mForfeit.goals = goals;
     }

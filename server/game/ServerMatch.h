@@ -55,9 +55,8 @@ public:
     }
 
     bool HasKickedOff() const { return mSides[0].heardMS >= 0 || mSides[1].heardMS >= 0; }
-    bool HasBegun() const {
-        return mSides[0].clubSentMS >= 0 || mSides[1].clubSentMS >= 0;
-    }                                                                  // one may be on his way
+    // One may still be on his way.
+    bool HasBegun() const { return mSides[0].clubSentMS >= 0 || mSides[1].clubSentMS >= 0; }
     bool IsOver() const { return HaveBoth(ReadyCheck::MatchResults); } // both have everything
 
 private:
@@ -65,8 +64,9 @@ private:
 
     struct Side {
         std::shared_ptr<NetworkSaveData> club;
-        int64_t clubSentMS = -1;                                                          // to the other one
-        std::array<std::optional<int64_t>, Number(ReadyCheck::MatchResults) + 1> askedMS; // first
+        int64_t clubSentMS = -1; // to the other one
+        // When he asked first
+        std::array<std::optional<int64_t>, Number(ReadyCheck::MatchResults) + 1> askedMS;
         float time = 0; // at which his game stands
         UserMatchState matchState = UserMatchState::WatchingMatch;
         int64_t heardMS = -1; // his last update; -1 before the first
@@ -95,7 +95,7 @@ private:
     bool DoAgree() const;
     void PlayAgain();
     void TakeRefereesResult(const TrimmedMatchHistory& inPlayed);
-    void Publish(std::shared_ptr<MultiplayerMatchEnd> inResult);
+    void Publish();
 
     const Settings mSettings;
     std::array<Side, 2> mSides;
