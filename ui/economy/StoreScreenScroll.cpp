@@ -25,7 +25,7 @@ bool StoreScreenScroll::WillScrollToTarget(const Rectangle& inTarget) const {
 
 void StoreScreenScroll::SetTarget(const Rectangle& inTarget) {
     Rectangle::LayOutAll(); // what stands beside the strip may just have grown
-    if (!WillScrollToTarget(inTarget)) return;
+    if (!IsAnimating() && !WillScrollToTarget(inTarget)) return;
     mInitialPosition = scrollRect->Content().Offset().x;
     mTargetPosition = GetTargetXPosition(inTarget);
     mTimer = 0;

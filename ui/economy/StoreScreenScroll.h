@@ -2,8 +2,7 @@
 
 #include "platform/ui/ScrollView.h"
 
-// Brings one of the stages of a horizontal strip to the middle of its view, as far as the strip goes, in real
-// time.
+// Brings one of the stages of a horizontal strip to the middle of its view, as far as the strip goes.
 class StoreScreenScroll : public Component {
 public:
     COMPONENT(StoreScreenScroll, Component, stages, scrollRect)
