@@ -100,6 +100,8 @@ std::string GetSimpleTimeSpanString(TimeSpan inSpan, SpanStyle inStyle) {
     return {};
 }
 
+std::string GetShortTimeSpanString(TimeSpan inSpan) { return SpanInShortHand(inSpan); }
+
 std::string FormatDate(DateTime inTime) { return inTime.ToText(figureStyle.date); }
 std::string FormatDayAndMonth(DateTime inTime) { return inTime.ToText(figureStyle.dayAndMonth); }
 

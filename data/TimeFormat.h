@@ -22,6 +22,7 @@ enum class SpanStyle {
     OneUnit,   // the largest unit that divides the span: 90 minutes
 };
 std::string GetSimpleTimeSpanString(TimeSpan inSpan, SpanStyle inStyle = SpanStyle::Words);
+std::string GetShortTimeSpanString(TimeSpan inSpan); // in short hand, as countdowns show it
 
 std::string FormatDate(DateTime inTime);        // 05/03/2024, or 2024/03/05 in Japanese
 std::string FormatDayAndMonth(DateTime inTime); // 05/03

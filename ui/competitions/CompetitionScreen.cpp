@@ -23,8 +23,8 @@ void CompetitionScreen::OnStart() {
     // It opens on its first card. Who only looks at a draw comes back to the card that led there.
     mOnScreenChanged = UIManager::instance->OnScreenChanged.Listen([this](UIScreen* screen) {
         if (screen == this) return;
-        if (std::exchange(mTriggeredRefresh, false))
-            UILoadingDialogBox::HideDialog(); // he doesn't wait for it
+        // He doesn't wait for it.
+        if (std::exchange(mTriggeredRefresh, false)) UILoadingDialogBox::HideDialog();
         if (UIManager::instance->IsOnBackStack(this)) return;
         scrollRect->SetPage(0);
         OnPageChanged(0);

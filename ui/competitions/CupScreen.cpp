@@ -61,11 +61,7 @@ void CupScreen::ShowDraw() {
     if (!std::exchange(mIsCentred, true)) knockoutWidget->CenterOnPlayerWidget();
     if (drawTimerText)
         GameUtility::AutoUpdateTimer(record->GetTimeSpanToMatchStart(&knockout->matchData[0]), nullptr,
-                                     [](TimeSpan left) {
-                                         return GameUtility::GetSimpleTimeSpanString(
-                                             left, GameUtility::SpanStyle::ShortHand);
-                                     },
-                                     {drawTimerText});
+                                     GameUtility::GetShortTimeSpanString, {drawTimerText});
 }
 
 void CupScreen::GoToGroupStageScreen() {

@@ -19,8 +19,5 @@ void CountDownStarSeason(std::vector<Ref<Label>> inLabels, std::function<void()>
             if (onEnd) onEnd();
             UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
         },
-        [](TimeSpan left) {
-            return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
-        },
-        std::move(inLabels));
+        GameUtility::GetShortTimeSpanString, std::move(inLabels));
 }

@@ -167,8 +167,6 @@ void TweetScreen::OnEnter() {
         tweetEntry->Setup(Draw({{PostFriendsMatch}}));
         break;
     case Mode::PostEventMatchTweet:
-        tweetEntry->Setup(Draw({{PostMatch}}));
-        break;
     case Mode::PostCompetitionMatchTweet:
         tweetEntry->Setup(Draw({{PostMatch}}));
         break;

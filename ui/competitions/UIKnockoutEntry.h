@@ -21,8 +21,8 @@ public:
     std::vector<Ref<Label>> scores, emptyNameLabels;
     std::vector<Ref<Object>> homeUnkownContainers, awayUnkownContainers;
     Ref<Label> penaltiesResultLabel;
-    std::string restStyle, playerStyle,
-        lossStyle; // of the backings; the user's club has its own also when out
+    // Of the backings; the user's club has its own also when out
+    std::string restStyle, playerStyle, lossStyle;
     // To the matches of the rounds before and after
     Ref<Rectangle> lineIn, lineOut, lineAcross;
 

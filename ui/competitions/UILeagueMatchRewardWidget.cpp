@@ -58,12 +58,7 @@ void UILeagueMatchRewardWidget::Setup(bool inShowRewardsAtMaxIndex, bool inShowC
     bool isCounting = showsRewards && mNextRewardIndex > 0;
     GameUtility::SetActive(atLeast1MatchPlayedContainers, isCounting);
     if (!showsRewards || isCounting)
-        GameUtility::AutoUpdateTimer(
-            timeLeft, {},
-            [](TimeSpan left) {
-                return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
-            },
-            timerText);
+        GameUtility::AutoUpdateTimer(timeLeft, {}, GameUtility::GetShortTimeSpanString, timerText);
     for (int i = 0; i < std::min(std::ssize(rewards), std::ssize(tiers)); i++) {
         auto state = i >= mNextRewardIndex ? RewardState::Future : RewardState::Collected;
         if (i == mNextRewardIndex && !inShowCollectionAnimation) state = RewardState::Next;

@@ -278,9 +278,7 @@ void UILeagueWidgetBase::ShowPlayWindow() {
 
 void UILeagueWidgetBase::CountDown(TimeSpan inTime, const Ref<Label>& inLabel) {
     if (!inLabel) return;
-    auto getText = [](TimeSpan left) {
-        return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
-    };
+    auto getText = GameUtility::GetShortTimeSpanString;
     inLabel->GetObject().Parent()->SetActive(inTime > TimeSpan());
     if (inTime <= TimeSpan()) return;
     auto refresh = [] {

@@ -38,8 +38,7 @@ public:
     COMPONENT(UIMissedResultsDialogBox, UIDialogBox, titleLabel, competitionRounds, competitionsData,
               statusContainers, claimRewardsButton)
     Required<Label> titleLabel;
-    // By Competition; the user's first league with friends has the slot of events, and four more come below
-    // it.
+    // By Competition; the user's first league with friends has the slot of events, the other four follow.
     std::vector<Ref<GridList>> competitionRounds; // of UIMissedResultsFixtureEntry
     std::vector<Ref<UICompetitionsData>> competitionsData;
     std::vector<Ref<Label>> statusContainers; // how the club stands in it now

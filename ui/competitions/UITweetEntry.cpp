@@ -61,8 +61,8 @@ void UITweetEntry::ShowSender(const TweetsDatabase::TweetData& inTweet) {
         senderName->SetText(outlet->name);
         senderHandle->SetText(outlet->twitterHandle);
         senderType->SetText(Localisation::Localise(mediaText));
-        std::string file = Databases::Get().mediaOutletDatabase->GetCachedIcon(outlet->icon);
-        ShowCompany(Sprite(file.substr(0, file.rfind('.'))));
+        ShowCompany(
+            SpriteUtility::FromFile(Databases::Get().mediaOutletDatabase->GetCachedIcon(outlet->icon)));
         return ShowFollowers(outlet->twitterFollowerCount);
     }
     const auto& sponsors = BaseGameManager::GetTeam().data->sponsorUserData;
@@ -83,7 +83,7 @@ void UITweetEntry::ShowSender(const TweetsDatabase::TweetData& inTweet) {
 void UITweetEntry::ShowCompany(const Sprite& inSign) {
     constexpr float disc = 128, sign = 76, longest = 260;
     glm::vec2 size = inSign.Size();
-    float width = std::clamp(sign * size.x / size.y, sign, longest);
+    float width = std::clamp(sign * size.x / std::max(1.0f, size.y), sign, longest);
     companyIcon->SetPicture(inSign);
     companyIcon->GetRectangle().SetWidth(width);
     senderPicture->SetPreferredWidth(disc - sign + width);

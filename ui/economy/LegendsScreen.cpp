@@ -148,8 +148,7 @@ void LegendsScreen::OnUpdate() {
         RefreshData([self = Ref(*this)] {
             if (self && self->GetObject().IsActive()) self->ShowPoints();
         });
-    challengeRefreshTime->SetText(
-        GameUtility::GetSimpleTimeSpanString(std::max(left, TimeSpan()), GameUtility::SpanStyle::ShortHand));
+    challengeRefreshTime->SetText(GameUtility::GetShortTimeSpanString(std::max(left, TimeSpan())));
 }
 
 void LegendsScreen::RefreshEntries() {

@@ -36,11 +36,7 @@ std::string GetCountText() {
 
 void CountDown(int64_t inTimeUTC, const Ref<Label>& inLabel, std::function<void()> inOnZero) {
     GameUtility::AutoUpdateTimer(DateTime(inTimeUTC) - TimeManager::UTCNow(), std::move(inOnZero),
-                                 [](TimeSpan left) {
-                                     return GameUtility::GetSimpleTimeSpanString(
-                                         left, GameUtility::SpanStyle::ShortHand);
-                                 },
-                                 {inLabel});
+                                 GameUtility::GetShortTimeSpanString, {inLabel});
 }
 
 }

@@ -243,8 +243,7 @@ void SponsorScreen::OnUpdate() {
     if (!Game::IsActive()) return;
     TimeSpan left = DateTime(GetManager().GetData().optionsRefreshAvailable) - TimeManager::UTCNow();
     refreshButton->SetInteractable(left <= TimeSpan());
-    SetTextOptional(refreshTimerLabel, left > TimeSpan() ? GameUtility::GetSimpleTimeSpanString(
-                                                               left, GameUtility::SpanStyle::ShortHand)
+    SetTextOptional(refreshTimerLabel, left > TimeSpan() ? GameUtility::GetShortTimeSpanString(left)
                                                          : Localisation::Localise(10013053));
 }
 

@@ -59,10 +59,6 @@ constexpr float longestWaitSeconds = 10;
 constexpr int32_t mostCosmetics = 2;
 constexpr int32_t needsUpdateText = 10001960, getLatestText = 10001961;
 
-std::string ShortTime(TimeSpan inSpan) {
-    return GameUtility::GetSimpleTimeSpanString(inSpan, GameUtility::SpanStyle::ShortHand);
-}
-
 }
 
 void StoreScreen::Open(Mode inMode) {
@@ -250,7 +246,7 @@ void StoreScreen::ShowSales() {
     GameUtility::SetActive(saleTokenContainers, design.IsTokenSaleActive(now));
     for (const StoreProduct& product : Game::instance->storeManager->GetStoreItems()) {
         if (!product.IsItemOnSale()) continue;
-        std::string left = ShortTime(product.GetItemTimeRemaining());
+        std::string left = GameUtility::GetShortTimeSpanString(product.GetItemTimeRemaining());
         if (product.IsTagged(StoreTag::money)) GameUtility::SetTextOptional(saleCashTimers, left);
         if (product.IsTagged(StoreTag::influence)) GameUtility::SetTextOptional(saleTokenTimers, left);
     }
@@ -258,7 +254,8 @@ void StoreScreen::ShowSales() {
 
 void StoreScreen::UpdateStoreTime() {
     mUpdateTimer = 0;
-    GameUtility::SetTextOptional(timerLabels, ShortTime(StoreManager::GetTimeToNewDailyDeals()));
+    GameUtility::SetTextOptional(timerLabels,
+                                 GameUtility::GetShortTimeSpanString(StoreManager::GetTimeToNewDailyDeals()));
     bool isNewDay = Game::instance->storeManager->UpdateStoreTime([] {
         UILoadingDialogBox::HideDialog();
         UIManager::instance->RefreshCurrentScreen(true);
@@ -270,7 +267,8 @@ void StoreScreen::UpdateSuperstars() {
     SuperstarTransferManager& superstars = *Game::instance->superstarTransferManager;
     if (mRefreshingTransferList || !BaseGameManager::GetTeam().data->superstarTransferUserData) return;
     TimeSpan left = DateTime(superstars.GetData().nextRefreshUTC) - TimeManager::UTCNow();
-    GameUtility::SetTextOptional(nextRefresh, ShortTime(std::max(left, TimeSpan())));
+    GameUtility::SetTextOptional(nextRefresh,
+                                 GameUtility::GetShortTimeSpanString(std::max(left, TimeSpan())));
     GameUtility::SetActive(newSuperstarsContainer, superstars.HasSuperstarsRefreshed());
     if (left >= -TimeSpan::Seconds(1)) return;
     mRefreshingTransferList = true;

@@ -39,10 +39,6 @@ namespace {
 constexpr int32_t buyText = 10001373, tierText = 10001566;
 constexpr Currency shownCurrencies[] = {Currency::Money, Currency::Influence, Currency::SuperstarToken};
 
-std::string ShortTime(TimeSpan inSpan) {
-    return GameUtility::GetSimpleTimeSpanString(inSpan, GameUtility::SpanStyle::ShortHand);
-}
-
 }
 
 void UIBaseShopEntry::Setup(const StoreProduct& inStoreProduct) {
@@ -62,7 +58,8 @@ void UIBaseShopEntry::Setup(const StoreProduct& inStoreProduct) {
     GameUtility::SetActive(mostPopularContainers, inStoreProduct.HasTag("most_popular"));
     GameUtility::SetActive(bestValueContainers, inStoreProduct.HasTag("best_value"));
     GameUtility::SetActive(saleContainers, inStoreProduct.IsItemOnSale());
-    GameUtility::SetTextOptional(saleTimeLabels, ShortTime(inStoreProduct.GetItemTimeRemaining()));
+    GameUtility::SetTextOptional(saleTimeLabels,
+                                 GameUtility::GetShortTimeSpanString(inStoreProduct.GetItemTimeRemaining()));
     SetupCurrencyLabel(inStoreProduct);
 }
 

@@ -133,7 +133,7 @@ bool UIDailyLoginRewardWidget::Setup() {
     const auto& days = Databases::Get().dailyLoginRewardDatabase->data;
     bool isUnlocked = Game::instance->freeRewardManager->IsDailyLoginRewardUnlocked();
     if (!isUnlocked && !IsShown()) {
-        // The second question counts the session.
+        // To ask the manager counts as an offer: he is asked at every third one.
         if (Preferences::GetInt("LoginCount", 1) % 3 == 0 &&
             Game::instance->freeRewardManager->ShallShowReferralPopup())
             UIManager::instance->dialogBoxManager->GetDialog<UIFriendsReferralDialogBox>()->Show();

@@ -46,12 +46,8 @@ MatchRewardData GetReward(int32_t inIndex) {
 
 // When the time is up, the backend pays what is left.
 void CountDown(Label& outLabel, std::function<void()> inOnEnd) {
-    GameUtility::AutoUpdateTimer(
-        Game::instance->freeRewardManager->GetTimeToMatchCashBonusUnlock(), std::move(inOnEnd),
-        [](TimeSpan left) {
-            return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
-        },
-        {Ref(outLabel)});
+    GameUtility::AutoUpdateTimer(Game::instance->freeRewardManager->GetTimeToMatchCashBonusUnlock(),
+                                 std::move(inOnEnd), GameUtility::GetShortTimeSpanString, {Ref(outLabel)});
 }
 
 int32_t GetLook(State inState) {
@@ -93,10 +89,10 @@ void UIMatchRewardEntry::Collect(bool inIsVIP) {
     mWidget->OnCollectedPress(mIndex, inIsVIP);
     GameUtility::SetActive(inIsVIP ? VIPStateContainers : stateContainers, true, GetLook(State::OnCooldown));
     Game::instance->financesManager->money += mMoneyReward;
+    // The balance has it already.
     if (auto& particles = UIManager::instance->navigation->particleWidget)
         particles->TriggerMoney(mMoneyReward, Currency::Money, Rectangle::Of(pressed.GetObject()), 0, nullptr,
-                                -1,
-                                -mMoneyReward); // the balance has it already
+                                -1, -mMoneyReward);
 }
 
 // The dialog

@@ -125,12 +125,7 @@ void UIReferralWidget::ShowCooldown() {
     };
     TimeSpan left = end - TimeManager::UTCNow();
     if (left <= TimeSpan()) return refresh();
-    GameUtility::AutoUpdateTimer(left, refresh,
-                                 [](TimeSpan span) {
-                                     return GameUtility::GetSimpleTimeSpanString(
-                                         span, GameUtility::SpanStyle::ShortHand);
-                                 },
-                                 {cooldownTimer});
+    GameUtility::AutoUpdateTimer(left, refresh, GameUtility::GetShortTimeSpanString, {cooldownTimer});
 }
 
 void UIFriendsReferralDialogBox::OnCloseButton() {

@@ -83,8 +83,7 @@ void UIRushTimerButton::RefreshTimer() {
     float progress = mTimedJob->GetProgress01();
     GameUtility::SetSliderShareOptional(std::vector{rushProgressBar}, progress);
     GameUtility::SetImageFillAmount(rushProgressFillImage, progress);
-    GameUtility::SetTextOptional(
-        remainingTimeText, GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand));
+    GameUtility::SetTextOptional(remainingTimeText, GameUtility::GetShortTimeSpanString(left));
     if (mWatchAdState == WatchAdState::TimeReduction && left < mReduction)
         SetWatchAdState(WatchAdState::InstantFinish);
 }

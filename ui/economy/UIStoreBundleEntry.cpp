@@ -185,8 +185,7 @@ void UIStoreScreenBundleShopEntry::Setup(const StoreProduct& inStoreProduct) {
 void UIStoreScreenBundleShopEntry::ShowTimeLeft() {
     if (mEnd)
         GameUtility::SetTextOptional(limitedTime,
-                                     GameUtility::GetSimpleTimeSpanString(*mEnd - TimeManager::UTCNow(),
-                                                                          GameUtility::SpanStyle::ShortHand));
+                                     GameUtility::GetShortTimeSpanString(*mEnd - TimeManager::UTCNow()));
 }
 
 // What is over goes while somebody looks on.

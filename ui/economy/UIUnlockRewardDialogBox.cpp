@@ -60,8 +60,7 @@ std::string GetName(const Reward& inReward) {
 }
 
 std::string GetTimeLeft() {
-    return GameUtility::GetSimpleTimeSpanString(GetRewards().GetTimeToVideoRewardunlock(),
-                                                GameUtility::SpanStyle::ShortHand);
+    return GameUtility::GetShortTimeSpanString(GetRewards().GetTimeToVideoRewardunlock());
 }
 
 }

@@ -36,10 +36,6 @@ std::string GetAmount(int32_t inAmount, Currency inCurrency) {
         static_cast<float>(inAmount), GameUtility::CurrencyMode::Full, inCurrency, GameUtility::Sign::Always);
 }
 
-std::string GetShortTime(TimeSpan inTime) {
-    return GameUtility::GetSimpleTimeSpanString(inTime, GameUtility::SpanStyle::ShortHand);
-}
-
 StoreManager& GetStore() { return *Game::instance->storeManager; }
 
 }
@@ -113,8 +109,8 @@ void UIVipItemEntry::ShowTimes() {
     const StoreUserData& data = GetStore().GetUserData();
     TimeSpan left = GetStore().GetTimeToVIPRewardUnlock();
     SetTextOptional(timeToCollectLabels, data.vipRewardInteractionTimeUTC == 0 ? "-"
-                                         : left > TimeSpan()                   ? GetShortTime(left)
-                                                                               : "");
-    SetTextOptional(timeLeftLabel,
-                    GetShortTime(DateTime(data.vipPassExpirationTimeUTC) - TimeManager::UTCNow()));
+                                         : left > TimeSpan() ? GameUtility::GetShortTimeSpanString(left)
+                                                             : "");
+    SetTextOptional(timeLeftLabel, GameUtility::GetShortTimeSpanString(
+                                       DateTime(data.vipPassExpirationTimeUTC) - TimeManager::UTCNow()));
 }

@@ -205,7 +205,7 @@ void EventsScreen::ShowPreview(const EventUserData& inRun) {
 }
 
 void EventsScreen::ShowTime(TimeSpan inTime) {
-    std::string left = GameUtility::GetSimpleTimeSpanString(inTime, GameUtility::SpanStyle::ShortHand);
+    std::string left = GameUtility::GetShortTimeSpanString(inTime);
     int32_t text = mState == State::PreEvent ? startsText : endsText;
     GameUtility::SetTextOptional(timeLabels, Localisation::Localise(text, {.stringValue1 = left}));
 }

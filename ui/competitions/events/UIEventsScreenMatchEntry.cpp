@@ -84,10 +84,9 @@ void UIEventsScreenMatchEntry::Setup(int32_t inMatch, const EventUserData& inRun
 }
 
 void UIEventsScreenMatchEntry::ShowStatus(const EventUserData& inRun) {
-    const MatchData* won = nullptr;
+    const MatchData* won = nullptr; // the last one: others were lost
     for (const MatchData& played : inRun.matchData)
-        if (played.r == mMatch && mMatch <= inRun.currentWins)
-            won = &played; // the last one: others were lost
+        if (played.r == mMatch && mMatch <= inRun.currentWins) won = &played;
     if (won) return status->SetText(Localisation::Localise(wonText, {.stringValue1 = GetScore(*won)}));
     status->SetText(Localisation::Localise(mState == State::NextMatch ? nextMatchText : notPlayedText));
 }

@@ -67,8 +67,8 @@ void FriendsScreen::OnEnter() {
         if (self && self->GetObject().IsActive()) self->ShowFriends();
     };
     Game::instance->friendsManager->RefreshFriendsList(showFriends);
-    Game::instance->freeRewardManager->RequestFreeRewardUserData(
-        showFriends); // somebody may have come by his link
+    // Somebody may have come by his link.
+    Game::instance->freeRewardManager->RequestFreeRewardUserData(showFriends);
     ShowMissedResults();
     AskForNotifications();
 }

@@ -32,9 +32,9 @@ public:
               friendsGrid, friendsContainer, noFriendsContainer, fewFriendsContainer, onlineLabel,
               challengeFriendButton, addFriendButton, codeInputField, joinButton, collectRewardContainer)
 
-    Required<Object> tournamentsContainer; // below the friends until there is a tournament
-    Required<GridList> toggleGrid,
-        tournamentEntryGrid; // of UITournamentToggleEntry and UILeagueWidgetFriends
+    Required<Object> tournamentsContainer;  // below the friends until there is a tournament
+    Required<GridList> toggleGrid;          // of UITournamentToggleEntry
+    Required<GridList> tournamentEntryGrid; // of UILeagueWidgetFriends
     Required<PageCarousel> scrollRect;
     Required<GridList> friendsGrid; // of UIFriendEntry: who was there last
     std::vector<Ref<Object>> friendsContainer;

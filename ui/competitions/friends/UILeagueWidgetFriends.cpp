@@ -111,13 +111,10 @@ void UILeagueWidgetFriends::ShowFixture(const MatchData& inNext) {
     SetActive(playContainers, isOpen && isDrawn);
     SetActive(waitContainers, !isOpen || !isDrawn);
     playButton->SetInteractable(isOpen && isDrawn);
-    GameUtility::AutoUpdateTimer(
-        isOpen ? mLeagueData->GetTimeSpanToMatchEnd(&inNext) : mLeagueData->GetTimeSpanToMatchStart(&inNext),
-        [] { Game::instance->friendsManager->SetRefreshFlag(true); },
-        [](TimeSpan left) {
-            return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
-        },
-        {timeToNextMatchLabel.Find()});
+    GameUtility::AutoUpdateTimer(isOpen ? mLeagueData->GetTimeSpanToMatchEnd(&inNext)
+                                        : mLeagueData->GetTimeSpanToMatchStart(&inNext),
+                                 [] { Game::instance->friendsManager->SetRefreshFlag(true); },
+                                 GameUtility::GetShortTimeSpanString, {timeToNextMatchLabel.Find()});
 }
 
 void UILeagueWidgetFriends::ShowOutcome() {

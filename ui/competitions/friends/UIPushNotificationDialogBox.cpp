@@ -135,11 +135,7 @@ void UIPushNotificationDialogBox::ShowFixture(const MatchInviteNotification& inI
     fixtureEntry->Setup(match, {}, competition);
     roundLabel->SetText(GetRoundText(*record, match->r));
     GameUtility::AutoUpdateTimer(record->GetTimeSpanToMatchEnd(match), nullptr,
-                                 [](TimeSpan left) {
-                                     return GameUtility::GetSimpleTimeSpanString(
-                                         left, GameUtility::SpanStyle::ShortHand);
-                                 },
-                                 {timerLabels.Find()});
+                                 GameUtility::GetShortTimeSpanString, {timerLabels.Find()});
 }
 
 void UIPushNotificationDialogBox::ShowLeague() {

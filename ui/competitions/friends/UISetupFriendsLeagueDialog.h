@@ -16,8 +16,8 @@ public:
     Required<TextInput> leagueNameInput;
     Required<Label> nameVerdict; // why it can't be called so
     Required<Object> leagueFormatContainer, cupFormatContainer;
-    std::vector<Ref<Toggle>> typeToggles, formatToggles, cupFormatToggles,
-        invitationToggles; // by their enums
+    // By their enums
+    std::vector<Ref<Toggle>> typeToggles, formatToggles, cupFormatToggles, invitationToggles;
     Required<Button> createLeagueButton;
 
     void OnStart() override;

@@ -116,8 +116,7 @@ void ReputationScreen::OnUpdate() {
 void ReputationScreen::ShowCountdowns() {
     DateTime now = TimeManager::UTCNow();
     auto show = [](const Ref<Label>& label, TimeSpan left) {
-        GameUtility::SetTextOptional(
-            label, GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand));
+        GameUtility::SetTextOptional(label, GameUtility::GetShortTimeSpanString(left));
     };
     show(weeklyCountdown, mWeeklyEndTime - now);
     show(monthlyCountdown, mMonthlyEndTime - now);
