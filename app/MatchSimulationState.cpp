@@ -269,18 +269,6 @@ void MatchSimulationState::OnContinueButton() {
 
 // The steps up to kick-off
 
-std::vector<PlayFabInterfaces::StatisticsData>
-MatchSimulationState::GetStatisticsData(std::span<const MatchHistoryEntry::GoalData> inGoals) {
-    std::vector<PlayFabInterfaces::StatisticsData> scorers;
-    for (const MatchHistoryEntry::GoalData& goal : inGoals) {
-        const auto* entry = &Databases::Get().footballerDatabase->GetFootballerData(goal.footballerID);
-        auto scorer = std::ranges::find(scorers, entry, &PlayFabInterfaces::StatisticsData::entry);
-        if (scorer == scorers.end()) scorer = scorers.insert(scorer, {entry, 0});
-        scorer->goalCount++;
-    }
-    return scorers;
-}
-
 void MatchSimulationState::Update3DPlayerUsage() {
     using PlayFabInterfaces::FeatureToggleDesignData;
     if (GraphicsQualityManager::use3DPlayers) return;
@@ -573,6 +561,18 @@ void MatchSimulationState::OnMatchEndComplete() {
 }
 
 // The steps after full time
+
+std::vector<PlayFabInterfaces::StatisticsData>
+MatchSimulationState::GetStatisticsData(std::span<const MatchHistoryEntry::GoalData> inGoals) {
+    std::vector<PlayFabInterfaces::StatisticsData> scorers;
+    for (const MatchHistoryEntry::GoalData& goal : inGoals) {
+        const auto* entry = &Databases::Get().footballerDatabase->GetFootballerData(goal.footballerID);
+        auto scorer = std::ranges::find(scorers, entry, &PlayFabInterfaces::StatisticsData::entry);
+        if (scorer == scorers.end()) scorer = scorers.insert(scorer, {entry, 0});
+        scorer->goalCount++;
+    }
+    return scorers;
+}
 
 void MatchSimulationState::LeaveFullTime() {
     AudioManager::Get().OnMatchEnd();

@@ -107,8 +107,7 @@ void AppNotifications::AskForPermission() {
     constexpr TimeSpan pause = TimeSpan::Days(7);
     if (mInitialized || Game::instance->tutorialManager->IsTutorialActive()) return;
     int64_t lastTime = std::atoll(Preferences::GetText(PREF_NOTIFICATIONS_TIMELASTASKED, "0").c_str());
-    TimeSpan since =
-        Clock::DeviceUtcNow() - DateTime(lastTime); // less than nothing: his clock was wrong then
+    TimeSpan since = Clock::DeviceUtcNow() - DateTime(lastTime); // below 0: his clock was wrong then
     if (since >= TimeSpan() && since <= pause) return;
     Show(RemindersOffer());
 }

@@ -92,12 +92,12 @@ void FriendsManager::FetchNames() {
         request.photoURL.push_back(each.profile->avatarUrl);
     }
     if (ids.empty()) return;
+    auto take = [=, this](const FBNamesResult& answer) {
+        for (size_t i = 0; i < std::min(ids.size(), answer.names.size()); i++)
+            mFriendsFBName[ids[i]] = answer.names[i];
+    };
     PlayfabFunctionUtilities::Execute(AzureFunction::RequestFBNames, request,
-                                      OnAnswer<FBNamesResult>(*this, [=, this](const FBNamesResult& answer) {
-                                          for (size_t i = 0; i < std::min(ids.size(), answer.names.size());
-                                               i++)
-                                              mFriendsFBName[ids[i]] = answer.names[i];
-                                      }));
+                                      OnAnswer<FBNamesResult>(*this, take));
 }
 
 std::string FriendsManager::GetFacebookName(const std::string& inPlayfabID) const {

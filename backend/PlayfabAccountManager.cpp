@@ -39,8 +39,8 @@ using AccountType = PlayfabAccountManager::AccountType;
 constexpr const char* facebookToken = "AccessToken"; // "Empty": nobody is signed in
 constexpr const char* appleToken = "SingInWithApple_IdentityToken";
 constexpr const char* googleMarker = "SingInWithGoogle_Token"; // "True" once the user has signed in
-constexpr const char* undecidedSignIn =
-    "UndecidedSignIn"; // where, until the career is linked or another one entered
+// Where, until the career is linked or another one entered
+constexpr const char* undecidedSignIn = "UndecidedSignIn";
 constexpr const char* loggedOut = "LoggedOut";
 constexpr const char* hasDownloaded = "has_downloaded";
 constexpr const char* hasReportedDownload = "has_reported_download";

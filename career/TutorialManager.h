@@ -29,9 +29,8 @@ public:
     static constexpr int32_t firstChangeTutorialStep = 1332141319;
     static constexpr int32_t newGameTutorialStep = 572626432; // the last one before the club is run
     static constexpr int32_t firstSigningsTutorialStep = 1020;
-    static constexpr int32_t prizeShotTutorialStep =
-        -1342027753;                                        // from here on there are daily gifts and news
-    static constexpr int32_t cupTutorialStep = -1322635719; // then the career cup begins
+    static constexpr int32_t prizeShotTutorialStep = -1342027753;    // then come daily gifts and news
+    static constexpr int32_t cupTutorialStep = -1322635719;          // then the career cup begins
     static constexpr int32_t freeToExploreTutorialStep = -839323897; // then side branches may open
     static constexpr int32_t badgesBranch = 1;                       // the home screen's badges wait for it
     static constexpr int32_t teamTalkBranch = 6;

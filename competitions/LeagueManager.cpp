@@ -51,8 +51,8 @@ template <class T> void KeepSharedData(const std::shared_ptr<T>& inOld, const st
 // The record may be replaced while its data are on their way: they are for the one that the club has then.
 template <class T> void UpdateSharedData(LeagueManager& inManager, std::function<T*()> inGetRecord) {
     T* record = inGetRecord();
-    if (!record || (record->sharedData && !record->isReady))
-        return; // there is none, or they are on their way
+    bool areOnTheirWay = record && record->sharedData && !record->isReady;
+    if (!record || areOnTheirWay) return;
     record->isReady = false;
     using SharedData = typename T::SharedData;
     PlayfabGroupDataUtilities::GetSharedGroupData<SharedData>(

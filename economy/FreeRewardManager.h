@@ -68,8 +68,8 @@ public:
     // Friends whom the user brings into the game by his link
     void RequestReferralCode(Action inCallback); // shares it; the action follows if he has
     static constexpr int32_t waitingReferrals = -1;
-    void RequestReferralReward(int32_t inSlotIndex,
-                               Action inCallback);       // for those who wait, or one of the ladder's
+    // For those who wait, or one of the ladder's
+    void RequestReferralReward(int32_t inSlotIndex, Action inCallback);
     void RequestRefreshReferralBonus(Action inCallback); // once its time has come
     bool HasUnclaimedReferralReward() const;
     // When its time has come, and in every third session. Counts as a session.

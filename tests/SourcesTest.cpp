@@ -232,8 +232,7 @@ TEST(SourcesTest, NobodyKnowsWhoLivesAbove) {
                        ((!target.ends_with("Manager.h") && !withManager.contains(target)) ||
                         target == "backend/TimeManager.h");
         bool isDoor = from >= subjects && doors.contains(target);
-        bool isStep =
-            path.starts_with("ui/") && to == app; // screens lead the career from one state to the next
+        bool isStep = path.starts_with("ui/") && to == app; // screens lead the career on
         EXPECT_TRUE(isPlain || isDoor || isStep) << path << " includes " << target;
     });
 }

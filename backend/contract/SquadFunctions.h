@@ -161,4 +161,5 @@ struct RequestSetInitialSquad : RequestBase {
 
 using SetInitialSquadResult = SwapPlayerResult;
 using UpdateIDsResult = SwapPlayerResult;
+
 }
