@@ -273,8 +273,7 @@ void App::SetUpScreenServices() {
             stadium->ToggleGreyscale(art == UIServices::Art::Grey);
     };
     uiServices.endStadiumGreyscale = [] {
-        auto* stadium =
-            ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+        auto* stadium = StadiumScene::Find();
         if (stadium) stadium->ToggleGreyscale(false);
     };
     auto askTutorial = [](bool (TutorialManager::*question)() const, bool withoutCareer) {

@@ -33,7 +33,7 @@ void FrontendState::OnEnter() {
     GameState::OnEnter();
     App::instance->playfabAccountManager->UpdateUserAvatarURL();
     BaseGameManager::GetTeam().SetIsHomeTeam(true); // before its ground shows the emblem
-    StadiumScene* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
+    StadiumScene* stadium = StadiumScene::Find();
     if (stadium && !stadium->IsPlayerStadium()) stadium->SetupOwnStadium(nullptr);
 
     TutorialManager& tutorial = *Game::instance->tutorialManager;

@@ -283,8 +283,7 @@ void MatchSimulationState::UpdatePrepareTeams() {
     if (mTeamsReadyTime == 0) {
         ApplyTutorialLeagueBoost(match.GetPlayerTeam());
         match.CalculateHomeTeam();
-        if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
-            stadium->SetupCareerMatch(match);
+        if (auto* stadium = StadiumScene::Find()) stadium->SetupCareerMatch(match);
         Show(Screen::MatchLoadingScreen);
     } else if (mTeamsReadyTime > teamsReadyTime && !uiServices.isStadiumAtWork()) {
         return SetState(InternalState::RevealOpponentTeam);
@@ -319,8 +318,7 @@ void MatchSimulationState::UpdateRevealOpponentTeam() {
 
 void MatchSimulationState::EnterLoadingIntoMatch() {
     Team& home = Match().GetTeamByID(0);
-    const auto* stadium =
-        ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    const auto* stadium = StadiumScene::Find();
     bool isSpecial = stadium && stadium->IsSpecialStadium();
     int32_t capacity = isSpecial ? PlayFabInterfaces::StadiumDesignData::Instance().specialStadiumCapacity
                                  : home.data->stadiumUserData->GetStadiumCapacity();

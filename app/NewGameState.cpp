@@ -218,15 +218,13 @@ void NewGameState::OnUpdate() {
     Match().ContinueStart();
     Match().StartMatch();
     Match().OnUpdate();
-    if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
-        stadium->SetupMatch(Match().GetTeamByID(0));
+    if (auto* stadium = StadiumScene::Find()) stadium->SetupMatch(Match().GetTeamByID(0));
     SetMatchState(MatchState::StadiumReady);
 }
 
 void NewGameState::LeaveMatch() {
     AudioManager::Get().OnMatchEnd();
-    if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
-        stadium->SetupOwnStadium(nullptr);
+    if (auto* stadium = StadiumScene::Find()) stadium->SetupOwnStadium(nullptr);
 }
 
 // Until then the match screen shows it.

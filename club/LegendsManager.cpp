@@ -90,10 +90,7 @@ void LegendsManager::SetBundleTimer(Ref<Label> inLabel) {
     GameUtility::AutoUpdateTimer(
         DateTime(GetTeam().data->legendsUserData->bundleUpsellTimer) - TimeManager::UTCNow(),
         [] { UIManager::instance->RefreshCurrentScreen(false); },
-        [](TimeSpan left) {
-            return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
-        },
-        {inLabel});
+        [](TimeSpan left) { return GameUtility::GetShortTimeSpanString(left); }, {inLabel});
 }
 
 void LegendsManager::ClaimFreeLegendBundleReward(int32_t inIndex, std::function<void()> inOnComplete) {

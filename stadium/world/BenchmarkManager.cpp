@@ -49,7 +49,7 @@ void BenchmarkManager::Start(bool inOverridePreference) {
         return;
     }
     Leave(); // one that a new start of the game has cut short
-    mStadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    mStadium = StadiumScene::Find();
     if (!Screen::Find() || !mStadium) {
         mIsComplete = true; // there is nothing to measure; the next start tries again
         return;

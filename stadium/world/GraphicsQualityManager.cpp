@@ -27,7 +27,7 @@ void GraphicsQualityManager::ApplyQuality(GraphicsQualitySetting inQuality, bool
     Preferences::SetInt(QUALITY_SETTING_PREF, Number(inQuality));
     GraphicsQualitySetting next = InEffect(inQuality);
     bool hasChanged = std::exchange(mCurrentQuality, next) != next;
-    auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    auto* stadium = StadiumScene::Find();
     if (stadium) stadium->UpdateQualityFeatures(*this);
     OnQualityChanged(mCurrentQuality);
     if (!inUserInput) return;

@@ -13,7 +13,7 @@ bool SceneryManager::AreOnStartDependenciesReady() const { return Game::instance
 // A country that has to be fetched first follows by itself: nobody waits for it.
 void SceneryManager::OnStart() {
     BaseGameManager::OnStart();
-    if (ArtSceneManager::instance) stadiumScene = ArtSceneManager::instance->GetScene<StadiumScene>();
+    stadiumScene = StadiumScene::Find();
     if (stadiumScene) stadiumScene->SetupOwnStadium(nullptr);
     SetReady(true);
 }

@@ -66,8 +66,13 @@
 #include <glm/trigonometric.hpp>
 
 COMPONENT_TYPE(StadiumScene)
+
+StadiumScene* StadiumScene::Find() {
+    return ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+}
+
 SHOWS(NewColours, inColours) {
-    auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    auto* stadium = StadiumScene::Find();
     if (stadium && stadium->IsPlayerStadium()) stadium->SetupOwnStadium(nullptr);
 }
 

@@ -40,6 +40,7 @@ public:
     CLASS_ENUM(CameraState, RightFocus, CenterFocus, PieceFocus, PieceWithOffsetFocus, CenterCosmeticFocus,
                PitchFocus, PieceFromPitchFocus)
     using Action = std::function<void()>;
+    static StadiumScene* Find(); // the game's own; null before it is there
 
     COMPONENT(StadiumScene, ArtScene, stadiumController, pitch, surroundings, sun, camera, orbitCamera,
               pitchCentreTransform, highlightsController3D, penaltyView, lineUpView, badges, crowdController,

@@ -25,12 +25,8 @@ using GameUtility::SetTextOptional;
 namespace {
 
 void SetCamera(StadiumScene::CameraType inType) {
-    auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    auto* stadium = StadiumScene::Find();
     if (stadium) stadium->SetCamera(inType);
-}
-
-std::string Write(TimeSpan inSpan) {
-    return GameUtility::GetSimpleTimeSpanString(inSpan, GameUtility::SpanStyle::ShortHand);
 }
 
 }
@@ -112,12 +108,13 @@ void ClubScreen::OnUpdate() {
     UIScreen::OnUpdate();
     if (Game::instance->tutorialManager->IsAnyTutorialShowing()) SetupStadium();
     if (mScoutingJob && mScoutingState == ScoutingState::InProgress) {
-        SetTextOptional(scoutingTimer, Write(mScoutingJob->GetTimeTillCompleted()));
+        SetTextOptional(scoutingTimer,
+                        GameUtility::GetShortTimeSpanString(mScoutingJob->GetTimeTillCompleted()));
         GameUtility::SetSliderShareOptional(scoutingSlider, mScoutingJob->GetProgress01());
         if (mScoutingJob->IsComplete()) SetupScouting();
     } else if (mScoutingJob && mScoutingJob->purchaseEndTimeUTC != 0) {
         TimeSpan left = DateTime(mScoutingJob->purchaseEndTimeUTC) - TimeManager::UTCNow();
-        SetTextOptional(scoutingPurchaseTimer, Write(left));
+        SetTextOptional(scoutingPurchaseTimer, GameUtility::GetShortTimeSpanString(left));
         if (left < TimeSpan())
             Game::instance->scoutingManager->RestartLateScouting([self = Ref(*this)] {
                 if (UIManager::instance->CurrentScreen() == self.Find())
@@ -125,7 +122,8 @@ void ClubScreen::OnUpdate() {
             });
     }
     if (mTrainingJob && trainingCompleteTimer && trainingCompleteTimer->GetObject().IsActive()) {
-        SetTextOptional(trainingCompleteTimer, Write(mTrainingJob->GetTimeTillCompleted()));
+        SetTextOptional(trainingCompleteTimer,
+                        GameUtility::GetShortTimeSpanString(mTrainingJob->GetTimeTillCompleted()));
         if (mTrainingJob->IsComplete()) SetupTraining();
     }
 }

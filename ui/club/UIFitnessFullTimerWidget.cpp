@@ -28,8 +28,7 @@ void UIFitnessFullTimerWidget::SetTimeLabel() {
     const auto& squad = BaseGameManager::GetTeam().data->squadUserData;
     TimeSpan left = DateTime(squad ? squad->fitnessRecoverTimeUTC : 0) - TimeManager::UTCNow();
     std::string text;
-    if (left > TimeSpan())
-        text = GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
+    if (left > TimeSpan()) text = GameUtility::GetShortTimeSpanString(left);
     GameUtility::SetActive(timeContainers, !text.empty());
     GameUtility::SetTextOptional(timeLabel, text);
 }

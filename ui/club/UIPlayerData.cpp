@@ -304,9 +304,7 @@ void UIPlayerData::SetupOverallRating(bool inShowMaxStats) {
     if (Game::instance && !monthlyStatTimeRemainingLabels.empty())
         GameUtility::AutoUpdateTimer(
             GameUtility::GetNextMonth(now) - now, nullptr,
-            [](TimeSpan left) {
-                return GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand);
-            },
+            [](TimeSpan left) { return GameUtility::GetShortTimeSpanString(left); },
             monthlyStatTimeRemainingLabels);
 }
 

@@ -50,8 +50,7 @@ Team& GetTeam() { return *Game::instance->player->GetTeam(); }
 
 std::string GetTimeLeft(int64_t inTicks) {
     TimeSpan left = DateTime(inTicks) - TimeManager::UTCNow();
-    return GameUtility::GetSimpleTimeSpanString(std::max(left, TimeSpan()),
-                                                GameUtility::SpanStyle::ShortHand);
+    return GameUtility::GetShortTimeSpanString(std::max(left, TimeSpan()));
 }
 
 }
@@ -219,9 +218,7 @@ void UIPlayerDialogBox::Step() {
         mTrainingState == TrainingState::InProgress ? mFootballer->GetTrainingJob() : nullptr;
     if (!job) return;
     if (job->IsComplete()) return SetTrainingState(TrainingState::Completed);
-    SetTextOptional(
-        trainingTimeRemaining,
-        GameUtility::GetSimpleTimeSpanString(job->GetTimeTillCompleted(), GameUtility::SpanStyle::ShortHand));
+    SetTextOptional(trainingTimeRemaining, GameUtility::GetShortTimeSpanString(job->GetTimeTillCompleted()));
 }
 
 // Release, and a superstar's contract

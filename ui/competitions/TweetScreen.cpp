@@ -24,7 +24,6 @@
 #include "platform/base/RandomUtility.h"
 #include "platform/kits/StoreReview.h"
 #include "platform/ui/Animator.h"
-#include "stadium/world/ArtSceneManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UINewspaperEntry.h"
@@ -79,10 +78,6 @@ int32_t GetGamesPlayed() {
 AdvertisementManager& Adverts() { return *App::instance->advertisementManager; }
 
 State GetState() { return Game::instance->gameStateManager->GetState(); }
-
-StadiumScene* GetStadium() {
-    return ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
-}
 
 bool HasWonLastMatch() {
     auto match = Game::instance->matchManager->GetCurrentMatchHistoryData();
@@ -144,7 +139,7 @@ void TweetScreen::OnStart() {
 void TweetScreen::OnEnter() {
     UIScreen::OnEnter();
     bool isNewspaper = mMode == Mode::PostEndSeasonMatchTweet;
-    if (StadiumScene* stadium = GetStadium())
+    if (StadiumScene* stadium = StadiumScene::Find())
         stadium->SetCamera(StadiumScene::CameraType::StadiumSnapshotCamera);
     GameUtility::SetActive(newspaperEntry, isNewspaper);
     uiServices.playSound(isNewspaper ? "NewsPopup" : "TweetPopup");
@@ -325,6 +320,7 @@ bool TweetScreen::SkipAnimation() {
 
 void TweetScreen::OnExit() {
     UIScreen::OnExit();
-    if (StadiumScene* stadium = GetStadium()) stadium->SetCamera(StadiumScene::CameraType::HomeScreenCamera);
+    if (StadiumScene* stadium = StadiumScene::Find())
+        stadium->SetCamera(StadiumScene::CameraType::HomeScreenCamera);
     mMode = Mode::FrontEndTweet;
 }

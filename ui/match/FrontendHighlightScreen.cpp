@@ -187,7 +187,7 @@ void FrontendHighlightScreen::ShowPitch() {
     mPitchScene = nullptr;
     if (!ArtSceneManager::instance) return;
     MatchSimulationState::Update3DPlayerUsage();
-    auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
+    auto* stadium = StadiumScene::Find();
     if (GraphicsQualityManager::use3DPlayers && stadium && stadium->CanShowMatch()) {
         mStadium = ArtSceneManager::instance->ChangeScene<StadiumScene>();
         mStadium->SetupReplay(Match());

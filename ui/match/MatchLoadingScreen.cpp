@@ -122,8 +122,7 @@ void MatchLoadingScreen::SetRoundLabel(MatchType inType) {
 // The ground is that of the match only once both teams are known.
 void MatchLoadingScreen::ShowWeather() {
     using enum WeatherController::WeatherState;
-    const auto* stadium =
-        ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    const auto* stadium = StadiumScene::Find();
     auto weather = stadium ? stadium->weatherController->GetWeatherState() : Clear;
     GameUtility::SetActive(falling, true, weather == Rain ? 0 : weather == Snow ? 1 : -1);
 }

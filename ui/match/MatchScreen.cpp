@@ -104,8 +104,7 @@ void MatchScreen::FitScreen() {
 }
 
 void MatchScreen::ShowPitch() {
-    const auto* stadium =
-        ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    const auto* stadium = StadiumScene::Find();
     if (GraphicsQualityManager::use3DPlayers && stadium && !stadium->CanShowMatch())
         GraphicsQualityManager::use3DPlayers = false;
     FitScreen();

@@ -155,7 +155,7 @@ void PostMatchLeagueScreen::EndMoment() {
 void PostMatchLeagueScreen::ShowTeam() {
     mStadium = nullptr;
     MatchManager& match = *Game::instance->matchManager;
-    auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    auto* stadium = StadiumScene::Find();
     if (!match.IsActive() || !stadium || !stadium->CanShowMatch()) return;
     mStadium = stadium;
     mStadium->ShowAfterMatch(match);

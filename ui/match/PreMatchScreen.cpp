@@ -163,7 +163,7 @@ void PreMatchScreen::ShowTeam(Team& inTeam, const Ref<UITeamData>& inData,
 
 void PreMatchScreen::PlayIntro() {
     mStadium = nullptr;
-    auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    auto* stadium = StadiumScene::Find();
     if (!stadium || !stadium->CanShowMatch()) return;
     mStadium = stadium;
     mStadium->PlayPreMatchIntro(Match());

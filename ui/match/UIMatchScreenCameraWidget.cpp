@@ -26,7 +26,7 @@ void UIMatchScreenCameraWidget::Step() {
 }
 
 MatchCamera* UIMatchScreenCameraWidget::FindCamera() {
-    if (!GraphicsQualityManager::use3DPlayers || !ArtSceneManager::instance) return nullptr;
-    const auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
+    if (!GraphicsQualityManager::use3DPlayers) return nullptr;
+    const auto* stadium = StadiumScene::Find();
     return stadium ? stadium->highlightsController3D->matchCamera.Find() : nullptr;
 }

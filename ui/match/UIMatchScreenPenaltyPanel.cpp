@@ -73,9 +73,7 @@ void UIMatchScreenPenaltyPanel::Setup() {
     GameUtility::SetActive(suddenDeathContainer, false);
     GameUtility::SetActive(regularContainer, true);
     GameUtility::SetActive(shooterContainer, false);
-    mStadium = nullptr;
-    if (GraphicsQualityManager::use3DPlayers && ArtSceneManager::instance)
-        mStadium = ArtSceneManager::instance->GetScene<StadiumScene>();
+    mStadium = GraphicsQualityManager::use3DPlayers ? StadiumScene::Find() : nullptr;
     GameUtility::SetActive(goalView, !mStadium);
     resultsContainer->SetActive(false);
     if (confetti) { // of the last one

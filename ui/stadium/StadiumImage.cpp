@@ -10,7 +10,7 @@ COMPONENT_TYPE(StadiumImage)
 void StadiumImage::Setup() { mLight = Light::None; }
 
 void StadiumImage::Step() {
-    auto* scene = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    auto* scene = StadiumScene::Find();
     auto& image = GetObject().Get<Image>();
     const Rectangle& place = image.GetRectangle();
     if (!scene || !scene->IsReady() || place.Width() < 1) return;

@@ -217,9 +217,7 @@ void StadiumUpgradeScreen::Revert() {
     if (mState == State::UpgradeStand) SetState(State::Main, true);
 }
 
-StadiumScene* StadiumUpgradeScreen::GetStadiumScene() const {
-    return ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
-}
+StadiumScene* StadiumUpgradeScreen::GetStadiumScene() const { return StadiumScene::Find(); }
 
 // States
 

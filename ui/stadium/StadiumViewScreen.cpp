@@ -22,14 +22,6 @@ COMPONENT_TYPE(StadiumViewScreen)
 
 using GameUtility::SetActive;
 
-namespace {
-
-StadiumScene* GetScene() {
-    return ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
-}
-
-}
-
 void StadiumViewScreen::SetupScene(const std::string& inPlayFabID, std::function<void()> inOnExitAction) {
     mTargetPlayfabID = inPlayFabID;
     mOnExitAction = std::move(inOnExitAction);
@@ -59,7 +51,7 @@ void StadiumViewScreen::OnStart() {
     for (size_t i = 0; i < cameraModeToggles.size(); i++)
         cameraModeToggles[i]->onChange.ListenAlways([i](bool isOn) {
             using CameraType = StadiumScene::CameraType;
-            if (StadiumScene* scene = isOn ? GetScene() : nullptr)
+            if (StadiumScene* scene = isOn ? StadiumScene::Find() : nullptr)
                 scene->SetCamera(static_cast<Mode>(i) == Mode::AnimatedCam
                                      ? CameraType::SequenceCamera
                                      : CameraType::TutorialStadiumCamera);
@@ -96,7 +88,7 @@ void StadiumViewScreen::OnTeamReady(Team& inTeam) {
     ShowLikes();
     if (cameraModeToggles.size() > Number(Mode::AnimatedCam))
         cameraModeToggles[Number(Mode::AnimatedCam)]->SetValue(true);
-    StadiumScene* scene = GetScene();
+    StadiumScene* scene = StadiumScene::Find();
     if (!scene) return OnStadiumLoaded();
     scene->SetCamera(StadiumScene::CameraType::SequenceCamera);
     scene->SetupStadiumForViewing(inTeam, IfStillHere(&StadiumViewScreen::OnStadiumLoaded));
@@ -136,7 +128,7 @@ UIManager::NavigationResult StadiumViewScreen::OnBackButton() {
 void StadiumViewScreen::OnActionButton() {
     actionButton->SetInteractable(false);
     SetActive(loadingContainer, true);
-    StadiumScene* scene = GetScene();
+    StadiumScene* scene = StadiumScene::Find();
     if (!scene) return SendLike();
     scene->SetupOwnStadium(IfStillHere(&StadiumViewScreen::SendLike));
 }
@@ -164,7 +156,7 @@ void StadiumViewScreen::Leave() {
 
 void StadiumViewScreen::OnExit() {
     UIScreen::OnExit();
-    StadiumScene* scene = GetScene();
+    StadiumScene* scene = StadiumScene::Find();
     if (!scene) return;
     scene->SetupOwnStadium(nullptr);
     scene->SetCamera(StadiumScene::CameraType::HomeScreenCamera);

@@ -246,7 +246,7 @@ void UIStadiumGroupSelection::Refresh() {
     SetActive(buildTimeContainer, isChanged && time > TimeSpan());
     SetActive(currentContainer, !isChanged);
     if (moneyWidget) moneyWidget->Setup(-cost);
-    SetTextOptional(buildTime, GameUtility::GetSimpleTimeSpanString(time, GameUtility::SpanStyle::ShortHand));
+    SetTextOptional(buildTime, GameUtility::GetShortTimeSpanString(time));
 
     int32_t seats = Parts().GetStadiumEntry(stand.seatingId).fanCapacity;
     int32_t more = Parts().GetStadiumEntry(mNewStandData->seatingId).fanCapacity - seats;

@@ -13,7 +13,6 @@
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
 #include "stadium/management/StadiumManager.h"
-#include "stadium/world/ArtSceneManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
@@ -108,7 +107,7 @@ void UIStadiumIncomeWidget::Setup(bool inCanCollect, std::function<void()> inOnC
     }
     UIManager::instance->navigation->SetMode(UINavigation::Mode::ShowTopBar); // the money flies there
     SetActive(mainCanvasGroup, false);
-    if (auto* ground = ArtSceneManager::instance->GetScene<StadiumScene>(); ground && !GetObject().IsActive())
+    if (auto* ground = StadiumScene::Find(); ground && !GetObject().IsActive())
         mCovered = std::exchange(ground->roomBelow, 0.0f); // it is seen down to the edge
     GetObject().SetActive(true);
     if (!scrollBehaviour || !reached) return;
@@ -123,8 +122,7 @@ void UIStadiumIncomeWidget::Step() {
 void UIStadiumIncomeWidget::Close() {
     SetActive(mainCanvasGroup, true);
     UIManager::instance->navigation->SetMode(UINavigation::Mode::ShowBoth);
-    if (auto* ground = ArtSceneManager::instance->GetScene<StadiumScene>(); ground && ground->roomBelow == 0)
-        ground->roomBelow = mCovered;
+    if (auto* ground = StadiumScene::Find(); ground && ground->roomBelow == 0) ground->roomBelow = mCovered;
     GetObject().SetActive(false);
 }
 
@@ -172,7 +170,5 @@ void UIStadiumFreeCashWidget::Step() {
     bool isCollected = left > TimeSpan();
     SetActive(collectedContainer, isCollected);
     SetActive(readyToCollectContainer, !isCollected);
-    if (isCollected)
-        SetTextOptional(timeRemainingLabel,
-                        GameUtility::GetSimpleTimeSpanString(left, GameUtility::SpanStyle::ShortHand));
+    if (isCollected) SetTextOptional(timeRemainingLabel, GameUtility::GetShortTimeSpanString(left));
 }

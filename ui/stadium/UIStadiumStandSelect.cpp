@@ -139,8 +139,7 @@ void UIStadiumUpgradeStandEntry::ShowNextLevel(int32_t inLevel) {
     StadiumStandUserData next = UIStadiumGroupSelection::Propose(mDirection, inLevel);
     SetTextOptional(upgradeCost, Money(Manager().PotentialCost(mDirection, next)));
     SetTextOptional(upgradeTime,
-                    GameUtility::GetSimpleTimeSpanString(Manager().PotentialTimeToBuild(mDirection, next),
-                                                         GameUtility::SpanStyle::ShortHand));
+                    GameUtility::GetShortTimeSpanString(Manager().PotentialTimeToBuild(mDirection, next)));
 }
 
 std::string UIStadiumUpgradeStandEntry::GetRequirement(int32_t inLevel, int32_t inMaxLevel) const {
@@ -196,8 +195,7 @@ void UIStadiumSectionSelectWidget::Place(const StadiumScene& inScene) {
     if (!mBuildJob) return;
     GameUtility::SetImageFillAmount(timerImage, mBuildJob->GetProgress01());
     GameUtility::SetTextOptional(timerText,
-                                 GameUtility::GetSimpleTimeSpanString(mBuildJob->GetTimeTillCompleted(),
-                                                                      GameUtility::SpanStyle::ShortHand));
+                                 GameUtility::GetShortTimeSpanString(mBuildJob->GetTimeTillCompleted()));
 }
 
 // The work

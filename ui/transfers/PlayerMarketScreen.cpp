@@ -142,7 +142,7 @@ void PlayerMarketScreen::ShowNextRefresh() {
                                         static_cast<float>(Game::instance->financesManager->superstarTokens),
                                         CurrencyMode::Full));
     TimeSpan left = DateTime(Manager().GetData().nextRefreshUTC) - TimeManager::UTCNow();
-    SetTextOptional(nextRefresh, GetSimpleTimeSpanString(std::max(left, TimeSpan()), SpanStyle::ShortHand));
+    SetTextOptional(nextRefresh, GetShortTimeSpanString(std::max(left, TimeSpan())));
 }
 
 void PlayerMarketScreen::OnUpdate() {

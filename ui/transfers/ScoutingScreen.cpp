@@ -211,7 +211,7 @@ void ScoutingScreen::OnUpdate() {
         SetState(ScoutingState::Completed);
     } else if (mCurrentState == ScoutingState::Completed && job->purchaseEndTimeUTC != 0) {
         TimeSpan left = DateTime(job->purchaseEndTimeUTC) - TimeManager::UTCNow();
-        SetTextOptional(purchaseTimer, GetSimpleTimeSpanString(left, SpanStyle::ShortHand));
+        SetTextOptional(purchaseTimer, GetShortTimeSpanString(left));
         if (left < TimeSpan())
             Manager().RestartLateScouting([self = Ref(*this)] {
                 if (self) self->Refresh();

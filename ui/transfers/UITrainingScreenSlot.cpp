@@ -30,7 +30,7 @@ constexpr int32_t vipSlotText = 10001990;
 constexpr int32_t trainText = 10001424;
 
 std::string GetTimeLeft(const TrainingJob& inJob) {
-    return GetSimpleTimeSpanString(inJob.GetTimeTillCompleted(), SpanStyle::ShortHand);
+    return GetShortTimeSpanString(inJob.GetTimeTillCompleted());
 }
 
 }

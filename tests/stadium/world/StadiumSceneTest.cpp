@@ -21,7 +21,7 @@ protected:
     StadiumScene& OpenStadium() {
         Start();
         EXPECT_TRUE(RunTo(UIManager::Screen::HomeScreen));
-        return *ArtSceneManager::instance->GetScene<StadiumScene>();
+        return *StadiumScene::Find();
     }
     static MatchManager& MakeMatch() {
         MatchManager& match = *Game::instance->matchManager;

@@ -70,7 +70,7 @@ void EventsResultsScreen::OnShowPieceButton() {
 }
 
 void EventsResultsScreen::HideShowPiece() {
-    auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
+    auto* stadium = StadiumScene::Find();
     stadium->SetupOwnStadium(nullptr);
     stadium->SetCamera(StadiumScene::CameraType::HomeScreenCamera);
     ArtSceneManager::instance->HideScene();

@@ -350,13 +350,13 @@ void DebugFriendKnockoutMatch() {
 }
 
 void UsePremadeStadium() {
-    if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>()) stadium->UsePremadeStadium();
+    if (auto* stadium = StadiumScene::Find()) stadium->UsePremadeStadium();
 }
 
 // Each press hides the next part of the land, to see what it costs and what it is.
 void LoopAndHideGeo() {
     static size_t staticIndexForGeo = 0;
-    auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
+    auto* stadium = StadiumScene::Find();
     if (!stadium) return;
     Object& land = stadium->surroundings->GetObject();
     for (size_t i = 0; i < land.ChildCount(); i++)
@@ -397,8 +397,7 @@ void InviteFriends(int inCount) {
 }
 
 void ShowWeather(WeatherSetting inWeather, TimeSetting inTime) {
-    if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
-        stadium->SetConditions({.weather = inWeather, .time = inTime});
+    if (auto* stadium = StadiumScene::Find()) stadium->SetConditions({.weather = inWeather, .time = inTime});
 }
 
 void LogSquadSize() {
@@ -432,8 +431,7 @@ void PressFunctionKey(const InputEvent& inEvent) {
     if (inEvent.kind != InputEvent::Kind::Key) return;
     if (inEvent.text == "F3") ReturnFreeMemory();
     if (inEvent.text == "F4" && ArtSceneManager::instance)
-        if (auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>())
-            stadium->SetupOwnStadium(nullptr);
+        if (auto* stadium = StadiumScene::Find()) stadium->SetupOwnStadium(nullptr);
     if (inEvent.text == "F5") App::instance->TryReloadGame();
     if (inEvent.text == "F6") Refresh();
 }
@@ -636,8 +634,8 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Ask(AzureFunction::DebugResetFreeStadiumMoney); }, "Stadium income now", "FrontendState");
     AddCommand([] { ShowWeather(WeatherSetting::Sunny, TimeSetting::Night); }, "Night", "FrontendState");
     AddCommand([] { ShowWeather(WeatherSetting::Sunny, TimeSetting::Midday); }, "Sunny", "FrontendState");
-    AddCommand([] { ArtSceneManager::instance->GetScene<StadiumScene>()->SetupOwnStadium(nullptr); },
-               "Make the stadium anew", "FrontendState");
+    AddCommand([] { StadiumScene::Find()->SetupOwnStadium(nullptr); }, "Make the stadium anew",
+               "FrontendState");
     AddCommand(&UsePremadeStadium, "The stadium of finals", "FrontendState");
     AddCommand(&LoopAndHideGeo, "Hide the next part of the land", "FrontendState");
     AddCommand([] { Game::instance->stadiumManager->SkipAllBuilding(); }, "Finish building", "FrontendState");

@@ -51,14 +51,6 @@ COMPONENT_TYPE(UIHomeScreenInboxWidget)
 using Competition = CompetitionsDatabase::Competition;
 using GameUtility::SetActive;
 
-namespace {
-
-std::string ShortTime(TimeSpan inSpan) {
-    return GameUtility::GetSimpleTimeSpanString(inSpan, GameUtility::SpanStyle::ShortHand);
-}
-
-}
-
 // Cups
 
 void UIHomeScreenCompetitionsButton::Created() {
@@ -109,7 +101,7 @@ void UIHomeScreenCompetitionsButton::UpdateTime() {
                                  [self = Ref(*this)] {
                                      if (self) self->Setup();
                                  },
-                                 ShortTime, {nextMatchTimerLabel});
+                                 GameUtility::GetShortTimeSpanString, {nextMatchTimerLabel});
 }
 
 // The round may end while he looks.
@@ -159,11 +151,11 @@ void UIHomeScreenEventsWidget::Step() {
     if (!mHasEvent) return;
     DateTime now = TimeManager::UTCNow();
     if (now < mStart)
-        GameUtility::SetTextOptional(startInText, ShortTime(mStart - now));
+        GameUtility::SetTextOptional(startInText, GameUtility::GetShortTimeSpanString(mStart - now));
     else if (!mHasStarted || now >= mEnd)
         Setup();
     else
-        GameUtility::SetTextOptional(endInText, ShortTime(mEnd - now));
+        GameUtility::SetTextOptional(endInText, GameUtility::GetShortTimeSpanString(mEnd - now));
 }
 
 // The sponsor
@@ -270,7 +262,8 @@ void UIHomeScreenStadiumWidget::ShowProgress() {
         Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr); // it is told of at once
         return Setup();
     }
-    GameUtility::SetTextOptional(buildTimeRemaining, ShortTime(mJob->GetTimeTillCompleted()));
+    GameUtility::SetTextOptional(buildTimeRemaining,
+                                 GameUtility::GetShortTimeSpanString(mJob->GetTimeTillCompleted()));
     GameUtility::SetSliderShareOptional(upgradeProgress, mJob->GetProgress01());
 }
 
@@ -295,7 +288,8 @@ bool UIHomeScreenStoreButton::Setup() {
     bool hasAny = shown > 0;
     for (; shown < playerForSale.size(); shown++)
         playerForSale[shown]->GetObject().SetActive(false);
-    GameUtility::SetTextOptional(refreshTimeLabel, ShortTime(StoreManager::GetTimeToNewDailyDeals()));
+    GameUtility::SetTextOptional(refreshTimeLabel,
+                                 GameUtility::GetShortTimeSpanString(StoreManager::GetTimeToNewDailyDeals()));
     return hasAny;
 }
 

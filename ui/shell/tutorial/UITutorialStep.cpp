@@ -21,7 +21,6 @@
 #include "platform/ui/Methods.h"
 #include "platform/ui/TextInput.h"
 #include "stadium/management/StadiumManager.h"
-#include "stadium/world/ArtSceneManager.h"
 #include "stadium/world/OrbitCamera.h"
 #include "stadium/world/StadiumScene.h"
 #include "stadium/world/scenery/LandDraw.h"
@@ -66,7 +65,7 @@ MatchManager& Match() { return *Game::instance->matchManager; }
 template <class T> T* Screen() { return UIManager::instance->GetScreen<T>(); }
 
 const OrbitCamera* StadiumCamera() {
-    auto* stadium = ArtSceneManager::instance ? ArtSceneManager::instance->GetScene<StadiumScene>() : nullptr;
+    auto* stadium = StadiumScene::Find();
     return stadium ? stadium->orbitCamera.Find() : nullptr;
 }
 
