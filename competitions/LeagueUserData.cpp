@@ -41,9 +41,11 @@ bool CareerLeagueData::IsPromotionGuaranteed(std::string_view inClub,
     if (playOffsData && playOffsData->GetClassification(inClub) == KnockoutData::Classification::Champion)
         return true;
     auto row = std::ranges::find(inStandings, inClub, &LeagueStandingsEntry::playfabID);
-    if (row == inStandings.end() || std::next(row) == inStandings.end()) return false;
+    if (row == inStandings.end()) return false;
     auto zone = inLeague->GetPointZone(static_cast<int32_t>(row - inStandings.begin()));
     if (zone != Promotion && zone != Champion) return false;
+    if (leagueData->IsFinished()) return true; // the place decides, also between equal points
+    if (std::next(row) == inStandings.end()) return false;
     return std::next(row)->points + 3 * leagueData->GetMatchesLeftToPlay(inClub) < row->points;
 }
 

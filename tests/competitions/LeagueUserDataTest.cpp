@@ -135,6 +135,14 @@ TEST_F(LeagueUserDataTest, PromotionIsSureWhenNobodyCanCatchUp) {
         EXPECT_EQ(season.IsPromotionGuaranteed(test.club, table, &league), test.isSure) << test.pointsBelow;
     }
     EXPECT_FALSE(season.IsPromotionGuaranteed("ME", table, nullptr));
+
+    for (MatchData& match : season.leagueData->matchData)
+        match.h = std::make_shared<MatchHistory>();
+    for (LeagueStandingsEntry& row : table)
+        row.points = 30;
+    EXPECT_TRUE(season.IsPromotionGuaranteed("TOWN", table, &league));
+    EXPECT_TRUE(season.IsPromotionGuaranteed("ME", table, &league));
+    EXPECT_FALSE(season.IsPromotionGuaranteed("CITY", table, &league));
 }
 
 TEST_F(LeagueUserDataTest, WhatTheClubHasReached) {
