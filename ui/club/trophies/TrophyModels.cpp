@@ -19,7 +19,7 @@ struct Metal {
 constexpr Metal gold{Rgb(0xF0B93C), Rgb(0x9E6A14)}, silver{Rgb(0xD3DCE0), Rgb(0x7B888F)},
     bronze{Rgb(0xD78A5C), Rgb(0x8A4A28)}, copper{Rgb(0xE8694A), Rgb(0x8E2419)},
     violet{Rgb(0xA984CF), Rgb(0x4B2F72)}, steelBlue{Rgb(0x7FB4DC), Rgb(0x1D4976)},
-    grey{Rgb(0x9DA79B), Rgb(0x6F7A70)};
+    red{Rgb(0xC75A3A), Rgb(0x6D3220)}, grey{Rgb(0x9DA79B), Rgb(0x6F7A70)};
 
 // Turned on a lathe: a height and a radius for each ring.
 void AddLathe(Mesh& outMesh, std::initializer_list<glm::vec2> inRings, Colour32 inColour) {
@@ -111,6 +111,7 @@ std::shared_ptr<Mesh> MakeCupSilhouette() { return MakeCup(grey, 1); }
 std::shared_ptr<Mesh> MakeGoldShield() { return MakeShield(gold, true); }
 std::shared_ptr<Mesh> MakeSilverShield() { return MakeShield(silver, true); }
 std::shared_ptr<Mesh> MakeVioletShield() { return MakeShield(violet, true); }
+std::shared_ptr<Mesh> MakeRedShield() { return MakeShield(red, true); }
 std::shared_ptr<Mesh> MakeShieldSilhouette() { return MakeShield(grey, false); }
 
 std::shared_ptr<Mesh> MakePlinth() {
@@ -171,6 +172,7 @@ MODEL("CupSilhouette", MakeCupSilhouette)
 MODEL("GoldShield", MakeGoldShield)
 MODEL("SilverShield", MakeSilverShield)
 MODEL("VioletShield", MakeVioletShield)
+MODEL("RedShield", MakeRedShield)
 MODEL("ShieldSilhouette", MakeShieldSilhouette)
 MODEL("TrophyPlinth", MakePlinth)
 MODEL("TrophyPlate", MakePlate)
