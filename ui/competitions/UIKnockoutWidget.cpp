@@ -89,17 +89,15 @@ void UIKnockoutWidget::CenterOnPlayerWidget() {
     Place();
 }
 
-int32_t UIKnockoutWidget::GetLastPage() const {
-    auto columns = static_cast<float>(mMatchesOfRound.size() + 1);
-    float inView =
-        std::max(1.0f, std::floor((scrollRect->Viewport().Width() + columnGap) / GetColumnPitch()));
-    return static_cast<int32_t>(std::max(0.0f, columns - inView));
+float UIKnockoutWidget::GetColumnPitch() const {
+    float least = columnWidth + columnGap, room = scrollRect->Viewport().Width() + columnGap;
+    return std::max(least, room / std::max(1.0f, std::floor(room / least)));
 }
 
-float UIKnockoutWidget::GetPageStart() const {
-    float width = static_cast<float>(mMatchesOfRound.size() + 1) * GetColumnPitch() - columnGap;
-    float end = std::max(0.0f, width - scrollRect->Viewport().Width());
-    return -std::min(static_cast<float>(mPage) * GetColumnPitch(), end);
+int32_t UIKnockoutWidget::GetLastPage() const {
+    float room = scrollRect->Viewport().Width() + columnGap;
+    auto inView = std::max(1, static_cast<int32_t>(std::round(room / GetColumnPitch())));
+    return std::max(0, static_cast<int32_t>(mMatchesOfRound.size()) + 1 - inView);
 }
 
 void UIKnockoutWidget::OnEndDrag() {
@@ -149,7 +147,7 @@ Area UIKnockoutWidget::GetPlace(size_t inMatch, float inHeight) const {
         first += mMatchesOfRound[i];
     float room = inHeight / static_cast<float>(mMatchesOfRound[round]);
     float x = static_cast<float>(round) * GetColumnPitch(), y = static_cast<float>(inMatch - first) * room;
-    return {{x, y}, {x + columnWidth, y + room}};
+    return {{x, y}, {x + GetColumnPitch() - columnGap, y + room}};
 }
 
 void UIKnockoutWidget::ShowMatches(float inHeight) {
@@ -163,6 +161,8 @@ void UIKnockoutWidget::ShowMatches(float inHeight) {
         Rectangle& rectangle = Rectangle::Of(object);
         rectangle.SetAnchors({0, 1});
         rectangle.SetPivot({0, 0.5f});
+        rectangle.SetFits(false, true);
+        rectangle.SetWidth(place.Size().x);
         rectangle.SetOffset({place.min.x, -place.Centre().y});
     };
     for (auto shown = mShown.begin(); shown != mShown.end();) {
@@ -192,11 +192,14 @@ void UIKnockoutWidget::ShowMatches(float inHeight) {
         shown->SetLines(round > 0, isFinal ? 0 : place.Size().y / (isUpper ? -2 : 2));
     }
     float x = static_cast<float>(mMatchesOfRound.size()) * GetColumnPitch();
-    put(trophy->GetObject(), {{x, 0}, {x + columnWidth, inHeight}});
+    put(trophy->GetObject(), {{x, 0}, {x + GetColumnPitch() - columnGap, inHeight}});
 }
 
 void UIKnockoutWidget::PlaceHeaders() const {
-    for (int32_t i = 0; i < headerGrid->NextIndex(); i++)
-        Rectangle::Of(headerGrid->Get<UIKnockoutHeaderEntry>(i)->GetObject())
-            .SetOffset({static_cast<float>(i) * GetColumnPitch() + scrollRect->Content().Offset().x, 0});
+    for (int32_t i = 0; i < headerGrid->NextIndex(); i++) {
+        Rectangle& header = Rectangle::Of(headerGrid->Get<UIKnockoutHeaderEntry>(i)->GetObject());
+        header.SetFits(false, true);
+        header.SetWidth(GetColumnPitch() - columnGap);
+        header.SetOffset({static_cast<float>(i) * GetColumnPitch() + scrollRect->Content().Offset().x, 0});
+    }
 }

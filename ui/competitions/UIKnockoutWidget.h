@@ -37,7 +37,7 @@ public:
     Required<GridList> headerGrid;      // of UIKnockoutHeaderEntry
     Required<UIKnockoutChampionEntry> trophy;
     Ref<Label> currentRoundLabel;
-    float columnWidth = 490;
+    float columnWidth = 490; // at least: whole columns fill the view
     float columnGap = 44;
     float matchHeight = 224; // with the room around it, in the first column
 
@@ -55,9 +55,9 @@ private:
     void PlaceHeaders() const;
     void ShowMatches(float inHeight);
     Area GetPlace(size_t inMatch, float inHeight) const; // from the content's upper left corner
-    float GetColumnPitch() const { return columnWidth + columnGap; }
+    float GetColumnPitch() const;
     int32_t GetLastPage() const; // the champion is in view
-    float GetPageStart() const;  // where the content lies for it; the last page ends with the content
+    float GetPageStart() const { return static_cast<float>(-mPage) * GetColumnPitch(); }
 
     std::shared_ptr<const KnockoutData> mData;
     std::vector<size_t> mMatchesOfRound;           // how many
