@@ -14,3 +14,10 @@ void Forfeit(MatchHistoryEntry& ioMatch, int inSide, int32_t inGoals) {
     ioMatch.homeFootballerScorers.clear(); // they don't add up to it
     ioMatch.awayFootballerScorers.clear();
 }
+
+void CountAsDefeat(MatchHistoryEntry& ioMatch, int inSide) {
+    const auto& side = inSide == 0 ? ioMatch.homeTeam : ioMatch.awayTeam;
+    if (ioMatch.GetResult(*side) == MatchHistory::Result::Lose) return;
+    int32_t home = ioMatch.homeScore, away = ioMatch.awayScore;
+    Forfeit(ioMatch, inSide, inSide == 0 ? GetForfeitGoals(home, away) : GetForfeitGoals(away, home));
+}

@@ -321,11 +321,13 @@ void ReconnectionManager::ReportMatch(const ReconnectionData& inData) {
 }
 
 void ReconnectionManager::LoseEventMatch(const ReconnectionData& inData) {
+    bool isAtHome = IsPlayerAtHome(inData);
     MatchHistory result =
         GeneratedMatchResult::Generate(inData, GeneratedMatchResult::Design::Competition::Count, true,
-                                       IsPlayerAtHome(inData) ? Result::Lose : Result::Win);
-    Game::instance->eventsManager->RequestOnMatchEnd(inData.eventID, inData.eventRound,
-                                                     BuildFakeMatchHistoryEntry(inData, result),
+                                       isAtHome ? Result::Lose : Result::Win);
+    auto entry = BuildFakeMatchHistoryEntry(inData, result);
+    CountAsDefeat(*entry, isAtHome ? 0 : 1);
+    Game::instance->eventsManager->RequestOnMatchEnd(inData.eventID, inData.eventRound, entry,
                                                      inData.eventMatchID, ForgetMatchLater());
 }
 
