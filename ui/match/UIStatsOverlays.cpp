@@ -182,7 +182,8 @@ void UIMatchBallAreaEntry::OnUpdate() {
     int last = std::min(SimulatedMatch::GetIndexBefore(Fix::FromFloat(now)) + 1, match.frames.Size() - 1);
     for (int i = std::max(0, SimulatedMatch::GetIndexBefore(start) + 1); i <= last; i++) {
         const FramePtr& frame = match.frames[i].data;
-        if (!frame) continue;
+        // The wait for a penalty would outweigh minutes of football.
+        if (!frame || frame->playState->playType != MatchEvent::LiveMatch) continue;
         Fix x = frame->ballController.position.x;
         if (HaveChangedEnds(frame->timeStamp)) x = 1 - x;
         ticks[x < 0.3 ? 0 : x > 0.7 ? 2 : 1]++;
@@ -208,9 +209,10 @@ void UIShotPositioningEntry::Setup(const MatchStatistics::Shot& inShot) {
     const FixVec3& ball = isGoal ? shown.ballPosition : shown.ballTargetPosition;
     float across = ball.z.ToFloat(), width = Pitch::goalWidth01.ToFloat();
     if (shown.team == 1) across = 1 - across;
-    Rectangle::Of(GetObject())
-        .SetAnchors({BringNear((across - (0.5f - width / 2)) / width),
-                     BringNear((ball.y / Pitch::goalHeight).ToFloat())});
+    glm::vec2 place = {(across - (0.5f - width / 2)) / width, (ball.y / Pitch::goalHeight).ToFloat()};
+    // Blocked or turned aside, it missed the goal at which it was aimed.
+    if (!isOnTarget && place.x >= 0 && place.x <= 1 && place.y <= 1) place.x = place.x < 0.5f ? -1 : 2;
+    Rectangle::Of(GetObject()).SetAnchors({BringNear(place.x), BringNear(place.y)});
     GetObject().SetActive(true);
     goalContainer->SetActive(isGoal);
     saveContainer->SetActive(isOnTarget && !isGoal);
