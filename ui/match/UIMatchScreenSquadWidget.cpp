@@ -334,12 +334,34 @@ void UIMatchScreenSquadWidget::AutoSwapPlayers() {
     std::array<size_t, slotCount> places = FindBestPlaces(fits);
     for (size_t i = 0; i < places.size(); i++)
         wanted[places[i]] = mCurrentSquad[i];
+    DropUndoneSwaps(wanted);
     for (size_t slot = 0; slot < wanted.size(); slot++) {
         FootballerPtr& now = mCurrentSquad[slot];
         if (now == wanted[slot] || !now || !wanted[slot]) continue;
         QueueSwap(now->databaseId, wanted[slot]->databaseId);
         mAutoSwappOrders.push_back(mQueuedOrders.back());
         std::swap(now, *std::ranges::find(mCurrentSquad, wanted[slot]));
+    }
+}
+
+// A swap that waits would be told twice if another one took it back.
+void UIMatchScreenSquadWidget::DropUndoneSwaps(const Eleven& inWanted) {
+    auto countInPlace = [&] {
+        size_t count = 0;
+        for (size_t slot = 0; slot < slotCount; slot++)
+            count += mCurrentSquad[slot] == inWanted[slot];
+        return count;
+    };
+    for (auto i = std::ssize(mQueuedOrders) - 1; i >= 0; i--) {
+        auto place = mQueuedOrders.begin() + i;
+        if ((*place)->GetOrderType() != OrderType::SwapPlayersOrder) continue;
+        size_t before = countInPlace();
+        OrderPtr swap = *place;
+        mQueuedOrders.erase(place);
+        UpdateCurrentFootballers();
+        if (countInPlace() > before) continue;
+        mQueuedOrders.insert(mQueuedOrders.begin() + i, swap);
+        UpdateCurrentFootballers();
     }
 }
 

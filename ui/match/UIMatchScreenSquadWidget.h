@@ -105,6 +105,7 @@ private:
     void SelectFormation(int32_t inIndex);
     void QueueFormation(int32_t inFormationID);
     void AutoSwapPlayers();
+    void DropUndoneSwaps(const Eleven& inWanted);
     void ReadOrders();
     bool IsToCome(const BaseStrategyOrder& inOrder) const; // at the minute shown
     bool IsOutOfTheMatch(const Footballer& inFootballer) const;

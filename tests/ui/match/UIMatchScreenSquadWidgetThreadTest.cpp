@@ -4,8 +4,12 @@
 #include "platform/ui/Label.h"
 #include "tests/ui/match/MatchScreenFixture.h"
 #include "ui/club/UISquadReserveListWidget.h"
+#include "ui/framework/GridList.h"
 #include "ui/match/UIMatchScreenHalftimeWidget.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
+#include "ui/match/UIQueuedOrderEntry.h"
+
+#include <set>
 
 namespace {
 
@@ -65,6 +69,22 @@ TEST_F(UIMatchScreenSquadWidgetThreadTest, ChangesWaitUntilTheyAreConfirmed) {
     EXPECT_EQ(Id(9), first);
     EXPECT_EQ(Id(10), other);
     EXPECT_EQ(SubsLeft(), "2");
+}
+
+TEST_F(UIMatchScreenSquadWidgetThreadTest, ASwapThatANewFormationTakesBackIsForgotten) {
+    Press(bar.squadButton);
+    for (int slot = 1; slot < 10; slot++) {
+        SCOPED_TRACE(slot);
+        Drag(slot, 10);
+        squad.OnSelectFormation(1);
+        std::set<std::set<int>> swaps;
+        for (auto& entry : squad.queuedOrdersList->GetObject().FindAllBelow<UIQueuedOrderEntry>()) {
+            auto* swap = dynamic_cast<const SwapPlayersOrder*>(entry->Order().get());
+            EXPECT_TRUE(!swap || swaps.insert({swap->targetDatabaseID, swap->newDatabaseID}).second);
+        }
+        EXPECT_FALSE(swaps.empty());
+        Press(bar.revertButton);
+    }
 }
 
 TEST_F(UIMatchScreenSquadWidgetThreadTest, AChangeThatCannotBeMadeCostsNothing) {
