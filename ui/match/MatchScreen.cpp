@@ -336,6 +336,7 @@ void MatchScreen::OnUpdate() {
     TrackFirstMatch();
     ShowOpponentMakingChanges();
     UpdateChat();
+    GameUtility::SetActive(hiddenByGoal, !transitionGoal->IsShown());
     mentalitySlimDropdown->OnUpdate();
     switch (mPanel) {
     case Panel::Match:

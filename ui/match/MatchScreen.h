@@ -42,10 +42,11 @@ public:
 
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
-              injuryWidget, statsOverlay, statisticsToggle, swingOMeter, matchStatsData, matchStatsCovers,
-              matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider, skipBackdrop, skipGrounds,
-              skipArea, panelContainers, pitchArea, matchContents, opponentMakingChangesContainers,
-              opponentTeamData, timerLabel, timerSlider, sliderGradient, chatWidget, playerChoiceWidget)
+              hiddenByGoal, injuryWidget, statsOverlay, statisticsToggle, swingOMeter, matchStatsData,
+              matchStatsCovers, matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider, skipBackdrop,
+              skipGrounds, skipArea, panelContainers, pitchArea, matchContents,
+              opponentMakingChangesContainers, opponentTeamData, timerLabel, timerSlider, sliderGradient,
+              chatWidget, playerChoiceWidget)
 
     // The answer to what the match asks the user; None once it has been taken.
     static inline UserInput userInput = UserInput::None;
@@ -61,6 +62,7 @@ public:
     Required<UIMatchScreenPlayingStyleWidget> playingStyleWidget;
     Required<UIMatchScreenPenaltyPanel> penaltyPanel;
     Required<UIMatchScreenTransitionGoal> transitionGoal;
+    std::vector<Ref<Object>> hiddenByGoal; // on the edge of the pitch, where they would look out behind it
     Required<UIMatchScreenInjuryWidget> injuryWidget;
     Required<UIMatchScreenStatsOverlayWidget> statsOverlay;
     Required<Toggle> statisticsToggle; // opens it
