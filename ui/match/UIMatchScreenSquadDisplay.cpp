@@ -27,6 +27,12 @@ using GameUtility::ForEach;
 using GameUtility::SetActive;
 using GameUtility::SetTextOptional;
 
+namespace {
+
+constexpr float fadedOpacity = 0.4f; // of who doesn't play any more
+
+}
+
 // Display
 
 void UIMatchScreenSquadWidget::UpdateFootballerData() {
@@ -37,6 +43,7 @@ void UIMatchScreenSquadWidget::UpdateFootballerData() {
         const FootballerPtr& footballer = mCurrentSquad.at(static_cast<size_t>(slot));
         FootballerPtr previous = entry.GetFootballer();
         entry.Setup(footballer, SquadList::StartingEleven, slot, &formation, {}, &mCurrentSquad);
+        entry.canvasGroup->SetOpacity(footballer && IsOutOfTheMatch(*footballer) ? fadedOpacity : 1);
         bool isComing = std::ranges::find(mInSubQueue, footballer) != mInSubQueue.end();
         SetActive(substitutionMarks.at(static_cast<size_t>(slot)), isComing);
         SetActive(swapMarks.at(static_cast<size_t>(slot)),
@@ -61,7 +68,6 @@ bool UIMatchScreenSquadWidget::IsSubbedOut(const UISquadFootballerWidget& inWidg
 
 // Who goes off stays to be seen, but can't be picked up again. The list makes its cards anew for each line.
 void UIMatchScreenSquadWidget::MarkBench() {
-    constexpr float fadedOpacity = 0.4f;
     for (auto& entry : reservePlayerList->widgets) {
         bool isOff = IsSubbedOut(*entry);
         entry->canvasGroup->SetOpacity(isOff ? fadedOpacity : 1);
