@@ -47,6 +47,16 @@ std::optional<glm::vec3> FindLanding(const SimulatedMatch& inMatch, int inFrame)
     return {};
 }
 
+// Shortly before that: his card is still being read.
+bool WasSentOff(const SimulatedMatch& inMatch, int inTeam, Fix inTime) {
+    constexpr int recent = SubstitutionShown::framesBefore + SubstitutionShown::framesAfter;
+    for (int i = inMatch.FindEvent(inTime - SimulatedMatch::GetTimeStamp(recent));
+         i < inMatch.events.Size() && inMatch.events[i].timeStamp <= inTime; i++)
+        if (inMatch.events[i].matchEvent == MatchEvent::RedCard && inMatch.events[i].team == inTeam)
+            return true;
+    return false;
+}
+
 struct Touch {
     FootballerHandle footballer;
     int frame;
@@ -178,6 +188,7 @@ FootballerHandle HighlightsController3D::FindWhoIsChanged(const SimulatedMatch& 
         bool isOn = event.timeStamp <= SimulatedMatch::GetTimeStamp(now);
         if (!isOn && changed) break; // who has just come on is seen first
         if (changed && changed.team == own && order.teamID != own) continue;
+        if (order.teamID != own && WasSentOff(inMatch, own, event.timeStamp)) continue;
         changed = {static_cast<int8_t>(order.teamID),
                    static_cast<int16_t>(isOn ? order.newDatabaseID : order.targetDatabaseID)};
     }

@@ -150,6 +150,9 @@ void UIMatchEventEntryMajorInjury::Setup(const SimulationData& inSimData) {
 
 void UIMatchEventEntrySubstituition::Setup(const SimulationData& inSimData) {
     UIMatchEventEntry::Setup(inSimData);
+    // If both clubs change, the stadium shows the user's footballer.
+    if (const Team* team = CurrentMatch::FindTeam(inSimData.team); team && team->isPlayerTeam)
+        GetObject().SetSiblingIndex(GetObject().Parent()->ChildCount());
     auto* order = dynamic_cast<const SubstitutionOrder*>(inSimData.teamOrder.get());
     auto show = [&](const Ref<UIPlayerData>& inView, int32_t inId) {
         auto footballer = CurrentMatch::FindFootballer({inSimData.team, static_cast<int16_t>(inId)});

@@ -129,6 +129,16 @@ TEST_F(UIMatchScreenCommentaryWidgetTest, WhatEntriesShow) {
     EXPECT_EQ(CountEntries(MatchEvent::RedCard), 0);
 }
 
+// As in the stadium: the opponent's change waits below it.
+TEST_F(UIMatchScreenCommentaryWidgetTest, TheUsersOwnSubstitutionIsSeenFirst) {
+    shown.Add(MatchEvent::Substitution, {1, 25}, 1);
+    shown.Add(MatchEvent::Substitution, {0, 4}, 1);
+    UpdateAt(2);
+    ASSERT_EQ(CountEntries(MatchEvent::Substitution), 2);
+    const Object& own = GetActive<UIMatchEventEntrySubstituition>().GetObject();
+    EXPECT_EQ(own.SiblingIndex(), own.Parent()->ChildCount() - 1);
+}
+
 TEST_F(UIMatchScreenCommentaryWidgetTest, AKnockIsShownUntilItIsOver) {
     struct Case {
         const char* what;
