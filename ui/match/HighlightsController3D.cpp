@@ -199,6 +199,7 @@ void HighlightsController3D::Draw() {
     if (isLeap) matchCamera->Cut();
     mPassed = isLeap ? 0 : std::max(0.0f, static_cast<float>(time - mTime));
     mTime = time;
+    if (isLeap) FindLatestGoal(simulated);
     if (now->playState->playType == MatchEvent::Penalty) mPenaltyTime = mTime;
     MeasurePace();
     for (auto& team : mPlayers)
@@ -345,8 +346,7 @@ void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
         } else if (event.matchEvent == MatchEvent::Goal) {
             if (HappensNow(event)) {
                 GetObject().FindAbove<StadiumScene>()->TriggerGoalAnimations(event.team == 0);
-                mScorer = event.footballer.team == event.team ? event.footballer : FootballerHandle();
-                mGoalTime = ToSecond(event.timeStamp);
+                RememberGoal(event);
             }
             // The one who didn't save it.
             for (PitchPlayer3D& keeper : mPlayers[static_cast<size_t>(1 - event.team)])
@@ -364,6 +364,21 @@ void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
             const Skeleton::Clip& clip = skeleton.GetClip("control");
             player->Play({.clip = &clip, .start = ToSecond(event.timeStamp) - clip.contact});
         }
+    }
+}
+
+void HighlightsController3D::RememberGoal(const SimulationData& inGoal) {
+    mScorer = inGoal.footballer.team == inGoal.team ? inGoal.footballer : FootballerHandle();
+    mGoalTime = ToSecond(inGoal.timeStamp);
+}
+
+// A match that was broken off may go on in the midst of a celebration.
+void HighlightsController3D::FindLatestGoal(const SimulatedMatch& inMatch) {
+    if (mHighlightManager && mHighlightManager->IsPlayingReplay()) return; // of the one that is remembered
+    for (int i = inMatch.events.Size() - 1; i >= 0; i--) {
+        const SimulationData& event = inMatch.events[i];
+        if (event.matchEvent == MatchEvent::Goal && ToSecond(event.timeStamp) <= mTime)
+            return RememberGoal(event);
     }
 }
 

@@ -62,6 +62,8 @@ private:
     const char* GetStandingClip(const HighlightFrameData& inFrame,
                                 const FootballerController& inFootballer) const;
     void PlayActions(const SimulatedMatch& inMatch);
+    void RememberGoal(const SimulationData& inGoal);
+    void FindLatestGoal(const SimulatedMatch& inMatch);
     void ShowWhistle(const SimulationData& inEvent);
     bool HappensNow(const SimulationData& inEvent) const; // since the last picture
     void PlayKick(const SimulatedMatch& inMatch, int inEvent);
