@@ -609,6 +609,9 @@ void HighlightsController3D::FaceCamera(Object& ioPlate, glm::vec3 inPlace) cons
     float pixel = matchCamera->GetUnitAt(seen.z), edge = matchCamera->GetShape().x / 2 * pixel;
     float farthest = std::max(0.0f, edge - halfPlate * Canvas::PixelsPerUnit() * pixel);
     if (std::abs(seen.x) < edge + halfPlate * pixel) seen.x = glm::clamp(seen.x, -farthest, farthest);
+    constexpr float plateHeight = 60;
+    float top = matchCamera->GetShape().y / 2 * pixel * (1 - 2 * matchCamera->camera->lensShift.y);
+    seen.y = std::min(seen.y, top - plateHeight * Canvas::PixelsPerUnit() * pixel);
     plate.position = camera.WorldPosition() + plate.rotation * seen;
     plate.scale = glm::vec3(matchCamera->GetUnitAt(glm::length(seen)) * Canvas::PixelsPerUnit());
 }
