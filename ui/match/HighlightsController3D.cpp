@@ -264,7 +264,9 @@ void HighlightsController3D::ShowTeam(const SimulatedMatch& inMatch, int inFrame
     auto& players = mPlayers[static_cast<size_t>(inTeam)];
     using MatchState = MatchManager::MatchState;
     MatchState state = Game::instance->matchManager->GetMatchState();
-    bool isBreak = state >= MatchState::HalfTime && state < MatchState::SecondHalf;
+    // Its last moments are still to be seen when the clock goes on.
+    bool isBreak = (state >= MatchState::HalfTime && state < MatchState::SecondHalf) ||
+                   (state == MatchState::SecondHalf && frame.playState->playType == MatchEvent::FirstHalfEnd);
     for (size_t i = 0; i < players.size(); i++) {
         const FootballerController& footballer = frame.footballers[static_cast<size_t>(inTeam)][i];
         PitchPlayer3D& player = players[i];
