@@ -204,6 +204,7 @@ void NewGameState::StartMatch() {
     AudioManager::Get().OnMatchStart();
     App::instance->networkManager->Reset(true); // to the first match, whatever was played before
     match.settings = App::instance->networkManager->GetMatchSettings();
+    match.settings.requiresPenalties = true; // it is a final
     match.SetRandomSeed(FirstMatch::seed);
     match.OnStart();
 }

@@ -55,6 +55,12 @@ void KeepInOrder(BaseStrategyOrder& ioOrder, const StrategyOrderController& inCo
             ioOrder.rawTimeStamp = std::max(ioOrder.rawTimeStamp, order->rawTimeStamp);
 }
 
+// A career begins on the way out of the break.
+bool IsBeforeRestart(const SimulatedMatch& inMatch, float inTime) {
+    Fix due = Fix::FromFloat(inTime + halfTimeOrderDelay);
+    return inMatch.GetMatchEventCount(-1, due, MatchEvent::SecondHalfStart) == 0;
+}
+
 const char* GetAnalyticsEvent(const TacticsChangeOrder& inOrder) {
     if (inOrder.isFormation) return "MatchFormation";
     return inOrder.isPlayStyle ? "MatchPlaystyle" : "MatchMentalities";
@@ -65,7 +71,9 @@ const char* GetAnalyticsEvent(const TacticsChangeOrder& inOrder) {
 void MatchManager::AddOrder(OrderPtr inOrder) {
     Log::Info(fmt::format("[{}] AddOrder: {}", GetCurrentTime(), NameOf(inOrder->GetOrderType())));
     float now = settings.online ? settings.online->GetMatchTime() : GetCurrentTime();
-    bool isBreak = mMatchState >= MatchState::HalfTime && mMatchState < MatchState::SecondHalf;
+    bool isBreak = settings.isNewGame
+                       ? IsBeforeRestart(GetSimulationManager().GetMatch(), now)
+                       : mMatchState >= MatchState::HalfTime && mMatchState < MatchState::SecondHalf;
     SetTimeStamp(*inOrder, now, isBreak);
     if (isBreak && IsChangeOfPlace(*inOrder)) KeepInOrder(*inOrder, *GetStrategyOrderController());
     if (settings.online) {

@@ -42,16 +42,17 @@ void PlayUntil(SimulationManager& ioManager, float inTime) {
     }
 }
 
-// The star and more of an attack: what the tutorial advises, by a user who takes his time.
+// The star and more of an attack: what the tutorial advises, by a user who takes his time before the restart.
 void AddAdvice(SimulationManager& ioManager, float inDelay) {
     auto change = std::make_shared<SubstitutionOrder>();
     change->targetDatabaseID = FirstMatch::leavingFootballer;
     change->newDatabaseID = FirstMatch::starFootballer;
-    change->SetTimeStamp(Fix::FromFloat(FirstMatch::startTime + inDelay));
+    change->isHalfTimeOrder = true;
+    change->SetTimeStamp(Fix::FromFloat(FirstMatch::startTime + 0.75f + inDelay));
     ioManager.AddOrder(change, true);
     auto attack = std::make_shared<TacticsChangeOrder>();
     attack->id = FirstMatch::attackingMentality;
-    attack->SetTimeStamp(Fix::FromFloat(FirstMatch::startTime + inDelay * 1.5f));
+    attack->SetTimeStamp(Fix::FromFloat(FirstMatch::startTime + 1.5f + inDelay * 1.5f));
     ioManager.AddOrder(attack, true);
 }
 
@@ -70,7 +71,7 @@ Story Tell(const MatchRecord& inRecord) {
     if (story.goalsAtStart[0] >= story.goalsAtStart[1]) return story;
     for (int user = 0; user < users; user++) {
         SimulationManager match(inRecord.MakeSaveData());
-        AddAdvice(match, 0.2f + 0.17f * static_cast<float>(user));
+        AddAdvice(match, 0.05f * static_cast<float>(user));
         PlayUntil(match, endOfMatch);
         story.results.push_back(GetGoals(match, endOfMatch));
         auto goals = match.GetMatch().GetMatchEvents(0, Fix::FromFloat(endOfMatch), MatchEvent::Goal);
@@ -144,7 +145,7 @@ void ReportFirstMatches(int inCount, int inSeed) {
 
     MatchRecord record = matches.Record(FirstMatch::rivalSeed);
     SimulationManager match(record.MakeSaveData());
-    AddAdvice(match, 0.2f);
+    AddAdvice(match, 0.3f);
     PlayUntil(match, endOfMatch);
     record.SetOrders(match.GetSaveData().strategyOrderController);
     Goals goals = GetGoals(match, endOfMatch);

@@ -211,6 +211,19 @@ TEST_F(MatchManagerThreadTest, OrdersAreDueALittleLater) {
     EXPECT_EQ(add(MakeOrder<StrategyChangeOrder>()), Fix::FromFloat(now + 1.5f));
 }
 
+TEST_F(MatchManagerThreadTest, InTheFirstMatchAChangeCountsFromTheRestart) {
+    StartMatch({.isNewGame = true});
+    PlayUntil(SecondHalf);
+    auto change = [&] {
+        auto order = MakeOrder<SubstitutionOrder>();
+        Match().AddOrder(order);
+        return order->isHalfTimeOrder;
+    };
+    EXPECT_TRUE(change());
+    PlayUntil(Match().GetCurrentTime() + 5);
+    EXPECT_FALSE(change()) << "he waits for a stoppage";
+}
+
 TEST_F(MatchManagerThreadTest, ALevelPlayOffGoesToPenalties) {
     struct Case {
         MatchType type;
