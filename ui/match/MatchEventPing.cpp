@@ -13,6 +13,7 @@
 #include "platform/draw/Trail.h"
 #include "platform/scene/Transform.h"
 #include "platform/ui/Animator.h"
+#include "platform/ui/Rectangle.h"
 #include "stadium/PitchDrawing.h"
 #include "stadium/world/MatchPitchScene.h"
 #include "ui/framework/UIColors.h"
@@ -185,9 +186,26 @@ void MatchEventPing::Fly() {
 }
 
 void MatchEventPing::LateStep() {
-    if (auto* scene = GetObject().FindAbove<MatchPitchScene>())
-        canvas->GetTransform().SetWorldRotation(
-            scene->activeCamera->GetObject().GetTransform().WorldRotation());
+    auto* scene = GetObject().FindAbove<MatchPitchScene>();
+    if (!scene) return;
+    auto camera = scene->activeCamera->GetObject().GetTransform().WorldRotation();
+    canvas->GetTransform().SetWorldRotation(camera);
+    KeepNameOnPitch(camera);
+}
+
+// Little more than the pitch is to be seen: at its upper edge the name stands below.
+void MatchEventPing::KeepNameOnPitch(const glm::quat& inCamera) {
+    constexpr float unitsPerMetre = 10, reach = 7.5f, toBelow = -110;
+    auto getPlace = [&](glm::vec3 inAxis) {
+        glm::vec3 axis = inCamera * inAxis;
+        float half = (std::abs(axis.x) * pitchSize.x + std::abs(axis.z) * pitchSize.y) / 2;
+        return std::pair(glm::dot(GetObject().GetTransform().position, axis), half);
+    };
+    auto [up, top] = getPlace({0, 1, 0});
+    auto [across, side] = getPlace({1, 0, 0});
+    float most = side - nameRow->Width() / 2 / unitsPerMetre;
+    nameRow->SetShift(
+        {(std::clamp(across, -most, most) - across) * unitsPerMetre, up + reach > top ? toBelow : 0});
 }
 
 void MatchEventPing::SetVisibility(bool inValue) { GetObject().SetActive(inValue && mIsUsed); }

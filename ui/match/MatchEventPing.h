@@ -9,6 +9,7 @@
 #include "platform/base/Event.h"
 #include "platform/scene/Object.h"
 
+#include <glm/gtc/quaternion.hpp>
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <memory>
@@ -19,6 +20,7 @@ class Footballer;
 class HighlightFrameData;
 class Image;
 class Label;
+class Rectangle;
 class Team;
 class Trail;
 struct SimulationData;
@@ -39,12 +41,13 @@ public:
         std::shared_ptr<Footballer> footballer;
     };
 
-    COMPONENT(MatchEventPing, Component, pulse, trailRenderer, ballShadowTrailRenderer, canvas, label,
-              teamColor, offsideContainer, neutralColor, permanentPing, playerDataContainer, backingColor,
-              isPlayerTeamContainer, numberLabel, attackStoppedContainer, attackStoppedArrows)
+    COMPONENT(MatchEventPing, Component, pulse, trailRenderer, ballShadowTrailRenderer, canvas, nameRow,
+              label, teamColor, offsideContainer, neutralColor, permanentPing, playerDataContainer,
+              backingColor, isPlayerTeamContainer, numberLabel, attackStoppedContainer, attackStoppedArrows)
     Ref<Animator> pulse;
     Required<Trail> trailRenderer, ballShadowTrailRenderer; // of the ball, and of its shadow on the ground
     Required<Object> canvas;                                // turns to who looks at it
+    Required<Rectangle> nameRow;                            // who did what
     Required<Label> label;
     std::vector<Ref<Image>> teamColor;
     Ref<Object> offsideContainer;
@@ -76,6 +79,7 @@ private:
     void SetColours(const MatchEventPingData& inData);
     void StartFlight(const MatchEventPingData& inData);
     void Fly();
+    void KeepNameOnPitch(const glm::quat& inCamera);
     bool IsFlying() const { return mCurrentPosition != mTrailTargetPosition; }
 
     const Team* mTeam = nullptr; // of the running match
