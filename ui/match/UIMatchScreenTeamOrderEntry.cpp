@@ -7,6 +7,7 @@
 #include "match/session/OrderTexts.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Animator.h"
+#include "platform/ui/Image.h"
 #include "ui/framework/AudioManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
@@ -43,6 +44,7 @@ void UIHighlightMatchOrderEntry::Setup(OrderPtr inOrder) {
     mOrder = std::move(inOrder);
     GetObject().SetActive(true);
     GameUtility::SetActive(iconContainers, true, GetIcon(*mOrder));
+    if (teamBacking) teamBacking->SetColour(CurrentMatch::FindTeam(mOrder->teamID)->GetTeamColor(false));
     auto getLastName = [this](int32_t inId) {
         auto footballer =
             CurrentMatch::FindFootballer({static_cast<int8_t>(mOrder->teamID), static_cast<int16_t>(inId)});

@@ -14,13 +14,15 @@ class UIHighlightMatchOrderEntry : public Component {
 public:
     using OrderPtr = std::shared_ptr<BaseStrategyOrder>;
 
-    COMPONENT(UIHighlightMatchOrderEntry, Component, title, titles, description, fillAmount, iconContainers)
+    COMPONENT(UIHighlightMatchOrderEntry, Component, title, titles, description, fillAmount, iconContainers,
+              teamBacking)
     Ref<Label> title;
     std::vector<Ref<Label>> titles;
     Ref<Label> description;
     Ref<Image> fillAmount;
     // Substitution, formation, mentality or style, strategy, swap, added event, anything else
     std::vector<Ref<Object>> iconContainers;
+    Ref<Image> teamBacking; // in the club's colour
 
     virtual void Setup(OrderPtr inOrder);
     // Nobody asked for the injuries and cards that the match itself brings, and talks are no orders to wait
