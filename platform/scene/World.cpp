@@ -42,7 +42,7 @@ void World::Guarded(const std::function<void()>& inWork) {
 
 Ref<Scene> World::Load(std::string inName, WhenDone inWhenDone) {
     mScenes.push_back(std::unique_ptr<Scene>(new Scene(std::move(inName))));
-    mLoading.push_back({*mScenes.back(), std::move(inWhenDone)});
+    mLoading.emplace_back(*mScenes.back(), std::move(inWhenDone));
     return *mScenes.back();
 }
 
@@ -50,7 +50,6 @@ Scene& World::LoadNow(std::string inName) {
     mScenes.push_back(std::unique_ptr<Scene>(new Scene(std::move(inName))));
     Scene& scene = *mScenes.back();
     Build(scene);
-    Wake(scene);
     return scene;
 }
 
@@ -61,33 +60,18 @@ void World::Build(Scene& inScene) {
         Unload(inScene);
         throw;
     }
-}
-
-// Only once it is whole: nothing in it runs before.
-void World::Wake(Scene& inScene) {
     inScene.mState = Scene::State::Loaded;
+    // Only now, so that nothing in it runs before it is whole.
     inScene.mRoot->mIsActiveWithParents = true;
     for (size_t i = 0; i < inScene.RootCount(); i++)
         inScene.Root(i).SpreadActivity();
 }
 
 void World::FinishLoading() {
-    auto loading = std::exchange(mLoading, {});
-    for (size_t i = 0; i < loading.size(); i++) {
-        auto& [scene, whenDone, isBuilt] = loading[i];
+    for (auto& [scene, whenDone] : std::exchange(mLoading, {})) {
         if (!scene || scene->mState != Scene::State::Loading) continue;
-        if (!isBuilt) {
-            Guarded([&, &scene = scene] { Build(*scene); });
-            isBuilt = true;
-            // A large one takes a frame to be built and another to begin; those behind it wait.
-            if (scene->mState == Scene::State::Loading && !HasTime()) {
-                mLoading.insert(mLoading.begin(), std::make_move_iterator(loading.begin() + i),
-                                std::make_move_iterator(loading.end()));
-                return;
-            }
-        }
-        bool failed = scene->mState != Scene::State::Loading;
-        if (!failed) Wake(*scene);
+        Guarded([&, &scene = scene] { Build(*scene); });
+        bool failed = scene->mState != Scene::State::Loaded;
         if (whenDone)
             Guarded([&, &scene = scene, &whenDone = whenDone] { whenDone(failed ? nullptr : scene); });
     }

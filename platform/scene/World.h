@@ -51,8 +51,7 @@ public:
     using Builder = std::function<void(Scene&)>;
     void SetBuilder(Builder inBuilder) { mBuilder = std::move(inBuilder); }
 
-    // Added to the others, in the next frame or, if it is large, the one after. `inWhenDone` is called then,
-    // with none if the scene failed.
+    // Added to the others, in the next frame. `inWhenDone` is called then, with none if the scene failed.
     using WhenDone = std::function<void(Ref<Scene>)>;
     Ref<Scene> Load(std::string inName, WhenDone inWhenDone = nullptr);
     Scene& LoadNow(std::string inName);
@@ -95,16 +94,9 @@ private:
         void Step();
     };
 
-    struct Loading {
-        Ref<Scene> scene;
-        WhenDone whenDone;
-        bool isBuilt = false;
-    };
-
     void RunPhase(Phase inPhase);
     void StartNewcomers();
     void Build(Scene& inScene);
-    void Wake(Scene& inScene);
     void FinishLoading();
     void FinishUnloading();
     // Calls what a component has missed since its switches or its object's changed.
@@ -119,7 +111,7 @@ private:
     std::chrono::steady_clock::time_point mFrameStart;
     Builder mBuilder;
     std::vector<std::unique_ptr<Scene>> mScenes;
-    std::vector<Loading> mLoading;
+    std::vector<std::pair<Ref<Scene>, WhenDone>> mLoading;
     std::vector<std::pair<Ref<Scene>, std::function<void()>>> mUnloading;
     StepList mSteps;
     StepList mLateSteps;
