@@ -344,11 +344,11 @@ void FrontendHighlightScreen::Comment(float inFrom, float inTo) {
     }
 }
 
-// What the managers have asked for up to now
+// What the managers have asked for up to now, the latest first: two are seen without scrolling.
 void FrontendHighlightScreen::ShowOrders() {
     mOrderUpdateTime = mTimer;
     GameUtility::ForEach(teamOrdersList, [](GridList& list) { list.HideAllEntries(); });
-    for (const auto& order : *Match().GetStrategyOrderController()->GetOrders()) {
+    for (const auto& order : *Match().GetStrategyOrderController()->GetOrders() | std::views::reverse) {
         auto team = static_cast<size_t>(order->teamID);
         if (order->GetTimeStamp().ToFloat() >= mTimer || team >= teamOrdersList.size()) continue;
         if (UIHighlightMatchOrderEntry::IsShown(*order))
