@@ -87,10 +87,10 @@ bool LegendsManager::IsBundleActive() const {
 
 void LegendsManager::SetBundleTimer(Ref<Label> inLabel) {
     if (!inLabel || !IsBundleActive()) return;
-    GameUtility::AutoUpdateTimer(
-        DateTime(GetTeam().data->legendsUserData->bundleUpsellTimer) - TimeManager::UTCNow(),
-        [] { UIManager::instance->RefreshCurrentScreen(false); },
-        [](TimeSpan left) { return GameUtility::GetShortTimeSpanString(left); }, {inLabel});
+    GameUtility::AutoUpdateTimer(DateTime(GetTeam().data->legendsUserData->bundleUpsellTimer) -
+                                     TimeManager::UTCNow(),
+                                 [] { UIManager::instance->RefreshCurrentScreen(false); },
+                                 GameUtility::GetShortTimeSpanString, {inLabel});
 }
 
 void LegendsManager::ClaimFreeLegendBundleReward(int32_t inIndex, std::function<void()> inOnComplete) {

@@ -302,10 +302,8 @@ void UIPlayerData::SetupOverallRating(bool inShowMaxStats) {
                     GameUtility::GetIntStringWithSign(static_cast<float>(month.monthlyOverallBoost)));
     DateTime now = TimeManager::UTCNow();
     if (Game::instance && !monthlyStatTimeRemainingLabels.empty())
-        GameUtility::AutoUpdateTimer(
-            GameUtility::GetNextMonth(now) - now, nullptr,
-            [](TimeSpan left) { return GameUtility::GetShortTimeSpanString(left); },
-            monthlyStatTimeRemainingLabels);
+        GameUtility::AutoUpdateTimer(GameUtility::GetNextMonth(now) - now, nullptr,
+                                     GameUtility::GetShortTimeSpanString, monthlyStatTimeRemainingLabels);
 }
 
 void UIPlayerData::SetupProState() {

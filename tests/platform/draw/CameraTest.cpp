@@ -294,15 +294,24 @@ TEST_F(CameraTest, ParticlesLiveTheirTime) {
     Clock::Reset();
 }
 
+namespace {
+
+// Blue, in a box of two metres
+Particles& AddRain(Scene& inScene, float inPerSecond, float inSize) {
+    auto& rain = inScene.AddRoot("rain").Add<Particles>();
+    rain.fillsBox = true;
+    rain.perSecond = inPerSecond;
+    rain.box = {1, 1, 1};
+    rain.size = inSize;
+    rain.newest = rain.oldest = {0, 0, 1, 1};
+    return rain;
+}
+
+}
+
 TEST_F(CameraTest, ItRainsWhereverTheSourceGoes) {
     Clock::StepByHand(DateTime(2026, 1, 1));
-    Object& object = mScene.AddRoot("rain");
-    auto& rain = object.Add<Particles>();
-    rain.fillsBox = true;
-    rain.perSecond = 50;
-    rain.box = {1, 1, 1};
-    rain.size = 4;
-    rain.newest = rain.oldest = {0, 0, 1, 1};
+    Object& object = AddRain(mScene, 50, 4).GetObject();
     for (auto [x, seen] : {std::pair(0.0f, blue), {40.0f, black}, {0.0f, blue}}) {
         object.GetTransform().position = {x, 0, 10};
         Clock::Pass(0.25);
@@ -314,14 +323,8 @@ TEST_F(CameraTest, ItRainsWhereverTheSourceGoes) {
 
 TEST_F(CameraTest, RainSeenFromAfarFillsAWiderBox) {
     Clock::StepByHand(DateTime(2026, 1, 1));
-    Object& object = mScene.AddRoot("rain");
-    object.GetTransform().position = {0, 0, 10};
-    auto& rain = object.Add<Particles>();
-    rain.fillsBox = true;
-    rain.perSecond = 400;
-    rain.box = {1, 1, 1};
-    rain.size = 0.5f;
-    rain.newest = rain.oldest = {0, 0, 1, 1};
+    Particles& rain = AddRain(mScene, 400, 0.5f);
+    rain.GetObject().GetTransform().position = {0, 0, 10};
     for (auto [magnified, seen] : {std::pair(1.0f, black), {6.0f, blue}, {1.0f, black}}) {
         rain.magnified = magnified;
         Clock::Pass(0.25);

@@ -49,8 +49,6 @@ std::shared_ptr<RenderTarget> MakeTextTarget() {
     return std::make_shared<RenderTarget>(size, size, RenderTarget::Options{.texture = {.hasMipmaps = true}});
 }
 
-glm::vec4 ToVector(const Colour& inColour) { return {inColour.r, inColour.g, inColour.b, inColour.a}; }
-
 }
 
 Colour KitBaker::GetTextColor(std::span<const KitAnchor> inAnchors) { return FindText(inAnchors).color; }
@@ -66,7 +64,7 @@ void KitBaker::BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, 
     if (!ioKit) ioKit = std::make_shared<RenderTarget>(inWidth, inHeight);
     auto plain = Material::Get("KitDecalBake"), coloured = Material::Get("KitDecalBake: Coloured");
     coloured->values.Set("_UseTextureColor", 1.0f);
-    coloured->values.Set("_TextureColor", ToVector(GetTextColor(inAnchors)));
+    coloured->values.Set("_TextureColor", GetTextColor(inAnchors));
 
     mTextCount = 0;
     CommandBuffer steps;
@@ -78,8 +76,7 @@ void KitBaker::BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, 
         if (!picture) continue;
         ShaderValues values = GetProjection(*anchor.transform);
         values.Set("_MainTex", picture);
-        if (anchor.type != KitAnchor::DecalType::Image)
-            values.Set("_EdgeColor", ToVector(FindText(inAnchors).edge));
+        if (anchor.type != KitAnchor::DecalType::Image) values.Set("_EdgeColor", FindText(inAnchors).edge);
         const auto& material = anchor.type == KitAnchor::DecalType::ImageUseTextColor ? coloured : plain;
         for (const auto& mesh : inKitMeshes)
             if (mesh && mesh->GetMesh())

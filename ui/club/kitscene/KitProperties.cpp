@@ -34,12 +34,9 @@ void KitProperties::SetColors(const TeamKitDatabaseEntry& inEntry) {
 
 void KitProperties::ApplyMaterialColors(Material& outMaterial, const Colour& inPrimary,
                                         const Colour& inSecondary, const Colour& inTertiary) {
-    auto set = [&](const char* inName, const Colour& inColour) {
-        outMaterial.values.Set(inName, glm::vec4(inColour.r, inColour.g, inColour.b, inColour.a));
-    };
-    set("_Primary", inPrimary);
-    set("_Secondary", inSecondary);
-    set("_Tertiary", inTertiary);
+    outMaterial.values.Set("_Primary", inPrimary);
+    outMaterial.values.Set("_Secondary", inSecondary);
+    outMaterial.values.Set("_Tertiary", inTertiary);
 }
 
 std::vector<KitAnchor> KitProperties::GetAnchors(Texts inTexts, Textures inBadges, Textures inKitSupplier,

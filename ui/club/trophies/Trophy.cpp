@@ -32,11 +32,8 @@ void Trophy::ApplyTeamColour(const Colour& inPrimary, const Colour& inSecondary)
 
 void Trophy::SetMaterialTeamColours(Material& inMaterial, const Colour& inPrimary,
                                     const Colour& inSecondary) {
-    auto set = [&](const char* inName, const Colour& inColour) {
-        inMaterial.values.Set(inName, glm::vec4(inColour.r, inColour.g, inColour.b, inColour.a));
-    };
-    set("_TrophyPrimaryColor", inPrimary);
-    set("_TrophySecondaryColor", inSecondary);
+    inMaterial.values.Set("_TrophyPrimaryColor", inPrimary);
+    inMaterial.values.Set("_TrophySecondaryColor", inSecondary);
 }
 
 void Trophy::SetText(const std::string& inText) { GameUtility::SetName(Text, inText); }
