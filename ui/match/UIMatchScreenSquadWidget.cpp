@@ -130,9 +130,8 @@ void UIMatchScreenSquadWidget::Created() {
 void UIMatchScreenSquadWidget::OnEnter(Team& inTeam) {
     mTeam = inTeam;
     mInstantFormationChange = true;
-    mQueuedOrders.clear();
+    ForgetQueued();
     mOrdersSent.clear();
-    mAutoSwappOrders.clear();
     mTeamRating = mCohesion = {};
     suggestedSubs->OnEnter();
     SelectShownFormation();
@@ -174,15 +173,14 @@ void UIMatchScreenSquadWidget::HandOver() {
         CurrentMatch::Get().AddOrder(order);
         mOrdersSent.push_back(order);
     }
-    mAutoSwappOrders.clear();
+    ForgetQueued();
 }
 
 bool UIMatchScreenSquadWidget::OnCancelChanges() {
     mGestures.Forget();
     ClosePopups();
     if (mQueuedOrders.empty()) return true;
-    mQueuedOrders.clear();
-    mAutoSwappOrders.clear();
+    ForgetQueued();
     SelectShownFormation();
     RecalculateData();
     return false;
@@ -204,6 +202,12 @@ bool UIMatchScreenSquadWidget::ClosePopups() {
 void UIMatchScreenSquadWidget::Queue(OrderPtr inOrder) {
     inOrder->teamID = CurrentMatch::Get().GetTeamID(*mTeam);
     mQueuedOrders.push_back(std::move(inOrder));
+}
+
+void UIMatchScreenSquadWidget::ForgetQueued() {
+    mQueuedOrders.clear();
+    mAutoSwappOrders.clear();
+    mUndoneSwaps.clear();
 }
 
 template <class Order> void UIMatchScreenSquadWidget::DropQueued() {
@@ -241,7 +245,8 @@ void UIMatchScreenSquadWidget::QueueSubstitution(const std::shared_ptr<Substitut
             replace(swap->newDatabaseID);
         }
     }
-    if (merged < 0) Queue(inOrder);
+    if (merged < 0) return Queue(inOrder);
+    mUndoneSwaps.clear(); // they may name whom he replaces
 }
 
 void UIMatchScreenSquadWidget::QueueSwap(int32_t inFirstID, int32_t inSecondID) {
@@ -296,8 +301,11 @@ void UIMatchScreenSquadWidget::OrderFormation(int32_t inFormationID) {
     HandOver();
 }
 
+// Back at the one that is played, nothing changes: those who were moved for another one return.
 void UIMatchScreenSquadWidget::QueueFormation(int32_t inFormationID) {
     DropQueued<TacticsChangeOrder>();
+    TakeBackAutoSwaps();
+    if (GetFormation().id == inFormationID) return;
     auto order = std::make_shared<TacticsChangeOrder>();
     order->id = inFormationID;
     order->isFormation = true;
@@ -305,13 +313,18 @@ void UIMatchScreenSquadWidget::QueueFormation(int32_t inFormationID) {
     AutoSwapPlayers();
 }
 
-// The same eleven in other places: as many as can be in their own positions, and the best of them; the others
-// near where they are. Who has been sent off stays.
-void UIMatchScreenSquadWidget::AutoSwapPlayers() {
+void UIMatchScreenSquadWidget::TakeBackAutoSwaps() {
     std::erase_if(mQueuedOrders, [&](const OrderPtr& inOrder) {
         return std::ranges::find(mAutoSwappOrders, inOrder) != mAutoSwappOrders.end();
     });
     mAutoSwappOrders.clear();
+    for (const auto& [place, swap] : std::views::reverse(std::exchange(mUndoneSwaps, {})))
+        mQueuedOrders.insert(mQueuedOrders.begin() + std::min(place, std::ssize(mQueuedOrders)), swap);
+}
+
+// The same eleven in other places: as many as can be in their own positions, and the best of them; the others
+// near where they are. Who has been sent off stays.
+void UIMatchScreenSquadWidget::AutoSwapPlayers() {
     UpdateCurrentFootballers();
 
     constexpr double shortWays = 0.01, cannotMove = 100000;
@@ -359,7 +372,10 @@ void UIMatchScreenSquadWidget::DropUndoneSwaps(const Eleven& inWanted) {
         OrderPtr swap = *place;
         mQueuedOrders.erase(place);
         UpdateCurrentFootballers();
-        if (countInPlace() > before) continue;
+        if (countInPlace() > before) {
+            mUndoneSwaps.emplace_back(i, std::move(swap));
+            continue;
+        }
         mQueuedOrders.insert(mQueuedOrders.begin() + i, swap);
         UpdateCurrentFootballers();
     }
