@@ -7,6 +7,7 @@
 #include "data/BotDesignData.h"
 #include "data/DebugUtility.h"
 #include "match/engine/StrategyOrders.h"
+#include "net/online/NetworkManager.h"
 #include "platform/scene/Object.h"
 #include "ui/match/MatchScreen.h"
 
@@ -42,6 +43,7 @@ void RunningMatch::Step() {
         if (match.IsReadyToContinueStart()) KickOff();
     } else if (mOpponent->IsReady()) {
         match.settings.matchType = MatchType::CareerLeagueMatch;
+        App::instance->networkManager->SetMatchType(match.settings.matchType); // the header names it
         match.SetupTeam(Game::instance->player->team, 0);
         match.SetupTeam(mOpponent, 1);
         match.CalculateHomeTeam();
