@@ -134,11 +134,9 @@ using Place = UIGenerationPresets::GenerationPresetInfo;
 // Null if the club has neither unlocked it nor built there.
 const Place* FindPlace(Career& ioCareer, int32_t inID) {
     const auto& unlocked = ioCareer.Get<TeamCustomisationUserData>()->unlockedLocationIDs;
-    const auto& places = ioCareer.rules.databases.generationPresets->presets;
-    auto place = std::ranges::find(places, inID, &Place::id);
     bool isOpen =
         (unlocked && Contains(*unlocked, inID)) || ioCareer.Get<StadiumUserData>()->presetIndex == inID;
-    return isOpen && place != places.end() ? &*place : nullptr;
+    return isOpen ? ioCareer.rules.databases.generationPresets->FindPresetByID(inID) : nullptr;
 }
 
 // Each place has a climate of its own, and a size that its town can have.
@@ -195,9 +193,8 @@ StadiumPrestigeData Found(const StadiumRegionDatabase::StadiumRegionDatabaseEntr
     copy.biome = inRegion.biome;
     copy.presetIndex = inRegion.presetIndex;
     const UIGenerationPresets* presets = inRules.databases.generationPresets.Get();
-    if (presets && inRegion.presetIndex >= 0 && inRegion.presetIndex < std::ssize(presets->presets)) {
-        auto land = LandDraw::Draw(presets->GetPresetByID(inRegion.presetIndex),
-                                   *inRules.databases.sceneryTileDatabase);
+    if (const Place* place = presets ? presets->FindPresetByID(inRegion.presetIndex) : nullptr) {
+        auto land = LandDraw::Draw(*place, *inRules.databases.sceneryTileDatabase);
         copy.seed = land.seed;
         copy.urbanValue = land.urbanValue;
     } else {

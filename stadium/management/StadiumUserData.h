@@ -89,7 +89,7 @@ struct StadiumUserData : PlayfabData {
     int32_t seed = -1; // of the landscape; -1 until the backend has set the stadium up
     float urbanValue = 0.5f;
     Biome biome = Biome::Temperate;
-    int32_t presetIndex = 0;
+    int32_t presetIndex = 0;           // the id of the landscape, in UIGenerationPresets
     int32_t currentPrestigeIndex = -1; // the region of this stadium; -1 before the first
     StadiumRegionDatabase::ReigonGroup currentRegionGroup = StadiumRegionDatabase::ReigonGroup::Count;
     std::vector<StadiumPrestigeData> prestigeData;

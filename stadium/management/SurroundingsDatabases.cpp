@@ -89,9 +89,12 @@ const std::string& ExtraCosmeticsAddressableDatabase::GetAddressablePath(const s
     return found == entries.end() ? inKey : found->addressablePath;
 }
 
-const UIGenerationPresets::GenerationPresetInfo& UIGenerationPresets::GetPresetByID(int32_t inID) const {
+const UIGenerationPresets::GenerationPresetInfo* UIGenerationPresets::FindPresetByID(int32_t inID) const {
     auto found = std::ranges::find(presets, inID, &GenerationPresetInfo::id);
-    if (found == presets.end())
-        throw std::out_of_range(fmt::format("No generation with preset id: {}", inID));
-    return *found;
+    return found == presets.end() ? nullptr : &*found;
+}
+
+const UIGenerationPresets::GenerationPresetInfo& UIGenerationPresets::GetPresetByID(int32_t inID) const {
+    if (const GenerationPresetInfo* found = FindPresetByID(inID)) return *found;
+    throw std::out_of_range(fmt::format("No generation with preset id: {}", inID));
 }

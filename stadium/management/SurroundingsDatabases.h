@@ -63,7 +63,7 @@ struct StadiumRegionDatabase : DatabaseScriptableObject {
         std::string name;
         std::string location;
         std::string staticImage;
-        int32_t presetIndex = -1; // the landscape, of UIGenerationPresets
+        int32_t presetIndex = -1; // the id of its landscape, in UIGenerationPresets
         WeatherSetting weather = WeatherSetting::Random;
         TimeSetting time = TimeSetting::Random;
         Biome biome = Biome::None;
@@ -122,7 +122,7 @@ struct ExtraCosmeticsAddressableDatabase {
 // The landscapes, and how built-up each may be.
 struct UIGenerationPresets {
     struct GenerationPresetInfo {
-        int32_t id = 0; // its place in the list
+        int32_t id = 0;
         std::string name;
         std::string icon;
         Biome biome = Biome::None;
@@ -135,5 +135,6 @@ struct UIGenerationPresets {
     std::vector<GenerationPresetInfo> presets;
     RECORD(UIGenerationPresets, presets)
 
-    const GenerationPresetInfo& GetPresetByID(int32_t inID) const; // throws if there is none
+    const GenerationPresetInfo* FindPresetByID(int32_t inID) const; // null if there is none
+    const GenerationPresetInfo& GetPresetByID(int32_t inID) const;  // throws if there is none
 };

@@ -256,10 +256,8 @@ void StadiumUpgradeScreen::OpenPanel(State inState, bool inBackButton) {
     case State::UpgradeStadium: {
         const StadiumUserData& data = Manager().GetData();
         // The land that is seen, which need not be the one that the region began with.
-        const auto& places = Databases::Get().generationPresets->presets;
-        auto place =
-            std::ranges::find(places, data.presetIndex, &UIGenerationPresets::GenerationPresetInfo::id);
-        SetTextOptional(stadiumRegionLabel, place != places.end() ? Localisation::Localise(place->name) : "");
+        const auto* place = Databases::Get().generationPresets->FindPresetByID(data.presetIndex);
+        SetTextOptional(stadiumRegionLabel, place ? Localisation::Localise(place->name) : "");
         SetTextOptional(stadiumLevelLabel, std::to_string(std::max<size_t>(1, data.prestigeData.size())));
         SetActive(trainingInfoContainer, Manager().OpensTrainingSlot(0, Manager().GetStadiumMaxCapacity()));
         bool hasRegions = FeatureToggleDesignData::Instance().IsFeatureActive("StadiumPrestige");

@@ -62,10 +62,9 @@ void UIStadiumUpgradeLandscapePanel::Refresh() {
 void UIStadiumUpgradeLandscapePanel::OnGenerateButton() {
     StadiumScene* scene = mScreen->GetStadiumScene();
     if (!scene) return;
-    const auto& places = Databases::Get().generationPresets->presets;
-    auto place = std::ranges::find(places, Manager().GetData().presetIndex, &LandDraw::Place::id);
+    const auto* place = Databases::Get().generationPresets->FindPresetByID(Manager().GetData().presetIndex);
     float urbanValue = urbanSlider->Value();
-    mCurrent = {LandDraw::DrawSeed(place == places.end() ? LandDraw::Place() : *place, urbanValue,
+    mCurrent = {LandDraw::DrawSeed(place ? *place : LandDraw::Place(), urbanValue,
                                    *Databases::Get().sceneryTileDatabase),
                 urbanValue};
     generateButton->SetInteractable(false);

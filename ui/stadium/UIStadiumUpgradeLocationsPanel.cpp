@@ -35,9 +35,7 @@ using PlayFabInterfaces::StadiumDesignData;
 using Preset = UIGenerationPresets::GenerationPresetInfo;
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
-const std::vector<Preset>& Presets() { return Databases::Get().generationPresets->presets; }
-
-bool IsPreset(int32_t inIndex) { return inIndex >= 0 && inIndex < std::ssize(Presets()); }
+const UIGenerationPresets& Presets() { return *Databases::Get().generationPresets; }
 
 bool IsWon(const Preset& inPreset) {
     const auto& unlocked = BaseGameManager::GetTeam().data->teamCustomisationUserData->unlockedLocationIDs;
@@ -55,8 +53,8 @@ bool IsLocationAvailable(const Preset& inPreset) {
 // A new club chooses where it begins, for nothing.
 bool IsNewGame() { return Game::instance->gameStateManager->GetState() == GameState::State::NewGameState; }
 
-void Begin(int32_t inPresetIndex) {
-    const auto* region = Databases::Get().stadiumRegionDatabase->GetEntryFromPresetIndex(inPresetIndex);
+void Begin(int32_t inPresetID) {
+    const auto* region = Databases::Get().stadiumRegionDatabase->GetEntryFromPresetIndex(inPresetID);
     if (region) Manager().ActivatePrestigeMode(region->ID, nullptr);
     Game::instance->gameStateManager->OnContinueButton();
 }
@@ -82,8 +80,8 @@ void UIStadiumUpgradeLocationsPanel::Show(StadiumUpgradeScreen& inScreen) {
     mOriginal = mNew = {data.seed, data.biome, data.urbanValue};
     const auto* region =
         IsNewGame() ? Databases::Get().stadiumRegionDatabase->GetEntry(mTargetEntryID) : nullptr;
-    int32_t index = region ? region->presetIndex : data.presetIndex;
-    mSelectedIndex = IsPreset(index) ? index : 0;
+    const Preset* preset = Presets().FindPresetByID(region ? region->presetIndex : data.presetIndex);
+    mSelectedIndex = preset ? preset - Presets().presets.data() : 0;
     int32_t price = IsNewGame() ? 0 : StadiumDesignData::Instance().stadiumBiomeChangeCostInThousands;
     confirmButton->Setup(Localisation::Localise(confirmText), {.money = price}, [this] { OnConfirm(); });
     confirmButton->SetInteractable(false);
@@ -97,7 +95,7 @@ void UIStadiumUpgradeLocationsPanel::ShowEntries() {
     entries->HideAllEntries();
     for (const Preset* each : Manager().GetLocationEntries()) {
         const Preset& preset = *each;
-        auto i = static_cast<int32_t>(each - Presets().data());
+        ptrdiff_t i = each - Presets().presets.data();
         auto* option = entries->GetOrCreateNextItem<UIStadiumSectionPresetWidget>();
         option->GetObject().SetActive(true);
         option->Setup({.title = Localisation::Localise(preset.name),
@@ -113,14 +111,18 @@ void UIStadiumUpgradeLocationsPanel::ShowEntries() {
     }
 }
 
-void UIStadiumUpgradeLocationsPanel::Select(int32_t inIndex) {
+const Preset& UIStadiumUpgradeLocationsPanel::GetSelected() const {
+    return Presets().presets.at(static_cast<size_t>(mSelectedIndex));
+}
+
+void UIStadiumUpgradeLocationsPanel::Select(ptrdiff_t inIndex) {
     if (std::exchange(mSelectedIndex, inIndex) == inIndex) return;
-    uiServices.playSound(SoundOf(Presets()[static_cast<size_t>(inIndex)]));
+    uiServices.playSound(SoundOf(GetSelected()));
     StartRegeneration();
 }
 
 void UIStadiumUpgradeLocationsPanel::StartRegeneration() {
-    const Preset& preset = Presets()[static_cast<size_t>(mSelectedIndex)];
+    const Preset& preset = GetSelected();
     LandDraw::Land land = LandDraw::Draw(preset, *Databases::Get().sceneryTileDatabase);
     mNew = {land.seed, preset.biome, land.urbanValue};
     // What is bought has been seen.
@@ -135,8 +137,8 @@ void UIStadiumUpgradeLocationsPanel::OnConfirm() {
     if (mNew == mOriginal) return;
     bool isNewGame = IsNewGame();
     Manager().SetBiomeSelections(
-        mNew.biome, mNew.seed, mNew.urbanValue, mSelectedIndex, isNewGame,
-        [self = Ref(*this), isNewGame, land = mNew, preset = mSelectedIndex](bool isDone) {
+        mNew.biome, mNew.seed, mNew.urbanValue, GetSelected().id, isNewGame,
+        [self = Ref(*this), isNewGame, land = mNew, preset = GetSelected().id](bool isDone) {
             if (isDone && isNewGame) return Begin(preset);
             if (!self) return;
             if (isNewGame)
@@ -157,8 +159,8 @@ void UIStadiumUpgradeLocationsPanel::Close() {
 }
 
 void UIStadiumCurrentLocationIcon::Refresh() {
-    int32_t index = Manager().GetData().presetIndex;
-    if (IsPreset(index)) icon->SetPicture(Sprite(Presets()[static_cast<size_t>(index)].icon));
+    if (const Preset* preset = Presets().FindPresetByID(Manager().GetData().presetIndex))
+        icon->SetPicture(Sprite(preset->icon));
 }
 
 void UIStadiumUpgradePreviewPanel::Created() {

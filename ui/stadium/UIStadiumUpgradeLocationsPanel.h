@@ -40,12 +40,13 @@ private:
     };
 
     void ShowEntries();
-    void Select(int32_t inIndex);
+    const UIGenerationPresets::GenerationPresetInfo& GetSelected() const;
+    void Select(ptrdiff_t inIndex);
     void StartRegeneration();
     void OnConfirm();
 
     Land mOriginal, mNew;
-    int32_t mSelectedIndex = 0;
+    ptrdiff_t mSelectedIndex = 0; // among all landscapes
     int32_t mTargetEntryID = -1;
 };
 
