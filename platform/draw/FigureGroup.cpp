@@ -23,7 +23,9 @@ void FigureGroup::Draw(View& ioView) {
     auto draw = [&](const std::shared_ptr<Mesh>& mesh, const std::string& look, auto isSeen) {
         std::vector<size_t> rows;
         for (size_t i = 0; i < figures.size(); i++)
-            if (figures[i].isShown && isSeen(figures[i])) rows.push_back(i);
+            if (figures[i].isShown && isSeen(figures[i]) &&
+                glm::distance(figures[i].place[3], ioView.camera[3]) >= nearest)
+                rows.push_back(i);
         if (rows.empty()) return;
         values.Set("_Rows", PackRows(rows));
         ioView.buffer.DrawMany(mesh, rows.size(), Material::Get(look), values);

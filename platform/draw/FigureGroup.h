@@ -26,6 +26,7 @@ public:
 
     const Skeleton& GetSkeleton() const { return Skeleton::Get(skeleton); }
     std::vector<Figure> figures; // as the next picture shows them
+    float nearest = 0; // metres from the camera: who is nearer would fill the picture, and is left out
 
     void Draw(View& ioView) override;
 

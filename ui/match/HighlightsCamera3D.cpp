@@ -107,6 +107,8 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
     matchCamera->SetUpwards(!team.IsInvertedPitchPosition(&now));
     Scene scene = ChooseScene(now);
     matchCamera->ShowScene(scene);
+    constexpr float lensToJoy = 10; // metres, about half the way: his team-mates run past the camera
+    figures->nearest = scene == Scene::Joy ? lensToJoy : 0;
     if (scene == Scene::Afar) {
         for (auto& figure : figures->figures)
             figure.isShown = false;
