@@ -583,11 +583,17 @@ bool HighlightsController3D::IsInPicture(glm::vec3 inPlace) const {
     return std::max(std::abs(place.x), std::abs(place.y)) < place.w;
 }
 
+// Pixels from the middle of the view to the upper edge of its picture
+float HighlightsController3D::GetTop() const {
+    return matchCamera->GetShape().y / 2 * (1 - 2 * matchCamera->camera->lensShift.y);
+}
+
 // Where it was whistled; but a name there stays readable, as he who takes the free kick soon stands there.
 void HighlightsController3D::PlaceSign(Object& ioSign) const {
     FaceCamera(ioSign, mWhistled);
     if (!namePlate->IsActive()) return;
-    constexpr glm::vec2 room(160, 66), soft(60, 30); // units of the layout
+    constexpr glm::vec2 soft(60, 30); // units of the layout
+    const glm::vec2 room(160, photoContainer->IsActive() ? 90 : 66);
     const Transform& camera = matchCamera->camera->GetObject().GetTransform();
     Transform& sign = ioSign.GetTransform();
     auto onScreen = [&](const Transform& plate) {
@@ -598,7 +604,13 @@ void HighlightsController3D::PlaceSign(Object& ioSign) const {
     float nearness = (1 - glm::smoothstep(room.x - soft.x, room.x, std::abs(way.x))) *
                      glm::smoothstep(-room.y - soft.y, -room.y, way.y);
     float lift = std::max(0.0f, room.y - way.y) * nearness;
-    sign.position += sign.rotation * glm::vec3(0, lift * sign.scale.x, 0);
+    // Where the picture ends above the name, it goes beside it, towards the middle.
+    constexpr float halfSign = 38;
+    float top = GetTop() / Canvas::PixelsPerUnit() - halfSign - onScreen(sign).y;
+    float aside = glm::smoothstep(0.0f, soft.y, lift - top) * nearness;
+    float side = onScreen(namePlate->GetTransform()).x > 0 ? -1.0f : 1.0f;
+    glm::vec3 move(aside * (room.x * side - way.x), std::min(lift, top), 0);
+    sign.position += sign.rotation * move * sign.scale.x;
 }
 
 // It keeps its size on the screen, and is whole as long as who stands below it can be seen.
@@ -612,8 +624,7 @@ void HighlightsController3D::FaceCamera(Object& ioPlate, glm::vec3 inPlace) cons
     float farthest = std::max(0.0f, edge - halfPlate * Canvas::PixelsPerUnit() * pixel);
     if (std::abs(seen.x) < edge + halfPlate * pixel) seen.x = glm::clamp(seen.x, -farthest, farthest);
     constexpr float plateHeight = 60;
-    float top = matchCamera->GetShape().y / 2 * pixel * (1 - 2 * matchCamera->camera->lensShift.y);
-    seen.y = std::min(seen.y, top - plateHeight * Canvas::PixelsPerUnit() * pixel);
+    seen.y = std::min(seen.y, (GetTop() - plateHeight * Canvas::PixelsPerUnit()) * pixel);
     plate.position = camera.WorldPosition() + plate.rotation * seen;
     plate.scale = glm::vec3(matchCamera->GetUnitAt(glm::length(seen)) * Canvas::PixelsPerUnit());
 }

@@ -76,6 +76,7 @@ private:
     void ShowTactics(const HighlightFrameData& inFrame);
     void ShowMarks(const HighlightFrameData& inFrame);
     static Routine ShowSign(Ref<Object> inSign);
+    float GetTop() const;
     void PlaceSign(Object& ioSign) const;
     bool IsInPicture(glm::vec3 inPlace) const;
     void FaceCamera(Object& ioPlate, glm::vec3 inPlace) const;
