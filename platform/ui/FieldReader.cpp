@@ -8,6 +8,20 @@
 
 namespace {
 
+// "mSpeed" is written "speed".
+bool IsPrivate(std::string_view inFieldName) {
+    return inFieldName.size() > 1 && inFieldName[0] == 'm' && inFieldName[1] >= 'A' && inFieldName[1] <= 'Z';
+}
+char SmallLetter(char inCapital) { return static_cast<char>(inCapital - 'A' + 'a'); }
+
+// Asked for every field of every element: without a new text each time.
+bool IsNamed(std::string_view inFieldName, std::string_view inNameInFiles) {
+    if (!IsPrivate(inFieldName)) return inFieldName == inNameInFiles;
+    return inFieldName.size() == inNameInFiles.size() + 1 &&
+           SmallLetter(inFieldName[1]) == inNameInFiles[0] &&
+           inFieldName.substr(2) == inNameInFiles.substr(1);
+}
+
 struct OwnForm {
     FieldReader::Own read;
     std::string_view example;
@@ -50,18 +64,14 @@ std::vector<std::string> Values(std::string_view inText) {
 }
 
 std::string NameInFiles(std::string_view inFieldName) {
-    std::string name(inFieldName);
-    if (name.size() > 1 && name[0] == 'm' && name[1] >= 'A' && name[1] <= 'Z') {
-        name.erase(0, 1);
-        name[0] = static_cast<char>(name[0] - 'A' + 'a');
-    }
-    return name;
+    if (!IsPrivate(inFieldName)) return std::string(inFieldName);
+    return SmallLetter(inFieldName[1]) + std::string(inFieldName.substr(2));
 }
 
 const Field* FindFieldInFiles(const RecordType& inType, std::string_view inName) {
     for (const RecordType* type = &inType; type; type = type->base)
         for (const Field& field : type->fields)
-            if (NameInFiles(field.name) == inName) return &field;
+            if (IsNamed(field.name, inName)) return &field;
     return nullptr;
 }
 

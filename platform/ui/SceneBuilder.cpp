@@ -198,7 +198,7 @@ Object* SceneBuilder::BuildElement(const pugi::xml_node& inNode, Object& inParen
     attributes.insert(attributes.begin(), {"", "", inNode, &inUse, true});
 
     Object& object = inParent.AddChild(inNode.name());
-    if (SceneFile::onElement) SceneFile::onElement(object, inUse.file->Where(inNode));
+    if (SceneFile::onElement) SceneFile::onElement(object, inUse.file, inNode);
     if (!mRoot) {
         mRoot = object;
         object.SetActive(false);
@@ -307,6 +307,14 @@ bool SceneBuilder::Refer(const ValueType& inType, void* outReference, Object& in
     return false;
 }
 
+std::vector<std::string> SceneBuilder::FieldNamesAbove(const Owner* inOwner) {
+    std::vector<std::string> names;
+    for (const Owner* owner = inOwner; owner; owner = owner->outer)
+        for (std::string& name : FieldNamesInFiles(owner->component->DynamicType()))
+            names.push_back(std::move(name));
+    return names;
+}
+
 void SceneBuilder::Bind(const Attribute& inFields, Object& inObject, const Owner* inOwner) {
     for (std::string name : Text::Split(inFields.value, " ", Text::Pieces::NotEmpty)) {
         // "closeButtons?" is bound only where a class has it.
@@ -314,17 +322,14 @@ void SceneBuilder::Bind(const Attribute& inFields, Object& inObject, const Owner
         if (isOptional) name.pop_back();
         const Field* field = nullptr;
         const Owner* owner = inOwner;
-        std::vector<std::string> known;
         for (; owner; owner = owner->outer) {
             field = FindFieldInFiles(owner->component->DynamicType(), name);
             if (field) break;
-            for (std::string& each : FieldNamesInFiles(owner->component->DynamicType()))
-                known.push_back(std::move(each));
         }
         if (!field) {
             if (!isOptional)
-                Problem(inFields,
-                        fmt::format("no class above has a field '{}'{}", name, WouldHaveFitted(name, known)));
+                Problem(inFields, fmt::format("no class above has a field '{}'{}", name,
+                                              WouldHaveFitted(name, FieldNamesAbove(inOwner))));
             continue;
         }
         void* value = field->In(owner->component);

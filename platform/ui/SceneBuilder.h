@@ -60,6 +60,7 @@ private:
     Object* BuildTemplate(const pugi::xml_node& inNode, Object& inParent, Use& inUse, const Owner* inOwner);
 
     void Bind(const Attribute& inFields, Object& inObject, const Owner* inOwner);
+    static std::vector<std::string> FieldNamesAbove(const Owner* inOwner);
     static bool Refer(const ValueType& inType, void* outReference, Object& inObject);
     FieldReader ReaderFor(const Use& inUse);
     void Check(Object& inObject, const Use& inUse, const pugi::xml_node& inNode);

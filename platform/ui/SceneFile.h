@@ -2,6 +2,8 @@
 // Screens, dialogs and widgets from the XML files under content/scenes, each named after its class.
 // docs/map.md shows how to write one.
 
+#include "platform/base/ContentFile.h"
+
 #include <functional>
 #include <string>
 #include <string_view>
@@ -19,8 +21,9 @@ void Build(Scene& outScene);
 // The same for a template, under a parent. "UI/DialogBoxes/OfferDialogBox" is the file OfferDialogBox.xml.
 Object& Create(std::string_view inName, Object& inParent);
 
-// Told where each element comes from, such as "scenes/HomeScreen.xml:12": for tools that name a fault's
-// place.
-inline std::function<void(const Object& element, const std::string& where)> onElement;
+// Told where each element comes from: for tools that name a fault's place.
+inline std::function<void(const Object& element, std::shared_ptr<const ContentFile> file,
+                          const pugi::xml_node& node)>
+    onElement;
 
 }

@@ -25,7 +25,11 @@
 namespace {
 
 constexpr float far = 1e6f;
-std::unordered_map<const Object*, std::string> places;
+struct Place {
+    std::shared_ptr<const ContentFile> file;
+    pugi::xml_node node;
+};
+std::unordered_map<const Object*, Place> places;
 
 struct Item {
     enum class Kind { Text, Control, Surface };
@@ -127,9 +131,13 @@ std::string Name(const Object& inObject) {
     const Object* known = &inObject;
     while (known && !places.contains(known))
         known = known->Parent();
+    std::string where;
+    if (known) {
+        const Place& place = places.at(known);
+        where = place.file->Where(place.node) + ": ";
+    }
     std::string text = Elements::TextOf(inObject);
-    return (known ? places.at(known) + ": " : "") +
-           (text.empty() ? inObject.Name() : "'" + text.substr(0, 60) + "'");
+    return where + (text.empty() ? inObject.Name() : "'" + text.substr(0, 60) + "'");
 }
 
 // A button behind everything, for a tap anywhere, has no look.
@@ -205,7 +213,10 @@ bool Covers(const Item& inLower, const Item& inUpper) {
 }
 
 void ScreenFaults::NotePlaces() {
-    SceneFile::onElement = [](const Object& element, const std::string& where) { places[&element] = where; };
+    SceneFile::onElement = [](const Object& element, std::shared_ptr<const ContentFile> file,
+                              const pugi::xml_node& node) {
+        places[&element] = {std::move(file), node};
+    };
 }
 
 std::vector<std::string> ScreenFaults::Find(const Object& inCanvas, std::span<const Area> inBars) {

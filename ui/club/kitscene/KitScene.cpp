@@ -3,6 +3,7 @@
 #include "club/TeamLooksDatabases.h"
 #include "platform/base/GameMaths.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/FirstUse.h"
 #include "platform/draw/Picture.h"
 #include "platform/draw/Screen.h"
 #include "platform/ui/Rectangle.h"
@@ -22,6 +23,9 @@ COMPONENT_TYPE(KitScene)
 namespace {
 
 constexpr int textureSize = 768;
+// The first texture whose size is no power of two along both sides, which drivers tell apart
+FIRST_USE(cloth, Loading,
+          [] { Texture(textureSize / 16, textureSize / 16, {.hasMipmaps = true}).MakeMipmaps(); })
 
 Picture InSquare(const Picture& inPicture) {
     int size = std::max(inPicture.width, inPicture.height);

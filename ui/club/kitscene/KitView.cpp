@@ -43,7 +43,9 @@ Colour KitView::GetPrintEdge(const TeamKitDatabaseEntry& inKit) {
 }
 
 void KitView::Show(const TeamKitDatabaseEntry& inKit, const TeamEmblemDatabaseEntry& inEmblem) {
-    mHasChanged |= mKit != &inKit || mEmblem != &inEmblem;
+    if (mKit == &inKit && mEmblem == &inEmblem) return;
+    mPrinting.Stop();
+    mHasChanged = true;
     mKit = &inKit;
     mEmblem = &inEmblem;
 }
@@ -61,13 +63,7 @@ void KitView::LateStep() {
     }
     scene->UpdateCameraRect(area);
     Zoom(*scene);
-    if (std::exchange(mHasChanged, false)) {
-        mPrints = DrawPrints(*scene);
-    } else if (mPrints) {
-        scene->SetKit(*mKit);
-        scene->BakeKitTexture(mPrints->texts, mPrints->badges, mPrints->suppliers, mPrints->sponsors);
-        mPrints.reset();
-    }
+    if (std::exchange(mHasChanged, false)) mPrinting = StartRoutine(Print(*scene));
 }
 
 void KitView::ShowFront() {
@@ -98,14 +94,33 @@ void KitView::Disabled() {
     if (KitScene* scene = FindScene()) scene->HideRealtimeKit();
 }
 
-KitView::Prints KitView::DrawPrints(KitScene& outScene) const {
-    outScene.TryLoadTexture(mKit->GetBaseColourSprite()); // the cloth, for the next frame
+// What is printed are large pictures: one is made in each frame.
+Routine KitView::Print(Ref<KitScene> inScene) {
+    inScene->TryLoadTexture(mKit->GetBaseColourSprite()); // the cloth
+    co_await NextFrame();
+    std::vector<KitTextureProperty> badges{{inScene->DrawEmblem(*mEmblem, *mKit), 0}}, suppliers, sponsors;
+    co_await NextFrame();
     const Team* team = Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr;
+    if (mKit->showCommonElements) {
+        suppliers.push_back({inScene->TryLoadTexture(mKit->GetManufacturerSprite()), 0});
+        if (const SponsorDatabaseEntry* sponsor = UIKitMakerWidget::FindSponsorOf(team))
+            sponsors.push_back({inScene->TryLoadTexture(
+                                    SpriteUtility::FromFile(
+                                        Databases::Get().sponsorDatabase->GetCachedIcon(sponsor->smallLogo))
+                                        .Name()),
+                                0});
+        co_await NextFrame();
+    }
+    inScene->SetKit(*mKit);
+    inScene->BakeKitTexture(GetTexts(team), badges, suppliers, sponsors);
+}
+
+std::vector<KitTextProperty> KitView::GetTexts(const Team* inTeam) const {
     // What can be read on the chest can be read on the back.
     Colour ink = GameUtility::ColorFromHEX(mKit->sponsorComponent.componentColour);
     Colour edge = GetPrintEdge(*mKit);
     KitTextProperty number{"10", 720, 0, ink, edge}, name{"", 0, 1, ink, edge};
-    if (auto captain = team ? team->GetCaptain() : nullptr) {
+    if (auto captain = inTeam ? inTeam->GetCaptain() : nullptr) {
         constexpr int32_t largest = 210, wholeLine = 1600;
         name.text = captain->GetLastName();
         name.fontSize =
@@ -113,17 +128,6 @@ KitView::Prints KitView::DrawPrints(KitScene& outScene) const {
         if (const auto& record = captain->GetUserData(); record && record->shirt > 0)
             number.text = std::to_string(record->shirt);
     }
-    Prints prints{{number}, {{outScene.DrawEmblem(*mEmblem, *mKit), 0}}, {}, {}};
-    if (!name.text.empty()) prints.texts.push_back(name);
-    if (mKit->showCommonElements) {
-        prints.suppliers.push_back({outScene.TryLoadTexture(mKit->GetManufacturerSprite()), 0});
-        if (const SponsorDatabaseEntry* sponsor = UIKitMakerWidget::FindSponsorOf(team))
-            prints.sponsors.push_back(
-                {outScene.TryLoadTexture(
-                     SpriteUtility::FromFile(
-                         Databases::Get().sponsorDatabase->GetCachedIcon(sponsor->smallLogo))
-                         .Name()),
-                 0});
-    }
-    return prints;
+    if (name.text.empty()) return {number};
+    return {number, name};
 }

@@ -5,6 +5,7 @@
 #include "ui/club/kitscene/KitProperties.h"
 
 class KitScene;
+class Team;
 struct TeamEmblemDatabaseEntry;
 struct TeamKitDatabaseEntry;
 
@@ -30,16 +31,12 @@ protected:
 
 private:
     void Zoom(KitScene& outScene) const;
-    // What goes onto a kit, as pictures: that takes a frame, and printing them another.
-    struct Prints {
-        std::vector<KitTextProperty> texts;
-        std::vector<KitTextureProperty> badges, suppliers, sponsors;
-    };
-    Prints DrawPrints(KitScene& outScene) const;
+    Routine Print(Ref<KitScene> inScene);
+    std::vector<KitTextProperty> GetTexts(const Team* inTeam) const; // the captain's number and name
 
     const TeamKitDatabaseEntry* mKit = nullptr;
     const TeamEmblemDatabaseEntry* mEmblem = nullptr;
     bool mIsShown = false; // with its room
     bool mHasChanged = false;
-    std::optional<Prints> mPrints; // until they are on the kit
+    RoutineHandle mPrinting;
 };
