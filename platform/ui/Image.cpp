@@ -86,7 +86,7 @@ float Image::SinkDepth() const {
 }
 
 SizeWish Image::Wish(Axis inAxis) {
-    if (!mPicture) return {};
+    if (!mPicture || mCovers) return {};
     glm::vec2 size = mPicture.Size();
     if (mPicture.TakesInk() || size == glm::vec2(iconSize)) {
         const auto* control = GetObject().Parent() ? GetObject().Parent()->FindAbove<Control>() : nullptr;
@@ -96,7 +96,7 @@ SizeWish Image::Wish(Axis inAxis) {
     return {length, length};
 }
 
-bool Image::HasOwnSize(Axis) const { return mPicture && mKeepsShape; }
+bool Image::HasOwnSize(Axis) const { return mPicture && mKeepsShape && !mCovers; }
 
 void Image::Paint(Brush& ioBrush) {
     const auto* effect = GetObject().Find<GradientEffect>();
@@ -165,16 +165,25 @@ void Image::PaintPicture(Brush& ioBrush, const Gradient* inGradient, bool inIsSi
     const Rectangle& rectangle = GetRectangle();
     Area area = rectangle.Own();
     bool isStretched = mEdges != Insets{} || !mKeepsShape;
+    glm::vec2 shown(1); // the share of the picture that is
     if (!isStretched) {
         glm::vec2 own = mPicture.Size();
         if (own.x <= 0 || own.y <= 0) return;
         glm::vec2 room = area.Size() / own;
-        glm::vec2 half = own * std::min(room.x, room.y) * 0.5f, centre = area.Centre();
-        area = {centre - half, centre + half};
+        if (mCovers) {
+            shown = room / std::max(room.x, room.y);
+        } else {
+            glm::vec2 half = own * std::min(room.x, room.y) * 0.5f, centre = area.Centre();
+            area = {centre - half, centre + half};
+        }
     }
     Brush::Frame frame = ioBrush.FrameOf(rectangle, area);
-    glm::vec2 sizeMade = mEdges == Insets{} ? SizeToMake(frame.size, rectangle) : frame.size;
+    glm::vec2 whole = frame.size / shown;
+    glm::vec2 sizeMade = mEdges == Insets{} ? SizeToMake(whole, rectangle) : whole;
     Atlas::Place place = mPicture.Show(ioBrush.atlas, glm::ivec2(glm::ceil(sizeMade)));
+    glm::vec2 beside = (place.uvMax - place.uvMin) * (1.0f - shown) / 2.0f;
+    place.uvMin += beside;
+    place.uvMax -= beside;
     Brush::Paint paint(ioBrush.ground->Of(mColour.value_or(OwnColour())));
     paint.gradient = inGradient;
     paint.isSideways = inIsSideways;

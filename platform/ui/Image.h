@@ -4,6 +4,8 @@
 //     <image style="inset"/>                          a surface
 //     <icon picture="icons/goal"/>                    in the colour of the text around it
 //     <image picture="faces/Tamborel" fill="0.5"/>
+//     <image picture="pictures/places/0" covers="true"/>
+// The last one fills its place, and is cut where that has another shape.
 
 #include "platform/ui/Graphic.h"
 #include "platform/ui/Sprite.h"
@@ -13,7 +15,7 @@ public:
     // Where the shown part begins when `fill` is below 1. A sweep begins at the top and runs clockwise.
     CLASS_ENUM(FillFrom, Left, Right, Bottom, Top, Sweep)
 
-    COMPONENT(Image, Graphic, mStyle, mTo, mPicture, mFill, mFillFrom, mRadius, mEdges, mKeepsShape)
+    COMPONENT(Image, Graphic, mStyle, mTo, mPicture, mFill, mFillFrom, mRadius, mEdges, mKeepsShape, mCovers)
     Image() { mReceivesPointer = true; }
 
     const std::string& Style() const { return mStyle; }
@@ -54,6 +56,7 @@ private:
     float mRadius = -1;      // below 0: the style's
     Insets mEdges;           // of the picture, that keep their size when it is stretched
     bool mKeepsShape = true; // the picture's proportions
+    bool mCovers = false;
     float mPressed = 0;
 
     mutable const Surface* mSurface = nullptr;

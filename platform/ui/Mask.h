@@ -2,11 +2,12 @@
 
 #include "platform/scene/Component.h"
 #include "platform/ui/Sprite.h"
+#include "platform/ui/Theme.h"
 
 // Cuts what lies below to a shape: the opacity of a picture, or round corners. A ClipRectangle costs less.
 class Mask : public Component {
 public:
-    COMPONENT(Mask, Component, mPicture, mRadius)
+    COMPONENT(Mask, Component, mPicture, mRadius, mCorners)
 
     void SetPicture(const Sprite& inPicture) { mPicture = inPicture; }
     // For a rectangle of this size in pixels.
@@ -15,4 +16,5 @@ public:
 private:
     Sprite mPicture;
     float mRadius = 28; // without a picture
+    Surface::Corners mCorners = Surface::Corners::All;
 };

@@ -8,6 +8,7 @@
 #include "platform/scene/World.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Image.h"
+#include "tests/platform/ui/WrittenContent.h"
 
 #include <gtest/gtest.h>
 
@@ -96,6 +97,16 @@ TEST_F(InterfaceTest, WhatIsSeenFollowsTheTree) {
         EXPECT_EQ(At(560, 960), row.middle);
         EXPECT_EQ(At(10, 10), row.corner);
     }
+}
+
+TEST_F(InterfaceTest, APictureThatCoversItsPlaceIsCutAtItsSides) {
+    constexpr uint32_t white = 0xFFFFFFFF, blue = 0xFFFF0000;
+    WrittenContent content;
+    content.Write("scenes/Wide", R"(<screen order="1"><image covers="true"/></screen>)");
+    auto& image = mWorld.LoadNow("Wide").Root(0).FindChild("image")->Get<Image>();
+    image.SetPicture(Sprite("wide", Picture{4, 1, {white, blue, blue, white}}));
+    for (glm::vec2 place : {glm::vec2(10, 10), glm::vec2(540, 960), glm::vec2(1070, 1910)})
+        EXPECT_EQ(At(place.x, place.y), blue & 0xFFFFFF);
 }
 
 TEST_F(InterfaceTest, CanvasesLieInTheWorld) {
