@@ -1,6 +1,8 @@
+#include "career/App.h"
 #include "platform/draw/CommandBuffer.h"
 #include "platform/draw/Cubemap.h"
 #include "platform/draw/FirstUse.h"
+#include "stadium/world/GraphicsQualityManager.h"
 
 namespace {
 
@@ -10,7 +12,8 @@ constexpr int width = 60, height = 40;
 // As it was made, or as the card keeps large ones
 enum class Vertices { Plain, Packed };
 
-void DrawOn(const RenderTarget::Options& inTarget, const char* inMaterial, Vertices inVertices) {
+void DrawOn(const RenderTarget::Options& inTarget, const char* inMaterial, Vertices inVertices,
+            bool inHasShadows = true) {
     auto triangle = std::make_shared<Mesh>();
     triangle->AddFace({{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}}, 0xFFFFFFFF);
     if (inVertices == Vertices::Packed) triangle->LeaveToCard();
@@ -18,10 +21,12 @@ void DrawOn(const RenderTarget::Options& inTarget, const char* inMaterial, Verti
         return std::make_shared<Texture>(width, width, options);
     };
     ShaderValues values;
-    values.Set("_SunShadow", makeTexture({.holdsDepths = true}));
+    values.Set("_SunShadow", inHasShadows ? makeTexture({.holdsDepths = true}) : nullptr);
     values.Set("_LightmapTex", makeTexture({.isMultiplied = false}));
     // As wide as a power of two, like the pitch
-    values.Set("_BaseMap", std::make_shared<Texture>(64, height, Texture::Options{.hasMipmaps = true}));
+    auto picture = std::make_shared<Texture>(64, height, Texture::Options{.hasMipmaps = true});
+    picture->SmoothAslant(inTarget.samples > 0);
+    values.Set("_BaseMap", picture);
     std::vector<Cubemap> surroundings;
     for (int size : {4, 2, 1})
         surroundings.push_back(Cubemap::Make(size, [](glm::vec3) { return glm::vec3(1); }));
@@ -42,6 +47,14 @@ void DrawOn(const RenderTarget::Options& inTarget, const char* inMaterial, Verti
 void Draw(const char* inMaterial, Vertices inVertices = Vertices::Plain) {
     DrawOn({.hasDepth = true, .samples = 4}, inMaterial, inVertices);
 }
+
+// As richly as the game was found to be drawn; where that is slow, what moves has no smooth edges.
+enum class Seen { Still, Moving };
+void DrawInGame(Seen inSeen, const char* inMaterial, Vertices inVertices = Vertices::Plain) {
+    const GraphicsQualityManager& quality = *App::instance->qualityManager;
+    bool isSmooth = inSeen == Seen::Still || quality.UseSmoothEdges();
+    DrawOn({.hasDepth = true, .samples = isSmooth ? 4 : 0}, inMaterial, inVertices, quality.UseShadows());
+}
 void Bake(Vertices inVertices) { DrawOn({.texture = {.isMultiplied = false}}, "LightBake", inVertices); }
 
 // The land behind the title
@@ -49,15 +62,19 @@ FIRST_USE(flat, Splash, [] { Draw("Flat", Vertices::Packed); })
 FIRST_USE(depths, Splash, [] { DrawOn({.texture = {.holdsDepths = true}}, "Depth", Vertices::Packed); })
 FIRST_USE(textured, Splash, [] { Draw("Textured"); })
 // The user's own ground
-FIRST_USE(stands, Loading, [] { Draw("World"); })
-FIRST_USE(land, Loading, [] { Draw("World", Vertices::Packed); })
+FIRST_USE(ground, Loading, [] { DrawInGame(Seen::Still, "Textured"); })
+FIRST_USE(stands, Loading, [] { DrawInGame(Seen::Still, "World"); })
+FIRST_USE(land, Loading, [] { DrawInGame(Seen::Still, "World", Vertices::Packed); })
 FIRST_USE(lightOfStands, Loading, [] { Bake(Vertices::Plain); })
 FIRST_USE(lightOfLand, Loading, [] { Bake(Vertices::Packed); })
-// A match
-FIRST_USE(crowd, Loading, [] { Draw("Crowd"); })
-FIRST_USE(footballer, Loading, [] { Draw("Footballer"); })
-FIRST_USE(footballerShadow, Loading, [] { Draw("FootballerShadow"); })
-FIRST_USE(flags, Loading, [] { Draw("Flags"); })
-FIRST_USE(clouds, Loading, [] { Draw("Clouds"); })
+// A match, and a stadium that is turned
+FIRST_USE(groundInMotion, Loading, [] { DrawInGame(Seen::Moving, "Textured"); })
+FIRST_USE(standsInMotion, Loading, [] { DrawInGame(Seen::Moving, "World"); })
+FIRST_USE(landInMotion, Loading, [] { DrawInGame(Seen::Moving, "World", Vertices::Packed); })
+FIRST_USE(crowd, Loading, [] { DrawInGame(Seen::Moving, "Crowd"); })
+FIRST_USE(footballer, Loading, [] { DrawInGame(Seen::Moving, "Footballer"); })
+FIRST_USE(footballerShadow, Loading, [] { DrawInGame(Seen::Moving, "FootballerShadow"); })
+FIRST_USE(flags, Loading, [] { DrawInGame(Seen::Moving, "Flags"); })
+FIRST_USE(clouds, Loading, [] { DrawInGame(Seen::Moving, "Clouds"); })
 
 }

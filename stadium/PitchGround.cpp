@@ -140,22 +140,27 @@ void PitchGround::Draw(View& ioView) {
     while (Prepare())
         continue;
     if (!GetMesh()) {
+        // In cells: some light is only worked out at their corners. Below the stands it rises a little: the
+        // land and its paths lie as high as the pitch.
         auto ground = std::make_shared<Mesh>();
-        auto corner = [](int inIndex, float inOut, float inHeight) {
-            constexpr glm::vec2 sides[] = {{-1, -1}, {-1, 1}, {1, 1}, {1, -1}};
-            glm::vec2 place = sides[inIndex % 4] * (groundSize / 2.0f + inOut);
-            return glm::vec3(place.x, inHeight, place.y);
+        constexpr glm::ivec2 cells = groundSize / 10.0f;
+        auto corner = [&](int inColumn, int inRow) {
+            constexpr float belowStands = 12, rise = 0.3f;
+            glm::ivec2 cell(inColumn, inRow), inside = glm::clamp(cell, glm::ivec2(0), cells);
+            glm::vec2 place = (glm::vec2(inside) / glm::vec2(cells) - 0.5f) * groundSize +
+                              glm::vec2(cell - inside) * belowStands;
+            return glm::vec3(place.x, cell == inside ? 0 : rise, place.y);
         };
-        ground->AddFace({corner(0, 0, 0), corner(1, 0, 0), corner(2, 0, 0), corner(3, 0, 0)}, 0xFFFFFFFF);
-        // It rises a little: the land and its paths lie as high as the pitch.
-        constexpr float belowStands = 12, rise = 0.3f;
-        for (int i = 0; mGoesOnBelowStands && i < 4; i++)
-            ground->AddFace({corner(i, 0, 0), corner(i, belowStands, rise), corner(i + 1, belowStands, rise),
-                             corner(i + 1, 0, 0)},
-                            0xFFFFFFFF);
+        const int beyond = mGoesOnBelowStands ? 1 : 0;
+        for (int x = -beyond; x < cells.x + beyond; x++)
+            for (int y = -beyond; y < cells.y + beyond; y++)
+                ground->AddFace({corner(x, y), corner(x, y + 1), corner(x + 1, y + 1), corner(x + 1, y)},
+                                0xFFFFFFFF);
         for (Mesh::Vertex& vertex : ground->vertices)
             vertex.uv = glm::vec2(vertex.position.x, vertex.position.z) / groundSize + 0.5f;
         SetMesh(ground);
     }
+    auto picture = std::get<std::shared_ptr<Texture>>(*GetMaterials().front()->values.Find("_BaseMap"));
+    ioView.buffer.Call([picture, isSmooth = ioView.isSmooth] { picture->SmoothAslant(isSmooth); });
     MeshRenderer::Draw(ioView);
 }

@@ -83,6 +83,7 @@ float IsLit(ivec2 texel, float depth) { return step(depth - 0.0006, texelFetch(_
 
 // The share of the sun that reaches it, 0 to 1. Where floodlights shine from all sides, the others reach into the
 // shadow of one.
+#ifdef SHADOWS
 float InSun(vec3 place) {
     if (any(greaterThan(abs(place.xy - 0.5), vec2(0.499)))) return 1.0;
     vec2 texel = place.xy * vec2(textureSize(_SunShadow, 0)) - 0.5;
@@ -92,3 +93,6 @@ float InSun(vec3 place) {
     float high = mix(IsLit(ivec2(first.x, next.y), place.z), IsLit(next, place.z), part.x);
     return mix(mix(low, high, part.y), 1.0, 1.4 * _SunColor.a);
 }
+#else
+float InSun(vec3 place) { return 1.0; }
+#endif

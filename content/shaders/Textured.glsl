@@ -7,6 +7,9 @@ out vec3 lit;
 out vec3 shaded;
 out vec3 toSun;
 out vec2 ground;
+#ifndef SHADOWS
+out vec3 lamps; // between near corners it is smooth enough
+#endif
 void main() {
     vec4 place = toWorld * vec4(position, 1.0);
     vec3 outwards = normalize(mat3(toWorld) * normal);
@@ -17,6 +20,9 @@ void main() {
     shaded = tint * LightOn(outwards, 0.0);
     toSun = ToSun(place.xyz, outwards);
     ground = place.xz;
+#ifndef SHADOWS
+    lamps = LampsNear(vec3(place.x, 0.0, place.z));
+#endif
 }
 #fragment
 uniform sampler2D _BaseMap;
@@ -30,6 +36,7 @@ in vec3 shaded;
 in vec3 toSun;
 in vec2 ground;
 
+#ifdef SHADOWS
 float CloudShadow() {
     if (_CloudShadows == 0.0) return 0.0;
     vec2 place = ground * 0.05 + vec2(0.4, 1.0) * _CloudTime;
@@ -45,11 +52,19 @@ float SoftSun() {
     return mix(0.35, 1.0, sum / 4.0);
 }
 
+vec3 Light() {
+    vec3 lamps = LampsNear(vec3(ground.x, 0.0, ground.y));
+    return mix(shaded, lit, SoftSun() * (1.0 - CloudShadow())) + 2.0 * shaded * lamps;
+}
+#else
+in vec3 lamps;
+vec3 Light() { return lit + 2.0 * shaded * lamps; }
+#endif
+
 void main() {
     // It is played on: snow stays thin enough to see the lines.
     float snow = 0.0;
     if (_SnowAmount > 0.0) snow = _SnowAmount * mix(0.3, 0.46, smoothstep(0.3, 0.8, Patches(ground * 0.6)));
     vec3 surface = mix(texture(_BaseMap, pictureUv).rgb * (1.0 - 0.1 * _WeatherValue), vec3(0.9, 0.93, 0.96), snow);
-    vec3 light = mix(shaded, lit, SoftSun() * (1.0 - CloudShadow())) + 2.0 * shaded * LampsNear(vec3(ground.x, 0.0, ground.y));
-    result = vec4(surface * light, 1.0);
+    result = vec4(surface * Light(), 1.0);
 }

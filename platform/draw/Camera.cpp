@@ -99,7 +99,8 @@ void Camera::Render(const std::shared_ptr<RenderTarget>& inTarget, glm::ivec4 in
     if (clears == Clears::Colour) buffer.ClearColour(background);
     if (clears != Clears::Nothing) buffer.ClearDepth();
     buffer.SetCamera(ViewMatrix(), inProjection);
-    View view{buffer, inProjection * ViewMatrix(), glm::inverse(ViewMatrix()), false};
+    View view{buffer, inProjection * ViewMatrix(), glm::inverse(ViewMatrix()), inTarget->Samples() > 0,
+              false};
     DrawRenderers(view);
     buffer.Execute();
 }

@@ -10,6 +10,7 @@ struct View {
     CommandBuffer& buffer;
     glm::mat4 toClip;        // from the world
     glm::mat4 camera;        // to the world: its right, up, forward and place
+    bool isSmooth;           // else speed goes before fine edges and lines
     bool isTransparentRound; // after all that is opaque, from far to near
 
     // False if no corner of a box can be in sight.

@@ -20,6 +20,12 @@ const Value* FindValue(ValueList inValues, std::string_view inName) {
     return nullptr;
 }
 
+const Texture* FindTexture(ValueList inValues, std::string_view inName) {
+    const Value* value = FindValue(inValues, inName);
+    const auto* texture = value ? std::get_if<std::shared_ptr<Texture>>(value) : nullptr;
+    return texture ? texture->get() : nullptr;
+}
+
 std::string ReadText(const std::string& inName) {
     auto content = Files::Read(ContentFile::Folder() + "/shaders/" + inName + ".glsl");
     if (!content) throw std::runtime_error("No shader: " + inName);
@@ -165,15 +171,15 @@ Shader::Shader(std::string_view inText) {
     }
     if (mPasses.empty()) throw std::runtime_error("A shader without a pass");
 
-    std::string head = ReadText("Head") + common;
+    mHead = ReadText("Head") + common;
     for (Pass& pass : mPasses)
-        Link(pass, head);
+        pass.whole = Link(pass, "#define SHADOWS\n" + mHead);
 }
 
-void Shader::Link(Pass& ioPass, const std::string& inHead) {
-    ioPass.program = std::make_unique<Program>(inHead, ioPass.vertex, ioPass.fragment);
-    ioPass.program->Use();
-    uint32_t program = ioPass.program->Handle();
+Shader::Version Shader::Link(const Pass& inPass, const std::string& inHead) {
+    Version version{std::make_unique<Program>(inHead, inPass.vertex, inPass.fragment), {}};
+    version.program->Use();
+    uint32_t program = version.program->Handle();
     if (!globals) globals = std::make_unique<GlobalBlock>();
     globals->Connect(program);
 
@@ -185,34 +191,44 @@ void Shader::Link(Pass& ioPass, const std::string& inHead) {
         Uniform uniform;
         glGetActiveUniform(program, static_cast<uint32_t>(i), sizeof name, nullptr, &elements, &uniform.kind,
                            name);
-        uniform.place = ioPass.program->Place(name);
+        uniform.place = version.program->Place(name);
         if (uniform.place < 0) continue; // in the block
         uniform.name = std::string_view(name).substr(0, std::string_view(name).find('['));
         if (IsSampler(uniform.kind)) {
             uniform.textureUnit = units++;
             glUniform1i(uniform.place, uniform.textureUnit);
         }
-        ioPass.uniforms.push_back(std::move(uniform));
+        version.uniforms.push_back(std::move(uniform));
     }
+    return version;
+}
+
+const Shader::Version& Shader::Choose(const Pass& inPass, ValueList inValues) const {
+    constexpr std::string_view shadows = "_SunShadow";
+    if (FindTexture(inValues, shadows) ||
+        std::ranges::find(inPass.whole.uniforms, shadows, &Uniform::name) == inPass.whole.uniforms.end())
+        return inPass.whole;
+    if (!inPass.shadowless.program) inPass.shadowless = Link(inPass, mHead);
+    return inPass.shadowless;
 }
 
 void Shader::Use(size_t inPass, ValueList inValues) const {
     const Pass& pass = mPasses.at(inPass);
-    pass.program->Use();
+    const Version& version = Choose(pass, inValues);
+    version.program->Use();
     globals->Write(inValues);
-    for (const Uniform& uniform : pass.uniforms) {
-        const Value* value = FindValue(inValues, uniform.name);
+    for (const Uniform& uniform : version.uniforms) {
         if (!IsSampler(uniform.kind)) {
+            const Value* value = FindValue(inValues, uniform.name);
             SetUniform(uniform.place, uniform.kind, uniform.name, value ? *value : Zero(uniform.kind));
             continue;
         }
-        auto* texture = value ? std::get_if<std::shared_ptr<Texture>>(value) : nullptr;
+        const Texture* texture = FindTexture(inValues, uniform.name);
         if (!white) white = std::make_unique<Texture>(Picture{1, 1, {0xFFFFFFFF}});
         bool isCube = uniform.kind == GL_SAMPLER_CUBE;
         uint32_t none = isCube ? 0 : white->Handle(); // black all around, else white
         glActiveTexture(GL_TEXTURE0 + static_cast<uint32_t>(uniform.textureUnit));
-        glBindTexture(isCube ? GL_TEXTURE_CUBE_MAP : GL_TEXTURE_2D,
-                      texture && *texture ? (*texture)->Handle() : none);
+        glBindTexture(isCube ? GL_TEXTURE_CUBE_MAP : GL_TEXTURE_2D, texture ? texture->Handle() : none);
     }
     glActiveTexture(GL_TEXTURE0);
 

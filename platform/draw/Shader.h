@@ -36,6 +36,10 @@ private:
         uint32_t kind;
         int textureUnit;
     };
+    struct Version {
+        std::unique_ptr<Program> program;
+        std::vector<Uniform> uniforms;
+    };
     struct Pass {
         std::string vertex;
         std::string fragment;
@@ -44,11 +48,15 @@ private:
         bool isTwoSided = false;
         bool ignoresDepth = false;
         bool isOnce = false; // what such passes draw on top of each other counts once, as shadows do
-        std::unique_ptr<Program> program;
-        std::vector<Uniform> uniforms;
+        Version whole;
+        // Made when first needed: where nothing throws a shadow, looking for one would take half the time of
+        // a picture.
+        mutable Version shadowless;
     };
 
-    static void Link(Pass& ioPass, const std::string& inHead);
+    static Version Link(const Pass& inPass, const std::string& inHead);
+    const Version& Choose(const Pass& inPass, std::span<const ShaderValues* const> inValues) const;
 
+    std::string mHead; // before each pass
     std::vector<Pass> mPasses;
 };

@@ -41,8 +41,7 @@ Texture::Texture(int inWidth, int inHeight, Options inOptions)
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
                     mOptions.hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : filter);
-    // Keeps lines on the ground visible at a low angle. Cards without it ignore the call.
-    if (mOptions.hasMipmaps) glTexParameterf(GL_TEXTURE_2D, mostSamplesAlong, 4);
+    if (mOptions.hasMipmaps) SmoothAslant(true);
 }
 
 Texture::Texture(const Picture& inPicture, Options inOptions)
@@ -69,6 +68,14 @@ Texture::Texture(std::span<const Cubemap> inLevels)
             glTexSubImage2D(faces[face], static_cast<GLint>(level), 0, 0, cubemap.size, cubemap.size, GL_RGBA,
                             GL_UNSIGNED_BYTE, &shown[face * shown.size() / Cubemap::faceCount]);
     }
+}
+
+// Cards that can't do it ignore the call. Then, or without it, the larger levels keep lines visible.
+void Texture::SmoothAslant(bool inValue) const {
+    constexpr float allLevels = 1000, largeLevels = 0.5f;
+    glBindTexture(GL_TEXTURE_2D, mHandle);
+    glTexParameterf(GL_TEXTURE_2D, mostSamplesAlong, inValue ? 4 : 1);
+    glTexParameterf(GL_TEXTURE_2D, GL_TEXTURE_MAX_LOD, inValue ? allLevels : largeLevels);
 }
 
 Texture::~Texture() { glDeleteTextures(1, &mHandle); }

@@ -50,6 +50,9 @@ public:
     // Replaces rows from the bottom on.
     void WriteNumbers(std::span<const glm::vec4> inTexels);
     void MakeMipmaps();
+    // One with mipmaps, seen at a low angle: far lines on the ground are smooth. Without it they flicker a
+    // little, but are drawn in a quarter of the time.
+    void SmoothAslant(bool inValue) const;
 
     uint32_t Handle() const {
         while (!mAwaited.empty())

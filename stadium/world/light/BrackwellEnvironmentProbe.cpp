@@ -86,7 +86,7 @@ void BrackwellEnvironmentProbe::DrawFace(size_t inFace) {
     buffer.ClearColour({0, 0, 0, 0});
     buffer.ClearDepth();
     buffer.SetCamera(view, projection);
-    View seen{buffer, projection * view, glm::inverse(view), false};
+    View seen{buffer, projection * view, glm::inverse(view), true, false};
     for (MeshRenderer* each : MeshRenderer::FindCasters())
         each->Draw(seen);
     buffer.Execute();

@@ -372,7 +372,14 @@ TEST_F(CameraTest, CopiesShowWhatTheirTemplateDoes) {
 TEST_F(CameraTest, EveryShaderWorks) {
     for (auto& file : std::filesystem::directory_iterator("content/shaders")) {
         if (file.path().stem() == "Head") continue; // stands before the others
-        EXPECT_NO_THROW(Shader::Get(file.path().stem())) << file.path();
+        // Without values there is no shadow either, and other programs are made.
+        const ShaderValues none;
+        const ShaderValues* const lists[] = {&none};
+        EXPECT_NO_THROW({
+            auto shader = Shader::Get(file.path().stem());
+            for (size_t pass = 0; pass < shader->PassCount(); pass++)
+                shader->Use(pass, lists);
+        }) << file.path();
     }
 }
 
