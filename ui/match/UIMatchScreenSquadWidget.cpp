@@ -130,8 +130,9 @@ void UIMatchScreenSquadWidget::Created() {
 void UIMatchScreenSquadWidget::OnEnter(Team& inTeam) {
     mTeam = inTeam;
     mInstantFormationChange = true;
-    ForgetQueued();
+    mQueuedOrders.clear();
     mOrdersSent.clear();
+    mAutoSwappOrders.clear();
     mTeamRating = mCohesion = {};
     suggestedSubs->OnEnter();
     SelectShownFormation();
@@ -173,14 +174,15 @@ void UIMatchScreenSquadWidget::HandOver() {
         CurrentMatch::Get().AddOrder(order);
         mOrdersSent.push_back(order);
     }
-    ForgetQueued();
+    mAutoSwappOrders.clear();
 }
 
 bool UIMatchScreenSquadWidget::OnCancelChanges() {
     mGestures.Forget();
     ClosePopups();
     if (mQueuedOrders.empty()) return true;
-    ForgetQueued();
+    mQueuedOrders.clear();
+    mAutoSwappOrders.clear();
     SelectShownFormation();
     RecalculateData();
     return false;
@@ -202,12 +204,6 @@ bool UIMatchScreenSquadWidget::ClosePopups() {
 void UIMatchScreenSquadWidget::Queue(OrderPtr inOrder) {
     inOrder->teamID = CurrentMatch::Get().GetTeamID(*mTeam);
     mQueuedOrders.push_back(std::move(inOrder));
-}
-
-void UIMatchScreenSquadWidget::ForgetQueued() {
-    mQueuedOrders.clear();
-    mAutoSwappOrders.clear();
-    mUndoneSwaps.clear();
 }
 
 template <class Order> void UIMatchScreenSquadWidget::DropQueued() {
@@ -245,8 +241,7 @@ void UIMatchScreenSquadWidget::QueueSubstitution(const std::shared_ptr<Substitut
             replace(swap->newDatabaseID);
         }
     }
-    if (merged < 0) return Queue(inOrder);
-    mUndoneSwaps.clear(); // they may name whom he replaces
+    if (merged < 0) Queue(inOrder);
 }
 
 void UIMatchScreenSquadWidget::QueueSwap(int32_t inFirstID, int32_t inSecondID) {
@@ -301,11 +296,8 @@ void UIMatchScreenSquadWidget::OrderFormation(int32_t inFormationID) {
     HandOver();
 }
 
-// Back at the one that is played, nothing changes: those who were moved for another one return.
 void UIMatchScreenSquadWidget::QueueFormation(int32_t inFormationID) {
     DropQueued<TacticsChangeOrder>();
-    TakeBackAutoSwaps();
-    if (GetFormation().id == inFormationID) return;
     auto order = std::make_shared<TacticsChangeOrder>();
     order->id = inFormationID;
     order->isFormation = true;
@@ -313,18 +305,13 @@ void UIMatchScreenSquadWidget::QueueFormation(int32_t inFormationID) {
     AutoSwapPlayers();
 }
 
-void UIMatchScreenSquadWidget::TakeBackAutoSwaps() {
+// The same eleven in other places: as many as can be in their own positions, and the best of them; the others
+// near where they are. Who has been sent off stays.
+void UIMatchScreenSquadWidget::AutoSwapPlayers() {
     std::erase_if(mQueuedOrders, [&](const OrderPtr& inOrder) {
         return std::ranges::find(mAutoSwappOrders, inOrder) != mAutoSwappOrders.end();
     });
     mAutoSwappOrders.clear();
-    for (const auto& [place, swap] : std::views::reverse(std::exchange(mUndoneSwaps, {})))
-        mQueuedOrders.insert(mQueuedOrders.begin() + std::min(place, std::ssize(mQueuedOrders)), swap);
-}
-
-// The same eleven in other places: as many as can be in their own positions, and the best of them; the others
-// near where they are. Who has been sent off stays.
-void UIMatchScreenSquadWidget::AutoSwapPlayers() {
     UpdateCurrentFootballers();
 
     constexpr double shortWays = 0.01, cannotMove = 100000;
@@ -372,10 +359,7 @@ void UIMatchScreenSquadWidget::DropUndoneSwaps(const Eleven& inWanted) {
         OrderPtr swap = *place;
         mQueuedOrders.erase(place);
         UpdateCurrentFootballers();
-        if (countInPlace() > before) {
-            mUndoneSwaps.emplace_back(i, std::move(swap));
-            continue;
-        }
+        if (countInPlace() > before) continue;
         mQueuedOrders.insert(mQueuedOrders.begin() + i, swap);
         UpdateCurrentFootballers();
     }

@@ -99,14 +99,12 @@ private:
     void Queue(OrderPtr inOrder);
     void QueueSubstitution(const std::shared_ptr<SubstitutionOrder>& inOrder);
     void QueueSwap(int32_t inFirstID, int32_t inSecondID);
-    void ForgetQueued();
     template <class Order> void DropQueued(); // all of a kind
     template <class Order, class Test> std::shared_ptr<Order> FindOrder(Test inTest) const;
     void Substitute(const FootballerPtr& inLeaving, const FootballerPtr& inComing);
     void SelectFormation(int32_t inIndex);
     void QueueFormation(int32_t inFormationID);
     void AutoSwapPlayers();
-    void TakeBackAutoSwaps();
     void DropUndoneSwaps(const Eleven& inWanted);
     void ReadOrders();
     bool IsToCome(const BaseStrategyOrder& inOrder) const; // at the minute shown
@@ -136,8 +134,7 @@ private:
     std::vector<OrderPtr> mQueuedOrders;    // in the order in which they were given
     std::vector<OrderPtr> mOrdersSent;      // the team's orders that the match has
     std::vector<OrderPtr> mAutoSwappOrders; // those that came with the last change of formation
-    std::vector<std::pair<ptrdiff_t, OrderPtr>> mUndoneSwaps; // what it dropped, and where that stood
-    Eleven mCurrentSquad;                                     // by slot
+    Eleven mCurrentSquad;                   // by slot
     Footballers mCurrentSubs, mSubbedOutPlayers, mInSubQueue;
     double mOpenedAt = 0; // real seconds
     int32_t mSubsRemaining = 0;

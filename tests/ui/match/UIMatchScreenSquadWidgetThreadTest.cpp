@@ -87,40 +87,6 @@ TEST_F(UIMatchScreenSquadWidgetThreadTest, ASwapThatANewFormationTakesBackIsForg
     }
 }
 
-TEST_F(UIMatchScreenSquadWidgetThreadTest, BackAtThePlayedFormationOnlyHisOwnChangesWait) {
-    Press(bar.squadButton);
-    auto getEleven = [&] {
-        std::vector<int> ids;
-        for (int slot = 0; slot < 11; slot++)
-            ids.push_back(Id(slot));
-        return ids;
-    };
-    auto tryAnother = [&] {
-        squad.OnSelectFormation(1);
-        squad.OnSelectFormation(1);
-        EXPECT_FALSE(squad.noOrdersContainer->IsActive());
-        squad.OnSelectFormation(-1);
-        squad.OnSelectFormation(-1);
-    };
-    std::vector<int> before = getEleven();
-    tryAnother();
-    EXPECT_EQ(getEleven(), before);
-    EXPECT_TRUE(squad.noOrdersContainer->IsActive());
-
-    Drag(2, 10); // which a formation takes back
-    before = getEleven();
-    tryAnother();
-    EXPECT_EQ(getEleven(), before);
-
-    squad.OnSelectFormation(1);
-    int leaving = Id(10), coming = Id(100);
-    Drag(100, 10);
-    squad.OnSelectFormation(-1);
-    std::ranges::replace(before, leaving, coming);
-    EXPECT_EQ(getEleven(), before);
-    EXPECT_EQ(SubsLeft(), "2");
-}
-
 TEST_F(UIMatchScreenSquadWidgetThreadTest, AChangeThatCannotBeMadeCostsNothing) {
     auto order = std::make_shared<SubstitutionOrder>();
     order->targetDatabaseID = 10;
