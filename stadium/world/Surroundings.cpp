@@ -79,8 +79,7 @@ std::optional<Surroundings::Made> Surroundings::Make(const Land& inLand, const s
             made.light.charts.push_back(std::move(part->charts));
             made.light.lamps.insert(made.light.lamps.end(), part->lamps.begin(), part->lamps.end());
         }
-        made.parts.push_back(MakeFarWoods(landscape, inLand.seed));
-        made.parts.back()->Pack();
+        std::ranges::move(MakeFarWoods(landscape, inLand.seed), std::back_inserter(made.parts));
         made.farGround->Pack();
         return made;
     } catch (const std::exception& problem) {

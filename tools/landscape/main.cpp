@@ -81,7 +81,9 @@ Object& AddLand(Scene& ioScene, const SceneryPipeline::Landscape& inLandscape, i
         light.charts.push_back(part->charts);
         light.lamps.insert(light.lamps.end(), part->lamps.begin(), part->lamps.end());
     }
-    for (auto& mesh : {MakeFarLand(inLandscape, inSeed), MakeFarWoods(inLandscape, inSeed)}) {
+    std::vector<std::shared_ptr<Mesh>> farMeshes = MakeFarWoods(inLandscape, inSeed);
+    farMeshes.push_back(MakeFarLand(inLandscape, inSeed));
+    for (auto& mesh : farMeshes) {
         auto& far = land.AddChild("far").Add<MeshRenderer>();
         far.SetMesh(mesh);
         far.materials = {"World"};

@@ -173,7 +173,8 @@ std::vector<const char*> GetTrees(Biome inBiome) {
 
 }
 
-std::shared_ptr<Mesh> MakeFarWoods(const SceneryPipeline::Landscape& inLandscape, int32_t inSeed) {
+std::vector<std::shared_ptr<Mesh>> MakeFarWoods(const SceneryPipeline::Landscape& inLandscape,
+                                                int32_t inSeed) {
     constexpr int lastRing = 6;
     Biome biome = inLandscape.map.biome;
     Outskirts outskirts(inLandscape.map, inSeed);
@@ -184,9 +185,10 @@ std::shared_ptr<Mesh> MakeFarWoods(const SceneryPipeline::Landscape& inLandscape
     std::vector<std::shared_ptr<Mesh>> trees;
     for (const char* name : GetTrees(biome))
         if (auto tree = ModelFile::Read(name)) trees.push_back(std::move(tree));
+    std::vector<std::shared_ptr<Mesh>> woods;
     std::vector<Mesh::Piece> pieces;
-    for (int place = 0; place < around && !trees.empty(); place++)
-        for (int ring = 0; ring < lastRing; ring++) {
+    for (int place = 0; place < around; place++) {
+        for (int ring = 0; ring < lastRing && !trees.empty(); ring++) {
             bool isTaken = outskirts.IsWayOut(place);
             for (int side : {-1, 0, 1})
                 isTaken |= outskirts.IsWater(place + side, ring) || outskirts.IsGorge(place + side, ring);
@@ -205,7 +207,12 @@ std::shared_ptr<Mesh> MakeFarWoods(const SceneryPipeline::Landscape& inLandscape
                                   LowPoly::Place(foot, draw(0, 360), draw(0.8f, 1.4f))});
             }
         }
-    return Mesh::Combine(pieces);
+        if ((place + 1) % cells != 0) continue;
+        woods.push_back(Mesh::Combine(pieces));
+        woods.back()->Pack();
+        pieces.clear();
+    }
+    return woods;
 }
 
 std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape, int32_t inSeed) {
