@@ -21,7 +21,8 @@ COMPONENT_TYPE(UIStandPicture)
 
 namespace {
 
-constexpr glm::ivec2 pictureSize{360, 280};
+constexpr glm::ivec2 largeSize{360, 280};
+constexpr glm::ivec2 smallSize{270, 210}; // where there are many
 constexpr Colour sky{0.663f, 0.765f, 0.706f, 1};
 constexpr glm::vec3 aside{4000, 0, 4000}; // where no shadow of the scene falls
 
@@ -50,9 +51,10 @@ Models ModelsOf(const Pieces& inPieces) {
     return models;
 }
 
-Sprite Draw(const Models& inModels, const std::string& inName, bool inFromOutside = false) {
+Sprite Draw(const Models& inModels, const std::string& inName, bool inFromOutside = false,
+            glm::ivec2 inSize = largeSize) {
     CommandBuffer buffer;
-    auto target = std::make_shared<RenderTarget>(pictureSize.x, pictureSize.y,
+    auto target = std::make_shared<RenderTarget>(inSize.x, inSize.y,
                                                  RenderTarget::Options{.hasDepth = true, .samples = 4});
     buffer.SetTarget(target);
     buffer.ClearColour(sky);
@@ -102,7 +104,7 @@ Sprite Draw(const Models& inModels, const std::string& inName, bool inFromOutsid
 
 // Those that were seen last.
 std::map<std::string, Sprite>& Pictures() {
-    constexpr size_t most = 60;
+    constexpr size_t most = 40;
     static std::map<std::string, Sprite> pictures;
     if (pictures.size() > most) pictures.clear();
     return pictures;
@@ -113,11 +115,11 @@ std::map<std::string, Sprite>& Pictures() {
 std::optional<Sprite> StandPicture::Find(const StadiumDatabaseGroupEntry& inLook, bool inFromOutside) {
     static int64_t lastFrame = -1;
     Pieces pieces{inLook.seatingID, inLook.claddingID, inLook.roofID};
-    std::string name = NameOf(pieces, inFromOutside);
+    std::string name = "small " + NameOf(pieces, inFromOutside);
     auto& pictures = Pictures();
     if (auto known = pictures.find(name); known != pictures.end()) return known->second;
     if (std::exchange(lastFrame, Clock::FrameCount()) == Clock::FrameCount()) return std::nullopt;
-    return pictures[name] = ::Draw(ModelsOf(pieces), name, inFromOutside);
+    return pictures[name] = ::Draw(ModelsOf(pieces), name, inFromOutside, smallSize);
 }
 
 Sprite StandPicture::Draw(const StadiumStandUserData& inStand, bool inFromOutside) {
