@@ -118,6 +118,11 @@ void SquadGestures::EndDrag() {
         StartReturn(*from);
 }
 
+void SquadGestures::Drop(int32_t inComingID, int32_t inStarterID) {
+    Card *coming = mSquad.bench->FindFootballerWidget(inComingID), *starter = FindOnPitch(inStarterID);
+    if (coming && starter) mRules.onDrop(*coming, *starter);
+}
+
 void SquadGestures::ForgetDrag() {
     if (mTarget) mTarget->Unhightlight();
     if (mDragged) mDragged->SetInHand(false);
@@ -195,11 +200,15 @@ void SquadGestures::ResetFit() {
     mSquad.bench->ResetSwappablePosition(true);
 }
 
-Rectangle* SquadGestures::FindOutlineOnPitch(int32_t inFootballerID) const {
+SquadGestures::Card* SquadGestures::FindOnPitch(int32_t inFootballerID) const {
     for (auto& card : mSquad.eleven)
-        if (card->GetFootballer() && card->GetFootballer()->databaseId == inFootballerID)
-            return &Rectangle::Of(card->highlightOutline->GetObject());
+        if (card->GetFootballer() && card->GetFootballer()->databaseId == inFootballerID) return card.Find();
     return nullptr;
+}
+
+Rectangle* SquadGestures::FindOutlineOnPitch(int32_t inFootballerID) const {
+    const Card* card = FindOnPitch(inFootballerID);
+    return card ? &Rectangle::Of(card->highlightOutline->GetObject()) : nullptr;
 }
 
 Rectangle* SquadGestures::FindOutlineOnBench(int32_t inFootballerID) const {

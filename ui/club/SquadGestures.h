@@ -34,8 +34,9 @@ public:
     void Start(Squad inSquad, Rules inRules); // once
     void OnUpdate();                          // each frame
     void OnInteract(int32_t inPointerId, InteractionType inType, Card& inCard, bool inIgnoresTutorial);
-    void DropPicked(); // who was tapped first
-    void Forget();     // whatever is under way
+    void Drop(int32_t inComingID, int32_t inStarterID); // as if he had been dragged there from the bench
+    void DropPicked();                                  // who was tapped first
+    void Forget();                                      // whatever is under way
 
     bool IsDragging() const { return mIsDragging; }
     const Ref<Card>& GetDragged() const { return mDragged; } // where it began
@@ -45,6 +46,7 @@ public:
 
 private:
     bool CanTake(const Card& inFrom, const Card& inTo) const;
+    Card* FindOnPitch(int32_t inFootballerID) const;
     void BeginDrag(int32_t inPointerId, Card& inCard);
     void EndDrag();
     void ForgetDrag();

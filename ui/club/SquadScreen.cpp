@@ -154,6 +154,7 @@ void SquadScreen::OnEnter() {
     TakeOverTactics();
     SetupScouting();
     RefreshData();
+    if (isBeforeMatch) ShowWhoCanReplace();
     if (mPlayerDialogActive && GetSelected()) playerDialogBox->Show(GetSelected(), *mCurrentFormation);
     if (mCurrentSquadView != ViewMode::Squad && !viewToggles.empty())
         ForEach(viewToggles[0], [](Toggle& toggle) { toggle.SetValue(true); });
@@ -269,6 +270,12 @@ void SquadScreen::SetupReserves() {
     const auto& others = GetSquad().GetReserveFootballers();
     reserves.insert(reserves.end(), others.begin(), others.end());
     reservePlayerList->Setup(reserves);
+}
+
+// No match begins with somebody injured.
+void SquadScreen::ShowWhoCanReplace() {
+    for (const auto& [footballer, issue] : GetSquad().GetSquadIssues())
+        if (issue == SquadManager::SquadIssueType::Injured) return reservePlayerList->ShowLineOf(*footballer);
 }
 
 void SquadScreen::RefreshNumbers() {

@@ -102,6 +102,7 @@ public:
     void Tap(UISquadFootballerWidget& inCard) {
         mGestures.OnInteract(0, UISquadFootballerWidget::InteractionType::PointerClick, inCard, true);
     }
+    void Drop(int32_t inComingID, int32_t inStarterID) { mGestures.Drop(inComingID, inStarterID); }
     bool IsDragging() const { return mGestures.IsDragging(); }
     Rectangle* FindUITransformForFootballerInPitch(int32_t inFootballerID) const { // null if he isn't there
         return mGestures.FindOutlineOnPitch(inFootballerID);
@@ -121,6 +122,7 @@ private:
     void SetupFormation(bool inIsInstant);
     void SetupEleven();
     void SetupReserves();
+    void ShowWhoCanReplace();
     void RefreshNumbers();
     void UpdateLabels();
 

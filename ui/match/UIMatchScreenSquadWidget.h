@@ -81,6 +81,7 @@ public:
     bool HasOrderForFootballer(const Footballer* inFootballer) const; // that waits
 
     // For the tutorial
+    void Drop(int32_t inComingID, int32_t inStarterID) { mGestures.Drop(inComingID, inStarterID); }
     bool IsDragging() const { return mGestures.IsDragging(); }
     Rectangle* FindUITransformForFootballerInPitch(int32_t inFootballerID) const { // null if he isn't there
         return mGestures.FindOutlineOnPitch(inFootballerID);

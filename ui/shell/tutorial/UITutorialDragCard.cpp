@@ -14,8 +14,10 @@
 #include "ui/match/UIMatchScreenSquadWidget.h"
 #include "ui/shell/tutorial/TutorialStep.h"
 
+#include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
+#include <tuple>
 
 COMPONENT_TYPE(UITutorialDragCard)
 
@@ -25,20 +27,37 @@ struct Advice {
     int32_t coming = -1, leaving = -1; // nobody
 };
 
+enum Fit { NotHisLine, NotHisPosition, Fits };
+
+Fit GetFit(const Footballer& inFootballer, FootballerPosition inPosition) {
+    const auto& data = inFootballer.GetData();
+    if (data.Prefers(inPosition)) return Fits;
+    bool isHisLine = std::ranges::any_of(data.preferedPosition, [&](FootballerPosition own) {
+        return GetGeneralPosition(own) == GetGeneralPosition(inPosition);
+    });
+    return isHisLine ? NotHisPosition : NotHisLine;
+}
+
+// Who is injured makes way first, if need be for somebody out of position: no match begins with him.
 Advice FindBetterEleven(const Team& inTeam) {
     const SquadManager& squad = inTeam.squadManager;
     const auto& eleven = squad.GetStartingEleven();
     auto overall = [](const auto& footballer) { return footballer->GetOverallForUI(OverallType::Database); };
+    auto isInjured = [](const auto& footballer) {
+        return footballer->GetUserData()->fitness == FootballerFitness::Injured;
+    };
     Advice advice;
-    int32_t best = 0;
+    std::tuple best(false, Fits, 0); // for somebody injured, how he fits, by how much he is better
     for (const auto* bench : {&squad.GetSubFootballers(), &squad.GetReserveFootballers()})
         for (const auto& footballer : *bench)
-            for (int32_t slot = 0; slot < std::ssize(eleven); slot++) {
+            for (int32_t slot = 0; slot < std::ssize(eleven) && !isInjured(footballer); slot++) {
                 const auto& starter = eleven[static_cast<size_t>(slot)];
-                if (!starter || IsOutOfPosition(*inTeam.GetFormation(), footballer.get(), slot) ||
-                    overall(footballer) - overall(starter) <= best)
-                    continue;
-                best = overall(footballer) - overall(starter);
+                if (!starter) continue;
+                std::tuple gain(isInjured(starter),
+                                GetFit(*footballer, GetPositionFromPositionId(*inTeam.GetFormation(), slot)),
+                                overall(footballer) - overall(starter));
+                if (gain <= best) continue;
+                best = gain;
                 advice = {footballer->databaseId, starter->databaseId};
             }
     return advice;
@@ -74,6 +93,18 @@ void UITutorialDragCard::FindCards() {
         if (auto* screen = ui.GetScreen<SquadScreen>()) find(*screen, BaseGameManager::GetTeam());
     } else if (auto* screen = ui.GetScreen<MatchScreen>()) {
         find(*screen->squadWidget, Game::instance->matchManager->GetPlayerTeam());
+    }
+}
+
+void UITutorialDragCard::DragForPlayer() {
+    if (!mStep || mStep->targetFootballerID == -1) return;
+    const UIManager& ui = *UIManager::instance;
+    if (type == TutorialDragType::SquadScreen) {
+        if (auto* screen = ui.GetScreen<SquadScreen>())
+            screen->Drop(mStep->targetFootballerID, mStep->footballerToSwapID);
+    } else if (auto* screen = ui.GetScreen<MatchScreen>()) {
+        screen->squadWidget->Drop(mStep->targetFootballerID, mStep->footballerToSwapID);
+        screen->squadWidget->OnApplyChanges();
     }
 }
 

@@ -25,6 +25,7 @@ public:
 
     // Who makes the eleven better, and for whom, becomes the step's if it names nobody.
     void Setup(TutorialStep& ioStep);
+    void DragForPlayer();    // and confirms it
     bool IsDragging() const; // the player does it
 
 protected:

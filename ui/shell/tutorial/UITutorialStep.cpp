@@ -293,15 +293,8 @@ bool UITutorialStep::IsWatchDone() const {
         const auto* scouting = Screen<ScoutingScreen>();
         return scouting && scouting->IsAnyPositionSelected();
     }
-    if (Has(StepAction::MakeSquadPlayerSwap)) {
-        const Team& team = BaseGameManager::GetTeam();
-        auto footballer = team.squadManager.GetFootballer(targetFootballerID);
-        const auto& eleven = team.squadManager.GetStartingEleven();
-        auto slot = std::ranges::find(eleven, footballer);
-        return footballer && slot != eleven.end() &&
-               !IsOutOfPosition(*team.GetFormation(), footballer.get(),
-                                static_cast<int32_t>(slot - eleven.begin()));
-    }
+    if (Has(StepAction::MakeSquadPlayerSwap)) // there is only one place where he can be dropped
+        return BaseGameManager::GetTeam().squadManager.IsStartingElevenPlayer(targetFootballerID);
     if (Has(StepAction::MakeMatchPlayerSwap)) {
         const auto* screen = Screen<MatchScreen>();
         auto footballer = Match().GetPlayerTeam().squadManager.GetFootballer(targetFootballerID);
@@ -404,6 +397,7 @@ bool UITutorialStep::OnTutorialComplete() {
     gotItButton->SetInteractable(false);
     for (auto& trigger : GetObject().FindAllBelow<UIAudioTrigger>())
         if (trigger->playMode == UIAudioTrigger::PlayMode::OnTutorialStep) trigger->PlaySound();
+    if (dragCard) dragCard->DragForPlayer(); // who has only read it isn't left with the old eleven
     return TutorialStep::OnTutorialComplete();
 }
 
