@@ -121,7 +121,9 @@ void UILeagueWidgetBase::SetCompetitionStatus() {
         SetTextOptional(competitionsData->currentRoundLabels,
                         Localisation::Localise(competition == Cup ? knockoutText : groupsText));
         SetState(State::PreTournament);
-        return CountDown(CompetitionDataBase::GetTimeToNewCompetitionInstance(competition), nextCupTimer);
+        return CountDown(OnlyWatches() ? UILeaderBoardEntry::GetTimeToQualifiedStart()
+                                       : CompetitionDataBase::GetTimeToNewCompetitionInstance(competition),
+                         nextCupTimer);
     }
     const CompetitionDataBase& data = *mCompetitionData;
     const MatchData* next = data.GetNextPlayerMatchData();
@@ -137,7 +139,9 @@ void UILeagueWidgetBase::SetCompetitionStatus() {
     } else if (next) {
         ShowFixture(*next);
     }
-    CountDown(data.GetTimeSpanToMatchEnd(next), nextCupTimer);
+    CountDown(isOut && competition == EliteLeague ? UILeaderBoardEntry::GetTimeToQualifiedStart()
+                                                  : data.GetTimeSpanToMatchEnd(next),
+              nextCupTimer);
 }
 
 void UILeagueWidgetBase::ShowOutcome(bool inIsChampion) {

@@ -120,8 +120,7 @@ void ReputationScreen::ShowCountdowns() {
     };
     show(weeklyCountdown, mWeeklyEndTime - now);
     show(monthlyCountdown, mMonthlyEndTime - now);
-    if (Game::IsActive())
-        show(eliteCupCountdown, Game::instance->leagueManager->GetTimeToNewStart(Competition::EliteLeague));
+    if (Game::IsActive()) show(eliteCupCountdown, UILeaderBoardEntry::GetTimeToQualifiedStart());
 }
 
 void ReputationScreen::OnToggle(ReputationTab inTab, bool inIsOn) {

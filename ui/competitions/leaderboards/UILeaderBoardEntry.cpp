@@ -2,16 +2,19 @@
 
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "backend/contract/AccountFunctions.h"
 #include "career/App.h"
 #include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"
-#include "competitions/CompetitionsDatabase.h"
+#include "competitions/CompetitionData.h"
 #include "data/Databases.h"
 #include "data/NumberFormat.h"
 #include "data/RecordUtility.h"
+#include "data/TimeFormat.h"
 #include "platform/text/Fonts.h"
+#include "platform/ui/ScrollView.h"
 #include "ui/club/PlayerFlag.h"
 #include "ui/club/UIFlags.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
@@ -28,7 +31,7 @@ using GameUtility::SetActive;
 
 namespace {
 
-constexpr int32_t unknownClubText = 10001476, pointsText = 10001477;
+constexpr int32_t unknownClubText = 10001476, pointText = 10086461, pointsText = 10001477;
 
 std::string GetValueText(int32_t inValue, LeaderboardManager::LeaderboardType inType) {
     using enum LeaderboardManager::LeaderboardType;
@@ -40,7 +43,8 @@ std::string GetValueText(int32_t inValue, LeaderboardManager::LeaderboardType in
         return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inValue),
                                                         GameUtility::CurrencyMode::Full);
     case AchievementPoints:
-        return std::to_string(inValue) + " " + Localisation::Localise(pointsText);
+        return GameUtility::ConvertToNumberWithCommas(inValue) + " " +
+               Localisation::Localise(inValue == 1 ? pointText : pointsText);
     default:
         return GameUtility::ConvertToNumberWithCommas(inValue);
     }
@@ -92,10 +96,27 @@ void UILeaderBoardEntry::Setup(const LeaderboardTables::Entry& inData, Leaderboa
         SetupEmblem(inData->profile ? inData->profile->avatarUrl : "");
 }
 
+bool UILeaderBoardEntry::IsInSight(const ScrollView& inList) const {
+    auto row = Rectangle::Of(GetObject()).Corners(), view = inList.Viewport().Corners();
+    float middle = (row[0].y + row[2].y) / 2;
+    return GetObject().IsActive() && middle > view[0].y && middle < view[2].y;
+}
+
 int32_t UILeaderBoardEntry::GetQualifyingPlaces() {
     using enum CompetitionsDatabase::Competition;
     const auto* league = Databases::Get().competitionsDatabase->GetCompetitionEntry(EliteLeague);
     return league ? league->teamCount : 0;
+}
+
+// Places are settled when the month ends. What begins before that is for the best of the last one.
+TimeSpan UILeaderBoardEntry::GetTimeToQualifiedStart() {
+    constexpr TimeSpan betweenStarts = TimeSpan::Days(28);
+    TimeSpan toStart =
+        CompetitionDataBase::GetTimeToNewCompetitionInstance(CompetitionsDatabase::Competition::EliteLeague);
+    DateTime now = TimeManager::UTCNow();
+    while (toStart < GameUtility::GetNextMonth(now) - now)
+        toStart = toStart + betweenStarts;
+    return toStart;
 }
 
 // Where others have the address of a picture, a club has its badge.

@@ -1,11 +1,13 @@
 #pragma once
 
 #include "backend/LeaderboardManager.h"
+#include "platform/base/DateTime.h"
 #include "platform/scene/Component.h"
 
 class Button;
 class Image;
 class Label;
+class ScrollView;
 class UITeamEmblemWidget;
 
 // A club's row in a leaderboard. A tap tells more of it.
@@ -33,7 +35,9 @@ public:
     // Hidden without data.
     void Setup(const LeaderboardTables::Entry& inData, LeaderboardType inType);
     const std::string& GetPlayfabID() const { return mEntryID; }
-    static int32_t GetQualifyingPlaces(); // for the Elite League
+    bool IsInSight(const ScrollView& inList) const; // at least half of it
+    static int32_t GetQualifyingPlaces();           // for the Elite League
+    static TimeSpan GetTimeToQualifiedStart();      // of the one to which this month's places lead
 
 protected:
     void Created() override;

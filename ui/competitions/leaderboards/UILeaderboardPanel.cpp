@@ -2,7 +2,6 @@
 
 #include "backend/PlayfabAccountManager.h"
 #include "career/App.h"
-#include "platform/ui/Rectangle.h"
 #include "platform/ui/ScrollView.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UISetters.h"
@@ -25,11 +24,5 @@ void UILeaderboardPanel::Setup(const LeaderboardTables::Entries& inEntries,
 }
 
 void UILeaderboardPanel::LateStep() {
-    playerContainer->SetActive(mHasOwn && !(mOwnRow && IsInSight(*mOwnRow)));
-}
-
-bool UILeaderboardPanel::IsInSight(const UILeaderBoardEntry& inRow) const {
-    auto row = Rectangle::Of(inRow.GetObject()).Corners(), view = scroll->Viewport().Corners();
-    float middle = (row[0].y + row[2].y) / 2;
-    return middle > view[0].y && middle < view[2].y;
+    playerContainer->SetActive(mHasOwn && !(mOwnRow && mOwnRow->IsInSight(*scroll)));
 }

@@ -22,8 +22,6 @@ protected:
     void LateStep() override;
 
 private:
-    bool IsInSight(const UILeaderBoardEntry& inRow) const;
-
     Ref<UILeaderBoardEntry> mOwnRow;
     bool mHasOwn = false;
 };

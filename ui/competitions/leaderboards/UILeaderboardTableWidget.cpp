@@ -24,7 +24,7 @@ void UILeaderboardTableWidget::Created() {
 void UILeaderboardTableWidget::SetupLeaderboard() {
     constexpr int32_t mostRows = 100; // as many as the backend hands out at once
     GameUtility::SetActive(loadingContainer, mResults.empty());
-    playerLeaderBoardEntry->GetObject().SetActive(false);
+    mHasOwn = false;
     auto ask = [this](const GetLeaderboardRequest& request, auto take) {
         BackendKit::Get().GetLeaderboard(
             request,
@@ -53,6 +53,16 @@ void UILeaderboardTableWidget::OnLeaderboardRetrieved(const GetLeaderboardResult
 }
 
 void UILeaderboardTableWidget::OnPlayerLeaderBoardEntryRetrieved(const GetLeaderboardResult& inResult) {
-    if (!inResult.leaderboard.empty())
-        playerLeaderBoardEntry->Setup(LeaderboardTableEntry{inResult.leaderboard[0]}, mType);
+    mHasOwn = !inResult.leaderboard.empty();
+    if (mHasOwn) playerLeaderBoardEntry->Setup(LeaderboardTableEntry{inResult.leaderboard[0]}, mType);
+}
+
+void UILeaderboardTableWidget::LateStep() {
+    bool isInSight =
+        std::ranges::any_of(scrollController->totalVisibleEntries, [this](const Ref<Object>& row) {
+            const auto& entry = row->Get<UILeaderBoardEntry>();
+            return entry.GetPlayfabID() == playerLeaderBoardEntry->GetPlayfabID() &&
+                   entry.IsInSight(*scrollController->scroll);
+        });
+    playerLeaderBoardEntry->GetObject().SetActive(mHasOwn && !isInSight);
 }

@@ -14,13 +14,14 @@ public:
     std::vector<Ref<Toggle>> toggles;                  // for each of them
     Required<SearchScrollController> scrollController; // of UILeaderBoardEntry
     Ref<Object> loadingContainer;
-    Required<UILeaderBoardEntry> playerLeaderBoardEntry; // the user's own row
+    Required<UILeaderBoardEntry> playerLeaderBoardEntry; // the user's own, while that in the list isn't seen
 
     void SetupLeaderboard();
 
 protected:
     void Created() override;
     void Enabled() override { SetupLeaderboard(); }
+    void LateStep() override;
 
 private:
     void OnLeaderboardRetrieved(const GetLeaderboardResult& inResult);
@@ -28,4 +29,5 @@ private:
 
     LeaderboardManager::LeaderboardType mType = LeaderboardManager::LeaderboardType::PlayersCash;
     std::vector<PlayerLeaderboardEntry> mResults;
+    bool mHasOwn = false;
 };
