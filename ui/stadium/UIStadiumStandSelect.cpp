@@ -1,11 +1,13 @@
 #include "ui/stadium/UIStadiumStandSelect.h"
 
+#include "backend/SaveData.h"
 #include "career/Game.h"
+#include "club/Team.h"
 #include "data/Databases.h"
 #include "data/NumberFormat.h"
 #include "data/StadiumDesignData.h"
 #include "data/TimeFormat.h"
-#include "economy/CareerXPDatabase.h"
+#include "economy/CareerXPUserData.h"
 #include "platform/ui/PageCarousel.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
@@ -30,7 +32,7 @@ namespace {
 
 constexpr int32_t upgradeText = 10001422, buildText = 10001554;
 constexpr int32_t needsLevelText = 10001561, neighboursFirstText = 10001562, needsExperienceText = 10001563,
-                  underConstructionText = 10001559;
+                  uncollectedText = 10032803, underConstructionText = 10001559;
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 
@@ -146,10 +148,13 @@ std::string UIStadiumUpgradeStandEntry::GetRequirement(int32_t inLevel, int32_t 
     const Stadium& stadium = *Manager().stadium;
     Direction first, second;
     if (stadium.CanBeUpgraded(mDirection, first, second) && inLevel >= inMaxLevel) {
-        return Localisation::Localise(
-            needsExperienceText,
-            {.stringValue1 = std::string(GameUtility::GetXPIcon()),
-             .stringValue2 = GameUtility::ConvertToNumberWithCommas(GetNextLevelUnlockXP(inLevel))});
+        int32_t needed = GetNextLevelUnlockXP(inLevel);
+        const CareerXPUserData& road = *BaseGameManager::GetTeam().data->careerXPUserData;
+        if (road.GetUserTotalXP(*Databases::Get().careerXPDatabase) >= needed)
+            return Localisation::Localise(uncollectedText);
+        return Localisation::Localise(needsExperienceText,
+                                      {.stringValue1 = std::string(GameUtility::GetXPIcon()),
+                                       .stringValue2 = GameUtility::ConvertToNumberWithCommas(needed)});
     }
     int32_t a = stadium.GetStandLevel(first), b = stadium.GetStandLevel(second);
     if (a == 0 && b == 0) return Localisation::Localise(neighboursFirstText);
