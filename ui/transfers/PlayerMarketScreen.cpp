@@ -150,6 +150,8 @@ void PlayerMarketScreen::OnUpdate() {
     if (mState != State::TransferList || mRefreshingTransferList) return;
     if (DateTime(Manager().GetData().nextRefreshUTC) >= TimeManager::UTCNow() - TimeSpan::Seconds(1))
         return ShowNextRefresh();
+    // Whose contract lies open can still be signed: he may have been what the tokens were bought for.
+    if (Dialogs().IsShowingAnyDialog(false)) return ShowNextRefresh();
     mRefreshingTransferList = true;
     Manager().RefreshSuperstarTransferList(false, [self = Ref(*this)] {
         if (!self) return;
