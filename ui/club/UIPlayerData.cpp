@@ -381,7 +381,9 @@ void UIPlayerData::SetupHistory() {
     for (size_t i = 0; i < std::min(count, static_cast<size_t>(Number(HistoryStat::Count))); i++) {
         auto stat = static_cast<HistoryStat>(i);
         float value = mFootballer->GetAllTimeHistoryStat(stat);
-        if (i < allTimeHistoryStats.size()) SetTextOptional(allTimeHistoryStats[i], Numbers::ToText(value));
+        if (i < allTimeHistoryStats.size())
+            SetTextOptional(allTimeHistoryStats[i],
+                            GameUtility::ToLanguage(Numbers::Format(value, "#,##0.##")));
         if (i >= allTimeHistoryStatsContainers.size()) continue;
         bool isShown = value > 0 && (stat != HistoryStat::GoalKeeperSaves || IsGoalkeeper());
         SetActive(allTimeHistoryStatsContainers[i], isShown);

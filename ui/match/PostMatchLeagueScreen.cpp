@@ -20,7 +20,6 @@
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
 #include "platform/base/Clock.h"
-#include "platform/base/Numbers.h"
 #include "platform/ui/Animator.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/UITeamData.h"
@@ -47,7 +46,7 @@ constexpr int32_t atHomeText = 10001535, awayText = 10001536;
 
 // "+3" in green, "-120" in red.
 void ShowChange(Label& outLabel, int32_t inChange) {
-    outLabel.SetText(Numbers::Format(inChange, "+#;-#;0"));
+    outLabel.SetText((inChange > 0 ? "+" : "") + GameUtility::ConvertToNumberWithCommas(inChange));
     outLabel.SetColour(Tint(inChange > 0 ? Ink::Gain : inChange < 0 ? Ink::Loss : Ink::Text));
 }
 
