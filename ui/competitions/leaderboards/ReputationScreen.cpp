@@ -8,7 +8,6 @@
 #include "career/Game.h"
 #include "club/Team.h"
 #include "competitions/CompetitionData.h"
-#include "competitions/LeagueManager.h"
 #include "data/CompetitionsDesignData.h"
 #include "data/TimeFormat.h"
 #include "platform/kits/SocialSignIn.h"
