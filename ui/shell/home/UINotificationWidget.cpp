@@ -3,11 +3,31 @@
 #include "career/Game.h"
 #include "career/TutorialManager.h"
 #include "platform/ui/Toggle.h"
+#include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
+#include "ui/shell/home/HomeScreen.h"
 
 #include <algorithm>
 
 COMPONENT_TYPE(UINotificationWidget)
+
+namespace {
+
+// The home screen has one line for all that waits, and something else may come first.
+bool IsLeftOut(const std::vector<NotificationsManager::Notification>& inKinds) {
+    const auto* home = UIManager::instance->GetScreen<HomeScreen>();
+    if (!home || !Game::instance->tutorialManager->IsBranchCompleted(TutorialManager::badgesBranch))
+        return false;
+    bool isLeftOut = false;
+    for (const auto& line : home->notifications) {
+        if (std::ranges::find(inKinds, line.notification) == inKinds.end()) continue;
+        if (line.container->IsActive()) return false;
+        isLeftOut |= Game::instance->notificationsManager->HasNotification(line.notification);
+    }
+    return isLeftOut;
+}
+
+}
 
 void UINotificationWidget::OnEnter() {
     UIBase::OnEnter();
@@ -57,8 +77,9 @@ void UINotificationWidget::ListenToCareer() {
 void UINotificationWidget::Step() {
     if (!mManager) ListenToCareer();
     if (!Game::instance || !mCanvasGroup) return;
-    bool isQuiet =
-        Game::instance->tutorialManager->IsAnyTutorialShowing() || (quietWhile && quietWhile->Value());
+    bool isOwnTab = quietWhile && GetObject().FindAbove<Toggle>() == quietWhile.Find();
+    bool isTold = quietWhile && quietWhile->Value() && (isOwnTab || !IsLeftOut(notifications));
+    bool isQuiet = Game::instance->tutorialManager->IsAnyTutorialShowing() || isTold;
     mCanvasGroup->SetOpacity(isQuiet ? 0 : 1);
 }
 
