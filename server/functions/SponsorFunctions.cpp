@@ -1,5 +1,6 @@
 #include "server/functions/SponsorFunctions.h"
 
+#include "club/TeamCustomisationUserData.h"
 #include "data/RewardsDesignData.h"
 #include "economy/SponsorUserData.h"
 #include "server/Adverts.h"
@@ -43,6 +44,7 @@ void PayBonuses(Career& ioCareer, const SponsorDatabaseEntry& inSponsor) {
 void End(Career& ioCareer) {
     auto data = ioCareer.Change<SponsorUserData>();
     data->currentSponsor = nullptr;
+    ioCareer.Change<TeamCustomisationUserData>()->selectedSponsorID = -1;
     Sponsors::DrawOptions(*data, ioCareer);
 }
 
@@ -64,6 +66,7 @@ SponsorshipResult CloudFunctions::SignSponsor(Career& ioCareer, const RequestSig
     contract->bonusFeesClaimed.resize(CurrentShirtSponsor::targetCount);
     contract->upfrontFeeClaimed = true;
     ioCareer.Change<SponsorUserData>()->currentSponsor = contract;
+    ioCareer.Change<TeamCustomisationUserData>()->selectedSponsorID = sponsor->ID; // on the shirts
     if (!data->completedFtueSponsors) data->currentFtueSponsorID = sponsor->ID;
     ioCareer.wallet.Earn(Currency::Money, sponsor->upfrontFee);
     return Answer(ioCareer, true);

@@ -2,6 +2,7 @@
 #include "backend/contract/RewardFunctions.h"
 #include "backend/contract/SquadFunctions.h"
 #include "club/LegendsUserData.h"
+#include "club/TeamCustomisationUserData.h"
 #include "club/TeamUserData.h"
 #include "data/FreeRewardDesignData.h"
 #include "economy/FreeRewardUserData.h"
@@ -47,6 +48,7 @@ TEST_F(SponsorFunctionsTest, EachPaymentOfAContractComesOnce) {
     const SponsorDatabaseEntry& sponsor = *databases.sponsorDatabase->GetSponsorById(sign.sponsorID);
     EXPECT_EQ(Gain(AzureFunction::SignSponsor, stranger), 0);
     EXPECT_EQ(Gain(AzureFunction::SignSponsor, sign), sponsor.upfrontFee);
+    EXPECT_EQ(GetCareer().teamCustomisationUserData->selectedSponsorID, sponsor.ID);
     EXPECT_EQ(Gain(AzureFunction::SignSponsor, sign), 0);
     EXPECT_EQ(Gain(AzureFunction::SponsorshipClaimUpfront, RequestBase()), 0);
 
@@ -64,6 +66,7 @@ TEST_F(SponsorFunctionsTest, EachPaymentOfAContractComesOnce) {
     auto data = GetCareer().sponsorUserData;
     EXPECT_FALSE(data->currentSponsor);
     EXPECT_EQ(data->options.size(), 2u);
+    EXPECT_EQ(GetCareer().teamCustomisationUserData->selectedSponsorID, -1);
 }
 
 // A new club is shown what it can do, and then gets the offers of its league.
