@@ -28,10 +28,10 @@ RECORD_TYPE(MatchHistoryEntry)
 MatchHistoryEntry::TeamData::TeamData(const Team& inTeam)
     : name(inTeam.GetName()), isPlayerTeam(inTeam.isPlayerTeam), isVirtualManager(inTeam.IsVirtualManager()),
       teamCustomisationUserData(inTeam.data->teamCustomisationUserData), playfabID(inTeam.GetPlayfabID()) {
-    // What it wore, if that was the kit for elsewhere.
-    if (inTeam.IsHomeTeam() != inTeam.WearsHomeKit() && teamCustomisationUserData) {
+    // Guests who wore what they wear at home. That kit keeps its place: the emblem has its colours.
+    if (!inTeam.IsHomeTeam() && inTeam.WearsHomeKit() && teamCustomisationUserData) {
         auto looks = std::make_shared<TeamCustomisationUserData>(*teamCustomisationUserData);
-        std::swap(looks->selectedAwayKitStyleID, looks->selectedKitStyleID);
+        looks->selectedAwayKitStyleID = looks->selectedKitStyleID;
         teamCustomisationUserData = std::move(looks);
     }
     const SaveData& data = *inTeam.data;

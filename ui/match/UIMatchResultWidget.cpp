@@ -25,12 +25,21 @@ void UIMatchResultScorerEntry::Setup(const Events& inEvents) {
     timeStampLabel->SetText(inEvents.times);
 }
 
+namespace {
+
+// Of a match that was only told of nobody knows what was worn.
+bool WoreHomeKit(int inSide) {
+    return CurrentMatch::IsActive() ? CurrentMatch::Get().GetTeamByID(inSide).WearsHomeKit() : inSide == 0;
+}
+
+}
+
 void UIMatchResultWidget::Setup(const MatchHistoryEntry& inMatch) {
     const MatchHistoryEntry::TeamData* teams[] = {inMatch.homeTeam.get(), inMatch.awayTeam.get()};
     const int32_t scores[] = {inMatch.homeScore, inMatch.awayScore};
     for (int i : {0, 1}) {
         auto side = static_cast<size_t>(i);
-        uiTeamData.at(side)->Setup(*teams[i], i == 0);
+        uiTeamData.at(side)->Setup(*teams[i], WoreHomeKit(i));
         scoreLabels.at(side)->SetText(std::to_string(scores[i]));
         ShowEvents(i, inMatch);
     }
@@ -46,16 +55,12 @@ void UIMatchResultWidget::ShowComparison(const MatchHistoryEntry& inMatch) {
     const MatchHistoryEntry::Stats* stats[] = {&inMatch.homeStats, &inMatch.awayStats};
     const Ref<UIKitMakerWidget> kits[] = {playerKit, opponentKit};
     for (size_t i = 0; i < std::size(teams); i++) {
-        bool isHome = i == 0;
         if (i < possessionFills.size())
             GameUtility::SetImageFillAmount(possessionFills[i], stats[i]->at(Number(MatchStat::Possession)));
         if (i < qualityFills.size()) GameUtility::SetImageFillAmount(qualityFills[i], teams[i]->teamQuality);
-        // Of a match that was only told of nobody knows what was worn.
-        bool wearsHomeKit = CurrentMatch::IsActive()
-                                ? CurrentMatch::Get().GetTeamByID(static_cast<int>(i)).WearsHomeKit()
-                                : isHome;
         GameUtility::ForEach(kits[i], [&](UIKitMakerWidget& kit) {
-            kit.Setup(teams[i]->teamCustomisationUserData.get(), wearsHomeKit, teams[i]->isVip);
+            kit.Setup(teams[i]->teamCustomisationUserData.get(), WoreHomeKit(static_cast<int>(i)),
+                      teams[i]->isVip);
         });
     }
 }

@@ -1,5 +1,6 @@
 #include "match/session/MatchHistoryEntry.h"
 
+#include "club/TeamCustomisationUserData.h"
 #include "match/engine/SimulationData.h"
 #include "match/session/MatchStatistics.h"
 #include "tests/club/ClubFixture.h"
@@ -40,6 +41,21 @@ TEST_F(MatchHistoryEntryTest, WhoHasWon) {
     EXPECT_EQ(entry.GetWinningGoal()->footballerID, 9);
     EXPECT_EQ(entry.GetWinningGoal()->timeStamp, 44.99f);
     EXPECT_EQ(entry.GetScoreString(), "\u200E3–2");
+}
+
+TEST_F(MatchHistoryEntryTest, GuestsAreRememberedInWhatTheyWore) {
+    AddEleven(0, 50);
+    Team& team = MakeTeam(Eleven(0));
+    team.data->teamCustomisationUserData = std::make_shared<TeamCustomisationUserData>();
+    team.data->teamCustomisationUserData->selectedKitStyleID = 4;
+    team.data->teamCustomisationUserData->selectedAwayKitStyleID = 2;
+    team.SetIsHomeTeam(false);
+    for (int32_t worn : {2, 4}) {
+        team.SetWearsHomeKit(worn == 4);
+        MatchHistoryEntry::TeamData guests(team);
+        EXPECT_EQ(guests.teamCustomisationUserData->selectedAwayKitStyleID, worn);
+        EXPECT_EQ(guests.teamCustomisationUserData->selectedKitStyleID, 4) << "the emblem has its colours";
+    }
 }
 
 TEST_F(MatchHistoryEntryTest, TheBackendGetsTheCards) {
