@@ -8,7 +8,10 @@
 
 void TeamCacheManager::RequestTeam(const std::string& inPlayfabID, OnTeamRetrieved inCallback,
                                    bool inOverrideLeagueTeamData, OnFailed inOnFailed) {
-    if (auto team = GetCachedTeam(inPlayfabID)) return inCallback(*team);
+    if (auto team = GetCachedTeam(inPlayfabID)) {
+        team->SetPlayFabID(inPlayfabID); // it may have another name by now
+        return inCallback(*team);
+    }
     Request& request = mRequests[inPlayfabID];
     request.callbacks.emplace_back(std::move(inCallback), std::move(inOnFailed));
     if (request.team) return;

@@ -52,9 +52,10 @@ int32_t GetPlayerLeague() {
 
 void Team::SetPlayFabID(std::string inPlayfabID) {
     mPlayfabID = std::move(inPlayfabID);
-    if (mPlayfabProfile) return;
-    mPlayfabProfile = TryGetProfileFromGameData(mPlayfabID);
-    if (mPlayfabProfile) mProfileTimeStamp = TimeManager::UTCNow();
+    auto known = TryGetProfileFromGameData(mPlayfabID);
+    if (!known || (mPlayfabProfile && known->lastLogin < mPlayfabProfile->lastLogin)) return;
+    if (!mPlayfabProfile) mProfileTimeStamp = TimeManager::UTCNow();
+    mPlayfabProfile = std::move(known);
 }
 
 void Team::OnStart(std::string inPlayfabID, Action inOnReady, bool inIgnoreOfflineTeamData) {
@@ -228,11 +229,9 @@ void Team::RequestProfile(const std::string& inPlayfabID, Action inCallback, boo
 std::optional<PlayerProfileModel> Team::TryGetProfileFromGameData(std::string_view inPlayfabID) {
     if (inPlayfabID.empty() || !Game::IsActive()) return std::nullopt;
     std::optional<PlayerProfileModel> profile;
-    // Of several the one with the earliest last login.
+    // Of several the one with the latest login: he may have renamed his club since.
     auto consider = [&](const std::optional<PlayerProfileModel>& candidate) {
-        if (!candidate) return;
-        if (!profile || (candidate->lastLogin && profile->lastLogin > candidate->lastLogin))
-            profile = candidate;
+        if (candidate && (!profile || candidate->lastLogin > profile->lastLogin)) profile = candidate;
     };
     const PlayfabAccountManager& account = *App::instance->playfabAccountManager;
     if (inPlayfabID == account.clientPlayfabID) consider(account.playerProfile);

@@ -202,4 +202,18 @@ TEST_F(TeamLoadingTest, AProfileIsReadOnceAMinute) {
     game.friendsManager->friends = {{"FRIEND", known("Friend", DateTime(2026, 1, 2))}};
     EXPECT_EQ(Team::TryGetProfileFromGameData("FRIEND")->displayName, "Friend");
     EXPECT_FALSE(Team::TryGetProfileFromGameData("NOBODY"));
+
+    // A club that stays in memory follows when it is renamed, and not back to an older name.
+    Team friendsClub;
+    const std::pair<PlayerProfileModel, const char*> cases[] = {
+        {known("Friend", DateTime(2026, 1, 2)), "Friend"},
+        {known("Renamed", DateTime(2026, 1, 2)), "Renamed"},
+        {known("Renamed again", DateTime(2026, 1, 3)), "Renamed again"},
+        {known("Friend", DateTime(2026, 1, 2)), "Renamed again"},
+    };
+    for (const auto& [profile, name] : cases) {
+        game.friendsManager->friends = {{"FRIEND", profile}};
+        friendsClub.SetPlayFabID("FRIEND");
+        EXPECT_EQ(friendsClub.GetName(), name);
+    }
 }
