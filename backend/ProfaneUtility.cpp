@@ -75,7 +75,7 @@ bool ProfaneUtility::IsProfaneName(std::string_view inString, std::string& outSa
 }
 
 ProfaneUtility::Result ProfaneUtility::IsAllowableUserName(std::string_view inName) {
-    size_t length = Text::Length(inName);
+    size_t length = Text::Length(Text::Trim(inName)); // as it is stored
     if (length < MIN_NAME_LENGTH || length > MAX_NAME_LENGTH || IsBlank(inName))
         return Result::IncorrectLength;
     return IsProfaneName(inName) ? Result::Profane : Result::Okay;
@@ -119,10 +119,10 @@ std::string ProfaneUtility::DescribeProblem(std::string_view inName) {
     Result result = IsAllowableUserName(inName);
     bool canBeShown = CanBeShown(inName);
     if (result == Result::Okay && canBeShown) return "";
-    int32_t reason = !canBeShown                              ? 10018014
-                     : result == Result::Profane              ? 10001419
-                     : Text::Length(inName) > MAX_NAME_LENGTH ? 10001417
-                                                              : 10001418;
+    int32_t reason = !canBeShown                                          ? 10018014
+                     : result == Result::Profane                          ? 10001419
+                     : Text::Length(Text::Trim(inName)) > MAX_NAME_LENGTH ? 10001417
+                                                                          : 10001418;
     return Localisation::Localise(10001416) + " - " + Localisation::Localise(reason);
 }
 

@@ -16,6 +16,7 @@
 #include "data/Localisation.h"
 #include "data/RecordUtility.h"
 #include "economy/FinancesManager.h"
+#include "platform/base/Text.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
@@ -59,27 +60,28 @@ void TakeFinances(const std::shared_ptr<FinanceModifyResult>& inResult) {
 // The backend has the last word on names.
 void TellRefusal() { UISmallInfoDialogBox::Show(Localisation::Localise(10001416)); }
 
-void SetName(TeamCustomisationManager& inManager, const std::string& inName,
+void SetName(TeamCustomisationManager& inManager, const std::string& inTyped,
              Nationality::Country inNationality, bool inIsFirst, TeamCustomisationManager::Action inCallback,
              TeamCustomisationManager::Action inOnFailure) {
+    std::string name(Text::Trim(inTyped));
     RequestSetNewTeamName request;
-    request.newTeamName = inName;
+    request.newTeamName = name;
     request.newNationality = inNationality;
     request.tutorialChange = inIsFirst;
     Change<SetNewTeamNameResult>(
         inManager, AzureFunction::RequestSetNewTeamName, request,
-        [inName, inCallback, inOnFailure](SetNewTeamNameResult& result) {
+        [name, inCallback, inOnFailure](SetNewTeamNameResult& result) {
             BaseGameManager::GetTeam().ParseResult(result.teamUserData, nullptr);
             TrevastManager::OnVirtualCurrencyPurchaseEvent(
                 TrevastManager::VCPEvent::TeamCustomisationChangeTeamName, result.financeResult);
             TakeFinances(result.financeResult);
-            if (!result.teamUserData || result.teamUserData->name != inName) {
+            if (!result.teamUserData || result.teamUserData->name != name) {
                 TellRefusal();
                 if (inOnFailure) inOnFailure();
                 return;
             }
             // Only now: others would see a name that was refused.
-            PlayfabUtilities::UpdateDisplayName(inName);
+            PlayfabUtilities::UpdateDisplayName(name);
             Finish(inCallback);
         },
         inOnFailure);

@@ -31,14 +31,15 @@ CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
     const auto& done = ioCareer.Get<TutorialUserData>()->completedBranchIDs;
     bool isNew = inRequest.tutorialChange && std::ranges::find(done, namingBranch) == done.end();
     int32_t price = ioCareer.rules.Get<TeamCustomisationDesignData>().changeTeamNameCost;
-    bool isKept = ioCareer.Get<TeamUserData>()->name == inRequest.newTeamName;
-    bool isAllowed = isKept || Inputs::IsPlainName(inRequest.newTeamName);
+    std::string name(Text::Trim(inRequest.newTeamName));
+    bool isKept = ioCareer.Get<TeamUserData>()->name == name;
+    bool isAllowed = isKept || Inputs::IsPlainName(name);
     bool isFree = isAllowed && isNew && (isKept || Founding::TakeFreeName(ioCareer));
     if (!isAllowed || (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
         return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
 
     auto team = ioCareer.Change<TeamUserData>();
-    team->name = inRequest.newTeamName;
+    team->name = name;
     // Who founds a club has chosen his flag before.
     auto chosen = inRequest.tutorialChange ? ReadCountryTag(ioCareer.account.countryTag) : std::nullopt;
     team->teamNationality = chosen.value_or(inRequest.newNationality);

@@ -443,7 +443,7 @@ TEST_F(EmbeddedBackendTest, TheFreeNameIsUsedUp) {
     RequestSetCountryTag flag;
     flag.countryTag = "Country_12";
     Call(AzureFunction::UpdateCountryTag, flag);
-    for (const char* text : {"First Club", "Second Club", "Third Club"}) {
+    for (const char* text : {"First Club", "Second Club", " Third Club "}) {
         Call(AzureFunction::UpdateTutorialUserData, RequestUpdateTutorialUserData());
         RequestSetNewTeamName name;
         name.newTeamName = text;

@@ -88,7 +88,7 @@ void UITeamNameChangeWidget::OnTeamNameInputValueChanged(const std::string& inVa
 
 // A new name or a new country will do.
 void UITeamNameChangeWidget::UpdatePerformButtonInteractability() {
-    const std::string& name = newNameLabel->Text();
+    std::string name(Text::Trim(newNameLabel->Text()));
     bool isNewName = name != mName;
     bool isValid = !isNewName || (Text::Length(name) >= shortestTeamName && NameVerdict::IsAllowed(name));
     GameUtility::SetActive(validNameContainer, isNewName);
