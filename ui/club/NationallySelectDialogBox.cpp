@@ -2,7 +2,11 @@
 
 #include "backend/CountryCode.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/SaveData.h"
 #include "career/App.h"
+#include "career/BaseGameManager.h"
+#include "club/Team.h"
+#include "club/TeamUserData.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/ScrollView.h"
 #include "ui/club/CountryIndex.h"
@@ -68,14 +72,14 @@ std::string NationallySelectDialogBox::GetName(Country inCountry) {
     return Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(inCountry));
 }
 
-// The one whose flag stands beside the user's name.
+// The one whose flag stands beside the user's name: his club's, until he has chosen one.
 Country NationallySelectDialogBox::GetOwnCountry() {
     Country country = GetCountryEnum(GetOwnProfile());
     if (country != Country::Count || !GetOwnProfile()) return GetOtherName(country);
     for (const std::string& code : GetOwnProfile()->countryCodes)
         if (auto found = ValueOf<CountryCode>(code))
             return GetOtherName(UIFlags::Instance().GetCountryFromCode(*found));
-    return Country::Count;
+    return GetOtherName(BaseGameManager::GetTeam().data->teamUserData->GetNationality());
 }
 
 void NationallySelectDialogBox::OnStart() {

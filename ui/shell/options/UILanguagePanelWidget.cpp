@@ -28,10 +28,11 @@ void UILanguagePanelWidget::UpdateUI() {
 void UILanguagePanelWidget::UpdateNationality() {
     constexpr int32_t unknownText = 10062300;
     Nationality::Country country = NationallySelectDialogBox::GetOwnCountry();
-    NationallySelectDialogBox::ShowOwnFlag(flag);
-    GameUtility::SetTextOptional(nationalityLabel, country == Nationality::Country::Count
-                                                       ? Localisation::Localise(unknownText)
-                                                       : NationallySelectDialogBox::GetName(country));
+    bool isKnown = country != Nationality::Country::Count;
+    GameUtility::SetActive(flag, isKnown);
+    if (isKnown) GameUtility::SetSpriteOptional(flag, UIFlags::Instance().GetFlag(country));
+    GameUtility::SetTextOptional(nationalityLabel, isKnown ? NationallySelectDialogBox::GetName(country)
+                                                           : Localisation::Localise(unknownText));
 }
 
 void UILanguagePanelWidget::OnChangeLanguageButton() {
