@@ -9,6 +9,7 @@
 #include "data/GameTexts.h"
 #include "data/TimeFormat.h"
 #include "match/engine/StrategyOrderController.h"
+#include "match/engine/StrategyOrders.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchTexts.h"
 #include "match/simulation/ReplaySimulationManager.h"
@@ -344,14 +345,33 @@ void FrontendHighlightScreen::Comment(float inFrom, float inTo) {
     }
 }
 
+namespace {
+
+// A manager may ask for what his team does already.
+bool IsRepeated(const BaseStrategyOrder& inOrder, const StrategyOrderController& inOrders) {
+    auto* change = dynamic_cast<const TacticsChangeOrder*>(&inOrder);
+    if (!change) return false;
+    int32_t before = -1; // what was asked for last
+    for (const auto& other : inOrders.GetAllOrders<TacticsChangeOrder>()) {
+        if (other.get() == change) break;
+        if (other->teamID == change->teamID && other->isFormation == change->isFormation &&
+            other->isPlayStyle == change->isPlayStyle)
+            before = other->id;
+    }
+    return before == change->id;
+}
+
+}
+
 // What the managers have asked for up to now, the latest first: two are seen without scrolling.
 void FrontendHighlightScreen::ShowOrders() {
     mOrderUpdateTime = mTimer;
     GameUtility::ForEach(teamOrdersList, [](GridList& list) { list.HideAllEntries(); });
-    for (const auto& order : *Match().GetStrategyOrderController()->GetOrders() | std::views::reverse) {
+    const StrategyOrderController& orders = *Match().GetStrategyOrderController();
+    for (const auto& order : *orders.GetOrders() | std::views::reverse) {
         auto team = static_cast<size_t>(order->teamID);
         if (order->GetTimeStamp().ToFloat() >= mTimer || team >= teamOrdersList.size()) continue;
-        if (UIHighlightMatchOrderEntry::IsShown(*order))
+        if (UIHighlightMatchOrderEntry::IsShown(*order) && !IsRepeated(*order, orders))
             teamOrdersList[team]->GetOrCreateNextItem<UIHighlightMatchOrderEntry>()->Setup(order);
     }
 }
