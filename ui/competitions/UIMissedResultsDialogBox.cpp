@@ -10,6 +10,7 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/RoundText.h"
+#include "competitions/StandingText.h"
 #include "data/NumberFormat.h"
 #include "net/online/ReconnectionManager.h"
 #include "ui/club/UITeamData.h"
@@ -193,7 +194,7 @@ void UIMissedResultsDialogBox::ShowCompetition(size_t inSlot, const CompetitionD
     bool isOut = inCup->IsFinishedForPlayer() && !FindFriendsLeague(*inCup) &&
                  inCup->GetClassification() != CompetitionsDatabase::Classification::Champion;
     statusContainers[inSlot]->SetColour(Tint(isOut ? Ink::Loss : Ink::Text));
-    statusContainers[inSlot]->SetText(GetStatus(*inCup, results.back()));
+    statusContainers[inSlot]->SetText(GetStandingText(*inCup, results.back()));
 }
 
 void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataBase& inCup,
@@ -229,34 +230,6 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
              .playfabIds = isInGroup(match) ? group->playfabIDs : inCup.GetUnseenMatchResults().playfabIDs,
              .knockoutRound = knockoutRound,
              .groupStageRound = groupRound});
-}
-
-std::string UIMissedResultsDialogBox::GetStatus(const CompetitionDataBase& inCup,
-                                                const MatchData& inLast) const {
-    using Classification = CompetitionsDatabase::Classification;
-    constexpr int32_t finalText = 10001354, championText = 10001355, outInGroupText = 10001356,
-                      outText = 10001357;
-    constexpr int32_t inGroupText = 10001359, nextText = 10001360, nowText = 10001358;
-    if (FindFriendsLeague(inCup)) {
-        std::string place =
-            GameUtility::FormatPosition(static_cast<const FriendsLeagueData&>(inCup).GetPlayerPosition() + 1);
-        return inCup.IsFinishedForPlayer() ? Localisation::Localise(finalText) + place
-                                           : Localisation::Localise(nowText) + " " + place;
-    }
-    if (inCup.IsFinishedForPlayer()) {
-        Classification place = inCup.GetClassification();
-        return Localisation::Localise(place == Classification::Champion     ? championText
-                                      : place == Classification::GroupStage ? outInGroupText
-                                                                            : outText);
-    }
-    const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
-    if (group && group->Contains(inLast)) {
-        auto table = group->BuildStandingsData({}, GetUser());
-        auto row = std::ranges::find(table, GetUser(), &LeagueStandingsEntry::playfabID);
-        return Localisation::Localise(inGroupText) + " " +
-               GameUtility::FormatPosition(static_cast<int32_t>(row - table.begin()) + 1);
-    }
-    return Localisation::Localise(nextText) + " " + GetRoundText(inLast.r + 1, inCup.GetMaxRoundNumber());
 }
 
 // Paid first: what is marked as seen doesn't come back here, so it must not be lost if the second call fails.

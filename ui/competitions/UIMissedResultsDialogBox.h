@@ -59,7 +59,6 @@ private:
     // The last of them may have been paid already.
     void ShowResults(size_t inSlot, const CompetitionDataBase& inCup, int32_t inFriendsLeague,
                      const std::vector<MatchData>& inResults, bool inIsLastPaid);
-    std::string GetStatus(const CompetitionDataBase& inCup, const MatchData& inLast) const;
     void OnClaimRewardsButton();
     void RevealResults();
     void OnComplete();

@@ -11,6 +11,7 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/RoundText.h"
+#include "competitions/StandingText.h"
 #include "data/DesignData.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/NumberFormat.h"
@@ -257,17 +258,17 @@ void PostMatchLeagueScreen::ShowForm(const std::string& inClub) {
 
 void PostMatchLeagueScreen::ShowCup(const CompetitionDataBase& inCup) {
     competitionData->Setup(inCup.GetCompetition());
-    if (const MatchData* played = inCup.GetPreviousPlayerMatch())
-        playedRoundLabel->SetText(GetRoundText(inCup, *played));
+    const MatchData* played = inCup.GetPreviousPlayerMatch();
+    if (played) playedRoundLabel->SetText(GetRoundText(inCup, *played));
     const MatchData* next = inCup.GetNextPlayerMatchData();
     const std::string& user = App::instance->playfabAccountManager->clientPlayfabID;
     bool hasWon = !next && inCup.IsFinished() && inCup.GetChampion() == user;
-    GameUtility::SetActive(containersOffForChampionState, next || !inCup.IsFinished());
+    GameUtility::SetActive(containersOffForChampionState, next != nullptr);
     GameUtility::SetActive(fixtureEntry, next != nullptr);
-    GameUtility::SetActive(cupHomeAwayLabel, next != nullptr);
     GameUtility::SetActive(wonCupContainer, hasWon);
     GameUtility::SetActive(knockedOutContainer, !next && !hasWon);
     if (next) return ShowNextCupMatch(inCup);
+    if (played) standingLabel->SetText(GetStandingText(inCup, *played));
     constexpr int32_t championsText = 10001339, headlineText = 10001457;
     nextRoundLabel->SetText(hasWon ? Localisation::Localise(championsText) : "");
     if (hasWon) championTeamData->Setup(BaseGameManager::GetTeam());
@@ -298,7 +299,7 @@ void PostMatchLeagueScreen::ShowNextCupMatch(const CompetitionDataBase& inCup) {
 std::string_view PostMatchLeagueScreen::GetJingle(bool inHasWonMatch) const {
     auto isShown = [](const Ref<Object>& container) { return container && container->IsActiveWithParents(); };
     if (isShown(titleContainer)) return "CupWin";
-    if (isShown(knockedOutContainer)) return "CupDrawLoss";
+    if (isShown(knockedOutContainer) && !inHasWonMatch) return "CupDrawLoss";
     return inHasWonMatch ? "MatchWin" : "MatchDrawLoss";
 }
 

@@ -27,8 +27,9 @@ public:
               xpParticles, leagueMatchRewardWidget, leagueContainer, nextMatchContainer, seasonOverContainer,
               nextTeamData, homeAwayLabel, previousPositionLabel, positionLabel, cupContainer,
               competitionData, nextRoundLabel, fixtureEntry, cupHomeAwayLabel, containersOffForChampionState,
-              knockedOutContainer, wonCupContainer, championTeamData, experienceBar, matchIncome,
-              nextTeamForm, animators, stadiumArea, titleContainer, titleLabel, titleArea, trophyArea, panels)
+              knockedOutContainer, standingLabel, wonCupContainer, championTeamData, experienceBar,
+              matchIncome, nextTeamForm, animators, stadiumArea, titleContainer, titleLabel, titleArea,
+              trophyArea, panels)
 
     std::vector<Ref<Object>> resultContainers; // by MatchHistoryEntry::Result: loss, draw, win
     Required<UIMatchResultWidget> matchResult;
@@ -53,6 +54,7 @@ public:
     Required<Label> cupHomeAwayLabel;
     std::vector<Ref<Object>> containersOffForChampionState;
     Ref<Object> knockedOutContainer, wonCupContainer; // one of them, where it is over for the user
+    Required<Label> standingLabel;                    // in a league his place
     Required<UITeamData> championTeamData;
     Ref<Object> titleContainer; // in place of the result, for who has won the league or the cup
     Required<Label> titleLabel;
