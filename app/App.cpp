@@ -318,7 +318,7 @@ void App::OnApplicationPause(bool inIsPaused) {
         game->tutorialManager->UpdateTutorialUserData(nullptr);
         SaveStadiumLikes();
         notifications->ScheduleNotifications();
-        game->reconnectionManager->OnPause();
+        game->reconnectionManager->SaveNow();
     }
     analytics->OnPause(true);
     // A phone may end the app without another word.
@@ -336,7 +336,10 @@ void App::OnReturn() {
     time->Setup(); // the device's clock may have been set meanwhile
     Preferences::SetInt(APP_FORCE_CLOSED_FLAG, 0);
     bool wasLong = mTimePaused && GetSteadyTime() - *mTimePaused > longestAbsence;
-    if (wasLong || mForceReloadOnFocus) TryReloadGame();
+    if (wasLong || mForceReloadOnFocus)
+        TryReloadGame();
+    else
+        game->reconnectionManager->SaveNow(); // the next absence counts from here
 }
 
 void App::SaveStadiumLikes() {

@@ -465,7 +465,7 @@ void ReconnectionManager::OnMatchUpdate(const MatchSimulationState& inMatch) {
 }
 
 // Who stays away for long keeps the score that he has seen.
-void ReconnectionManager::OnPause() {
+void ReconnectionManager::SaveNow() {
     mSaveTimer = 0;
     OnMatchUpdate(*Game::instance->gameStateManager->GetState<MatchSimulationState>());
 }

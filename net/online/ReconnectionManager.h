@@ -42,7 +42,7 @@ public:
     // While a match is played
     void OnMatchUpdate(const MatchSimulationState& inMatch); // each frame
     void OnAnyMatchInputs() { mSaveTimer = 0; }
-    void OnPause(); // there may be no other frame
+    void SaveNow(); // there may be no other frame
     void SaveFile();
     void MatchStateComplete() { RemoveLocalData(); } // nothing is left to come back to
     // Whose result the backend is still to get. Until then it must not make one up.
