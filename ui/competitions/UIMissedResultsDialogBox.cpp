@@ -37,14 +37,19 @@ const std::string& GetUser() { return App::instance->playfabAccountManager->clie
 
 using Mode = UIMissedResultsDialogBox::Mode;
 
-// The match that the user left, and that went on without him. Null if it was in another cup.
+// Whether it is the one that the user left, and that went on without him. May be null.
+bool IsLeftMatch(const MatchData* inLast) {
+    const MatchHistoryEntry& left = *Game::instance->reconnectionManager->genResult->matchHistory;
+    return inLast && inLast->h && inLast->IsPlayerMatch(left.homeTeam->playfabID) &&
+           inLast->IsPlayerMatch(left.awayTeam->playfabID);
+}
+
+// Null if it was in another cup.
 const MatchData* FindLeftMatch(const CompetitionDataBase& inCup) {
     const auto& left = Game::instance->reconnectionManager->genResult;
     if (!left || left->competition != inCup.GetCompetition()) return nullptr;
     const MatchData* last = inCup.GetPreviousPlayerMatch();
-    bool isIt = last && last->h && last->IsPlayerMatch(left->matchHistory->homeTeam->playfabID) &&
-                last->IsPlayerMatch(left->matchHistory->awayTeam->playfabID);
-    return isIt ? last : nullptr;
+    return IsLeftMatch(last) ? last : nullptr;
 }
 
 // Whether it was in one of these competitions, and stands there by now.
@@ -56,7 +61,7 @@ bool HasLeftMatch(Mode inMode) {
     switch (inMode) {
     case Mode::CareerLeague: {
         const CareerLeagueData* season = leagues.GetCareerLeagueData();
-        return isOfLeague && season && season->GetPreviousMatch(GetUser());
+        return isOfLeague && season && IsLeftMatch(season->GetPreviousMatch(GetUser()));
     }
     case Mode::Competitions: {
         auto cup = isOfLeague ? nullptr : leagues.GetCompetition(left->competition);
@@ -130,6 +135,8 @@ void UIMissedResultsDialogBox::Show(Mode inMode) {
     if (inMode == Mode::Competitions) ShowCups();
     if (inMode == Mode::Friends) ShowFriends();
     if (isLeftMatchTold) Game::instance->reconnectionManager->genResult = {};
+    constexpr int32_t claimText = 10017520, continueText = 10001196; // what he left has been paid already
+    claimLabel->SetText(Localisation::Localise(mMatchRewardsData.empty() ? continueText : claimText));
 }
 
 void UIMissedResultsDialogBox::ShowCups() {

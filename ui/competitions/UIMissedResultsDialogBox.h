@@ -36,13 +36,14 @@ public:
     CLASS_ENUM(Mode, CareerLeague, Competitions, Friends)
 
     COMPONENT(UIMissedResultsDialogBox, UIDialogBox, titleLabel, competitionRounds, competitionsData,
-              statusContainers, claimRewardsButton)
+              statusContainers, claimRewardsButton, claimLabel)
     Required<Label> titleLabel;
     // By Competition; the user's first league with friends has the slot of events, the other four follow.
     std::vector<Ref<GridList>> competitionRounds; // of UIMissedResultsFixtureEntry
     std::vector<Ref<UICompetitionsData>> competitionsData;
     std::vector<Ref<Label>> statusContainers; // how the club stands in it now
     Required<Button> claimRewardsButton;
+    Required<Label> claimLabel;
 
     // False if there is nothing to tell.
     static bool TryShow(Mode inMode);

@@ -22,6 +22,7 @@
 #include "economy/FreeRewardManager.h"
 #include "economy/StoreManager.h"
 #include "net/online/NetworkManager.h"
+#include "net/online/ReconnectionManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/kits/SocialSignIn.h"
@@ -35,6 +36,7 @@
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
 #include "ui/competitions/UILeagueMatchRewardWidget.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
+#include "ui/competitions/UIMissedResultsDialogBox.h"
 #include "ui/competitions/UIWelcomeToLeagueDialogBox.h"
 #include "ui/competitions/events/UIEventClaimPrizesDialogBox.h"
 #include "ui/competitions/friends/UIPlayerStatusDialogBox.h"
@@ -229,7 +231,19 @@ void HomeScreen::CheckInjured() {
         true);
 }
 
+// One of the league that went on without him. If its result comes later than he does, he enters here again.
+void HomeScreen::ShowLeftMatch() {
+    const auto& left = Game::instance->reconnectionManager->genResult;
+    if (!left || left->competition != careerLeague) return;
+    UIManager::instance->dialogBoxManager->LoadDialogAsync<UIMissedResultsDialogBox>(
+        [](UIMissedResultsDialogBox*) {
+            UIMissedResultsDialogBox::TryShow(UIMissedResultsDialogBox::Mode::CareerLeague);
+        },
+        true);
+}
+
 void HomeScreen::OnSessionStart() {
+    ShowLeftMatch();
     // One may have ended meanwhile.
     if (!UIManager::instance->dialogBoxManager->IsShowingAnyDialog(true))
         UIEventClaimPrizesDialogBox::ShowIfNeeded();

@@ -112,6 +112,7 @@ private:
     using Standings = std::vector<LeagueStandingsEntry>;
 
     void OnSessionStart();
+    void ShowLeftMatch();
     void CheckInjured(); // tells once who was injured in a match
     void ShowSeason();
     void ShowTable(const Standings& inStandings);
