@@ -3,8 +3,10 @@
 #include "match/engine/StrategyOrderController.h"
 #include "platform/ui/Button.h"
 #include "ui/club/UIPlayerData.h"
+#include "ui/club/UISquadReserveListWidget.h"
 #include "ui/match/CurrentMatch.h"
 #include "ui/match/MatchScreen.h"
+#include "ui/match/UIMatchScreenSquadWidget.h"
 
 COMPONENT_TYPE(UIMatchScreenInjuryWidget)
 
@@ -20,9 +22,11 @@ void UIMatchScreenInjuryWidget::Setup(const std::shared_ptr<Footballer>& inFootb
     GetObject().SetActive(true);
 }
 
+// It lies on the panel that this leaves, and is still there for who comes back without having replaced him.
 void UIMatchScreenInjuryWidget::OnSubsButton() {
-    GetObject().SetActive(false);
-    UIManager::instance->GetScreen<MatchScreen>()->SetPanel(MatchScreen::Panel::Squad);
+    auto& screen = *UIManager::instance->GetScreen<MatchScreen>();
+    screen.SetPanel(MatchScreen::Panel::Squad);
+    if (mFootballer) screen.squadWidget->reservePlayerList->ShowLineOf(*mFootballer);
 }
 
 void UIMatchScreenInjuryWidget::Step() {
