@@ -103,8 +103,9 @@ void UIMatchShotsWidget::OnUpdate() {
         mRandom.emplace((seed ^ Text::Hash(team.GetName())) & INT32_MAX);
     }
     const MatchStatistics& statistics = match.GetStatistics();
-    AddDots(mShots, statistics.GetCount(teamIndex, {MatchEvent::Shot, MatchEvent::ShotOnTarget}),
-            Rectangle::Of(GetObject()), regularColor);
+    // Not those on target: a goal would have two.
+    AddDots(mShots, statistics.GetCount(teamIndex, MatchEvent::Shot), Rectangle::Of(GetObject()),
+            regularColor);
     AddDots(mGoals, statistics.GetCount(teamIndex, MatchEvent::Goal), *goalRectTransform, goalColor);
 }
 
