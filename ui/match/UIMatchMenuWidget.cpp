@@ -165,8 +165,9 @@ void UIMatchMenuWidget::OnSkipConfirmed() {
 }
 
 void UIMatchMenuWidget::OnForfeitButton(int32_t inTitleText, int32_t inDeedText) {
-    constexpr int32_t defeatText = 10076004;
+    constexpr int32_t defeatText = 10076004, lifeText = 10086440; // which that costs in an event
     MatchManager& match = CurrentMatch::Get();
+    bool isEvent = match.settings.matchType == MatchType::TournamentEventMatch;
     int team = match.GetTeamID(match.GetPlayerTeam());
     MatchHistoryEntry defeat;
     Forfeit(defeat, team, match.GetForfeitGoals(team));
@@ -175,7 +176,7 @@ void UIMatchMenuWidget::OnForfeitButton(int32_t inTitleText, int32_t inDeedText)
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(
         UIConfirmDialogBox::Icon::SquadWarning, Localisation::Localise(inTitleText),
-        Localisation::Localise(defeatText, {.stringValue1 = defeat.GetScoreString()}),
+        Localisation::Localise(isEvent ? lifeText : defeatText, {.stringValue1 = defeat.GetScoreString()}),
         [] {
             GoOn();
             if (CurrentMatch::IsActive()) CurrentMatch::Get().Forfeit();
