@@ -153,6 +153,7 @@ void MatchSimulationState::SetupMatchVsAI(const std::string& inOpponentID, bool 
 void MatchSimulationState::OnEnter() {
     Update3DPlayerUsage();
     mStartedLoadingScreens = false;
+    mMatchEndAnswer.clear(); // to the match before
     AudioManager::Get().PrepareMatch();
     SetState(InternalState::PrepareTeams);
     PrepareAdvert();
