@@ -444,8 +444,9 @@ void MatchManager::SetState(MatchState inState) {
         gameTimer.Pause(InputSource::None);
         break;
     }
-    // What decides the match is stored at once: who is interrupted doesn't see it twice.
-    if (inState >= MatchState::Penalties) services.onAnyMatchInputs();
+    // What decides the match is stored at once: who is interrupted doesn't see it twice. Nor has he two
+    // breaks.
+    if (inState >= MatchState::Penalties || inState == MatchState::HalfTime) services.onAnyMatchInputs();
     // Who skips to the end sees nothing of the break.
     bool isOfBreak = inState >= MatchState::HalfTime && inState <= MatchState::SecondHalf;
     if (!gameTimer.isSkipToEnd || !isOfBreak) OnMatchStateChanged(inState);
@@ -484,6 +485,14 @@ bool MatchManager::EnterHalfTime() {
         mSimulationManager->GetMatch().GetMatchEvents(-1, Fix::MaxValue, MatchEvent::HalfTimePlayersReady);
     if (!ready.empty()) SetCurrentTime(ready.front().timeStamp.ToFloat());
     return true;
+}
+
+void MatchManager::ShortenBreak(float inSecondsLeft) {
+    if (mMatchState != MatchState::HalfTime || !settings.online) return;
+    mStateChangeTimer = std::min(mStateChangeTimer, inSecondsLeft);
+    if (mStateChangeTimer > 0) return;
+    settings.online->OnHalfTimeReady();
+    SetState(MatchState::SecondHalfReveal);
 }
 
 void MatchManager::EnterHalfTimeOver() {

@@ -138,6 +138,7 @@ public:
 
     // Pauses, half time and chat
     void ReadyToStartSecondHalf();
+    void ShortenBreak(float inSecondsLeft); // for who was away, while it went on for the other user
     void ReadyToStartSecondHalfFromServer() { mIsReadyToStartSecondHalfFromServer = true; }
     // A time-out: the match stands still for half a minute. There is none where somebody else would have to
     // wait.

@@ -17,6 +17,7 @@ struct ReconnectionData {
     std::string opponentPlayfabID;
     float currentMatchTime = 0; // match minutes
     MatchState matchState = MatchState::None;
+    float breakSecondsLeft = 0;
     int32_t kicksSeen = 0; // of a shoot-out
     MatchSimulationState::InternalState matchSimulationStateInternalState =
         MatchSimulationState::InternalState::MatchInProgress;
@@ -33,7 +34,7 @@ struct ReconnectionData {
     std::vector<float> eventTimers; // what is left of the pauses, against a bot
     std::string eventMatchID;
     RECORD(ReconnectionData, matchData, matchType, networkState, activeFriendCompetitionIndex, isOfflineMatch,
-           timeUTC, opponentPlayfabID, currentMatchTime, matchState, kicksSeen,
+           timeUTC, opponentPlayfabID, currentMatchTime, matchState, breakSecondsLeft, kicksSeen,
            matchSimulationStateInternalState, matchEndResult, reloadAttempt, playfabID, homeScore, awayScore,
            forfeitingTeam, eventID, eventRound, eventTimers, eventMatchID)
 

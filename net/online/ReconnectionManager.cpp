@@ -401,6 +401,8 @@ void ReconnectionManager::OnLoadComplete() {
     if (state == NetworkState::HalfTimeStart || state == NetworkState::HalfTimeReady)
         Network().SetState(NetworkState::MatchStarted);
     Network().SetState(state);
+    TimeSpan away = TimeManager::UTCNow() - mReconnectionData->timeUTC;
+    Match().ShortenBreak(mReconnectionData->breakSecondsLeft - static_cast<float>(away.TotalSeconds()));
 }
 
 // ---- The match is gone
@@ -488,6 +490,7 @@ void ReconnectionManager::SaveFile() {
     data->currentMatchTime = match.GetCurrentTime();
     data->matchState = match.GetMatchState();
     data->forfeitingTeam = match.GetForfeitingTeam().value_or(-1);
+    data->breakSecondsLeft = match.GetStateChangeTimer();
     data->kicksSeen = match.viewer.kicksSeen;
     data->matchSimulationStateInternalState = state.GetInternalState();
     if (const auto& result = state.GetMatchEndResult())

@@ -428,6 +428,20 @@ TEST_F(MatchManagerThreadTest, WhoComesLateToTheBreakHoldsNobodyUp) {
     EXPECT_EQ(online.calls, "start ready ");
 }
 
+// It is as long for both.
+TEST_F(MatchManagerThreadTest, TheBreakGoesOnWithoutWhoIsAway) {
+    FakeOnlineMatch online;
+    online.time = 60;
+    StartMatch({.matchType = MatchType::FriendlyMatch, .online = &online});
+    PlayUntil(HalfTime);
+    Match().ShortenBreak(12);
+    EXPECT_EQ(Match().GetStateChangeTimer(), 12);
+    EXPECT_EQ(Match().GetMatchState(), HalfTime);
+    Match().ShortenBreak(-20);
+    PlayUntil(SecondHalf);
+    EXPECT_EQ(online.calls, "start ready ");
+}
+
 // Who stands in for an opponent online makes pauses and says something, but no more once the match is over.
 TEST_F(MatchManagerThreadTest, ABotPassesForAnOpponent) {
     RandomUtility::GlobalRandom() = SeededRandom(1); // he makes pauses of his own, too
