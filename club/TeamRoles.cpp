@@ -1,5 +1,7 @@
 #include "club/TeamRoles.h"
 
+#include "club/Footballer.h"
+
 namespace {
 
 using enum FootballerPosition;
@@ -28,6 +30,10 @@ constexpr Role roles[] = {{"Captain", {}},
 std::span<const FootballerPosition> TeamRoleExtension::GetDefaultPositions(TeamRole inRole) {
     return inRole >= TeamRole::Count ? std::span<const FootballerPosition>()
                                      : roles[Number(inRole)].positions;
+}
+
+bool TeamRoleExtension::IsOpenTo(TeamRole inRole, const Footballer& inFootballer) {
+    return inRole == TeamRole::Captain || !inFootballer.GetData().Prefers(FootballerPosition::GoalKeeper);
 }
 
 std::string TeamRoleExtension::ToString(TeamRole inRole) {

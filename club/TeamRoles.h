@@ -6,10 +6,13 @@
 #include <span>
 #include <string>
 
+class Footballer;
+
 namespace TeamRoleExtension {
 
 // Who stands there gets the role first.
 std::span<const FootballerPosition> GetDefaultPositions(TeamRole inRole);
-std::string ToString(TeamRole inRole); // in English
+bool IsOpenTo(TeamRole inRole, const Footballer& inFootballer); // a goalkeeper stays in his goal
+std::string ToString(TeamRole inRole);                          // in English
 
 }

@@ -3,12 +3,23 @@
 #include "backend/SaveData.h"
 #include "career/Game.h"
 #include "club/Team.h"
+#include "club/TeamRoles.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
 #include "economy/SponsorManager.h"
 #include "economy/StoreUserData.h"
 #include "platform/base/Maths.h"
 #include "stadium/management/StadiumUserData.h"
+
+namespace {
+
+int32_t GetLossInRole(const Footballer& inFootballer, TeamRole inRole) {
+    using Suitability = FootballerStats::TeamRoleSuitability;
+    Suitability suitability = inFootballer.GetStats().GetSuitabilityForTeamRoleEnum(inRole);
+    return suitability == Suitability::Awful ? 5 : suitability == Suitability::Poor ? 3 : 0;
+}
+
+}
 
 float TeamStatisticsHelper::GetStatistic01(Statistic inStatistic, const Team& inTeam) {
     switch (inStatistic) {
@@ -43,18 +54,11 @@ float TeamStatisticsHelper::CalculateStadiumQuality01(const Team& inTeam) {
 }
 
 std::array<int32_t, 4> TeamStatisticsHelper::GetPreparationLosses(const Team& inTeam) {
-    using Suitability = FootballerStats::TeamRoleSuitability;
     int32_t roles = 0, places = 0;
     for (int32_t i = 0; i < Number(TeamRole::Count); i++) {
         auto role = static_cast<TeamRole>(i);
         auto footballer = inTeam.GetFootballerFromTeamRole(role);
-        if (!footballer) {
-            roles += 20;
-            continue;
-        }
-        Suitability suitability = footballer->GetStats().GetSuitabilityForTeamRoleEnum(role);
-        if (suitability == Suitability::Awful) roles += 5;
-        if (suitability == Suitability::Poor) roles += 3;
+        roles += footballer ? GetLossInRole(*footballer, role) : 20;
     }
     for (const auto& footballer : inTeam.squadManager.GetStartingEleven()) {
         if (!footballer) {
@@ -77,6 +81,19 @@ float TeamStatisticsHelper::GetMatchPreparation(const Team& inTeam) {
     for (int32_t loss : GetPreparationLosses(inTeam))
         points -= loss;
     return Maths::Clamp01(static_cast<float>(points) / 100);
+}
+
+bool TeamStatisticsHelper::CanImproveRoles(const Team& inTeam) {
+    for (int32_t i = 0; i < Number(TeamRole::Count); i++) {
+        auto role = static_cast<TeamRole>(i);
+        auto holder = inTeam.GetFootballerFromTeamRole(role);
+        if (!holder) return true;
+        int32_t loss = GetLossInRole(*holder, role);
+        for (const auto& other : inTeam.squadManager.GetStartingEleven())
+            if (other && TeamRoleExtension::IsOpenTo(role, *other) && GetLossInRole(*other, role) < loss)
+                return true;
+    }
+    return false;
 }
 
 bool TeamStatisticsHelper::HasVIPPass(const Team* inTeam) {

@@ -19,6 +19,8 @@ float CalculateStadiumQuality01(const Team& inTeam);
 ENUM(Preparation, Roles, Places, Bench, Sponsor, Count)
 std::array<int32_t, 4> GetPreparationLosses(const Team& inTeam); // in hundredths
 float GetMatchPreparation(const Team& inTeam);
+// Whether a role is free, or somebody else of the eleven is clearly better at it.
+bool CanImproveRoles(const Team& inTeam);
 
 // What its badge tells. A club without the record has neither; null is no club.
 bool HasVIPPass(const Team* inTeam);

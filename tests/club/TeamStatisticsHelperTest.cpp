@@ -29,6 +29,19 @@ TEST_F(TeamStatisticsHelperTest, PreparationLosesPointsForEachGap) {
     EXPECT_EQ(GetMatchPreparation(team), 0);
 }
 
+TEST_F(TeamStatisticsHelperTest, RolesCanImproveWhereSomebodyIsClearlyBetter) {
+    AddEleven(0, 100);
+    footballers->data[0].stats.stats.fill(0.9f);
+    Team& team = MakeTeam(Eleven(0));
+    auto& roles = *team.data->teamUserData->teamRoles;
+    roles.fill(9);
+    EXPECT_TRUE(TeamStatisticsHelper::CanImproveRoles(team)) << "the goalkeeper should lead them";
+    roles[0] = 0;
+    EXPECT_FALSE(TeamStatisticsHelper::CanImproveRoles(team)) << "but he takes no corners";
+    roles[5] = -1;
+    EXPECT_TRUE(TeamStatisticsHelper::CanImproveRoles(team)) << "nobody does";
+}
+
 TEST_F(TeamStatisticsHelperTest, QualityIsOfPlacesAndStats) {
     using enum TeamStatisticsHelper::Statistic;
     AddEleven(0, 200);

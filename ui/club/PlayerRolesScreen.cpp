@@ -5,6 +5,7 @@
 #include "career/Game.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
+#include "club/TeamRoles.h"
 #include "club/TeamUserData.h"
 #include "ui/club/UIFootballersPitchPositionsWidget.h"
 #include "ui/club/UIPlayerData.h"
@@ -108,8 +109,7 @@ void UIPlayerRolesScreenFootballerSelectWidget::SetupFootballers() {
         UIPlayerRolesScreenFootballerSelectEntry& entry = *playerSelectEntries[i];
         rectangles.emplace_back(Rectangle::Of(entry.GetObject()));
         const FootballerPtr& footballer = team.squadManager.GetStartingEleven(static_cast<int32_t>(i));
-        bool isOffered = footballer && (mTeamRole == TeamRole::Captain ||
-                                        !footballer->GetData().Prefers(FootballerPosition::GoalKeeper));
+        bool isOffered = footballer && TeamRoleExtension::IsOpenTo(mTeamRole, *footballer);
         entry.GetObject().SetActive(isOffered);
         if (isOffered)
             entry.Setup(footballer, footballer == mSelectedFootballer,

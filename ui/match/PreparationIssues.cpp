@@ -15,12 +15,13 @@ std::vector<PreparationIssue> PreparationIssue::FindAll() {
                                            {10022012, SquadScreen},
                                            {10001616, SponsorScreen}};
     constexpr PreparationIssue exhausted{10001619, SquadScreen};
+    constexpr auto roles = static_cast<size_t>(TeamStatisticsHelper::Preparation::Roles);
 
     const Team& team = BaseGameManager::GetTeam();
     auto losses = TeamStatisticsHelper::GetPreparationLosses(team);
     std::vector<size_t> order;
     for (size_t i = 0; i < losses.size(); i++)
-        if (losses[i] > 0) order.push_back(i);
+        if (losses[i] > 0 && (i != roles || TeamStatisticsHelper::CanImproveRoles(team))) order.push_back(i);
     std::ranges::stable_sort(order, std::greater(), [&](size_t i) { return losses[i]; });
     std::vector<PreparationIssue> found;
     for (size_t i : order)
