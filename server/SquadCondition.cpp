@@ -15,8 +15,6 @@ using Fitness = FootballerFitness;
 
 namespace {
 
-constexpr float usualRating = 6; // of 10
-
 template <class Work> void ForEach(const SquadUserData& inSquad, Work inWork) {
     for (auto* list : {&inSquad.startingEleven, &inSquad.subFootballers, &inSquad.reserveFootballers})
         for (const auto& footballer : *list)
@@ -34,20 +32,6 @@ int32_t CountCards(int32_t inFootballerID, MatchEvent inCard, const MatchHistory
         std::ranges::count_if(inMatch.matchEvents, [&](const MatchHistoryEntry::MatchHistoryEvent& event) {
             return event.footballerID == inFootballerID && event.matchEvent == inCard;
         }));
-}
-
-float GetRating(const PlayerMatchData& inPlayed, const MatchHistoryEntry& inMatch,
-                const FootballersDesignData& inDesign) {
-    auto times = [](int32_t count, float bonus) { return static_cast<float>(count) * bonus; };
-    float rating01 =
-        times(inPlayed.goals, inDesign.ratingGoalBonus) +
-        times(inPlayed.assists, inDesign.ratingAssistBonus) +
-        times(inPlayed.goalKeeperSave, inDesign.ratingGoalSavedBonus) -
-        times(CountCards(inPlayed.footballerID, MatchEvent::YellowCard, inMatch),
-              inDesign.ratingYellowCardPenalty) -
-        times(CountCards(inPlayed.footballerID, MatchEvent::RedCard, inMatch), inDesign.ratingRedCardPenalty);
-    auto scale = static_cast<float>(inDesign.ratingUIMaxValue);
-    return std::clamp(usualRating + rating01 * scale, 1.0f, scale);
 }
 
 void AddHistory(std::optional<FootballerUserData::History>& ioHistory, const PlayerMatchData& inPlayed,
@@ -154,7 +138,8 @@ void SquadCondition::FinishMatch(SquadUserData& ioSquad, const MatchHistoryEntry
         footballer.mPlayed++;
         footballer.mNotPlayed = 0;
         if (!isKnown) return Tire(footballer, ioSquad, staminaCost, design);
-        float rating = GetRating(*played, inMatch, ratings);
+        // The form that the report of the match tells
+        float rating = std::clamp(played->form, 1.0f, static_cast<float>(ratings.ratingUIMaxValue));
         PutLast(footballer.rHist, rating, static_cast<size_t>(ratings.ratingHistoryLength));
         using enum FootballerUserData::FootballerMatchForm;
         PutFirst(footballer.fTrend, rating >= 9 ? Top : rating >= 7 ? Good : Standard, 3);

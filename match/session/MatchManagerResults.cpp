@@ -10,6 +10,7 @@
 #include "match/session/MatchManager.h"
 #include "match/session/MatchRules.h"
 #include "match/session/MatchStatistics.h"
+#include "match/session/ShownForm.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/base/Json.h"
@@ -22,17 +23,22 @@ constexpr MatchEventSet rememberedEvents = {
     MatchEvent::MajorInjury, MatchEvent::Assist,  MatchEvent::Woodwork,     MatchEvent::HitCrossbar};
 
 MatchHistoryEntry::PlayerMatchData GetMatchData(const FootballerController& inFootballer, int inCaptain,
-                                                const MatchStatistics& inStatistics) {
+                                                const MatchManager& inMatch) {
     const PlayerData& data = inFootballer.playerData;
+    const MatchStatistics& statistics = inMatch.GetStatistics();
+    const Team& team = inMatch.GetTeamByID(inFootballer.team);
     MatchHistoryEntry::PlayerMatchData result;
     result.footballerID = data.footballerDatabaseID;
     result.timeInPlay = static_cast<float>(data.minutesPlayed.ToInt());
     result.fitness = 1; // a match doesn't tire him before it is over
-    result.form = std::trunc(data.form.ToFloat() * 10) / 10;
+    // As his card has shown it. A contract can end with the match.
+    result.form = team.squadManager.HasFootballer(data.footballerDatabaseID)
+                      ? ShownForm::GetForm(inMatch, *team.GetFootballer(data.footballerDatabaseID), data)
+                      : -1;
     result.goals = data.goalsScored;
     result.assists = data.assists;
-    result.shots = inStatistics.GetCount(inFootballer.GetHandle(), MatchEvent::Shot);
-    result.shotsOnTarget = inStatistics.GetCount(inFootballer.GetHandle(), MatchEvent::ShotOnTarget);
+    result.shots = statistics.GetCount(inFootballer.GetHandle(), MatchEvent::Shot);
+    result.shotsOnTarget = statistics.GetCount(inFootballer.GetHandle(), MatchEvent::ShotOnTarget);
     result.attacksStoped = data.attackStoped;
     result.goalKeeperSave = data.goalKeeperSave;
     result.isCaptain = data.footballerDatabaseID == inCaptain;
@@ -42,12 +48,12 @@ MatchHistoryEntry::PlayerMatchData GetMatchData(const FootballerController& inFo
 
 // Who is on the pitch, then who has left it. Somebody who never came on has no figures.
 std::vector<MatchHistoryEntry::PlayerMatchData> GetPlayers(const HighlightFrameData& inFrame, int inTeam,
-                                                           const MatchStatistics& inStatistics) {
+                                                           const MatchManager& inMatch) {
     std::vector<MatchHistoryEntry::PlayerMatchData> players;
     int captain = inFrame.teamData[inTeam]->GetFootballerFromTeamRole(TeamRole::Captain, inFrame);
     auto add = [&](const FootballerController& inFootballer) {
         if (inFootballer.team == inTeam && inFootballer.playerData.minutesPlayed != 0)
-            players.push_back(GetMatchData(inFootballer, captain, inStatistics));
+            players.push_back(GetMatchData(inFootballer, captain, inMatch));
     };
     for (const FootballerController& footballer : inFrame.footballers[inTeam])
         add(footballer);
@@ -146,8 +152,8 @@ std::shared_ptr<MatchHistoryEntry> MatchManager::BuildMatchHistoryEntry() const 
     entry->awayStats = statistics.GetStats(1);
     entry->homeScore = statistics.GetCount(0, MatchEvent::Goal);
     entry->awayScore = statistics.GetCount(1, MatchEvent::Goal);
-    entry->homeTeamPlayerData = GetPlayers(*frame, 0, statistics);
-    entry->awayTeamPlayerData = GetPlayers(*frame, 1, statistics);
+    entry->homeTeamPlayerData = GetPlayers(*frame, 0, *this);
+    entry->awayTeamPlayerData = GetPlayers(*frame, 1, *this);
 
     int end = match.FindEvent(GetEndOfMoment());
     for (int i = 0; i < end; i++) {

@@ -101,8 +101,10 @@ TEST_F(MatchManagerThreadTest, PlaysToTheEndAtAnySpeed) {
         EXPECT_EQ(entry->homeHalfTimePick, 1);
         EXPECT_GE(entry->substituitionEvents.size(), 2u);
         std::set<int32_t> whoPlayed;
-        for (const auto& footballer : entry->homeTeamPlayerData)
+        for (const auto& footballer : entry->homeTeamPlayerData) {
             whoPlayed.insert(footballer.footballerID);
+            EXPECT_LE(footballer.form, std::max(2, 9 + lead)) << "only a side that leads shines";
+        }
         EXPECT_EQ(whoPlayed.size(), 13u);
         EXPECT_TRUE(whoPlayed.contains(20) && whoPlayed.contains(19));
 

@@ -305,6 +305,19 @@ TEST_F(MatchFunctionsTest, AMatchThatWasBrokenOffTiresButIsNobodysForm) {
     EXPECT_EQ(after->rHist, before->rHist);
 }
 
+TEST_F(MatchFunctionsTest, FootballersAreRatedAsTheReportOfTheMatchTells) {
+    RequestOnMatchEnd report = MakeReport(MatchType::CareerLeagueMatch, 1, 0);
+    MatchHistoryEntry& match = *report.matchHistoryEntry;
+    auto& played = match.homeTeam->playfabID == user ? match.homeTeamPlayerData : match.awayTeamPlayerData;
+    constexpr float forms[] = {9, 4, 1e30f}, ratings[] = {9, 4, 10};
+    for (size_t i = 0; i < std::size(forms); i++)
+        played.at(i).form = forms[i];
+    Report(report);
+    SaveData career = GetCareer();
+    for (size_t i = 0; i < std::size(forms); i++)
+        EXPECT_EQ(career.squadUserData->startingEleven[i]->rHist.back(), ratings[i]);
+}
+
 TEST_F(MatchFunctionsTest, AKnockDoesNotOutlastTheMatch) {
     RequestOnMatchEnd report = MakeReport(MatchType::CareerLeagueMatch, 1, 0);
     MatchHistoryEntry& match = *report.matchHistoryEntry;
