@@ -120,23 +120,20 @@ constexpr MatchEventSet shots = {MatchEvent::Shot, MatchEvent::ShotOnTarget};
 constexpr MatchEventSet chances = {MatchEvent::Shot, MatchEvent::ShotOnTarget, MatchEvent::Assist};
 constexpr MatchEventSet groundPasses = {MatchEvent::Pass, MatchEvent::Cross, MatchEvent::ThroughtPass};
 
-// The footballer whose card shows the worst form, if it is low and there is somebody better on the bench.
+// Who should leave first of those in low form, if there is somebody better on the bench.
 void AddFormIssue(const MatchManager& inMatch, const HighlightFrameData& inFrame, int inTeamID,
                   const Team& inTeam, std::vector<TeamIssue>& outIssues) {
     if (!inTeam.squadManager.HasSubsRemaining()) return;
     const PlayerData* lowest = nullptr;
-    float lowestForm = 0;
     for (const FootballerController& footballer : inFrame.footballers[inTeamID]) {
         const PlayerData& player = footballer.playerData;
         int32_t id = player.footballerDatabaseID;
         if (inTeam.squadManager.IsInSubstitution(id) ||
             !TeamIssuesHelper::IsInLowForm(inMatch, inTeam, player))
             continue;
-        float form = ShownForm::GetForm(inMatch, *inTeam.GetFootballer(id), player);
-        // Many are shown alike: then it is who plays worst.
-        if (lowest && std::pair(form, player.form) >= std::pair(lowestForm, lowest->form)) continue;
-        lowest = &player;
-        lowestForm = form;
+        if (!lowest || TeamIssuesHelper::GetWorth(inMatch, inTeam, player) <
+                           TeamIssuesHelper::GetWorth(inMatch, inTeam, *lowest))
+            lowest = &player;
     }
     if (!lowest) return;
     int32_t id = lowest->footballerDatabaseID;
@@ -144,7 +141,8 @@ void AddFormIssue(const MatchManager& inMatch, const HighlightFrameData& inFrame
     for (const auto& substitute : inTeam.squadManager.GetMatchSubFootballers())
         substitutes.push_back(substitute->databaseId);
     int substitute = inFrame.GetSuggestedSub(inTeamID, id, substitutes);
-    if (substitute >= 0) outIssues.push_back({Category::LowForm, id, lowestForm, substitute});
+    float form = ShownForm::GetForm(inMatch, *inTeam.GetFootballer(id), *lowest);
+    if (substitute >= 0) outIssues.push_back({Category::LowForm, id, form, substitute});
 }
 
 // The passes before the opponent's chances.
@@ -172,6 +170,13 @@ bool TeamIssuesHelper::IsInLowForm(const MatchManager& inMatch, const Team& inTe
     if (inPlayer.IsOutOfTheMatch() || inPlayer.form >= Fix(formWarningLevel)) return false;
     auto footballer = inTeam.GetFootballer(inPlayer.footballerDatabaseID);
     return footballer && ShownForm::GetForm(inMatch, *footballer, inPlayer) < formWarningLevel;
+}
+
+std::tuple<bool, float, float> TeamIssuesHelper::GetWorth(const MatchManager& inMatch, const Team& inTeam,
+                                                          const PlayerData& inPlayer) {
+    auto footballer = inTeam.GetFootballer(inPlayer.footballerDatabaseID);
+    return {inPlayer.injury != PlayerData::Injury::Major, ShownForm::GetForm(inMatch, *footballer, inPlayer),
+            inPlayer.form.ToFloat()};
 }
 
 std::vector<TeamIssue> TeamIssuesHelper::GetCurrentTeamIssues(const MatchManager& inMatch,

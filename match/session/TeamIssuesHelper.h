@@ -5,6 +5,7 @@
 
 #include <memory>
 #include <string>
+#include <tuple>
 #include <vector>
 
 class MatchManager;
@@ -45,6 +46,11 @@ constexpr float formWarningLevel = 5.5f;
 
 // Somebody on the pitch who plays badly, and whose card says so.
 bool IsInLowForm(const MatchManager& inMatch, const Team& inTeam, const PlayerData& inPlayer);
+
+// Whoever has the lowest should leave first: who is badly hurt, then whose card shows the lowest form, and of
+// those who are shown alike, who plays worst.
+std::tuple<bool, float, float> GetWorth(const MatchManager& inMatch, const Team& inTeam,
+                                        const PlayerData& inPlayer);
 
 std::vector<TeamIssue> GetCurrentTeamIssues(const MatchManager& inMatch, const Team& inTeam);
 

@@ -30,7 +30,7 @@ int32_t GetOverall(const Footballer& inFootballer) {
 
 // An entry
 
-void UISuggestedSubEntry::Setup(FootballerPtr inSub, FootballerPtr inTarget, bool inIsRecommended) {
+void UISuggestedSubEntry::Setup(FootballerPtr inSub, FootballerPtr inTarget, Reason inReason) {
     bool isNew = mSub != inSub || mTarget != inTarget || animator->IsIn("SubOn");
     mSub = std::move(inSub);
     mTarget = std::move(inTarget);
@@ -38,7 +38,7 @@ void UISuggestedSubEntry::Setup(FootballerPtr inSub, FootballerPtr inTarget, boo
     if (isNew) animator->Play("SubNew");
     emptyContainer->SetActive(false);
     fullContainer->SetActive(true);
-    SetActive(recommendedContainers, inIsRecommended);
+    SetActive(recommendedContainers, true, Number(inReason));
     subPlayer->Setup(mSub);
     targetPlayer->Setup(mTarget);
     button->SetInteractable(true);
@@ -137,11 +137,14 @@ void UIMatchScreenSuggestedSubsWidget::Setup(bool inSetupAll, const UISuggestedS
             found = GetSuggestedSub(formation, *frame, team, lines[i]);
             if (found.leaving) {
                 const PlayerData& leaving = found.leaving->playerData;
-                bool isLow = leaving.form < Fix(TeamIssuesHelper::formWarningLevel);
-                recommended += isLow;
+                using enum UISuggestedSubEntry::Reason;
+                auto reason = leaving.injury == PlayerData::Injury::Major           ? Injury
+                              : TeamIssuesHelper::IsInLowForm(match, team, leaving) ? LowForm
+                                                                                    : None;
+                recommended += reason != None;
                 if (!inSetupAll) continue;
                 suggestedSubsEntry[i]->Setup(found.coming, team.GetFootballer(leaving.footballerDatabaseID),
-                                             isLow);
+                                             reason);
                 suggestedSubsEntry[i]->SetupPositionData(
                     GetPositionFromPositionId(formation, leaving.formationPosition), found.positionRating);
             }
@@ -152,13 +155,13 @@ void UIMatchScreenSuggestedSubsWidget::Setup(bool inSetupAll, const UISuggestedS
     GameUtility::SetTextOptional(recomendationsLabel, std::to_string(recommended));
 }
 
-// Who is in the worst form and has somebody on the bench for his place.
+// Who should leave first of those who have somebody on the bench for their place.
 UIMatchScreenSuggestedSubsWidget::Suggestion
 UIMatchScreenSuggestedSubsWidget::GetSuggestedSub(const Formation& inFormation,
                                                   const HighlightFrameData& inFrame, const Team& inTeam,
                                                   std::span<const GeneralPosition> inPositions) const {
     constexpr float goodFit = 0.9f;
-    int team = CurrentMatch::Get().GetTeamID(inTeam);
+    const MatchManager& match = CurrentMatch::Get();
     auto isTaken = [&, queued = getQueued()](int32_t inId) {
         return inTeam.squadManager.IsInSubstitution(inId) ||
                std::ranges::any_of(queued, [&](const SubstitutionOrder* inOrder) {
@@ -166,24 +169,27 @@ UIMatchScreenSuggestedSubsWidget::GetSuggestedSub(const Formation& inFormation,
                });
     };
     Suggestion result;
-    Fix threshold = 10;
-    for (const FootballerController& controller : inFrame.footballers.at(static_cast<size_t>(team))) {
+    for (const FootballerController& controller :
+         inFrame.footballers.at(static_cast<size_t>(match.GetTeamID(inTeam)))) {
         const PlayerData& data = controller.playerData;
-        if (isTaken(data.footballerDatabaseID) || (data.form >= threshold && result.leaving)) continue;
-        threshold = data.form;
-        if (data.IsOutOfTheMatch()) continue;
+        if (data.IsOutOfTheMatch() || isTaken(data.footballerDatabaseID)) continue;
         FootballerPosition place = GetPositionFromPositionId(inFormation, data.formationPosition);
         if (std::ranges::find(inPositions, GetGeneralPosition(place)) == inPositions.end()) continue;
+        if (result.leaving && TeamIssuesHelper::GetWorth(match, inTeam, data) >=
+                                  TeamIssuesHelper::GetWorth(match, inTeam, result.leaving->playerData))
+            continue;
         // Who plays well only makes room for somebody who is as good.
-        bool isLow = data.form < Fix(TeamIssuesHelper::formWarningLevel);
+        bool isLow = TeamIssuesHelper::IsInLowForm(match, inTeam, data);
         int32_t least = isLow ? 0 : GetOverall(*inTeam.GetFootballer(data.footballerDatabaseID));
+        // Anybody who can play there does better than who is badly hurt.
+        float leastFit = data.injury == PlayerData::Injury::Major ? 0 : goodFit;
         float best = 0;
         for (const auto& substitute : inTeam.squadManager.GetMatchSubFootballers()) {
             bool canKeepGoal = substitute->GetData().Prefers(FootballerPosition::GoalKeeper);
             bool isInjured = substitute->GetUserData()->fitness == FootballerFitness::Injured;
             float rating = substitute->GetPositionRating(place);
             if (isTaken(substitute->databaseId) || isInjured || (controller.IsGoalKeeper() && !canKeepGoal) ||
-                rating < goodFit || rating <= best || GetOverall(*substitute) < least)
+                rating < leastFit || rating <= best || GetOverall(*substitute) < least)
                 continue;
             best = rating;
             result = {&controller, substitute, rating};

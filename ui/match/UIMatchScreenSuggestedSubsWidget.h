@@ -34,11 +34,12 @@ public:
     Ref<Image> positionSlider;
     Required<Button> button;
     Required<Animator> animator;
-    std::vector<Ref<Object>> recommendedContainers; // the other one is in low form
+    std::vector<Ref<Object>> recommendedContainers; // by Reason
     Required<Object> emptyContainer, fullContainer;
 
     using FootballerPtr = std::shared_ptr<Footballer>;
-    void Setup(FootballerPtr inSub, FootballerPtr inTarget, bool inIsRecommended);
+    enum class Reason { None = -1, LowForm, Injury }; // why the other one should leave
+    void Setup(FootballerPtr inSub, FootballerPtr inTarget, Reason inReason);
     void SetupPositionData(FootballerPosition inPosition, float inPositionRating);
     void SetEmpty();
     void OnConfirmSub();                // gives the order at once

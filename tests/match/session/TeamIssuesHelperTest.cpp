@@ -106,6 +106,10 @@ TEST_F(TeamIssuesHelperTest, NamesWhoseCardShowsTheLowestForm) {
     play(5, 2.8, 45);
     EXPECT_EQ(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].footballerID, 5)
         << "of two alike who plays worse";
+    play(6, 4, 45);
+    shown.frame->GetPlayerData({0, 6})->injury = PlayerData::Injury::Major;
+    EXPECT_EQ(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].footballerID, 6)
+        << "who is badly hurt comes first";
 }
 
 // The captain speaks up when the last half hour went wrong, and not again right after he was heard.
