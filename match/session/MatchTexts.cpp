@@ -131,7 +131,7 @@ std::string GetHalfTimeDescription(const PlayerData& inFootballer, bool inIsPosi
     if (!inIsPositive)
         return data.yellowCards > 0 ? say(cardsText, data.yellowCards) : Localisation::Localise(poorText);
     if (data.goalsScored > 0) return say(goalsText, data.goalsScored);
-    if (data.shots + data.shotsOnTarget > 0) return say(shotsText, data.shotsOnTarget, data.shots);
+    if (data.shotsOnTarget > 0) return say(shotsText, data.shotsOnTarget, data.shots);
     return data.attackStoped > 0 ? say(stoppedText, data.attackStoped) : Localisation::Localise(wellText);
 }
 

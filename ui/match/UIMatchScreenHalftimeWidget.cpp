@@ -9,7 +9,9 @@
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchTexts.h"
+#include "match/session/ShownForm.h"
 #include "match/session/TacticsDatabases.h"
+#include "match/session/TeamIssuesHelper.h"
 #include "platform/base/Log.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/ui/Methods.h"
@@ -81,9 +83,14 @@ void UIMatchScreenHalftimeWidget::ShowRemarks() {
     for (const FootballerController& footballer :
          frame->footballers.at(static_cast<size_t>(match.GetTeamID(team))))
         if (!footballer.playerData.IsOutOfTheMatch()) playing.push_back(&footballer.playerData);
-    auto [worst, best] = std::ranges::minmax(playing, {}, [](const PlayerData* data) {
-        return std::tuple(data->form, data->goalsScored, data->shotsOnTarget, -data->yellowCards);
+    auto best = *std::ranges::max_element(playing, {}, [&](const PlayerData* data) {
+        float form = ShownForm::GetForm(match, *team.GetFootballer(data->footballerDatabaseID), *data);
+        return std::tuple(form, data->goalsScored, data->assists, data->shotsOnTarget, data->form);
     });
+    auto worst = *std::ranges::min_element(
+        playing, {}, [&](const PlayerData* data) { return TeamIssuesHelper::GetWorth(match, team, *data); });
+    // The coach has nothing to say against anybody else.
+    SetActive(remarkFootballers[1]->GetObject().Parent(), TeamIssuesHelper::IsInLowForm(match, team, *worst));
     for (auto [place, data] : {std::pair<size_t, const PlayerData*>(0, best), {1, worst}}) {
         remarkFootballers[place]->Setup(team.GetFootballer(data->footballerDatabaseID));
         GameUtility::SetTextOptional(remarkLabels[place],
