@@ -231,15 +231,15 @@ void HomeScreen::CheckInjured() {
         true);
 }
 
-// One of the league that went on without him. If its result comes later than he does, he enters here again.
+// It went on without him. If its result comes later than he does, he enters here again; among friends their
+// screen tells it.
 void HomeScreen::ShowLeftMatch() {
+    using Mode = UIMissedResultsDialogBox::Mode;
     const auto& left = Game::instance->reconnectionManager->genResult;
-    if (!left || left->competition != careerLeague) return;
+    if (!left || left->competition == CompetitionsDatabase::Competition::FriendsCompetition) return;
+    Mode mode = left->competition == careerLeague ? Mode::CareerLeague : Mode::Competitions;
     UIManager::instance->dialogBoxManager->LoadDialogAsync<UIMissedResultsDialogBox>(
-        [](UIMissedResultsDialogBox*) {
-            UIMissedResultsDialogBox::TryShow(UIMissedResultsDialogBox::Mode::CareerLeague);
-        },
-        true);
+        [mode](UIMissedResultsDialogBox*) { UIMissedResultsDialogBox::TryShow(mode); }, true);
 }
 
 void HomeScreen::OnSessionStart() {
