@@ -56,9 +56,9 @@ void KitView::LateStep() {
     glm::vec4 area = KitRealtimeRender::GetRectTransformPixelRect(Rectangle::Of(GetObject()));
     if (area.z < 1 || area.w < 1) return;
     if (!std::exchange(mIsShown, true)) {
+        scene->GetObject().SetActive(true); // it is seen once its kit is printed
         scene->kitCamera->ApplyPreset(GetPreset(KitCameraPreset::RealTimeCameraPresets::FullView));
         ShowFront();
-        scene->ShowRealtimeKit(KitScene::CameraName::ShirtFrontCamera, area);
         mHasChanged = true;
     }
     scene->UpdateCameraRect(area);
@@ -113,6 +113,8 @@ Routine KitView::Print(Ref<KitScene> inScene) {
     }
     inScene->SetKit(*mKit);
     inScene->BakeKitTexture(GetTexts(team), badges, suppliers, sponsors);
+    inScene->ShowRealtimeKit(KitScene::CameraName::ShirtFrontCamera,
+                             KitRealtimeRender::GetRectTransformPixelRect(Rectangle::Of(GetObject())));
 }
 
 std::vector<KitTextProperty> KitView::GetTexts(const Team* inTeam) const {
