@@ -97,9 +97,12 @@ void Team::ParseData(const BackendKit::Texts& inTexts) {
     auto records = std::make_shared<SaveData>();
     records->Parse(inTexts);
     if (mNetworkSaveData) {
-        // His device knows best what he plays with, but not how others see his name.
-        if (records->teamUserData && mNetworkSaveData->teamUserData)
+        // His device knows best what he plays with, but not how others see his name. The profile that is
+        // remembered may be older.
+        if (records->teamUserData && mNetworkSaveData->teamUserData) {
             mNetworkSaveData->teamUserData->name = records->teamUserData->name;
+            if (mPlayfabProfile) mPlayfabProfile->displayName = records->teamUserData->name;
+        }
         records->teamUserData = mNetworkSaveData->teamUserData;
         records->teamCustomisationUserData = mNetworkSaveData->teamCustomisationUserData;
         records->squadUserData = mNetworkSaveData->squadUserData;
