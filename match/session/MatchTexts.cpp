@@ -123,11 +123,12 @@ std::string GetCommentary(Source inSource) {
 
 std::string GetHalfTimeDescription(const PlayerData& inFootballer, bool inIsPositive) {
     constexpr int32_t goalsText = 10001243, shotsText = 10001244, stoppedText = 10001245, wellText = 10001246,
-                      cardsText = 10001247, poorText = 10001248;
+                      cardsText = 10001247, poorText = 10001248, hurtText = 10001637;
     auto say = [](int32_t inText, int32_t inFirst, int32_t inSecond = 0) {
         return Localisation::Localise(inText, {.intValue1 = inFirst, .intValue2 = inSecond});
     };
     const PlayerData& data = inFootballer;
+    if (!inIsPositive && data.injury == PlayerData::Injury::Major) return Localisation::Localise(hurtText);
     if (!inIsPositive)
         return data.yellowCards > 0 ? say(cardsText, data.yellowCards) : Localisation::Localise(poorText);
     if (data.goalsScored > 0) return say(goalsText, data.goalsScored);

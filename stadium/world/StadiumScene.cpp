@@ -700,6 +700,8 @@ void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
     // Degrees. The taker stands nearer than the goal.
     constexpr float goalInSight = 19.5f, leastHeight = 17.5f;
     penaltyView->GetObject().SetActive(inArea);
+    // It is what they aim at.
+    stadiumController->goalNets->SetEnabled(inArea || App::instance->qualityManager->UseGoalNets());
     if (!inArea) return;
     highlightsController3D->Hide();
     Camera& view = *penaltyView->camera;
