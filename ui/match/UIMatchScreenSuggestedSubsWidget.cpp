@@ -38,6 +38,7 @@ void UISuggestedSubEntry::Setup(FootballerPtr inSub, FootballerPtr inTarget, Rea
     if (isNew) animator->Play("SubNew");
     emptyContainer->SetActive(false);
     fullContainer->SetActive(true);
+    mReason = inReason;
     SetActive(recommendedContainers, true, Number(inReason));
     subPlayer->Setup(mSub);
     targetPlayer->Setup(mTarget);
@@ -54,6 +55,7 @@ void UISuggestedSubEntry::SetupPositionData(FootballerPosition inPosition, float
 
 void UISuggestedSubEntry::SetEmpty() {
     mSub = mTarget = nullptr;
+    mReason = Reason::None;
     animator->Play("Idle");
     GetObject().SetActive(true);
     emptyContainer->SetActive(true);
@@ -82,7 +84,13 @@ bool UISuggestedSubEntry::IsOnAnimationComplete() const {
 void UIMatchScreenSuggestedSubsWidget::Created() {
     toggle->onChange.ListenAlways([this](bool isOpen) {
         popoutContainer->SetActive(isOpen);
-        if (isOpen) Setup(true);
+        if (!isOpen) return;
+        Setup(true);
+        // Who is hurt stands first, whatever his line. Only now: later they would slip under the finger.
+        for (bool isHurt : {true, false})
+            for (auto& entry : suggestedSubsEntry)
+                if ((entry->GetReason() == UISuggestedSubEntry::Reason::Injury) == isHurt)
+                    entry->GetObject().SetSiblingIndex(suggestedSubsEntry.size());
     });
     GameUtility::AddOnClickListener(closeButton, [this] { Close(); });
     for (auto& entry : suggestedSubsEntry)

@@ -46,9 +46,11 @@ public:
     bool IsOnAnimationComplete() const; // the user has seen that it is under way
     const FootballerPtr& GetSub() const { return mSub; }
     const FootballerPtr& GetTarget() const { return mTarget; }
+    Reason GetReason() const { return mReason; }
 
 private:
     FootballerPtr mSub, mTarget;
+    Reason mReason = Reason::None;
 };
 
 // Up to three substitutions that the coach would make, one in each line. A tap is enough for one.
