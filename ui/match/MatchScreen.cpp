@@ -73,7 +73,7 @@ void MatchScreen::OnEnter() {
     ShowPitch();
     if (mStadium && match.GetCurrentTime() < 1) mStadium->OnKickOff(match); // not when it is come back to
 
-    injuryWidget->GetObject().SetActive(false);
+    injuryWidget->OnEnter();
     Team& team = match.GetPlayerTeam();
     if (Team* opponent = match.GetOpponent(team))
         GameUtility::ForEach(opponentTeamData, [&](UITeamData& data) { data.Setup(*opponent); });
@@ -342,6 +342,7 @@ void MatchScreen::OnUpdate() {
     case Panel::Match:
         matchStatsData->Setup(false);
         statsOverlay->OnUpdate();
+        injuryWidget->OnUpdate();
         break;
     case Panel::Squad:
         squadWidget->OnUpdate();

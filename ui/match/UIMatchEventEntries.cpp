@@ -10,8 +10,6 @@
 #include "ui/club/UIPlayerData.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
-#include "ui/match/MatchScreen.h"
-#include "ui/match/UIMatchScreenInjuryWidget.h"
 #include "ui/match/UIMatchScreenMinorInjuryEntry.h"
 
 COMPONENT_TYPE(UIMatchEventEntryKickOff)
@@ -35,14 +33,6 @@ namespace {
 const PlayerData* FindPlayerData(const FramePtr& inFrame, FootballerHandle inFootballer) {
     const FootballerController* found = inFrame ? inFrame->GetFootballer(inFootballer) : nullptr;
     return found ? &found->playerData : nullptr;
-}
-
-// Only for the user's own.
-void AskForSubstitute(FootballerHandle inFootballer) {
-    const Team* team = CurrentMatch::FindTeam(inFootballer.team);
-    if (!team || !team->isPlayerTeam || CurrentMatch::Get().IsSkipToEnd()) return;
-    if (auto* screen = UIManager::instance->GetScreen<MatchScreen>())
-        screen->injuryWidget->Setup(CurrentMatch::FindFootballer(inFootballer));
 }
 
 }
@@ -136,14 +126,8 @@ void UIMatchEventEntryMinorInjury::FollowFootballer() {
         return;
     }
     if (data->injury == PlayerData::Injury::Minor) return;
-    if (data->injury == PlayerData::Injury::Major) AskForSubstitute(mFootballer);
     SetStage(data->injury == PlayerData::Injury::Major ? Stage::Injured : Stage::Fit);
     CloseIn(animationTimeWhenClosing);
-}
-
-void UIMatchEventEntryMajorInjury::Setup(const SimulationData& inSimData) {
-    UIMatchEventEntry::Setup(inSimData);
-    AskForSubstitute(inSimData.footballer);
 }
 
 // Changes

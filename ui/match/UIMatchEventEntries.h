@@ -118,5 +118,4 @@ class UIMatchEventEntryMajorInjury : public UIMatchEventEntry {
 public:
     COMPONENT(UIMatchEventEntryMajorInjury, UIMatchEventEntry)
     MatchEvent GetMatchEvent() const override { return MatchEvent::MajorInjury; }
-    void Setup(const SimulationData& inSimData) override;
 };

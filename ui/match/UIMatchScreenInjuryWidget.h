@@ -2,11 +2,14 @@
 
 #include "platform/scene/Component.h"
 
+#include <cstdint>
 #include <memory>
+#include <set>
 
 class Button;
 class Footballer;
 class UIPlayerData;
+struct FootballerHandle;
 
 // One of the user's footballers can't go on: leads to the squad, and goes once he is to be replaced.
 class UIMatchScreenInjuryWidget : public Component {
@@ -16,14 +19,17 @@ public:
     Ref<UIPlayerData> playerData;
     Required<Button> hideButton, subsButton;
 
+    void OnEnter() { mPutOff.clear(); }
+    void OnUpdate(); // hidden or not
     void Setup(const std::shared_ptr<Footballer>& inFootballer);
 
 protected:
     void Created() override;
-    void Step() override;
 
 private:
     void OnSubsButton();
+    bool ShouldLeave(FootballerHandle inFootballer) const;
 
     std::shared_ptr<Footballer> mFootballer;
+    std::set<int32_t> mPutOff;
 };
