@@ -24,13 +24,16 @@ in vec3 inBox;
 in float facing;
 void main() {
     if (facing <= 0.0 || any(greaterThan(abs(inBox), vec3(1.0)))) discard;
-    vec4 picture = texture(_MainTex, inBox.xy * 0.5 + 0.5);
+    vec2 at = inBox.xy * 0.5 + 0.5;
+    vec4 picture = texture(_MainTex, at);
     result = mix(picture, vec4(_TextureColor.rgb * picture.a, picture.a), _UseTextureColor);
-    if (_EdgeColor.a == 0.0 || picture.a == 1.0) return;
+    // Nothing is near where a small copy of the picture, a pixel of which is as wide as the edge, has nothing either.
+    float small = log2(float(textureSize(_MainTex, 0).x) / 32.0);
+    int looks = picture.a < 1.0 && textureLod(_MainTex, at, small).a > 0.0 ? int(16.0 * _EdgeColor.a) : 0;
     float near = picture.a;
-    for (int i = 0; i < 16; i++) {
+    for (int i = 0; i < looks; i++) {
         float angle = float(i) * 0.3927;
-        near = max(near, texture(_MainTex, inBox.xy * 0.5 + 0.5 + vec2(cos(angle), sin(angle)) * _EdgeWidth).a);
+        near = max(near, texture(_MainTex, at + vec2(cos(angle), sin(angle)) * _EdgeWidth).a);
     }
-    result += vec4(_EdgeColor.rgb, 1.0) * near * (1.0 - picture.a);
+    result += vec4(_EdgeColor.rgb, 1.0) * near * (1.0 - picture.a) * _EdgeColor.a;
 }
