@@ -205,12 +205,13 @@ std::unique_ptr<EmbeddedBackend> OpenBackend(const Options& inOptions) {
 
 // The commands of one game, from one start to its end, among those of the others.
 int Play(const Options& inOptions, std::span<const Command> inCommands, const std::string& inGame,
-         int inPlayer, SharedRun& ioRun) {
+         const std::map<std::string, int>& inPlayers, SharedRun& ioRun) {
+    const int own = inPlayers.at(inGame);
     const Command* current = nullptr;
     try {
         SetUpDevice(inOptions);
-        SharedRun::DeviceClock& clock = ioRun.clocks[inPlayer];
-        const double now = ioRun.Enter(inPlayer);
+        SharedRun::DeviceClock& clock = ioRun.clocks[own];
+        const double now = ioRun.Enter(own);
         Clock::StepByHand(beginning + TimeSpan::Seconds(now + clock.secondsAhead),
                           Clock::Uptime{getppid() * int64_t{1'000'000} + clock.start,
                                         TimeSpan::Seconds(now - clock.switchedOnAt)});
@@ -224,18 +225,22 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         player.beforeFrame = [&](double seconds) {
             // The last frame of a command can be as good as nothing: nobody would get on with that.
             if (current) ioRun.frameSeconds = std::max(seconds, 1 / 60.0);
-            ioRun.Step(inPlayer, seconds);
+            ioRun.Step(own, seconds);
         };
         StartGame(host);
         for (size_t next; (next = ioRun.nextCommand) < inCommands.size();) {
             const Command& command = inCommands[next];
             if (host.HasQuit()) { // a touch has ended it: it starts again when it is needed
-                ioRun.Leave(inPlayer);
+                ioRun.Leave(own);
                 return 0;
             }
             if (command.game != inGame) {
                 if (ioRun.hasFailed) return 1;
-                player.Idle(ioRun.frameSeconds);
+                // How long a program needs to start is no time of the game.
+                if (ioRun.IsIn(inPlayers.at(command.game)))
+                    player.Idle(ioRun.frameSeconds);
+                else
+                    usleep(200);
                 continue;
             }
             current = &command;
@@ -245,14 +250,14 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             if (command.Name() == "clock")
                 clock.secondsAhead = clock.secondsAhead + player.SetClock(command);
             else if (command.Name() == "outage")
-                ioRun.serverBackAt = ioRun.GetTime(inPlayer) + command.SecondsAt(1);
+                ioRun.serverBackAt = ioRun.GetTime(own) + command.SecondsAt(1);
             else if (!isEnd)
                 player.Do(command);
             if (command.Name() == "home" && host.HasQuit()) continue; // from the next start
             if (command.Name() == "restart" || isJump) player.Quit();
             if (isJump)
                 Jump(inOptions.backend.empty() ? inOptions.data + "/backend.db" : inOptions.backend, command);
-            if (isEnd) ioRun.Leave(inPlayer);
+            if (isEnd) ioRun.Leave(own);
             if (isEnd && inOptions.isWatched) watch.Print();
             if (isEnd && !isJump && command.words.size() > 1) ioRun.Skip(command.SecondsAt(1));
             if (isOff) {
@@ -265,7 +270,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             current = nullptr;
         }
         player.Quit();
-        ioRun.Leave(inPlayer);
+        ioRun.Leave(own);
         if (inOptions.isWatched) watch.Print();
     } catch (const std::exception& failure) {
         std::string where = inOptions.script;
@@ -367,7 +372,7 @@ int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
             if (!started.insert(game).second) own.language.clear();
             start(game, [&] {
                 Player::FillDisk(IsDiskFull(std::span(inCommands).first(next), game));
-                return Play(own, inCommands, game, players[game], run);
+                return Play(own, inCommands, game, players, run);
             });
         }
         int status = 0;
