@@ -86,6 +86,15 @@ private:
 
 #define COMPONENT_TYPE(Class) RECORD_TYPE(Class)
 
+// The component as a class that it is, else null. Thousands are asked in a frame, and dynamic_cast takes ten
+// times as long: it is only for what has no type of its own.
+template <class T> T* As(Component* inComponent) {
+    if constexpr (IsRecord<T>)
+        return inComponent->DynamicType().IsA(T::Type()) ? static_cast<T*>(inComponent) : nullptr;
+    else
+        return dynamic_cast<T*>(inComponent);
+}
+
 // Fields that refer to other parts of the scene: Ref<Object> and Ref to any component class.
 template <class T> struct ValueTraits<Ref<T>> {
     static constexpr ValueType Make() {

@@ -57,7 +57,7 @@ public:
     // none.
     template <class T> T* Find() const {
         for (auto& component : mComponents)
-            if (T* found = dynamic_cast<T*>(component.get())) return found;
+            if (T* found = As<T>(component.get())) return found;
         return nullptr;
     }
     template <class T> T* FindBelow(Hidden inHidden = Hidden::Skip) const {
@@ -103,7 +103,7 @@ private:
     template <class T> void Collect(std::vector<Ref<T>>& outFound, Hidden inHidden) const {
         if (inHidden == Hidden::Skip && !mIsActiveWithParents) return;
         for (auto& component : mComponents)
-            if (T* found = dynamic_cast<T*>(component.get())) outFound.emplace_back(found);
+            if (T* found = As<T>(component.get())) outFound.emplace_back(found);
         for (Object* child : mChildren)
             child->Collect(outFound, inHidden);
     }

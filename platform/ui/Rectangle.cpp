@@ -60,7 +60,7 @@ const Rectangle::Parts& Rectangle::FindParts() const {
     mParts = std::make_shared<Parts>();
     mParts->componentCount = components.size();
     auto take = []<class T>(T*& outPart, Component* component) {
-        if (!outPart) outPart = dynamic_cast<T*>(component);
+        if (!outPart) outPart = As<T>(component);
     };
     for (auto& component : components) {
         take(mParts->canvas, component.get());
@@ -69,7 +69,7 @@ const Rectangle::Parts& Rectangle::FindParts() const {
         take(mParts->mask, component.get());
         take(mParts->group, component.get());
         take(mParts->scroll, component.get());
-        if (auto* graphic = dynamic_cast<Graphic*>(component.get())) mParts->graphics.push_back(graphic);
+        if (auto* graphic = As<Graphic>(component.get())) mParts->graphics.push_back(graphic);
         if (HandlesPointers(*component)) mParts->handlers.push_back(component.get());
     }
     return *mParts;
