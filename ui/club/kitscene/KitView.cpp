@@ -51,6 +51,8 @@ void KitView::Show(const TeamKitDatabaseEntry& inKit, const TeamEmblemDatabaseEn
 }
 
 void KitView::LateStep() {
+    // A screen that the way back may lead to stays loaded, only its canvas is off.
+    if (const Canvas* canvas = GetObject().FindAbove<Canvas>(); canvas && !canvas->IsEnabled()) return Hide();
     KitScene* scene = FindScene();
     if (!scene || !mKit || !Screen::Find()) return;
     glm::vec4 area = KitRealtimeRender::GetRectTransformPixelRect(Rectangle::Of(GetObject()));
@@ -89,7 +91,8 @@ void KitView::Zoom(KitScene& outScene) const {
         outScene.kitCamera->OnPinch(-pinch / Canvas::PixelsPerUnit());
 }
 
-void KitView::Disabled() {
+void KitView::Hide() {
+    mPrinting.Stop(); // at its end it would show the kit again
     if (!std::exchange(mIsShown, false)) return;
     if (KitScene* scene = FindScene()) scene->HideRealtimeKit();
 }

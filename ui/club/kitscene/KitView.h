@@ -27,9 +27,10 @@ public:
 
 protected:
     void LateStep() override;
-    void Disabled() override;
+    void Disabled() override { Hide(); }
 
 private:
+    void Hide();
     void Zoom(KitScene& outScene) const;
     Routine Print(Ref<KitScene> inScene);
     std::vector<KitTextProperty> GetTexts(const Team* inTeam) const; // the captain's number and name
