@@ -66,7 +66,6 @@ void KitBaker::BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, 
     coloured->values.Set("_UseTextureColor", 1.0f);
     coloured->values.Set("_TextureColor", GetTextColor(inAnchors));
 
-    mTextCount = 0;
     CommandBuffer steps;
     steps.SetTarget(ioKit);
     steps.ClearColour(kitBackgroundColor);
@@ -88,8 +87,12 @@ void KitBaker::BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, 
 
 std::shared_ptr<Texture> KitBaker::BakeTextDecal(const KitAnchor& inAnchor) {
     if (!renderText || !renderCamera) return nullptr;
-    if (mTextCount == mTextTextures.size()) mTextTextures.push_back(MakeTextTarget());
-    const auto& target = mTextTextures[mTextCount++];
+    auto& [last, target] = mTexts[inAnchor.transform.Find()];
+    if (target && last.text == inAnchor.text && last.fontSize == inAnchor.fontSize &&
+        last.color == inAnchor.color)
+        return target->GetTexture();
+    if (!target) target = MakeTextTarget();
+    last = inAnchor;
     BakeText(inAnchor.text, inAnchor.fontSize, inAnchor.color, target);
     return target->GetTexture();
 }

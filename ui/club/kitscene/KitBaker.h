@@ -3,6 +3,8 @@
 #include "platform/draw/CommandBuffer.h"
 #include "ui/club/kitscene/KitProperties.h"
 
+#include <map>
+
 class Camera;
 class Label;
 
@@ -21,17 +23,18 @@ public:
     // Without a target one of this size is made. All that was on it goes.
     void BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, int inHeight,
                        std::span<const Ref<MeshRenderer>> inKitMeshes, std::span<const KitAnchor> inAnchors);
+    // One is kept for each anchor, and only made anew where it says something else: what takes long can be
+    // done before the bake.
+    std::shared_ptr<Texture> BakeTextDecal(const KitAnchor& inAnchor);
     void BakeText(const std::string& inMessage, int32_t inFontSize, const Colour& inColour,
                   const std::shared_ptr<RenderTarget>& inTexture);
     // Any flat element that only this camera sees, such as an emblem.
     std::shared_ptr<Texture> BakeElement(Object& inElement);
     static Colour GetTextColor(std::span<const KitAnchor> inAnchors); // of the first text; white without one
-    void Forget() { mTextTextures.clear(); }                          // they are large
+    void Forget() { mTexts.clear(); }                                 // they are large
 
 private:
     void Draw(Object& inElement, const std::shared_ptr<RenderTarget>& inTarget);
-    std::shared_ptr<Texture> BakeTextDecal(const KitAnchor& inAnchor);
 
-    std::vector<std::shared_ptr<RenderTarget>> mTextTextures; // used again by each bake
-    size_t mTextCount = 0;
+    std::map<const Object*, std::pair<KitAnchor, std::shared_ptr<RenderTarget>>> mTexts; // by anchor
 };

@@ -114,8 +114,13 @@ Routine KitView::Print(Ref<KitScene> inScene) {
                                 0});
         co_await NextFrame();
     }
+    const std::vector<KitTextProperty> texts = GetTexts(team);
+    for (const KitAnchor& text : inScene->shirt->GetAnchors(texts, {}, {}, {})) {
+        inScene->baker->BakeTextDecal(text);
+        co_await NextFrame();
+    }
     inScene->SetKit(*mKit);
-    inScene->BakeKitTexture(GetTexts(team), badges, suppliers, sponsors);
+    inScene->BakeKitTexture(texts, badges, suppliers, sponsors);
     inScene->ShowRealtimeKit(KitScene::CameraName::ShirtFrontCamera,
                              KitRealtimeRender::GetRectTransformPixelRect(Rectangle::Of(GetObject())));
 }
