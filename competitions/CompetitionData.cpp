@@ -167,9 +167,9 @@ TimeSpan CompetitionDataBase::GetTimeToNewCompetitionInstance(Competition inComp
     case Competition::VIPLeague:
         return GetTimeToStartingDay(1, now);
     case Competition::EliteLeague: {
-        constexpr int32_t weeks = 4;
         int32_t week = PlayFabInterfaces::EliteLeagueGlobalData::Instance().weeklyTick;
-        return week < weeks ? GetTimeToStartingDay(weeks - week, now) : GetTimeToMidnight(now);
+        return week < eliteLeagueWeeks ? GetTimeToStartingDay(eliteLeagueWeeks - week, now)
+                                       : GetTimeToMidnight(now);
     }
     case Competition::SuperLeagueCup: {
         const SuperLeagueCupUserData* data =

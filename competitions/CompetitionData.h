@@ -107,6 +107,7 @@ struct CompetitionDataBase : PlayfabData {
     // Each round has its window in which it has to be played. All spans count from now on; they are negative
     // for what has been. Without a match they lead to the next instance of the competition.
     virtual TimeSpan GetTimeToNewStart() const;
+    static constexpr int32_t eliteLeagueWeeks = 4; // from one to the next
     // The same for who takes part in none. Zero for competitions that have no days of their own.
     static TimeSpan GetTimeToNewCompetitionInstance(Competition inCompetition);
     virtual TimeSpan GetTimeSpanToMatchStart(const MatchData* inMatch) const;

@@ -128,9 +128,10 @@ std::string GetHalfTimeDescription(const PlayerData& inFootballer, bool inIsPosi
         return Localisation::Localise(inText, {.intValue1 = inFirst, .intValue2 = inSecond});
     };
     const PlayerData& data = inFootballer;
-    if (!inIsPositive && data.injury == PlayerData::Injury::Major) return Localisation::Localise(hurtText);
-    if (!inIsPositive)
+    if (!inIsPositive) {
+        if (data.injury == PlayerData::Injury::Major) return Localisation::Localise(hurtText);
         return data.yellowCards > 0 ? say(cardsText, data.yellowCards) : Localisation::Localise(poorText);
+    }
     if (data.goalsScored > 0) return say(goalsText, data.goalsScored);
     if (data.shotsOnTarget > 0) return say(shotsText, data.shotsOnTarget, data.shots);
     return data.attackStoped > 0 ? say(stoppedText, data.attackStoped) : Localisation::Localise(wellText);

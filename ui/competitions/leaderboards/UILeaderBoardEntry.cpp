@@ -110,7 +110,7 @@ int32_t UILeaderBoardEntry::GetQualifyingPlaces() {
 
 // Places are settled when the month ends. What begins before that is for the best of the last one.
 TimeSpan UILeaderBoardEntry::GetTimeToQualifiedStart() {
-    constexpr TimeSpan betweenStarts = TimeSpan::Days(28);
+    constexpr TimeSpan betweenStarts = TimeSpan::Days(7 * CompetitionDataBase::eliteLeagueWeeks);
     TimeSpan toStart =
         CompetitionDataBase::GetTimeToNewCompetitionInstance(CompetitionsDatabase::Competition::EliteLeague);
     DateTime now = TimeManager::UTCNow();
