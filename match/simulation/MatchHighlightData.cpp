@@ -32,6 +32,15 @@ Highlight GetHighlight(MatchEvent inEvent) {
     }
 }
 
+SimulatedMatch::Frame MakeEntry(const FramePtr& inFrame) {
+    SimulatedMatch::Frame entry{.data = inFrame, .randomSampleAmount = inFrame->randomSampleAmount};
+    if (inFrame->playState->playType == MatchEvent::LiveMatch) {
+        entry.ball = inFrame->ballController.position.x;
+        entry.possession = static_cast<int8_t>(inFrame->ballController.possessionTeam);
+    }
+    return entry;
+}
+
 }
 
 MatchHighlightData::MatchHighlightData(std::shared_ptr<MatchHighlightSaveData> inSaveData)
@@ -57,7 +66,7 @@ void MatchHighlightData::MakeFirstFrame() {
     frame->playState = state;
     frame->OnAnyTeamOrdersApplied();
     frame->OnExit();
-    mFrames.Add({holder, frame->randomSampleAmount});
+    mFrames.Add(MakeEntry(holder));
 }
 
 void MatchHighlightData::SimulateFrame() {
@@ -96,7 +105,7 @@ void MatchHighlightData::SimulateFrame() {
         frame->playState = std::move(next);
     }
     frame->OnExit();
-    mFrames.Add({holder, frame->randomSampleAmount});
+    mFrames.Add(MakeEntry(holder));
 }
 
 void MatchHighlightData::ReleaseBefore(Fix inTime) {

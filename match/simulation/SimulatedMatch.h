@@ -30,6 +30,9 @@ public:
     struct Frame {
         FramePtr data; // none once its memory was released
         int64_t randomSampleAmount = 0;
+        // For statistics that look far back: where along the pitch the ball was in live play, and whose.
+        Fix ball = -1;
+        int8_t possession = -1;
         bool isHighlight = false;
     };
     struct InjuryTime {

@@ -36,6 +36,16 @@ bool HaveChangedEnds(Fix inTime) {
     return !frames.IsEmpty() && inTime > frames.Last().data->halfTimeStamps.firstHalfEnd;
 }
 
+// Those of the last minutes, with their times.
+template <class Function> void ForEachFrame(float inMinutes, Function inFunction) {
+    const auto& frames = CurrentMatch::GetSimulated().frames;
+    float now = CurrentMatch::Get().GetCurrentTime();
+    auto find = [](float time) { return SimulatedMatch::GetIndexBefore(Fix::FromFloat(time)) + 1; };
+    int last = std::min(find(now), frames.Size() - 1);
+    for (int i = find(now - inMinutes); i <= last; i++)
+        inFunction(frames[i], SimulatedMatch::GetTimeStamp(i));
+}
+
 // Shots far beside or above the goal lie a little beyond its frame.
 float BringNear(float inPlace) {
     constexpr float reach = 0.1f;
@@ -107,8 +117,10 @@ void UIMatchStatsEntry::OnUpdate() {
         // Not by Pitch::GetOpponentArea: a corner's ball lies on the lines, and an area has only two of its
         // own.
         touches[team] += (event.ballPosition.x >= 0.5) == attacksOne;
-        FixVec2 target = {event.ballTargetPosition.x, event.ballTargetPosition.z};
-        intoBox[team] += Pitch::GetPenaltyArea(attacksOne).Contains(target);
+        // A pass is recorded before the ball has its new target. The kick that follows knows it.
+        if (i + 1 == match.events.Size() || match.events[i + 1].matchEvent != MatchEvent::BallKick) continue;
+        const FixVec3& target = match.events[i + 1].ballTargetPosition;
+        intoBox[team] += Pitch::GetPenaltyArea(attacksOne).Contains({target.x, target.z});
     }
     mBefore.Update(match, start);
     auto count = [&](int inTeam, MatchEventSet inEvents) {
@@ -122,13 +134,10 @@ void UIMatchStatsEntry::OnUpdate() {
 }
 
 void UIMatchPossessionEntry::OnUpdate() {
-    FramePtr now = CurrentMatch::Get().GetCurrentFrame();
-    if (!now) return;
-    float start = std::max(0.0f, CurrentMatch::Get().GetCurrentTime() - showForPreviousTimeInMinutes);
-    FramePtr before = CurrentMatch::GetSimulated().GetFrame(Fix::FromFloat(start));
     std::array<float, 2> held{};
-    for (size_t team = 0; team < held.size(); team++)
-        held[team] = static_cast<float>(now->possession[team] - (before ? before->possession[team] : 0));
+    ForEachFrame(showForPreviousTimeInMinutes, [&](const SimulatedMatch::Frame& frame, Fix) {
+        if (frame.possession >= 0) held.at(static_cast<size_t>(frame.possession))++;
+    });
     float sum = held[0] + held[1];
     float share = sum > 0 ? held[0] / sum : 0.5f;
     GameUtility::SetSliderOptional(homeSlider, share);
@@ -174,21 +183,15 @@ void UIMatchBarsWidget::OnUpdate() {
 }
 
 void UIMatchBallAreaEntry::OnUpdate() {
-    const SimulatedMatch& match = CurrentMatch::GetSimulated();
-    float now = CurrentMatch::Get().GetCurrentTime();
-    Fix start = Fix::FromFloat(std::max(0.0f, now - showForPreviousTimeInMinutes));
     std::array<float, 3> ticks{};
     float sum = 0;
-    int last = std::min(SimulatedMatch::GetIndexBefore(Fix::FromFloat(now)) + 1, match.frames.Size() - 1);
-    for (int i = std::max(0, SimulatedMatch::GetIndexBefore(start) + 1); i <= last; i++) {
-        const FramePtr& frame = match.frames[i].data;
+    ForEachFrame(showForPreviousTimeInMinutes, [&](const SimulatedMatch::Frame& frame, Fix time) {
         // The wait for a penalty would outweigh minutes of football.
-        if (!frame || frame->playState->playType != MatchEvent::LiveMatch) continue;
-        Fix x = frame->ballController.position.x;
-        if (HaveChangedEnds(frame->timeStamp)) x = 1 - x;
+        if (frame.ball < 0) return;
+        Fix x = HaveChangedEnds(time) ? 1 - frame.ball : frame.ball;
         ticks[x < 0.3 ? 0 : x > 0.7 ? 2 : 1]++;
         sum++;
-    }
+    });
     for (size_t i = 0; i < nameLabels.size(); i++)
         nameLabels[i]->SetText(UIMatchBarEntry::GetName(static_cast<UIMatchBarEntry::PitchPosition>(i)));
     auto getShare = [&](size_t area) { return sum > 0 ? ticks[area] / sum : area == 1 ? 1 : 0; };

@@ -44,6 +44,18 @@ TEST_F(MatchHighlightDataTest, OldFramesAreReleasedButForSome) {
     EXPECT_TRUE(frames.GetFrames().Last().data);
 }
 
+TEST_F(MatchHighlightDataTest, StatisticsFindThePlayOfReleasedFrames) {
+    frames.Generate(0, 12);
+    FramePtr shown;
+    for (int i = 899; !shown || shown->playState->playType != MatchEvent::LiveMatch; i--)
+        shown = frames.GetFrames()[i].data;
+    frames.Generate(12, 12.1);
+    const SimulatedMatch::Frame& released = frames.GetFrames()[shown->frameCount];
+    EXPECT_FALSE(released.data);
+    EXPECT_EQ(released.ball, shown->ballController.position.x);
+    EXPECT_EQ(released.possession, shown->ballController.possessionTeam);
+}
+
 TEST_F(MatchHighlightDataTest, ARewoundMatchComesOutTheSame) {
     frames.Generate(0, 12);
     frames.Generate(12, 12.1);
