@@ -71,7 +71,8 @@ void UIMatchScreenMessageWidget::OnMatchPauseEvent(const SimulationData& inEvent
         const SimulatedMatch& match = CurrentMatch::GetSimulated();
         Fix minutes =
             inEvent.timeStamp > firstHalfEnd ? match.GetSecondHalfExtraTime() : match.GetFirstHalfExtraTime();
-        GameUtility::SetTextOptional(stoppageTimeLabel, fmt::format("+{:.0f}'", minutes.ToFloat()));
+        GameUtility::SetTextOptional(stoppageTimeLabel,
+                                     fmt::format("+{:.0f}'", std::floor(minutes.ToFloat())));
     }
     GameUtility::SetActive(topFormContainer, false);
     Show();

@@ -58,10 +58,10 @@ void UIMatchScreenTopBarWidget::ShowCompetition() {
     Competition competition = App::instance->networkManager->GetCompetition();
     bool isLeague = competition == Competition::CareerLeague || competition == Competition::StarLeague;
     if (competitionsData) {
-        competitionsData->SetupForMatch();
         const auto& fixture = CurrentMatch::Get().settings.matchData;
         GameUtility::SetTextOptional(competitionsData->currentRoundLabels,
                                      isLeague && fixture ? GetMatchday(*fixture) : "");
+        competitionsData->SetupForMatch(); // a cup or an event writes its round
     }
     bool isInPlayoffs = isLeague && Game::instance->leagueManager->IsInPlayoffs();
     GameUtility::SetActive(leagueHeader, !isLeague || isInPlayoffs);
@@ -135,8 +135,9 @@ void UIMatchScreenTopBarWidget::ShowInjuryTime(const SimulatedMatch& inMatch, Fi
     auto injuryTime = inMatch.GetInjuryTime(inCurrentTime);
     float played = injuryTime.time.ToFloat();
     GameUtility::SetTextOptional(injuryTimeLabel, GameUtility::FormatExtraTime(played));
-    GameUtility::SetTextOptional(injuryTimeAmount,
-                                 GameUtility::GetIntStringWithSign(injuryTime.givenExtraTime.ToFloat()));
+    // Whole minutes, and no more than will be played.
+    GameUtility::SetTextOptional(
+        injuryTimeAmount, GameUtility::GetIntStringWithSign(std::floor(injuryTime.givenExtraTime.ToFloat())));
     SetTimerText(std::round(mCurrentTime - played));
 }
 
