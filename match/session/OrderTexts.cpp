@@ -3,7 +3,7 @@
 #include "club/TeamRoles.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
-#include "match/engine/StrategyOrders.h"
+#include "match/engine/MatchHighlightSaveData.h"
 #include "match/session/TacticsDatabases.h"
 
 namespace OrderTexts {
@@ -111,6 +111,22 @@ std::string GetDescription(const BaseStrategyOrder& inOrder, Databases& inDataba
         break;
     }
     return notImplemented;
+}
+
+bool IsRepeated(const BaseStrategyOrder& inOrder, const MatchHighlightSaveData& inMatch) {
+    auto* change = dynamic_cast<const TacticsChangeOrder*>(&inOrder);
+    if (!change) return false;
+    const MatchClub& club = inMatch.inputs->clubs.at(change->teamID);
+    int32_t before = change->isFormation   ? club.formationID
+                     : change->isPlayStyle ? club.playstyleID
+                                           : club.mentalityID;
+    for (const auto& other : inMatch.strategyOrderController.GetAllOrders<TacticsChangeOrder>()) {
+        if (other.get() == change) break;
+        if (other->teamID == change->teamID && other->isFormation == change->isFormation &&
+            other->isPlayStyle == change->isPlayStyle)
+            before = other->id;
+    }
+    return before == change->id;
 }
 
 }

@@ -5,6 +5,7 @@
 #include <string>
 
 class BaseStrategyOrder;
+class MatchHighlightSaveData;
 struct Databases;
 
 namespace OrderTexts {
@@ -16,5 +17,8 @@ using GetLastName = std::function<std::string(int32_t inId)>;
 std::string GetTitle(const BaseStrategyOrder& inOrder, Databases& inDatabases);
 std::string GetDescription(const BaseStrategyOrder& inOrder, Databases& inDatabases,
                            const GetLastName& inGetLastName);
+
+// A manager may ask for what his team does already. That is no news.
+bool IsRepeated(const BaseStrategyOrder& inOrder, const MatchHighlightSaveData& inMatch);
 
 }

@@ -18,6 +18,13 @@ const SimulatedMatch& GetSimulated() { return Get().GetSimulationManager().GetMa
 
 float GetMinuteForUI(float inTime) { return GetSimulated().GetTimeForUI(Fix::FromFloat(inTime)).ToFloat(); }
 
+// The whistle ends the minutes that were added: the clock stands at 45 from that very moment on.
+float GetMinuteForUI(const SimulationData& inEvent) {
+    constexpr Fix moment = 0.01;
+    Fix time = inEvent.timeStamp - (inEvent.matchEvent == MatchEvent::FirstHalfEnd ? moment : 0);
+    return GetSimulated().GetTimeForUI(time).ToFloat();
+}
+
 Team* FindTeam(int inTeam) {
     return inTeam == 0 || inTeam == 1 ? Get().GetTeams()[static_cast<size_t>(inTeam)].get() : nullptr;
 }

@@ -11,6 +11,7 @@ class SimulatedMatch;
 class Team;
 struct ChatMessage;
 struct HighlightFrameData;
+struct SimulationData;
 
 namespace CurrentMatch {
 
@@ -20,6 +21,7 @@ const SimulatedMatch& GetSimulated(); // as it is now: the next frame has anothe
 
 // What the match clock showed at a time of the match, also after the final whistle.
 float GetMinuteForUI(float inTime);
+float GetMinuteForUI(const SimulationData& inEvent); // at which it happened
 
 // Null for no team, and for somebody whom the club doesn't have.
 Team* FindTeam(int inTeam);

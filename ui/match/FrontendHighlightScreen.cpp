@@ -12,6 +12,7 @@
 #include "match/engine/StrategyOrders.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchTexts.h"
+#include "match/session/OrderTexts.h"
 #include "match/simulation/ReplaySimulationManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
@@ -104,7 +105,7 @@ void UITeamMatchEventHistoryEntry::Setup(const SimulationData& inData) {
     ShowIcon(*icon, inData.matchEvent);
     GameUtility::SetActive(teamBacking, inData.team >= 0);
     if (inData.team >= 0) teamBacking->SetColour(Match().GetTeamByID(inData.team).GetTeamColor(false));
-    timeStamp->SetText(GameUtility::FormatTimeToString(CurrentMatch::GetMinuteForUI(mTime)));
+    timeStamp->SetText(GameUtility::FormatTimeToString(CurrentMatch::GetMinuteForUI(inData)));
     auto footballer = CurrentMatch::FindFootballer(inData.footballer);
     std::string name =
         footballer ? GameUtility::GetTruncatedFullName(footballer->GetFirstName(), footballer->GetLastName())
@@ -333,6 +334,7 @@ void FrontendHighlightScreen::Comment(float inFrom, float inTo) {
         const SimulationData& event = match.events[i];
         // A line stays until it can have been read, but for a goal.
         if (mCommentaryTimer > 1 && event.matchEvent != MatchEvent::Goal) continue;
+        if (event.teamOrder && OrderTexts::IsRepeated(*event.teamOrder, Replay().GetSaveData())) continue;
         std::string text = MatchTexts::GetDescription(event, Match().GetTeams());
         if (text.empty()) continue;
         if (event.team >= 0)
@@ -345,33 +347,15 @@ void FrontendHighlightScreen::Comment(float inFrom, float inTo) {
     }
 }
 
-namespace {
-
-// A manager may ask for what his team does already.
-bool IsRepeated(const BaseStrategyOrder& inOrder, const StrategyOrderController& inOrders) {
-    auto* change = dynamic_cast<const TacticsChangeOrder*>(&inOrder);
-    if (!change) return false;
-    int32_t before = -1; // what was asked for last
-    for (const auto& other : inOrders.GetAllOrders<TacticsChangeOrder>()) {
-        if (other.get() == change) break;
-        if (other->teamID == change->teamID && other->isFormation == change->isFormation &&
-            other->isPlayStyle == change->isPlayStyle)
-            before = other->id;
-    }
-    return before == change->id;
-}
-
-}
-
 // What the managers have asked for up to now, the latest first: two are seen without scrolling.
 void FrontendHighlightScreen::ShowOrders() {
     mOrderUpdateTime = mTimer;
     GameUtility::ForEach(teamOrdersList, [](GridList& list) { list.HideAllEntries(); });
-    const StrategyOrderController& orders = *Match().GetStrategyOrderController();
-    for (const auto& order : *orders.GetOrders() | std::views::reverse) {
+    const MatchHighlightSaveData& match = Match().GetSimulationManager().GetSaveData();
+    for (const auto& order : *match.strategyOrderController.GetOrders() | std::views::reverse) {
         auto team = static_cast<size_t>(order->teamID);
         if (order->GetTimeStamp().ToFloat() >= mTimer || team >= teamOrdersList.size()) continue;
-        if (UIHighlightMatchOrderEntry::IsShown(*order) && !IsRepeated(*order, orders))
+        if (UIHighlightMatchOrderEntry::IsShown(*order) && !OrderTexts::IsRepeated(*order, match))
             teamOrdersList[team]->GetOrCreateNextItem<UIHighlightMatchOrderEntry>()->Setup(order);
     }
 }

@@ -6,6 +6,7 @@
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchTexts.h"
+#include "match/session/OrderTexts.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Log.h"
@@ -43,11 +44,14 @@ int GetImportance(MatchEvent inEvent) {
                                      : notable.Contains(inEvent);
 }
 
-// Tactics with which a team starts are nobody's news.
-bool IsBeforeKickOff(const SimulationData& inEvent) {
+// Tactics with which a team starts, or to which it keeps, are nobody's news.
+bool IsNoNews(const SimulationData& inEvent) {
+    if (inEvent.matchEvent != MatchEvent::TacticalChange) return false;
     const auto& frames = CurrentMatch::GetSimulated().frames;
-    return inEvent.matchEvent == MatchEvent::TacticalChange && !frames.IsEmpty() &&
-           inEvent.timeStamp < frames.Last().data->halfTimeStamps.firstHalfStart;
+    if (!frames.IsEmpty() && inEvent.timeStamp < frames.Last().data->halfTimeStamps.firstHalfStart)
+        return true;
+    const auto& match = CurrentMatch::Get().GetSimulationManager().GetSaveData();
+    return inEvent.teamOrder && OrderTexts::IsRepeated(*inEvent.teamOrder, match);
 }
 
 Colour GetBackingColour(const SimulationData& inEvent) {
@@ -196,7 +200,7 @@ void UIMatchScreenCommentaryWidget::Comment(const SimulationData& inEvent) {
     MatchManager& match = CurrentMatch::Get();
     if (!match.IsSkipToEnd()) AudioManager::Get().MatchEffects(inEvent.matchEvent);
     if (!contents->IsActiveWithParents()) return;
-    if (IsBeforeKickOff(inEvent)) return;
+    if (IsNoNews(inEvent)) return;
     SetupMatchEvents(inEvent);
     // A line stays until it can have been read.
     int importance = GetImportance(inEvent.matchEvent);
@@ -244,11 +248,7 @@ void UIMatchScreenCommentaryWidget::ShowLine(const std::string& inText, const Si
     commentaryBacking->SetColour(colour);
     GameUtility::SetColor(additionalCommentaryImages, colour);
     commentaryDescription->SetText(inText);
-    // The whistle ends the minutes that were added: the clock stands at 45 from that very moment on.
-    constexpr Fix moment = 0.01;
-    Fix time = inEvent.timeStamp - (inEvent.matchEvent == MatchEvent::FirstHalfEnd ? moment : 0);
-    GameUtility::SetTextOptional(
-        commentaryTime,
-        GameUtility::FormatTimeToString(CurrentMatch::GetSimulated().GetTimeForUI(time).ToFloat()));
+    GameUtility::SetTextOptional(commentaryTime,
+                                 GameUtility::FormatTimeToString(CurrentMatch::GetMinuteForUI(inEvent)));
     GameUtility::SetColor(commentaryTime, UIColors::GetLightOrDarkColor(colour));
 }

@@ -5,6 +5,7 @@
 #include "match/engine/HighlightFrameData.h"
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchManager.h"
+#include "match/session/OrderTexts.h"
 #include "match/simulation/SimulationManager.h"
 #include "platform/ui/Rectangle.h"
 #include "ui/club/UITeamData.h"
@@ -133,6 +134,7 @@ std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewO
     const auto& frames = CurrentMatch::GetSimulated().frames;
     // What a team starts with is nothing to wait for.
     Fix kickOff = frames.IsEmpty() ? 0 : frames.Last().data->halfTimeStamps.firstHalfStart;
+    const MatchHighlightSaveData& match = CurrentMatch::Get().GetSimulationManager().GetSaveData();
     auto orders = controller->GetOrders();
     for (const OrderPtr& order : *orders) {
         float due = order->GetTimeStamp().ToFloat();
@@ -140,7 +142,8 @@ std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewO
         // In a match that goes on after a restart most of them are done.
         bool isOver = due + 1 < now && order->GetExecutionTime01(now) >= 1;
         if (order->teamID == mTeamID && isGiven && UIHighlightMatchOrderEntry::IsShown(*order) &&
-            mTriggeredOrders.insert(order).second && order->GetTimeStamp() > kickOff && !isOver)
+            mTriggeredOrders.insert(order).second && order->GetTimeStamp() > kickOff && !isOver &&
+            !OrderTexts::IsRepeated(*order, match))
             result.push_back(order);
     }
     return result;

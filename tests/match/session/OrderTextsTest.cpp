@@ -5,8 +5,7 @@
 #include "data/DebugUtility.h"
 #include "data/Localisation.h"
 #include "match/engine/StrategyOrders.h"
-
-#include <gtest/gtest.h>
+#include "tests/match/MatchFixture.h"
 
 namespace {
 
@@ -53,4 +52,20 @@ TEST(OrderTextsTest, WhatScreensSay) {
         EXPECT_EQ(OrderTexts::GetDescription(*test.order, databases, getLastName), test.description);
     }
     DebugUtility::isPlaying = false;
+}
+
+TEST(OrderTextsTest, WhatATeamDoesAlreadyIsNoNews) {
+    constexpr int balanced = 2, parkTheBus = 4;
+    auto inputs = MatchFixture::MakeInputs();
+    inputs->clubs[0].mentalityID = balanced;
+    MatchHighlightSaveData match(inputs);
+    auto isRepeated = [&](int inMentality) {
+        auto order = Make<TacticsChangeOrder>([&](auto& order) { order.id = inMentality; });
+        match.strategyOrderController.AddOrder(order, true);
+        return OrderTexts::IsRepeated(*order, match);
+    };
+    EXPECT_TRUE(isRepeated(balanced)) << "it started with that";
+    EXPECT_FALSE(isRepeated(parkTheBus));
+    EXPECT_TRUE(isRepeated(parkTheBus));
+    EXPECT_FALSE(isRepeated(balanced));
 }
