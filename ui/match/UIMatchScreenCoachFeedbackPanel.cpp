@@ -3,6 +3,7 @@
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
+#include "match/session/ShownForm.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
@@ -16,15 +17,20 @@ using TeamArea = TeamIssue::Area;
 namespace {
 
 // Footballers on the pitch whose form is low, whether there is somebody better or not.
-int32_t CountLowForm() {
+std::vector<TeamIssue> FindLowForm() {
     const MatchManager& match = CurrentMatch::Get();
+    std::vector<TeamIssue> issues;
     FramePtr frame = match.GetCurrentFrame();
-    if (!frame) return 0;
+    if (!frame) return issues;
     const Team& team = match.GetPlayerTeam();
-    return static_cast<int32_t>(
-        std::ranges::count_if(frame->footballers[match.GetTeamID(team)], [&](const auto& footballer) {
-            return TeamIssuesHelper::IsInLowForm(match, team, footballer.playerData);
-        }));
+    for (const FootballerController& footballer : frame->footballers[match.GetTeamID(team)]) {
+        const PlayerData& data = footballer.playerData;
+        if (!TeamIssuesHelper::IsInLowForm(match, team, data)) continue;
+        int32_t id = data.footballerDatabaseID;
+        issues.push_back(
+            {TeamIssue::Category::LowForm, id, ShownForm::GetForm(match, *team.GetFootballer(id), data)});
+    }
+    return issues;
 }
 
 // 1 is fine.
@@ -37,7 +43,7 @@ float GetScore(TeamArea inArea, int32_t inIssueCount) {
     case TeamArea::Defence:
         return 1 - 0.5f * issues;
     case TeamArea::Form: {
-        int32_t low = CountLowForm();
+        size_t low = FindLowForm().size();
         return low == 0 ? 1 : low < 3 ? 0.5f : 0;
     }
     case TeamArea::Stamina:
@@ -93,15 +99,19 @@ void UITeamIssueEntry::Setup(TeamArea inArea, const std::vector<TeamIssue>& inIs
     mArea = inArea;
     mWidget = inWidget;
     GetObject().SetActive(true);
+    std::vector<TeamIssue> issues;
+    std::ranges::copy_if(inIssues, std::back_inserter(issues),
+                         [&](const TeamIssue& inIssue) { return inIssue.GetArea() == inArea; });
+    auto count = static_cast<int32_t>(issues.size());
+    // Nobody can come on for them, but they are the reason.
+    if (count == 0 && inArea == TeamArea::Form) issues = FindLowForm();
     std::string description;
-    int32_t count = 0;
-    for (const TeamIssue& issue : inIssues) {
-        if (issue.GetArea() != inArea) continue;
-        if (count++ > 0) description += "\n";
+    for (const TeamIssue& issue : issues) {
+        if (!description.empty()) description += "\n";
         description += issue.GetDescription(CurrentMatch::Get().GetPlayerTeam());
     }
     descriptionLabel->SetText(description);
-    descriptionLabel->GetObject().SetActive(count > 0);
+    descriptionLabel->GetObject().SetActive(!description.empty());
     SetLabels(count);
 }
 
@@ -159,7 +169,7 @@ void UIMatchScreenCoachFeedbackPanel::OnUpdate() {
     for (int32_t i = 0; i < Number(TeamArea::Count); i++)
         teamIssuesGridList->GetOrCreateNextItem<UITeamIssueEntry>()->Setup(static_cast<TeamArea>(i),
                                                                            mCurrentTeamIssues, *this);
-    bool isWell = mCurrentTeamIssues.empty() && CountLowForm() == 0;
+    bool isWell = mCurrentTeamIssues.empty() && FindLowForm().empty();
     GameUtility::SetActive(noIssuesContainer, isWell);
     GameUtility::SetActive(currentIssuesContainer, !isWell);
     SetMode(Mode::IssueAreas);

@@ -157,7 +157,9 @@ void UIMatchScreenSuggestedSubsWidget::Setup(bool inSetupAll, const UISuggestedS
                     GetPositionFromPositionId(formation, leaving.formationPosition), found.positionRating);
             }
         }
-        if (!found.leaving) suggestedSubsEntry[i]->SetEmpty();
+        if (found.leaving) continue;
+        suggestedSubsEntry[i]->SetEmpty();
+        suggestedSubsEntry[i]->GetObject().SetActive(canChange); // else one line says it for all
     }
     SetActive(hasSubsToDoContainer, recommended > 0 && !IsLocked());
     GameUtility::SetTextOptional(recomendationsLabel, std::to_string(recommended));
