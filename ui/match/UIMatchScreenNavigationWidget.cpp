@@ -266,7 +266,7 @@ void UIMatchScreenNavigationWidget::UpdateOnlineTimer() {
         share = GetOwnPauseTime01();
         break;
     }
-    onlineTimerLabel->SetText(GameUtility::FormatTimeInSeconds(seconds));
+    onlineTimerLabel->SetText(GameUtility::FormatTimeInSeconds(std::ceil(seconds)));
     onlineTimerFill->SetFill(share);
 }
 
