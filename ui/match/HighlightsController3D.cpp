@@ -215,7 +215,12 @@ void HighlightsController3D::Draw() {
     PlayActions(simulated);
     for (int team : {0, 1})
         ShowTeam(simulated, static_cast<int>(frame), team);
+    glm::vec3 ballBefore = mBall;
     ShowBall(*now, *next);
+    // For an offside it is put down far from where it was.
+    constexpr float farAway = 12; // metres
+    if (now->playState->playType == MatchEvent::FreeKick && glm::distance(ballBefore, mBall) > farAway)
+        matchCamera->Cut();
     PlayBounce(simulated, frame);
     FootballerHandle changed = FindWhoIsChanged(simulated, *now);
     if (std::exchange(mChanged, changed) != changed) matchCamera->Cut();
