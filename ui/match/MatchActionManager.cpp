@@ -1,6 +1,7 @@
 #include "ui/match/MatchActionManager.h"
 
 #include "club/Team.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
 #include "platform/base/Maths.h"
@@ -105,5 +106,9 @@ void MatchActionManager::SetProperties() {
         }
     renderer->values.Set("_TeamPossessionArray", std::move(cells));
     renderer->values.Set("_TeamPossessionArray_Length", static_cast<float>(width * depth));
-    renderer->values.Set("_HaveChangedEnds", CurrentMatch::Get().IsSecondHalf() ? 1.0f : 0.0f);
+    // On the way to the tunnel they still stand as they did.
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    bool haveChangedEnds =
+        frame && frame->IsSecondHalf() && frame->playState->playType != MatchEvent::FirstHalfEnd;
+    renderer->values.Set("_HaveChangedEnds", haveChangedEnds ? 1.0f : 0.0f);
 }
