@@ -48,6 +48,17 @@ std::string GetPrice(const ScoutingJob& inJob) {
                        ConvertToNumberWithCommas(inJob.currencySpentMoney));
 }
 
+// Only the currencies in which it has cost something
+std::string GetPaid(const ScoutingJob& inJob) {
+    std::string text;
+    for (auto [currency, amount] : {std::pair(Currency::Influence, inJob.currencySpent),
+                                    std::pair(Currency::Money, inJob.currencySpentMoney)})
+        if (amount > 0)
+            text += (text.empty() ? "" : " ") +
+                    GetAutoScaledCurrencyString(static_cast<float>(amount), CurrencyMode::Full, currency);
+    return text;
+}
+
 // Positions in which there is still somebody to find
 std::set<FootballerPosition> GetPositions() {
     std::set<FootballerPosition> positions;
@@ -290,11 +301,14 @@ void ScoutingScreen::OnRestartButton(bool inClaimRefund) {
 }
 
 void ScoutingScreen::OnDiscardButton() {
-    constexpr int32_t whatStaysText = 10032800, discardOffersText = 10010007;
+    constexpr int32_t whatStaysText = 10032800, refundLostText = 10086540, discardOffersText = 10010007;
+    const auto& job = GetScouting().scoutingJob;
+    bool isRefundLost = job && job->canClaimRefund;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(
         UIConfirmDialogBox::Icon::SquadWarning, Localisation::Localise(discardText),
-        Localisation::Localise(whatStaysText),
+        isRefundLost ? Localisation::Localise(refundLostText, {.stringValue1 = GetPaid(*job)})
+                     : Localisation::Localise(whatStaysText),
         [self = Ref(*this)] {
             if (self) self->OnRestartButton(false);
         },
