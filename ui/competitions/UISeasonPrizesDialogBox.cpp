@@ -29,6 +29,7 @@ void UISeasonPrizesDialogBox::Show() {
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
     int32_t highest =
         player && player->monthlySeasonStats ? player->monthlySeasonStats->highestLeagueReached : 0;
+    bool isStar = current && current->isSuperStarLeague;
     UIDialogBox::Show();
     scrollBehaviour->OnEnter();
     prizeGrid->HideAllEntries();
@@ -42,8 +43,8 @@ void UISeasonPrizesDialogBox::Show() {
             scrollBehaviour->SetScrollTarget(*entry->GetObject().Find<Rectangle>(),
                                              ScrollToBehaviourVAV::Mode::Vertical, true);
     }
-    baseReward->Setup(leagues.GetTopBasicLeague().GetName(), design.baseStarLeagueReward, highest < 1);
-    bool isStar = current && current->isSuperStarLeague;
+    baseReward->Setup(leagues.GetTopBasicLeague().GetName(), design.baseStarLeagueReward,
+                      isStar && highest < 1);
     GameUtility::SetActive(seasonResetContainer, isStar);
     CountDownStarSeason({seasonResetTimeLabel}, [self = Ref(*this)] {
         if (self) self->Hide();
