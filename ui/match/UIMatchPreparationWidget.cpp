@@ -9,6 +9,26 @@
 
 COMPONENT_TYPE(UIMatchPreparationWidget)
 
+namespace {
+
+// The fixture screen has a strip of its own for who plays out of position. Where that comes first, the text
+// names what else is to be done on the screen that the button leads to.
+int32_t GetText(const std::vector<PreparationIssue>& inIssues) {
+    constexpr int32_t outOfPositionText = 10011023, changeLineUpText = 10086545;
+    const PreparationIssue& first = inIssues.front();
+    auto inSquad = BaseGameManager::GetTeam().squadManager.GetSquadIssues();
+    bool hasStrip = std::ranges::any_of(inSquad, [](const auto& issue) {
+        return issue.second == SquadManager::SquadIssueType::OutOfPosition;
+    });
+    if (first.text != outOfPositionText || !hasStrip) return first.text;
+    auto other = std::ranges::find_if(inIssues, [&](const PreparationIssue& issue) {
+        return issue.text != first.text && issue.screen == first.screen;
+    });
+    return other != inIssues.end() ? other->text : changeLineUpText;
+}
+
+}
+
 void UIMatchPreparationWidget::OnStart() {
     UIBase::OnStart();
     GameUtility::AddOnClickListener(nextIssueButton, [] {
@@ -26,7 +46,7 @@ void UIMatchPreparationWidget::OnEnter() {
     auto issues = PreparationIssue::FindAll();
     GameUtility::SetActive(issuesContainer, !issues.empty());
     if (!issues.empty())
-        GameUtility::SetTextOptional(nextIssueLabel, Localisation::Localise(issues.front().text));
+        GameUtility::SetTextOptional(nextIssueLabel, Localisation::Localise(GetText(issues)));
 }
 
 int32_t UIMatchPreparationWidget::GetClassificationText(float inPreparation) {
