@@ -20,6 +20,7 @@ void UIFootballerReleaseDialog::Created() {
 void UIFootballerReleaseDialog::Setup(const SquadManager::FootballerPtr& inFootballer) {
     Show();
     footballerData->Setup(inFootballer);
+    GameUtility::SetActive(trainingLost, inFootballer->GetTrainingJob() != nullptr);
     releaseExp->SetText(GetReward(*inFootballer));
 }
 

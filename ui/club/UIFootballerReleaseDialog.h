@@ -11,10 +11,11 @@ class UIPlayerData;
 class UIFootballerReleaseDialog : public UISquadScreenPopup {
 public:
     COMPONENT(UIFootballerReleaseDialog, UISquadScreenPopup, confirmButton, cancelButton, releaseExp,
-              footballerData)
+              trainingLost, footballerData)
     Required<Button> confirmButton;
     std::vector<Ref<Button>> cancelButton;
     Required<Label> releaseExp;
+    Ref<Object> trainingLost; // his training ends with him
     Required<UIPlayerData> footballerData;
 
     void Setup(const SquadManager::FootballerPtr& inFootballer);

@@ -53,7 +53,8 @@ void UIPurchasePackSquadFullWidget::Show() {
     for (size_t i = 0; i < rows; i++) {
         auto& entry = *gridPlayers->GetOrCreateNextItem<UISellPlayerEntry>();
         entry.GetObject().SetActive(true);
-        bool isChosen = mSelectedFootballers.size() < excess &&
+        // Nobody loses a training unasked.
+        bool isChosen = mSelectedFootballers.size() < excess && !candidates[i]->GetTrainingJob() &&
                         GetReleaseRefusal(*candidates[i], mSelectedFootballers).empty();
         if (isChosen) mSelectedFootballers.push_back(candidates[i]->databaseId);
         entry.Setup(candidates[i], isChosen, GeneralPosition::Count,
