@@ -26,7 +26,7 @@ using Reward = FreeRewardDesignData::VideoRewardEntry;
 
 namespace {
 
-constexpr int32_t advertCountText = 10031401;
+constexpr int32_t advertCountText = 10031401, allPrizesText = 10019002;
 constexpr TimeSpan patience = TimeSpan::Seconds(30); // for the backend to begin a new cycle
 
 FreeRewardManager& GetRewards() { return *Game::instance->freeRewardManager; }
@@ -140,7 +140,9 @@ void UIVideoRewardEntry::Setup(bool inGetMaxTier) {
     if (!isOffered) return;
     picture->SetPicture(GetSprite(entries[shown]));
     currencyString->SetText(GetAmount(entries[shown]));
-    GameUtility::SetTextOptional(nameLabel, GetName(entries[shown]));
+    // The last prize may be of the same kind as the next one, which stands beside it.
+    GameUtility::SetTextOptional(nameLabel, mIsMaxEntry ? Localisation::Localise(allPrizesText)
+                                                        : GetName(entries[shown]));
     GameUtility::SetTextOptional(timeToNextFreeMoneyLabel, GetTimeLeft());
     GameUtility::SetTextOptional(
         advertCountLabel,
