@@ -102,10 +102,13 @@ void UIPackChancesEntry::Setup(const FootballerPackEntry& inPack) {
     std::vector<PackTier> tiers = GetTiers(inPack, shownRate);
     if (tiers.empty()) return;
     auto [least, best] = std::ranges::minmax(tiers);
-    if (atleastColors) atleastColors->Setup(least, least, false, false);
-    if (!chanceOfColors) return;
     // Its footballers are so different that the whole span is worth knowing.
     bool isChampion = inPack.packType == FootballerPackType::Champion;
+    if (atleastColors) {
+        atleastColors->Setup(least, least, false, false);
+        if (isChampion) atleastColors->SetupOVRRangeForChampionPack({least}); // begins as the span does
+    }
+    if (!chanceOfColors) return;
     chanceOfColors->Setup(best, best, !isChampion, false);
     if (isChampion)
         chanceOfColors->SetupOVRRangeForChampionPack({std::min(least, PackTier::Legendary_3), best});
