@@ -454,9 +454,9 @@ def museum(s, far):
 
 
 # The ground between a stadium and the roads around it, at its final place for the stands of the north and east: paved
-# as far as a stand of its level reaches, then a green with a path under trees, a pitch for everybody, stalls and room
-# for cars.
-DEEP, PAVED = 80, {1: 16, 2: 26, 3: 56}
+# as far as a curved stand of its level reaches, then a green with a path under trees, a pitch for everybody, stalls and
+# room for cars.
+DEEP, PAVED = 80, {1: 19, 2: 36, 3: 56}
 PLANTS = {'temperate': (oak, fir, autumn), 'mediterranean': (cypress, stone_pine, oak), 'desert': (palm, acacia, palm)}
 
 
@@ -483,8 +483,9 @@ def small_pitch(s, x0, z0, x1, z1):
 
 def car_park(s, x, z):
     with s.at(x, z, y=.04): parking(s, True)
-def kiosk(s, x, z, c):
-    with s.at(x, z, 270): s.box(-1.3, 0, -2.2, 1, 2.6, 2.2, WALL, top=c); s.pane(1, 1, 0, 3, 1.2, 'e'); s.both([(1, 2.5, -2.3), (1, 2.5, 2.3), (2.6, 2.1, 2.3), (2.6, 2.1, -2.3)], c)
+def kiosk(s, x, c):
+    """Beside the path, and looks at it"""
+    with s.at(x, 62.3, 270): s.box(-1.3, 0, -2.2, 1, 2.6, 2.2, WALL, top=c); s.pane(1, 1, 0, 3, 1.2, 'e'); s.both([(1, 2.5, -2.3), (1, 2.5, 2.3), (2.6, 2.1, 2.3), (2.6, 2.1, -2.3)], c)
 def flag(s, x, z): s.column(x, z, 9, .1, WHITE, sides=4, cap=False); s.both([(x, 8.8, z), (x, 6.6, z), (x + 3.4, 6.8, z + .3), (x + 3.4, 8.9, z + .3)], CLUB, slot=FIRST)
 
 
@@ -499,29 +500,29 @@ def ground_piece(kind, biome, level):
         with s.at(0, 40):
             green(s, 60, paved, land, trees)
             for x in (-46, 46): s.flat(x - 2, paved, x + 2, 65, PAVING, .03)
-            if level < 3: small_pitch(s, -22, paved + 7, 22, 61); clump(s, trees, -33, 50); clump(s, trees, 34, 48)
+            if level < 3: small_pitch(s, -22, paved + 4, 22, 61); clump(s, trees, -33, 50); clump(s, trees, 34, 48)
             else: row(s, trees, -40, 61, 40, 61)
     def entrance(s):
         with s.at(0, 40):
-            green(s, 60, paved, land, trees); s.flat(-9, paved, 9, DEEP, PAVING, .05)  # from the gates to the road
+            green(s, 60, paved, land, trees); s.flat(-9, paved, 9, DEEP, PAVING, .032)  # from the gates to the road
             if level < 3:
-                for x in (-54, -33, 13, 34): car_park(s, x, paved + 6)
-            for x, c in ((-24, TILES), (-14, SKY), (14, AMBER), (24, TILES)): kiosk(s, x, paved - 4, c)
+                for x in (-54, -33, 13, 34): car_park(s, x, paved + 3)
+            for x, c in ((-25, TILES), (-15, SKY), (15, AMBER), (25, TILES)): kiosk(s, x, c)
             for z in (59, 72):
                 for x in (-11.5, 11.5): flag(s, x, z)
-            row(s, trees, -56, 60, -18, 60); row(s, trees, 18, 60, 56, 60)
+            row(s, trees, -56, 62, -32, 62); row(s, trees, 32, 62, 56, 62)
     def end(s):
         with s.at(60, 0, 90):
             green(s, 40, paved, land, trees); s.flat(-2, paved, 2, 65, PAVING, .03)
-            for x, c in ((-26, AMBER), (-15, SKY), (15, TILES), (26, GREEN)): kiosk(s, x, paved - 4, c)
-            if level < 3: car_park(s, -32, paved + 8); clump(s, trees, 20, 47)
+            for x, c in ((-26, AMBER), (-15, SKY), (15, TILES), (26, GREEN)): kiosk(s, x, c)
+            if level < 3: car_park(s, -32, paved + 3); clump(s, trees, 20, 47)
     def corner(s, x, z, turn):
         with s.at(x, z, turn):
             s.flat(0, 0, paved, paved, PAVING); s.flat(0, paved, DEEP, DEEP, land); s.flat(paved, 0, DEEP, paved, land)
             s.flat(0, 65, 69, 69, PAVING, .03); s.flat(65, 0, 69, 65, PAVING, .031); row(s, trees, 6, 74, 74, 74); row(s, trees, 74, 66, 74, 6)
-            if level < 3:
-                car_park(s, paved + 6, paved + 6)
-                for a, b in ((52, 52), (14, 50), (50, 14)): clump(s, trees, a, b)
+            if level == 1: car_park(s, 27, 27); clump(s, trees, 52, 52)
+            if level == 2: car_park(s, 39, 39)
+            if level < 3: clump(s, trees, 14, 50); clump(s, trees, 50, 14)
     make = {'side': side, 'entrance': entrance, 'end': end, 'corner_left': lambda s: corner(s, 60, 40, 0), 'corner_right': lambda s: corner(s, 60, -40, 90)}[kind]
     size = [4, 4] if 'corner' in kind else [6, 4]
     MODELS.append(dict(name=f'ground_{kind}_{biome}_{level}', size=size, joins='', group='ground', biome=biome, level=level, make=lambda s, far: make(s)))

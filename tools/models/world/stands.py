@@ -26,20 +26,24 @@ def slice_at(points, low, high):
 
 
 def curved(make):
-    """The same stand, bent; what runs along it becomes a row of shorter faces"""
+    """The same stand, bent: straight between some places along it, so that what lies on its rows stays on them"""
     def bend(s, far, piece, *args):
         make(s, far, piece, *args)
         half, parts = LENGTH[piece]/2, 4 if far else LENGTH[piece]//15
         step = 2*half/parts
+        bow = [BOW[piece]*(1 - (2*i/parts - 1)**2) for i in range(parts + 1)]
+
+        def out(x):
+            i = min(max(int((x + half)/step), 0), parts - 1)
+            return max(0, bow[i] + (bow[i + 1] - bow[i])*((x + half)/step - i))
         straight, s.faces = s.faces, []
         for points, *look in straight:
             xs = [p[0] for p in points]
-            pieces = [points]
-            if max(xs) - min(xs) > step*1.01:
-                pieces = [slice_at(points, -half + i*step, -half + (i + 1)*step) for i in range(parts)]
-            for piece_of_it in pieces:
-                bent = [(x, y, z + BOW[piece]*max(0, 1 - (x/half)**2)) for x, y, z in piece_of_it]
-                if len(bent) > 2: s.faces.append((bent, *look))
+            low, high = min(xs), max(xs)
+            cuts = [low, *(x for x in (i*step - half for i in range(1, parts)) if low + .01 < x < high - .01), high]
+            for a, b in zip(cuts, cuts[1:]):
+                part = points if len(cuts) == 2 else slice_at(points, a, b)
+                if len(part) > 2: s.faces.append(([(x, y, z + out(x)) for x, y, z in part], *look))
     return bend
 
 

@@ -3,6 +3,7 @@
 #include "data/Database.h"
 #include "platform/base/Files.h"
 #include "platform/draw/Mesh.h"
+#include "stadium/world/StandRows.h"
 #include "stadium/world/scenery/LandDraw.h"
 
 #include <deque>
@@ -234,6 +235,30 @@ TEST_F(SceneryPipelineTest, ModelsFillTheirCells) {
             EXPECT_NEAR(high.x, cell * static_cast<float>(tile.Height), tolerance) << name;
             EXPECT_NEAR(high.z, cell * static_cast<float>(tile.Width), tolerance) << name;
         }
+}
+
+// Curved ones reach farthest.
+TEST_F(SceneryPipelineTest, NothingStandsInTheWallsOfAStand) {
+    using Side = StadiumBaseTileProperties::Side;
+    constexpr float pillars = 0.8f, flat = 0.2f;
+    for (const StadiumBaseTileDatabaseEntry& ground : mDatabase->baseTileEntries) {
+        Side side = ground.properties.side;
+        if (ground.properties.level < 1 || side == Side::Corner_LeftHand || side == Side::Corner_RightHand)
+            continue;
+        bool isEnd = side == Side::End;
+        glm::vec2 pitch(60, 40);
+        if (isEnd) std::swap(pitch.x, pitch.y);
+        float nearest = 1e9f;
+        for (const Mesh::Vertex& vertex : Mesh::Get(ground.prefabFile)->vertices) {
+            glm::vec3 place = vertex.position;
+            if (place.y < flat) continue;
+            if (isEnd) std::swap(place.x, place.z);
+            float along = place.x / pitch.x, bow = StandRows::GetBow(!isEnd) * (1 - along * along);
+            float wall = StandRows::GetDepth(ground.properties.level) + pillars + bow;
+            nearest = std::min(nearest, place.z - pitch.y - wall);
+        }
+        EXPECT_GT(nearest, 0.5f) << ground.prefabFile;
+    }
 }
 
 }
