@@ -2,6 +2,6 @@
 
 #pass twosided
 #vertex
-void main() { gl_Position = toClip * (toWorld * vec4(position, 1.0)); }
+void main() { gl_Position = toClip * InWorld(position); }
 #fragment
 void main() {}

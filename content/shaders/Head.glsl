@@ -33,6 +33,14 @@ mat4 Bone(float number) {
     int first = int(number) * 3;
     return transpose(mat4(FigureTexel(first), FigureTexel(first + 1), FigureTexel(first + 2), vec4(0.0, 0.0, 0.0, 1.0)));
 }
+
+// Where a point of a mesh is. On ground that is being cleared all that lies higher than its paths goes below it.
+uniform vec4 _Cleared; // its middle, and half its size
+vec4 InWorld(vec3 point) {
+    vec4 place = toWorld * vec4(point, 1.0);
+    if (place.y > 0.037 && all(lessThan(abs(place.xz - _Cleared.xy), _Cleared.zw))) place.y = -1.0;
+    return place;
+}
 #else
 layout(location = 0) out vec4 result; // multiplied with its opacity
 #endif

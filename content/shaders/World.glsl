@@ -69,7 +69,7 @@ vec3 FaceColour() {
 }
 
 void main() {
-    vec4 place = toWorld * vec4(position, 1.0);
+    vec4 place = InWorld(position);
     vec3 outwards = normalize(mat3(toWorld) * normal);
     gl_Position = toClip * place;
     float looksUp = smoothstep(0.7, 0.95, outwards.y);

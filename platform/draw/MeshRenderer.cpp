@@ -56,7 +56,7 @@ void MeshRenderer::DrawWith(CommandBuffer& ioBuffer, const std::shared_ptr<Mater
     if (!GetMesh()) return;
     glm::mat4 place = Transform::WorldMatrix(GetObject());
     for (size_t part = 0; part < GetMesh()->parts.size(); part++)
-        ioBuffer.Draw(GetMesh(), part, place, inMaterial);
+        ioBuffer.Draw(GetMesh(), part, place, inMaterial, values);
 }
 
 void MeshRenderer::Draw(View& ioView) {

@@ -236,6 +236,13 @@ bool IsComplete(const StadiumUserData* inRecord) {
     return inRecord && inRecord->sectionData.size() >= Stadium::standCount;
 }
 
+Surroundings::StandLevels GetLevels(const StadiumUserData& inRecord) {
+    Surroundings::StandLevels levels{};
+    for (size_t i = 0; i < levels.size(); i++)
+        levels[i] = inRecord.sectionData.at(i).level;
+    return levels;
+}
+
 }
 
 void StadiumScene::Created() {
@@ -412,8 +419,9 @@ void StadiumScene::LeaveBenchmark() {
 void StadiumScene::Preview(const StadiumUserData& inChanged, Direction inChosen) {
     if (!IsComplete(&inChanged)) return;
     StadiumController::SetCustomColors(inChanged);
-    // The land makes room for a larger stand once that is built, not while it is only thought of.
     SetupStands(inChanged);
+    // The land is made for a larger stand once that is built, not while it is only thought of.
+    surroundings->MakeRoom(GetLevels(inChanged));
     ShowChosen(inChosen);
     Redraw();
 }
@@ -472,10 +480,11 @@ void StadiumScene::SetupStands(const StadiumUserData& inRecord) {
 
 void StadiumScene::SetupLand(const StadiumUserData& inRecord, Biome inBiome, const Action& inOnComplete) {
     mBiome = inBiome;
-    Surroundings::Land land{.seed = inRecord.seed, .urbanValue = inRecord.urbanValue, .biome = inBiome};
-    for (size_t i = 0; i < land.standLevels.size(); i++)
-        land.standLevels[i] = inRecord.sectionData.at(i).level;
-    surroundings->Show(land, inOnComplete);
+    surroundings->Show({.seed = inRecord.seed,
+                        .urbanValue = inRecord.urbanValue,
+                        .biome = inBiome,
+                        .standLevels = GetLevels(inRecord)},
+                       inOnComplete);
 }
 
 void StadiumScene::SetCosmetics(int32_t inId) {

@@ -13,6 +13,9 @@
 #include "stadium/world/scenery/FarLand.h"
 #include "stadium/world/scenery/SceneryVehiclesController.h"
 
+#include <cfloat>
+#include <glm/common.hpp>
+
 COMPONENT_TYPE(Surroundings)
 
 using Quality = RuntimeLightmapper::Quality;
@@ -38,6 +41,7 @@ void Surroundings::Show(Land inLand, std::function<void()> inOnShown) {
     Quality quality = App::instance ? App::instance->qualityManager->CurrentQuality() : Quality::VeryHigh;
     inLand.lightmapSize = RuntimeLightmapper::GetLightmapSize(quality);
     light->shadowMapSize = RuntimeLightmapper::GetShadowMapSize(quality);
+    MakeRoom(inLand.standLevels);
     if (inOnShown) mOnShown.push_back(std::move(inOnShown));
     if (mWanted == inLand) return;
     mWanted = inLand;
@@ -107,6 +111,24 @@ void Surroundings::Place(Made inMade) {
     light->SetLand(std::move(inMade.light));
 }
 
+void Surroundings::MakeRoom(const StandLevels& inLevels) {
+    constexpr glm::vec2 sides[] = {{0, 1}, {0, -1}, {1, 0}, {-1, 0}, {1, 1}, {-1, 1}, {1, -1}, {-1, -1}};
+    constexpr glm::vec2 pitch(60, 40);
+    constexpr float toPath = 66; // the one around the stadium
+    glm::vec2 low(FLT_MAX), high(-FLT_MAX);
+    for (size_t i = 0; mShown && i < inLevels.size(); i++) {
+        if (inLevels[i] <= std::max(mShown->standLevels[i], 1)) continue;
+        low =
+            glm::min(low, glm::mix(-pitch, sides[i] * (pitch + toPath / 2) - toPath / 2, glm::abs(sides[i])));
+        high =
+            glm::max(high, glm::mix(pitch, sides[i] * (pitch + toPath / 2) + toPath / 2, glm::abs(sides[i])));
+    }
+    glm::vec4 cleared = low.x < high.x ? glm::vec4(low + high, high - low) / 2.0f : glm::vec4(0);
+    Object& parts = town->GetObject();
+    for (size_t i = 0; i < parts.ChildCount(); i++)
+        parts.Child(i).Find<MeshRenderer>()->values.Set("_Cleared", cleared);
+}
+
 void Surroundings::ShowVehicles(bool inValue) {
     vehicles->SetEnabled(inValue);
     onShown();
@@ -119,6 +141,7 @@ void Surroundings::Step() {
     if (made && mShown != mWanted) {
         Place(std::move(*made));
         mShown = mWanted;
+        MakeRoom(mShown->standLevels);
     }
     if (wasMaking) onShown();
     for (const auto& action : std::exchange(mOnShown, {}))

@@ -18,13 +18,15 @@ class SceneryVehiclesController;
 
 class Surroundings : public Component {
 public:
+    using StandLevels = std::array<int32_t, 8>; // by Direction
+
     // What it looks like follows from this.
     struct Land {
         int32_t seed = 0;
         float urbanValue = 0;
         Biome biome = Biome::None;
-        std::array<int32_t, 8> standLevels{}; // by Direction
-        int lightmapSize = 0;                 // as the level of quality asks for when it is shown
+        StandLevels standLevels{};
+        int lightmapSize = 0; // as the level of quality asks for when it is shown
         bool operator==(const Land&) const = default;
     };
 
@@ -41,6 +43,8 @@ public:
     Event<> onMaking; // another one is on its way
     Event<> onShown;  // and can be seen; or the former one stays
 
+    // Clears the ground where larger stands than it was made for would reach, while they are only thought of.
+    void MakeRoom(const StandLevels& inLevels);
     void ShowVehicles(bool inValue);
 
 protected:
