@@ -30,7 +30,7 @@ uniform sampler2D _LightmapTex; // see RuntimeLightmapper
 vec4 Mirrored(vec3 seen, vec3 outwards, float share, float roughness) {
     vec2 part = texture(_BRDFLUTTex, vec2(-dot(seen, outwards), roughness)).rg;
     vec3 way = reflect(seen, outwards);
-    way.y = abs(way.y); // the sky becomes windows that are seen from above
+    way.y = max(abs(way.y), 0.3); // the sky becomes windows that are seen from above; hills would be stains on the sea
     vec3 shown = textureLod(_RadianceTex, way, 7.0 * roughness).rgb;
     return vec4(mix(_AveragedAmbientColor.rgb, shown, IBLS_ENABLED), (share * part.r + part.g) * _AveragedAmbientColor.a);
 }

@@ -8,6 +8,7 @@
 #include <array>
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
 
 namespace {
 
@@ -15,9 +16,10 @@ constexpr int cells = SceneryPipeline::gridSize, around = 4 * cells;
 constexpr float edge = SceneryPipeline::tileSize * cells / 2;
 // Metres from the last tiles
 constexpr float rings[] = {0, 30, 80, 150, 240, 360, 520, 720, 980, 1300, 1700, 2200};
-constexpr int ringCount = std::size(rings), lastRiverRing = 5;
-constexpr int lastRoadRing = 8;
+constexpr int ringCount = std::size(rings);
+constexpr int lastRoadRing = 8, lastRiverRing = 8; // and gorges
 constexpr float waterLevel = -1;
+constexpr Colour32 water = LowPoly::Rgb(0x4F9DA6);
 
 // Clockwise along the edge of the map, from its south-west corner north.
 TilePoint GetCell(int inPlace) {
@@ -50,23 +52,31 @@ glm::vec2 GetCorner(int inPlace) {
     }
 }
 
+// Rivers and gorges wind, and grow narrower, towards where they come from. Across their cells, 0 to 1.
+float GetBend(float inAcross, int inRing) {
+    float left = std::max(0.0f, 1 - static_cast<float>(inRing) / lastRiverRing), width = left * left;
+    float middle = 0.5f + 0.45f * (1 - width) * std::sin(1.1f * static_cast<float>(inRing));
+    return middle + (inAcross - 0.5f) * width * edge / (edge + rings[inRing]);
+}
+
 // What lies around the map, ring by ring: its rivers, its roads and the sea go on.
 class Outskirts {
 public:
     Outskirts(const GeneratorMapData& inMap, int32_t inSeed) : mMap(inMap), mNoise(inSeed) {
-        for (int place = 0; place < around; place++)
-            mIsOcean[static_cast<size_t>(place)] = GetKind(place, 0) == TileTypeFlag::Ocean;
-    }
-
-    bool IsWater(int inPlace, int inRing) const {
         using enum TileTypeFlag;
-        TileTypeFlag kind = GetKind(inPlace, 0);
-        bool isRiver =
-            kind == River || kind == River_City || kind == River_Union || kind == River_Venice_City;
-        return IsSea(inPlace, inRing) || (isRiver && IsEnd(inPlace) && inRing < lastRiverRing);
+        for (int place = 0; place < around; place++) {
+            TileTypeFlag kind = GetKind(place, 0);
+            mIsSea[static_cast<size_t>(place)] = kind == Ocean;
+            mIsRiver[static_cast<size_t>(place)] =
+                IsEnd(place) &&
+                (kind == River || kind == River_City || kind == River_Union || kind == River_Venice_City);
+            if (place % cells != 0 && IsSea(place) != IsSea(place - 1))
+                mCoasts[static_cast<size_t>(place / cells)] = GetCorner(place)[GetAxis(place)];
+        }
     }
 
-    bool IsSea(int inPlace, int inRing) const { return GetInland(inPlace, inRing) < 0; }
+    bool IsSea(int inPlace) const { return mIsSea[Index(inPlace)]; }
+    bool IsRiver(int inPlace) const { return mIsRiver[Index(inPlace)]; }
 
     // Three cells wide, with a stream in the middle.
     bool IsGorge(int inPlace, int inRing) const {
@@ -79,12 +89,12 @@ public:
     }
 
     glm::vec3 PointAt(int inPlace, int inRing) const {
-        glm::vec2 place = GetCorner(inPlace) * ((edge + rings[inRing]) / edge);
+        glm::vec2 place = Wind(inPlace, inRing);
         float rise = glm::smoothstep(200.0f, 1500.0f, rings[inRing]);
         float hills = mNoise.At(place.x * 0.0016f, place.y * 0.0016f) +
                       0.5f * mNoise.At(place.x * 0.004f, place.y * 0.004f);
         // The hills come down to the sea.
-        int inland = std::min(GetInland(inPlace, inRing), GetInland(inPlace - 1, inRing));
+        int inland = std::min(GetInland(inPlace), GetInland(inPlace - 1));
         rise *= glm::smoothstep(0.0f, 9.0f, static_cast<float>(inland));
         return glm::vec3(place.x, rise * std::max(0.0f, 62 + 75 * hills), place.y);
     }
@@ -102,21 +112,48 @@ public:
     float GetWood(glm::vec3 inPoint) const { return mNoise.At(inPoint.x * 0.005f + 40, inPoint.z * 0.005f); }
 
 private:
-    // How many cells it is from the shore; below 0 at sea. The coast bends around the bay: seen from the
-    // middle of the map, one that led straight away would be an upright line.
-    int GetInland(int inPlace, int inRing) const {
-        constexpr int farthest = 40;
-        bool isSea = IsOcean(inPlace);
-        int away = 1;
-        while (away < farthest && IsOcean(inPlace - away) == isSea && IsOcean(inPlace + away) == isSea)
-            away++;
-        int bend = inRing * inRing / 4;
-        return (isSea ? -away : away - 1) + bend;
+    static size_t Index(int inPlace) { return static_cast<size_t>((inPlace + around) % around); }
+    // Along which the cells of its edge lie
+    static int GetAxis(int inPlace) { return Index(inPlace) / cells % 2 == 0 ? 1 : 0; }
+
+    // Where the line between two cells gets to. Most lead away from the middle of the map, from where a coast
+    // that did so would be seen upright: the bay opens, and the others share the room.
+    glm::vec2 Lead(int inPlace, int inRing) const {
+        int along = GetAxis(inPlace);
+        float grown = (edge + rings[inRing]) / edge, coast = mCoasts[Index(inPlace) / cells];
+        glm::vec2 line = GetCorner(inPlace);
+        float end = line[along] < coast ? -edge : edge, share = (line[along] - coast) / (end - coast);
+        if (coast != 0) {
+            float headlands = mNoise.At(0.0012f * rings[inRing], coast);
+            coast -= std::copysign(rings[inRing], coast) * (0.15f + 0.2f * headlands);
+        }
+        line *= grown;
+        line[along] = glm::mix(coast, end * grown, share);
+        return line;
     }
-    bool IsOcean(int inPlace) const { return mIsOcean[static_cast<size_t>((inPlace + around) % around)]; }
+
+    glm::vec2 Wind(int inPlace, int inRing) const {
+        int first = inPlace, last = inPlace;
+        while (IsRiver(first - 1))
+            first--;
+        while (IsRiver(last))
+            last++;
+        if (first == last) return Lead(inPlace, inRing);
+        float across = static_cast<float>(inPlace - first) / static_cast<float>(last - first);
+        return glm::mix(Lead(first, inRing), Lead(last, inRing), GetBend(across, inRing));
+    }
+
+    // How many cells it is from the shore
+    int GetInland(int inPlace) const {
+        constexpr int farthest = 9;
+        int away = 0;
+        while (away < farthest && !IsSea(inPlace - away) && !IsSea(inPlace + away))
+            away++;
+        return away;
+    }
 
     // Rivers and gorges go on where they leave the map, not along its side.
-    static bool IsEnd(int inPlace) { return (inPlace + around) % around / cells % 2 == 1; }
+    static bool IsEnd(int inPlace) { return GetAxis(inPlace) == 0; }
 
     // What a wide tile covers is known by the tile itself, which lies to the left; a gorge's also below.
     TileTypeFlag GetKind(int inPlace, int inBelow) const {
@@ -130,10 +167,11 @@ private:
 
     const GeneratorMapData& mMap;
     const SimplexNoise mNoise;
-    std::array<bool, around> mIsOcean{};
+    std::array<bool, around> mIsSea{}, mIsRiver{};
+    std::array<float, 4> mCoasts{}; // metres from the middle of each edge; 0 without one
 };
 
-// From one edge to the other as in the tiles, but narrower and flatter with each ring until it ends.
+// From one edge to the other as in the tiles, but flatter with each ring until it ends.
 void AddGorge(const Outskirts& inLand, int inPlace, int inRing, const auto& inAdd) {
     constexpr int width = 3;
     struct Step {
@@ -149,7 +187,7 @@ void AddGorge(const Outskirts& inLand, int inPlace, int inRing, const auto& inAd
                               {53, 0, 0xE3C78D},     {60, 0, 0}};
     auto point = [&](const Step& step, int ring) {
         float left = 1 - static_cast<float>(ring) / lastRiverRing, share = step.across / 60;
-        if (share > 0 && share < 1) share = 0.5f + (share - 0.5f) * left;
+        if (share > 0 && share < 1) share = GetBend(share, ring);
         return glm::mix(inLand.PointAt(inPlace, ring), inLand.PointAt(inPlace + width, ring), share) +
                glm::vec3(0, step.height * left, 0);
     };
@@ -157,6 +195,29 @@ void AddGorge(const Outskirts& inLand, int inPlace, int inRing, const auto& inAd
         const Step &a = steps[i], &b = steps[i + 1];
         inAdd({point(a, inRing), point(a, inRing + 1), point(b, inRing + 1), point(b, inRing)},
               LowPoly::Rgb(a.colour), a.colour == 0x4F9DA6 ? 0.0f : 9.0f);
+    }
+}
+
+// From the edge of the map to farther than any camera sees, so that its horizon is a straight line. What lies
+// in one ring has one colour: the last two corners of a face, which give it, are as far away as its
+// neighbours'.
+void AddSea(const Outskirts& inLand, const auto& inAdd) {
+    constexpr float level = waterLevel - 0.05f; // below the water of the tiles
+    constexpr float distances[] = {0, 450, 600, 850, 1200, 1700, 2400, 4000};
+    constexpr int steps = 12, reach = 108; // degrees
+    for (int side = 0; side < 4; side++) {
+        if (!inLand.IsSea(side * cells + cells / 2)) continue;
+        auto point = [&](int inStep, float inDistance) {
+            float angle = glm::radians(static_cast<float>(90 * side - 90 + reach * inStep / steps));
+            glm::vec2 way(std::sin(angle), std::cos(angle));
+            if (inDistance == 0) inDistance = edge / std::max(std::abs(way.x), std::abs(way.y));
+            return glm::vec3(way.x * inDistance, level, way.y * inDistance);
+        };
+        for (int step = -steps; step < steps; step++)
+            for (size_t i = 0; i + 1 < std::size(distances); i++)
+                inAdd({point(step + 1, distances[i]), point(step, distances[i]),
+                       point(step, distances[i + 1]), point(step + 1, distances[i + 1])},
+                      water, 0);
     }
 }
 
@@ -191,7 +252,8 @@ std::vector<std::shared_ptr<Mesh>> MakeFarWoods(const SceneryPipeline::Landscape
         for (int ring = 0; ring < lastRing && !trees.empty(); ring++) {
             bool isTaken = outskirts.IsWayOut(place);
             for (int side : {-1, 0, 1})
-                isTaken |= outskirts.IsWater(place + side, ring) || outskirts.IsGorge(place + side, ring);
+                isTaken |= outskirts.IsSea(place + side) || outskirts.IsRiver(place + side) ||
+                           outskirts.IsGorge(place + side, ring);
             if (isTaken) continue;
             glm::vec3 a = outskirts.PointAt(place, ring), b = outskirts.PointAt(place, ring + 1),
                       c = outskirts.PointAt(place + 1, ring + 1), d = outskirts.PointAt(place + 1, ring);
@@ -252,27 +314,23 @@ std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape,
         for (int ring = 0; ring + 1 < ringCount; ring++) {
             glm::vec3 a = outskirts.PointAt(place, ring), b = outskirts.PointAt(place, ring + 1),
                       c = outskirts.PointAt(place + 1, ring + 1), d = outskirts.PointAt(place + 1, ring);
-            bool isNearWater = false;
+            bool isNearRiver = false;
             for (int side : {-1, 0, 1})
-                isNearWater |=
-                    outskirts.IsWater(place + side, ring) || outskirts.IsWater(place + side, ring - 1);
+                isNearRiver |= ring < lastRiverRing && outskirts.IsRiver(place + side);
             // Also below its banks
-            if (isNearWater) {
-                auto level = [](glm::vec3 inPoint) { return glm::vec3(inPoint.x, waterLevel, inPoint.z); };
-                add({level(a), level(b), level(c), level(d)}, LowPoly::Rgb(0x4F9DA6), 0);
+            if (isNearRiver) {
+                glm::vec3 down(0, waterLevel, 0);
+                add({a + down, b + down, c + down, d + down}, water, 0);
             }
-            // The far shore runs across the cells in its corners.
-            if (outskirts.IsSea(place, ring) && !outskirts.IsSea(place, ring + 1)) {
-                if (!outskirts.IsSea(place - 1, ring)) addGround({a, b, c}, 0);
-                if (!outskirts.IsSea(place + 1, ring)) addGround({b, c, d}, 0);
-            }
-            if (outskirts.IsWater(place, ring) || outskirts.IsGorge(place, ring)) continue;
+            if (outskirts.IsSea(place) || outskirts.IsRiver(place) || outskirts.IsGorge(place, ring))
+                continue;
             // Fields of some cells each; next to the tiles as they are.
             auto field = static_cast<uint32_t>(place / 3 * 7 + ring * 13 + place / 3 * ring) % 5;
             size_t kind = ring < 2 || field > 2 ? 0 : field;
             for (auto& corners : {std::vector{a, b, c}, std::vector{a, c, d}})
                 addGround(corners, kind);
         }
+    AddSea(outskirts, add);
     for (int place = 0; place < around; place++)
         for (int ring = 0; outskirts.IsGorge(place, ring) && !outskirts.IsGorge(place - 1, ring); ring++)
             AddGorge(outskirts, place, ring, add);
