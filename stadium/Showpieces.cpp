@@ -32,15 +32,13 @@ std::shared_ptr<Mesh> MakeCup() {
 }
 
 std::shared_ptr<Mesh> MakeBall() {
-    auto mesh = std::make_shared<Mesh>();
-    AddBlock(*mesh, {-2.4f, 0, -2.4f}, {2.4f, 0.8f, 2.4f}, stone);
-    // Rings from below
-    constexpr float radii[] = {0.9f, 2.1f, 2.6f, 2.1f, 0.9f};
-    constexpr float heights[] = {0.9f, 1.5f, 3.4f, 5.1f, 6.0f};
-    for (int i = 0; i < 4; i++)
-        AddColumn(*mesh, {0, heights[i], 0}, heights[i + 1] - heights[i], radii[i], radii[i + 1], 12,
-                  i % 2 ? white : Rgb(0x3A4A43));
-    return Finish(mesh);
+    Mesh foot;
+    AddBlock(foot, {-2.4f, 0, -2.4f}, {2.4f, 0.8f, 2.4f}, stone);
+    AddColumn(foot, {0, 0.8f, 0}, 0.7f, 1.7f, 1.3f, 10, gold);
+    auto ball = Mesh::Get("MatchBall");
+    constexpr float radius = 3.2f;
+    const Mesh::Piece pieces[] = {{&foot, 0, glm::mat4(1)}, {ball.get(), 0, Place({0, 4.3f, 0}, 20, radius)}};
+    return Finish(Mesh::Combine(pieces));
 }
 
 MODEL("showpiece_cup", MakeCup)
