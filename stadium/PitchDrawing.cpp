@@ -4,6 +4,7 @@
 #include "platform/base/SeededRandom.h"
 #include "platform/draw/Screen.h"
 
+#include <glm/common.hpp>
 #include <glm/trigonometric.hpp>
 
 namespace {
@@ -71,27 +72,34 @@ public:
         }
     }
 
-    // Where most is run and slid: before the goals, at the penalty spots and in the middle.
+    // Where most is run and slid: before the goals, at the penalty spots, in the middle and where the
+    // linesmen run. First the grass dries, then bare earth comes through.
     void Wear() {
         struct Place {
             glm::vec2 centre, reach;
-            int patches;
+            Colour32 colour;
+            float from; // this much wear on
         };
+        constexpr Colour32 dry = 0xFF4EB29A, earth = 0xFF66B2B4; // next to green, browner ones look red
         constexpr Place places[] = {
-            {{49, 0}, {4, 7}, 60}, {{41, 0}, {4, 5}, 25}, {{0, 0}, {7, 7}, 35}, {{28, 0}, {14, 26}, 40}};
-        constexpr Colour32 earth = 0x4F8698;
-        if (mLook.wear <= 0) return;
+            {{49.6f, 0}, {3, 7}, dry, 0},         {{41, 0}, {2.2f, 3}, dry, 0},
+            {{0, 0}, {2.8f, 4.5f}, dry, 0},       {{27, 35}, {23, 0.7f}, dry, 0.25f},
+            {{51, 0}, {1.3f, 3.8f}, earth, 0.2f}, {{41.4f, 0}, {0.8f, 1}, earth, 0.4f},
+            {{0, 0}, {1, 1.7f}, earth, 0.4f}};
         SeededRandom random(11);
-        auto draw = [&] { return static_cast<float>(random.NextDouble() + random.NextDouble()) - 1; };
-        Colour32 colour = earth | static_cast<Colour32>(110 * mLook.wear) << 24;
-        for (const Place& place : places)
-            for (int i = 0; i < place.patches; i++)
-                for (float side : {-1.0f, 1.0f}) {
-                    glm::vec2 centre =
-                        place.centre * glm::vec2(side, 1) + place.reach * glm::vec2(draw(), draw());
-                    float radius = 0.7f + 0.5f * draw();
-                    Ring(centre, 0, radius, 0, 360, colour);
-                }
+        auto draw = [&] { return 2 * static_cast<float>(random.NextDouble()) - 1; };
+        for (const Place& place : places) {
+            if (mLook.wear <= place.from) continue;
+            glm::vec2 reach =
+                place.reach * glm::mix(0.4f, 1.0f, (mLook.wear - place.from) / (1 - place.from));
+            for (float side : {-1.0f, 1.0f}) {
+                glm::vec2 centre = place.centre * side;
+                Patch(centre, reach, place.colour, 3 * draw());
+                for (float left = 2 * reach.x + reach.y; left > 0; left--)
+                    Patch(centre + 1.3f * reach * glm::vec2(draw(), draw()), glm::vec2(0.35f + 0.2f * draw()),
+                          place.colour, 3 * draw());
+            }
+        }
     }
 
 private:
@@ -119,14 +127,34 @@ private:
         Strip(strip, inColour);
     }
 
+    // Ragged, and soft at the edge.
+    void Patch(glm::vec2 inCentre, glm::vec2 inReach, Colour32 inColour, float inShape) {
+        constexpr float soft = 0.3f; // metres
+        std::vector<std::pair<glm::vec2, glm::vec2>> inside, edge;
+        for (int angle = 0; angle <= 360; angle += 6) {
+            float a = glm::radians(static_cast<float>(angle));
+            float out = 0.8f + 0.1f * std::sin(2 * a + inShape) + 0.09f * std::sin(5 * a + 4 * inShape) +
+                        0.07f * std::sin(11 * a + 7 * inShape);
+            glm::vec2 way(std::cos(a), std::sin(a)), rim = inCentre + out * inReach * way;
+            inside.emplace_back(inCentre, rim);
+            edge.emplace_back(rim, rim + soft * way);
+        }
+        Strip(inside, inColour);
+        Strip(edge, inColour, inColour & 0x00FFFFFF);
+    }
+
     void Strip(const std::vector<std::pair<glm::vec2, glm::vec2>>& inPairs, Colour32 inColour) {
+        Strip(inPairs, inColour, inColour);
+    }
+    void Strip(const std::vector<std::pair<glm::vec2, glm::vec2>>& inPairs, Colour32 inFirst,
+               Colour32 inSecond) {
         Atlas::Place plain = Screen::Get().GetAtlas().White();
         std::vector<PaintVertex> vertices;
         std::vector<uint16_t> indices;
         for (auto& [first, second] : inPairs) {
             auto next = static_cast<uint16_t>(vertices.size());
-            vertices.push_back({first, plain.uvMin, inColour});
-            vertices.push_back({second, plain.uvMin, inColour});
+            vertices.push_back({first, plain.uvMin, inFirst});
+            vertices.push_back({second, plain.uvMin, inSecond});
             if (next == 0) continue;
             for (int offset : {-2, -1, 0, 0, -1, 1})
                 indices.push_back(static_cast<uint16_t>(next + offset));
