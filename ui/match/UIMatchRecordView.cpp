@@ -189,10 +189,11 @@ void UIMatchRecordView::ShowEvents(const MatchHistoryEntry& inEntry, const Teams
             line = show(MatchEvent::Goal, goal, isOwnGoal ? 1 - inIndex : inIndex);
         line->SetAffixes(isOwnGoal, goal.isPenaltyGoal);
     }
-    for (MatchEvent kind :
-         {MatchEvent::RedCard, MatchEvent::YellowCard, MatchEvent::MajorInjury, MatchEvent::MinorInjury})
-        for (const auto& event : inEntry.GetMatchHistoryEvents(kind, inIndex))
-            show(kind, event, inIndex);
+    constexpr MatchEventSet told = {MatchEvent::RedCard, MatchEvent::YellowCard, MatchEvent::MajorInjury,
+                                    MatchEvent::MinorInjury};
+    for (const auto& event : inEntry.matchEvents) // one after the other, as they happened
+        if (event.teamIndex == inIndex && told.Contains(event.matchEvent))
+            show(event.matchEvent, event, inIndex);
 }
 
 void UIMatchRecordView::ShowSubstitutes(const MatchHistoryEntry& inEntry, const std::shared_ptr<Team>& inTeam,
