@@ -98,7 +98,7 @@ void FriendsLeagueData::OnResult(std::shared_ptr<FriendsLeagueSharedData> inData
 
 void FriendsLeagueData::GoToScreen(bool inPrepareForMatchFlow, bool inAddToBackStack) {
     if (!sharedData) return;
-    Game::instance->friendsManager->SetActiveCompetition(*this);
+    Game::instance->friendsManager->SetActiveCompetition(groupID); // the record may be a newer one by now
     App::instance->networkManager->SetMatchType(MatchType::FriendLeagueMatch);
     Show(CompetitionToLookAt{.competition = Competition::FriendsCompetition,
                              .hasTable = IsLeague() || IsPlayerInGroupStage(),

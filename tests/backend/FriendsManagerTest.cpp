@@ -41,4 +41,26 @@ TEST_F(FriendsManagerTest, TheListOutlivesAnEmptyAnswerAndFacebook) {
     EXPECT_THAT(Refresh(), ElementsAre("DORA"));
 }
 
+// Cards hold the tournaments of the record from which they were set up.
+TEST_F(FriendsManagerTest, ATournamentOfAnOlderRecordIsFoundInTheNewOne) {
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    FriendsManager& manager = *Game::instance->friendsManager;
+    auto receive = [&] {
+        auto record = std::make_shared<FriendsUserData>();
+        for (const char* id : {"Friends-1", "Friends-2"}) {
+            auto league = record->leagues.emplace_back(std::make_shared<FriendsLeagueData>());
+            league->groupID = id;
+            league->sharedData = std::make_shared<FriendsLeagueSharedData>();
+        }
+        manager.ParseResult(record);
+        return record->leagues[1];
+    };
+    auto older = receive();
+    receive();
+    manager.SetActiveCompetition(0);
+    older->GoToScreen(false);
+    EXPECT_EQ(manager.GetActiveCompetitionIndex(), 1);
+}
+
 }
