@@ -92,22 +92,35 @@ void FriendsTournamentLobbyScreen::Open(const std::shared_ptr<FriendsLeagueData>
         true, [inData](FriendsTournamentLobbyScreen& screen) { screen.mTournamentData = inData; });
 }
 
+void FriendsTournamentLobbyScreen::Leave(const FriendsLeagueData& inData, std::function<void()> inThen) {
+    constexpr int32_t leaveTitle = 10001432, cancelTitle = 10001433, freesPlaceText = 10001660,
+                      noWayBackText = 10001661, leaveDeed = 10023645, callOffDeed = 10039006;
+    const FriendsLeagueSharedData* shared = inData.sharedData.get();
+    const LeagueInvite* own = shared ? shared->GetPlayerInvite(GetUser()) : nullptr;
+    bool isIn = own && own->state == InviteState::Accepted;
+    bool isLobby = isIn && shared->state == TournamentState::InvitingPlayers;
+    bool isCancelled = isLobby && own->isHost;
+    auto leave = [=, id = inData.groupID] {
+        isCancelled ? Friends().OnCancelLeague(id, inThen) : Friends().OnLeaveLeague(id, inThen);
+    };
+    if (!isIn || shared->state == TournamentState::Canceled || inData.IsFinished()) return leave();
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+    dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning,
+                  Localisation::Localise(isCancelled ? cancelTitle : leaveTitle),
+                  Localisation::Localise(isLobby && !isCancelled ? freesPlaceText : noWayBackText), leave,
+                  nullptr);
+    dialog->NameDeed(isCancelled ? callOffDeed : leaveDeed);
+    dialog->Show();
+}
+
 void FriendsTournamentLobbyScreen::OnStart() {
-    constexpr int32_t leaveTitle = 10001432, cancelTitle = 10001433, leaveText = 10001660,
-                      cancelText = 10001661, leaveDeed = 10023645, callOffDeed = 10039006;
     UIScreen::OnStart();
     auto goBack = [self = Ref(*this)] {
         UIManager::instance->ChangeScreen<FriendsScreen>(false);
         if (self) UIManager::instance->RemoveFromBackStack(self.Find());
     };
-    cancelLeagueButton->onClick.ListenAlways([=, this] {
-        Ask(cancelTitle, cancelText, callOffDeed,
-            [=, this] { Friends().OnCancelLeague(mTournamentData->groupID, goBack); });
-    });
-    leaveLeagueButton->onClick.ListenAlways([=, this] {
-        Ask(leaveTitle, leaveText, leaveDeed,
-            [=, this] { Friends().OnLeaveLeague(mTournamentData->groupID, goBack); });
-    });
+    for (auto& button : {cancelLeagueButton, leaveLeagueButton})
+        button->onClick.ListenAlways([=, this] { Leave(*mTournamentData, goBack); });
     shareInviteButton->onClick.ListenAlways([this] {
         MakeLink([](const std::string& text) {
             constexpr int32_t subjectText = 10001431;
@@ -226,15 +239,6 @@ void FriendsTournamentLobbyScreen::Refresh() {
     mTournamentData = data;
     if (data->sharedData->state == TournamentState::Active) return GoToTournament();
     Setup(data);
-}
-
-void FriendsTournamentLobbyScreen::Ask(int32_t inTitle, int32_t inText, int32_t inDeed,
-                                       std::function<void()> inConfirm) {
-    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
-    dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(inTitle),
-                  Localisation::Localise(inText), std::move(inConfirm), nullptr);
-    dialog->NameDeed(inDeed);
-    dialog->Show();
 }
 
 void FriendsTournamentLobbyScreen::MakeLink(std::function<void(const std::string& text)> inThen) {

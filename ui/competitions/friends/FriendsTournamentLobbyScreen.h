@@ -3,6 +3,8 @@
 #include "competitions/FriendsUserData.h"
 #include "ui/framework/UIScreen.h"
 
+#include <functional>
+
 class Animator;
 class Button;
 class GridList;
@@ -65,6 +67,8 @@ public:
     Ref<Object> inviteFriendEntryContainer; // for who may invite
 
     static void Open(const std::shared_ptr<FriendsLeagueData>& inData);
+    // Asks first where the user gives something up. A lobby closes with its host.
+    static void Leave(const FriendsLeagueData& inData, std::function<void()> inThen);
     void Setup(std::shared_ptr<FriendsLeagueData> inData);
     void Refresh(); // after its data have come again
 
@@ -79,7 +83,6 @@ public:
 
 private:
     void GoToTournament();
-    void Ask(int32_t inTitle, int32_t inText, int32_t inDeed, std::function<void()> inConfirm);
     void MakeLink(std::function<void(const std::string& text)> inThen);
 
     std::shared_ptr<FriendsLeagueData> mTournamentData;

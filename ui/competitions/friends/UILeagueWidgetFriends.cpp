@@ -14,7 +14,6 @@
 #include "ui/competitions/friends/FriendsTournamentLobbyScreen.h"
 #include "ui/competitions/friends/UISetupFriendsLeagueDialog.h"
 #include "ui/framework/CountdownLabels.h"
-#include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UISetters.h"
 
@@ -37,7 +36,10 @@ void UILeagueWidgetFriends::Created() {
     revealResultsButton->onClick.ListenAlways([] {
         Dialogs().GetDialog<UIMissedResultsDialogBox>()->Show(UIMissedResultsDialogBox::Mode::Friends);
     });
-    GameUtility::AddOnClickListener(quitButtons, [this] { Quit(); });
+    GameUtility::AddOnClickListener(quitButtons, [this] {
+        FriendsTournamentLobbyScreen::Leave(*mLeagueData,
+                                            [] { UIManager::instance->RefreshCurrentScreen(true); });
+    });
 }
 
 void UILeagueWidgetFriends::Setup(std::shared_ptr<FriendsLeagueData> inData, int32_t inIndex) {
@@ -136,20 +138,4 @@ void UILeagueWidgetFriends::ShowOutcome() {
             self->outcomeLabel,
             Localisation::Localise(winnerText, {.stringValue1 = RichText::Escape(team.GetName())}));
     });
-}
-
-// Asked only where he gives something up.
-void UILeagueWidgetFriends::Quit() {
-    constexpr int32_t title = 10001432, question = 10001661, leaveText = 10023645;
-    auto leave = [id = mLeagueData->groupID] {
-        Game::instance->friendsManager->OnLeaveLeague(
-            id, [] { UIManager::instance->RefreshCurrentScreen(true); });
-    };
-    if (mState == State::FriendsCanceled || mState == State::FriendsRemoved || mLeagueData->IsFinished())
-        return leave();
-    auto* dialog = Dialogs().GetDialog<UIConfirmDialogBox>();
-    dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(title),
-                  Localisation::Localise(question), leave, nullptr);
-    dialog->NameDeed(leaveText);
-    dialog->Show();
 }

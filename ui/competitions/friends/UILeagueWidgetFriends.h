@@ -43,7 +43,6 @@ private:
     State FindState() const;
     void ShowFixture(const MatchData& inNext);
     void ShowOutcome();
-    void Quit();
 
     std::shared_ptr<FriendsLeagueData> mLeagueData;
     State mState = State::None;

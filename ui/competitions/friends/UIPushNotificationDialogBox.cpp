@@ -174,10 +174,9 @@ void UIPushNotificationDialogBox::ShowLeague() {
 
 // After that there is a place, and the invitation can be accepted.
 void UIPushNotificationDialogBox::LeaveChosen() {
-    FriendsManager& friends = *Game::instance->friendsManager;
-    auto league = friends.GetLeagues().at(static_cast<size_t>(mSelectedSlot));
+    auto league = Game::instance->friendsManager->GetLeagues().at(static_cast<size_t>(mSelectedSlot));
     if (!league) return;
-    friends.OnLeaveLeague(league->groupID, [self = Ref(*this)] {
+    FriendsTournamentLobbyScreen::Leave(*league, [self = Ref(*this)] {
         if (self && self->mNotification) self->Show(self->mNotification);
     });
 }
