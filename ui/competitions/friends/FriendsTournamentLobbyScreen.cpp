@@ -159,14 +159,12 @@ void FriendsTournamentLobbyScreen::Setup(std::shared_ptr<FriendsLeagueData> inDa
         playerGridList->GetOrCreateNextItem<UITournamentPlayerEntry>()->Setup(nullptr, *mTournamentData,
                                                                               row++);
 
-    constexpr int32_t botsText = 10023634, noBotsText = 10023635, startText = 10023636;
+    constexpr int32_t startText = 10023636;
     bool isHost = mTournamentData->IsHost();
     SetActive(hostOnlyContainers, isHost);
     SetActive(guestOnlyContainers, !isHost);
     SetActive(inviteFriendEntryContainer, isHost || shared.invitation == Invitation::AllUsers);
-    GameUtility::SetTextOptional(
-        botsLabel, Localisation::Localise(bots > 0 ? botsText : noBotsText,
-                                          {.intValue1 = bots, .intValue2 = shared.GetPlayerCount() + bots}));
+    GameUtility::SetTextOptional(botsLabel, GetBotsText());
     teamInvitedsLabel->SetText(
         fmt::format("{}/{}", shared.GetPlayerCount() + shared.GetPlayerCount(InviteState::Invited),
                     PlayFabInterfaces::FriendsDesignData::Instance().maxPlayersInFriendsLeague));
@@ -185,6 +183,17 @@ int32_t FriendsTournamentLobbyScreen::GetBotCount() const {
     uint32_t places =
         std::bit_ceil(std::max(players, mTournamentData->HasGroupStage() ? leastInGroups : leastElsewhere));
     return static_cast<int32_t>(places - players);
+}
+
+std::string FriendsTournamentLobbyScreen::GetBotsText() const {
+    constexpr int32_t botsText = 10023634, noBotsText = 10023635, clubsNeededText = 10086481;
+    const FriendsLeagueSharedData& shared = *mTournamentData->sharedData;
+    const auto& design = PlayFabInterfaces::FriendsDesignData::Instance();
+    int32_t players = shared.GetPlayerCount(), bots = GetBotCount(), needed = players;
+    if (bots > 0) return Localisation::Localise(botsText, {.intValue1 = bots, .intValue2 = players + bots});
+    while (needed < design.maxPlayersInFriendsLeague && !shared.CanStart(needed, design))
+        needed++;
+    return Localisation::Localise(needed > players ? clubsNeededText : noBotsText, {.intValue1 = needed});
 }
 
 bool FriendsTournamentLobbyScreen::CanStartLeague(const FriendsLeagueData& inData) const {

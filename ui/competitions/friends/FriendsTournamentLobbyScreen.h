@@ -83,6 +83,7 @@ public:
 
 private:
     void GoToTournament();
+    std::string GetBotsText() const; // and how many clubs it takes to start
     void MakeLink(std::function<void(const std::string& text)> inThen);
 
     std::shared_ptr<FriendsLeagueData> mTournamentData;
