@@ -409,8 +409,9 @@ void ReconnectionManager::OnLoadComplete() {
 
 void ReconnectionManager::OnLobbyError(Error inError) {
     if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound) {
-        constexpr int32_t notOpenText = 10001301;
-        TellOfLostMatch(notOpenText, MatchCalledOff::noMatchText);
+        constexpr int32_t notOpenText = 10001301, bothGoneText = 10086480;
+        bool counts = mReconnectionData && mReconnectionData->matchType != MatchType::FriendlyMatch;
+        TellOfLostMatch(counts ? bothGoneText : notOpenText, MatchCalledOff::noMatchText);
         ClearUserData();
         RemoveLocalData();
         return LeaveMatch();
