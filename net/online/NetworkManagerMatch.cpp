@@ -286,7 +286,8 @@ void NetworkManager::TellOfWaiting() {
     if (!mMatch || !Game::IsActive() || !Match().IsPlayingOnline()) return;
     bool isThere = Match().GetConnectionStatus(1 - Match().GetTeamID(Match().GetPlayerTeam())) ==
                    PlayerConnectionStatus::Connected;
-    if (std::exchange(mIsOpponentThere, isThere) && !isThere)
+    bool goesOn = Match().GetMatchState() != MatchManager::MatchState::MatchFinished;
+    if (std::exchange(mIsOpponentThere, isThere) && !isThere && goesOn)
         return UISmallInfoDialogBox::Show(Localisation::Localise(awayText));
     float waited = Match().GetTimeWaitingForServerUpdate();
     if (waited < mToldOfWaiting) mToldOfWaiting = 0;
