@@ -243,8 +243,10 @@ void PushNotificationManager::ShowNext() {
         Cancel(std::exchange(mShown, nullptr));
     }
     TakeUpMissed();
-    // What an answer leads to may bring new ones, and another account may have signed in meanwhile.
-    for (const NotificationPtr& each : std::vector(mNotifications))
+    // What an answer leads to may bring new ones, and another account may have signed in meanwhile. The
+    // older first: who declines a match may invite to one right after it.
+    std::vector<NotificationPtr> oldestFirst(mNotifications.rbegin(), mNotifications.rend());
+    for (const NotificationPtr& each : oldestFirst)
         if (each->GetData().targetPlayfabID != GetOwnID() || each->IsInvalid() || each->TryResolve())
             std::erase(mNotifications, each);
     if (mNotifications.empty() || IsBlockedByScreen()) return;

@@ -121,6 +121,8 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
 
     // Both have invited each other: the one who is at home waits for the other one.
     bool TryResolve() override {
+        // Where he has declined the user's own invitation, that is told first.
+        if (UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false)) return false;
         const auto& match = Network().GetMatchData();
         if (!Network().IsPlayingOnlineMatch() || !IsCurrent(Screen::WaitingForPlayersScreen) || !match ||
             Network().GetOpponentID() != mData.senderPlayfabID ||
