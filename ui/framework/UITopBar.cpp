@@ -80,6 +80,11 @@ void UITopBar::UpdateToDoContainer() {
                                               uiServices.isAnyTaskAvailable());
 }
 
+void UITopBar::ShowOnlineFriends(int32_t inCount) {
+    GameUtility::SetTextOptional(onlineFriendsLabel, std::to_string(inCount));
+    if (onlineFriendsLabel) onlineFriendsLabel->GetObject().Parent()->SetActive(inCount > 0);
+}
+
 void UITopBar::UpdateFinancesLabel() {
     if (!uiServices.isGameActive()) return;
     UpdateFinancesLabel(0, 0);

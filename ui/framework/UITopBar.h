@@ -33,6 +33,7 @@ public:
     void UpdateFinancesLabel();
     // With rewards that are still to come.
     void UpdateFinancesLabel(int32_t inMoney, int32_t inInfluence);
+    void ShowOnlineFriends(int32_t inCount);
     void SetArrowActive(bool inValue);
     void SetActive(bool inValue);
 

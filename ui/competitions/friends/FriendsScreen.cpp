@@ -20,7 +20,9 @@
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/UITopBar.h"
 
 COMPONENT_TYPE(UITournamentToggleEntry)
 COMPONENT_TYPE(FriendsScreen)
@@ -63,12 +65,14 @@ void FriendsScreen::OnEnter() {
     Game::instance->matchMode = Game::MatchMode::Friends;
     Setup();
     ShowFriends();
-    auto showFriends = [self = Ref(*this)] {
-        if (self && self->GetObject().IsActive()) self->ShowFriends();
+    // Their clubs may have new names, and somebody may have come by his link.
+    auto show = [self = Ref(*this)] {
+        if (!self || !self->GetObject().IsActive()) return;
+        self->Setup();
+        self->ShowFriends();
     };
-    Game::instance->friendsManager->RefreshFriendsList(showFriends);
-    // Somebody may have come by his link.
-    Game::instance->freeRewardManager->RequestFreeRewardUserData(showFriends);
+    Game::instance->friendsManager->RefreshFriendsList(show);
+    Game::instance->freeRewardManager->RequestFreeRewardUserData(show);
     ShowMissedResults();
     AskForNotifications();
 }
@@ -162,7 +166,9 @@ void FriendsScreen::ShowFriends() {
     SetActive(collectRewardContainer, hasReward);
     SetActive(fewFriendsContainer, friends.size() <= few && !hasReward);
     SetActive(onlineLabel, !friends.empty());
+    int32_t online = manager.GetAmountOfOnlineFriends();
     GameUtility::SetTextOptional(
-        onlineLabel, Localisation::Localise(onlineText, {.intValue1 = manager.GetAmountOfOnlineFriends(),
+        onlineLabel, Localisation::Localise(onlineText, {.intValue1 = online,
                                                          .intValue2 = static_cast<int32_t>(friends.size())}));
+    UIManager::instance->navigation->topBar->ShowOnlineFriends(online);
 }

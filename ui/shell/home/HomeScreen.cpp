@@ -355,10 +355,8 @@ void HomeScreen::ShowObjectives() {
 
 // On the way to them, which the top bar has.
 void HomeScreen::ShowFriends() {
-    const Ref<Label>& label = UIManager::instance->navigation->topBar->onlineFriendsLabel;
-    int32_t online = Game::instance->friendsManager->GetAmountOfOnlineFriends();
-    GameUtility::SetTextOptional(label, std::to_string(online));
-    if (label) label->GetObject().Parent()->SetActive(online > 0);
+    UIManager::instance->navigation->topBar->ShowOnlineFriends(
+        Game::instance->friendsManager->GetAmountOfOnlineFriends());
 }
 
 void HomeScreen::OnLeagueReviewButton() {
