@@ -125,7 +125,6 @@ Outcome FriendLeagues::Found(const FriendsLeagueSharedData& inWish, Career& ioCa
     int32_t slot = FindFreeSlot(ioCareer);
     auto data = std::make_shared<FriendsLeagueSharedData>();
     data->name = inWish.name;
-    std::erase_if(data->name, [](char letter) { return letter == '<' || letter == '>'; });
     if (slot < 0 || !Inputs::IsPlainName(data->name)) return {};
     data->type = inWish.type;
     data->leagueFormat = inWish.leagueFormat;

@@ -28,10 +28,11 @@ protected:
     }
 
     SetupNewFriendsLeagueResult Found(TournamentType inType = TournamentType::League,
-                                      Invitation inInvitation = Invitation::HostOnly) {
+                                      Invitation inInvitation = Invitation::HostOnly,
+                                      const std::string& inName = "Wir <3 Tee & Co") {
         RequestSetupNewFriendsLeague request;
         request.data = std::make_shared<FriendsLeagueSharedData>();
-        request.data->name = "<b>Sunday";
+        request.data->name = inName;
         request.data->type = inType;
         request.data->invitation = inInvitation;
         auto answer = Call<SetupNewFriendsLeagueResult>(AzureFunction::SetupFriendsLeague, request);
@@ -119,9 +120,11 @@ private:
 TEST_F(FriendLeaguesTest, GathersItsMembers) {
     auto founded = Found();
     EXPECT_EQ(founded.newEntryIndex, 0);
-    EXPECT_EQ(founded.sharedData->name, "bSunday"); // others read it: it may hold no markup
+    EXPECT_EQ(founded.sharedData->name, "Wir <3 Tee & Co");
     EXPECT_EQ(founded.sharedData->state, TournamentState::InvitingPlayers);
     EXPECT_TRUE(founded.sharedData->GetPlayerInvite(users["Ann"])->isHost);
+
+    EXPECT_EQ(Found(TournamentType::League, Invitation::HostOnly, "<b>Sunday").newEntryIndex, -1);
 
     EXPECT_EQ(Invite("Bob"), 0);
     EXPECT_EQ(Invite("Cleo"), 0);
