@@ -113,6 +113,24 @@ void TellMembers(const std::string& inTournament, const FriendsLeagueSharedData&
             PlayerMessages::SendRefresh(ioCareer, each.playfabID, inTournament);
 }
 
+// Nobody has to wait for who has left: a bot takes his place in the table, and plays on.
+void HandOver(FriendsLeagueSharedData& ioData, Career& ioCareer) {
+    const std::string& user = ioCareer.account.id;
+    auto isBot = [](const LeagueInvite& each) { return each.isBot; };
+    auto bots = static_cast<size_t>(std::ranges::count_if(ioData.invites, isBot));
+    float overall = ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
+    auto drawn = ioCareer.bots.DrawCup(bots + 1, overall);
+    auto bot = std::ranges::find_if(drawn, [&](const std::string& id) { return !Find(ioData, id); });
+    *Find(ioData, user) = {.playfabID = *bot, .state = InviteState::Accepted, .isBot = true};
+    auto replace = [&](const auto& stage) {
+        for (auto& [key, club] : stage->playfabIDs)
+            if (club == user) club = *bot;
+    };
+    if (ioData.leagueData) replace(ioData.leagueData);
+    if (ioData.knockoutData) replace(ioData.knockoutData);
+    std::ranges::for_each(ioData.groupStagesData, replace);
+}
+
 // Null if the user isn't in it, or nothing is to be played.
 std::shared_ptr<FriendsLeagueSharedData> ReadStarted(const std::string& inTournament, Career& ioCareer) {
     auto data = FindSlot(inTournament, ioCareer) >= 0 ? Read(inTournament, ioCareer) : nullptr;
@@ -228,10 +246,18 @@ void FriendLeagues::Leave(const std::string& inTournament, Career& ioCareer) {
     ioCareer.Change<FriendsUserData>()->leagues.at(static_cast<size_t>(slot)) = nullptr;
     auto data = Read(inTournament, ioCareer);
     LeagueInvite* own = data ? Find(*data, ioCareer.account.id) : nullptr;
-    if (!own || own->state != InviteState::Accepted || data->state != TournamentState::InvitingPlayers)
+    if (!own || own->state != InviteState::Accepted) return;
+    if (data->state == TournamentState::Active) {
+        auto parsed = Read(inTournament, ioCareer);
+        parsed->OnParse(ioCareer.account.id);
+        if (parsed->IsFinished(ioCareer.account.id)) return;
+        HandOver(*data, ioCareer);
+    } else if (data->state == TournamentState::InvitingPlayers) {
+        own->state = InviteState::Rejected; // he may come back
+        if (own->isHost) data->state = TournamentState::Canceled;
+    } else {
         return;
-    own->state = InviteState::Rejected; // he may come back
-    if (own->isHost) data->state = TournamentState::Canceled;
+    }
     Save(inTournament, *data, ioCareer);
     TellMembers(inTournament, *data, ioCareer);
 }

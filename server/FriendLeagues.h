@@ -24,7 +24,8 @@ void Reject(const std::string& inTournament, Career& ioCareer);
 Outcome Remove(const std::string& inTournament, const std::string& inUser, Career& ioCareer);
 // With so many bots, which have to fill the field up.
 Outcome Start(const std::string& inTournament, int32_t inBots, Career& ioCareer);
-// Gives the slot back. A lobby that its host leaves is closed for all; what has started goes on.
+// Gives the slot back. A lobby that its host leaves is closed for all; what has started goes on
+// with a bot in his place.
 void Leave(const std::string& inTournament, Career& ioCareer);
 void Cancel(const std::string& inTournament, Career& ioCareer);
 

@@ -24,7 +24,12 @@
 
 using namespace PlayFabInterfaces;
 
-void CloudFunctions::ClearPlayerUserData(Career& ioCareer) { ioCareer.Clear(); }
+void CloudFunctions::ClearPlayerUserData(Career& ioCareer) {
+    if (ioCareer.account.HasCareer())
+        for (const auto& league : std::vector(ioCareer.Get<FriendsUserData>()->leagues))
+            if (league) FriendLeagues::Leave(league->groupID, ioCareer);
+    ioCareer.Clear();
+}
 
 NewGameUserDataSetupResult CloudFunctions::RequestNewGameUserDataSetup(Career& ioCareer) {
     if (!ioCareer.account.HasCareer()) ioCareer.account.careerStarted = ioCareer.now;

@@ -218,6 +218,47 @@ TEST_F(FriendLeaguesTest, OnlyADeveloperDecidesWhatUsersPlay) {
     }
 }
 
+// The others don't wait for him, whichever way he has gone.
+TEST_F(FriendLeaguesTest, ABotPlaysOnForWhoLeaves) {
+    for (TournamentType type : {TournamentType::League, TournamentType::Cup})
+        for (bool beginsAnew : {false, true}) {
+            SCOPED_TRACE(NameOf(type) + (beginsAnew ? ", with a new career" : ""));
+            LogIn("Ann");
+            Found(type);
+            Invite("Bob");
+            LogIn("Bob");
+            ASSERT_GE(Accept(), 0);
+            LogIn("Ann");
+            ASSERT_GE(Start(0), 0);
+            LogIn("Bob");
+            if (beginsAnew)
+                Call(AzureFunction::ClearPlayerUserData, RequestBase());
+            else
+                About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);
+            LogIn("Ann");
+            auto shared = GetShared();
+            const MatchData* next = shared->leagueData
+                                        ? shared->leagueData->GetNextPlayerMatchData(users["Ann"])
+                                        : shared->GetNextPlayerMatchData(users["Ann"]);
+            std::string bot = next->GetOpponentID(users["Ann"]);
+            EXPECT_NE(bot, users["Bob"]);
+            EXPECT_TRUE(shared->GetPlayerInvite(bot)->isBot);
+            RequestOnMultiplayerMatchEnd request;
+            request.matchType = MatchType::FriendLeagueMatch;
+            request.sharedGroupID = tournament;
+            request.matchHistoryEntry = std::make_shared<TrimmedMatchHistory>();
+            request.matchHistoryEntry->homePlayfabID = next->x;
+            request.matchHistoryEntry->awayPlayfabID = next->y;
+            request.matchHistoryEntry->homeScore = 1;
+            Call(AzureFunction::OnMultiplayerMatchEnd, request);
+            shared = GetShared();
+            const auto& matches =
+                shared->leagueData ? shared->leagueData->matchData : shared->knockoutData->matchData;
+            EXPECT_TRUE(matches[0].IsMatchComplete());
+            About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);
+        }
+}
+
 // Every format is played to its end, also if nobody comes.
 TEST_F(FriendLeaguesTest, IsPlayedDayByDay) {
     struct Case {
