@@ -230,15 +230,16 @@ void FriendsManager::OnSharedDataNull() { FetchRecord(); }
 
 void FriendsManager::ResolveMatches() {
     auto isDue = [](const auto& each) { return each && each->AnyMatchNeedsSim(); };
-    if (std::ranges::none_of(GetLeagues(), isDue) ||
-        Game::instance->reconnectionManager->HasUnfinishedMatch())
-        return;
+    // Two may still be playing it: then it is soon enough to look again as always.
+    bool wasDue = std::exchange(mIsMatchDue, std::ranges::any_of(GetLeagues(), isDue) &&
+                                                 !Game::instance->reconnectionManager->HasUnfinishedMatch());
+    if (!mIsMatchDue) return;
     PlayfabFunctionUtilities::Execute(
         AzureFunction::ResolveFriendMatches,
-        OnAnswer<ResolveFriendMatchesResults>(*this, [this](const auto& answer) {
+        OnAnswer<ResolveFriendMatchesResults>(*this, [=, this](const auto& answer) {
             constexpr float untilItIsRead = 2; // seconds
             ParseResult(answer.userData);
-            mUpdateTimer = refreshInterval - untilItIsRead; // whoever looks at it sees the results
+            if (!wasDue) mUpdateTimer = refreshInterval - untilItIsRead; // whoever looks sees the results
         }));
 }
 

@@ -91,4 +91,5 @@ private:
     bool mIsRefreshing = false, mRefreshFlag = false;
     int32_t mRefreshingCount = 0; // tournaments whose answer is missing
     float mUpdateTimer = 0;       // seconds
+    bool mIsMatchDue = false;     // its result has been asked for
 };
