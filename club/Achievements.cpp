@@ -1,5 +1,6 @@
 #include "club/Achievements.h"
 
+#include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/base/SeededRandom.h"
 #include "platform/base/Text.h"
@@ -38,4 +39,16 @@ PlayerStats GetBotStats(std::string_view inPlayfabID, bool inIsSuperLeagueBot, P
     inStats.goalsScored = draw(inStats.wins, 3 * inStats.wins);
     inStats.goalsAgainst = draw(inStats.losses, 2 * inStats.losses);
     return inStats;
+}
+
+int32_t GetBotLikes(std::string_view inPlayfabID, bool inIsSuperLeagueBot) {
+    SeededRandom random(ExtensionMethodsUtility::GetUniqueIntFromString(inPlayfabID));
+    return inIsSuperLeagueBot ? RandomUtility::GetRandomRange(1, 20, random)
+                              : RandomUtility::GetRandomRange(0, 10, random);
+}
+
+int32_t GetBotFans(std::string_view inPlayfabID, int32_t inSeats) {
+    SeededRandom random(ExtensionMethodsUtility::GetUniqueIntFromString(inPlayfabID));
+    return static_cast<int32_t>(RandomUtility::GetRandomRange(0.4f, 0.75f, random) *
+                                static_cast<float>(inSeats));
 }

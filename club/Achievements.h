@@ -14,3 +14,5 @@ struct Achievements {
 
 // Nobody plays a bot's matches: its figures are made up, the same ones everywhere.
 PlayerStats GetBotStats(std::string_view inPlayfabID, bool inIsSuperLeagueBot, PlayerStats inStats = {});
+int32_t GetBotLikes(std::string_view inPlayfabID, bool inIsSuperLeagueBot); // of its stadium
+int32_t GetBotFans(std::string_view inPlayfabID, int32_t inSeats);

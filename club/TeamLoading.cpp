@@ -10,6 +10,7 @@
 #include "backend/TimeManager.h"
 #include "career/App.h"
 #include "career/Game.h"
+#include "club/Achievements.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
@@ -130,22 +131,17 @@ void Team::OnSaveData(std::shared_ptr<SaveData> inSaveData) {
 
 void Team::CompleteBot() {
     // Every device makes up the same.
-    int32_t seed = GetUniqueIntFromString(mPlayfabID);
-    auto makeLikes = [&](int32_t min, int32_t max) {
-        SeededRandom random(seed);
-        int32_t& likes = data->stadiumUserData->likeCounter;
-        if (likes == 0) likes = RandomUtility::GetRandomRange(min, max, random);
-    };
+    int32_t& likes = data->stadiumUserData->likeCounter;
+    if (likes == 0) likes = GetBotLikes(mPlayfabID, IsSuperLeagueBot());
     data->storeUserData = std::make_shared<StoreUserData>();
     if (!data->leagueUserData) data->leagueUserData = std::make_shared<LeagueUserData>();
     auto league = data->leagueUserData->careerLeagueData = std::make_shared<CareerLeagueData>();
     if (IsSuperLeagueBot()) {
         league->leagueID = 5;
-        data->storeUserData->isVIPpassActive = SeededRandom(seed).NextDouble() < 0.1;
-        makeLikes(1, 20);
-    } else {
-        makeLikes(0, 10);
-        if (Game::IsActive()) league->leagueID = GetPlayerLeague();
+        data->storeUserData->isVIPpassActive =
+            SeededRandom(GetUniqueIntFromString(mPlayfabID)).NextDouble() < 0.1;
+    } else if (Game::IsActive()) {
+        league->leagueID = GetPlayerLeague();
     }
     for (int32_t id = 0; id < league->leagueID; id++)
         data->leagueUserData->leagueWinsList.push_back({id});

@@ -200,8 +200,22 @@ SaveData Bots::MakeSaveData(std::string_view inID) const {
     auto squad =
         std::make_shared<SquadUserData>(MakeSquad(formation, bot.overall, bot.club->country, mRules, random));
     SaveData club = MakeClub(*bot.club, formation, std::move(squad), random);
-    club.stadiumUserData->RandomizeStands(GetRank01(bot.overall), *mRules.databases.stadiumDatabase, random);
+    BuildStands(inID, *club.stadiumUserData);
     return club;
+}
+
+// Their own draw: the seats of all bots are counted without making up their squads.
+void Bots::BuildStands(std::string_view inID, StadiumUserData& outStadium) const {
+    SeededRandom random(Text::Hash(std::string(inID) + " stands"));
+    outStadium.RandomizeStands(GetRank01(GetOverall(inID)), *mRules.databases.stadiumDatabase, random);
+}
+
+int32_t Bots::GetStadiumCapacity(std::string_view inID) const {
+    int32_t& seats = Get(inID).seats;
+    if (seats > 0) return seats;
+    StadiumUserData stadium;
+    BuildStands(inID, stadium);
+    return seats = stadium.GetStadiumCapacity(*mRules.databases.stadiumDatabase, DateTime());
 }
 
 float Bots::GetRank01(float inOverall) const {

@@ -12,6 +12,7 @@ class SeededRandom;
 struct Formation;
 struct SaveData;
 struct SquadUserData;
+struct StadiumUserData;
 
 class Bots {
 public:
@@ -21,6 +22,7 @@ public:
     // The rest is for bots only.
     const InventedClub& GetClub(std::string_view inID) const;
     float GetOverall(std::string_view inID) const; // the mean of the eleven
+    int32_t GetStadiumCapacity(std::string_view inID) const;
     PlayerProfileModel GetProfile(std::string_view inID, DateTime inNow) const;
     // As the owner of a squad sees it, none of whose men plays there too.
     SaveData GetSaveData(std::string_view inID, const SquadUserData* inReader = nullptr) const;
@@ -48,7 +50,8 @@ private:
     struct Bot {
         const InventedClub* club;
         float overall;
-        int32_t leagueID; // none for those that never play in a career
+        int32_t leagueID;          // none for those that never play in a career
+        mutable int32_t seats = 0; // once somebody has asked
     };
     static constexpr int32_t none = -1;
 
@@ -56,6 +59,7 @@ private:
     SaveData MakeClub(const InventedClub& inClub, const Formation& inFormation,
                       std::shared_ptr<SquadUserData> inSquad, SeededRandom& ioRandom) const;
     SaveData GetFirstClub() const;
+    void BuildStands(std::string_view inID, StadiumUserData& outStadium) const;
     float GetRank01(float inOverall) const; // among the clubs of all leagues
     void Add(const std::string& inID, float inOverall, int32_t inLeagueID = none);
     template <class Fits>

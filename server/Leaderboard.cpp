@@ -28,16 +28,18 @@ int32_t GetBotValue(std::string_view inStatistic, int32_t inVersion, const std::
     // 0 to 1, another one for each statistic.
     float luck =
         static_cast<float>(static_cast<uint32_t>(Text::Hash(inID + std::string(inStatistic))) % 1000) / 1000;
+    auto isOfSuperLeagueCup = [&] {
+        return inRules.Get<PlayFabInterfaces::BotDesignData>().IsSuperLeagueCupBot(inID);
+    };
     if (inStatistic == "TeamOverall") return static_cast<int32_t>(overall);
-    if (inStatistic == "Fans") return static_cast<int32_t>(overall * overall * (0.5f + luck));
+    if (inStatistic == "Fans") return GetBotFans(inID, inBots.GetStadiumCapacity(inID));
+    if (inStatistic == "StadiumLikes") return GetBotLikes(inID, isOfSuperLeagueCup());
     if (inStatistic == "PlayersCash") return static_cast<int32_t>(overall * 500 * (0.5f + luck));
     if (inStatistic == "FootballerGoals" || inStatistic == "AchievementPoints") {
-        bool isOfSuperLeagueCup = inRules.Get<PlayFabInterfaces::BotDesignData>().IsSuperLeagueCupBot(inID);
-        Achievements bot{.stats = GetBotStats(inID, isOfSuperLeagueCup),
+        Achievements bot{.stats = GetBotStats(inID, isOfSuperLeagueCup()),
                          .ageInDays = static_cast<int32_t>((inNow - firstMonday).TotalDays())};
         return inStatistic == "FootballerGoals" ? bot.stats.goalsScored : bot.CountEarned();
     }
-    if (inStatistic == "StadiumLikes") return static_cast<int32_t>(luck * 20);
     if (inStatistic == "EliteCupWins") return overall > 200 ? static_cast<int32_t>(luck * 4) : 0;
 
     // Up to six matches a day, a good half of them won, and all before breakfast: nobody leads the board

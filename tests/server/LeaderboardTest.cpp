@@ -1,10 +1,14 @@
 #include "server/Leaderboard.h"
 
+#include "backend/SaveData.h"
+#include "club/Achievements.h"
 #include "platform/base/Files.h"
 #include "platform/base/SeededRandom.h"
 #include "server/Bots.h"
 #include "server/Rules.h"
 #include "server/Store.h"
+#include "stadium/management/StadiumDatabase.h"
+#include "stadium/management/StadiumUserData.h"
 
 #include <gtest/gtest.h>
 
@@ -86,6 +90,18 @@ TEST_F(LeaderboardTest, FriendsAreWhoHasPlayedHereAndWhoWasAdded) {
     friends.aroundPlayfabID = "";
     friends.maxResultsCount = 1;
     EXPECT_EQ(Get(friends, user).at(0).position, 2);
+}
+
+// Whoever looks a club up finds the number that brought it to its place.
+TEST_F(LeaderboardTest, BotsHaveAsManyFansAsTheirClubsShow) {
+    std::vector<PlayerLeaderboardEntry> all = Get({.maxResultsCount = 100'000}, AddClub(1));
+    for (size_t i = 0; i < 5; i++) {
+        const std::string& id = bots.GetAllIDs().at(i * 60);
+        int32_t seats =
+            bots.GetSaveData(id).stadiumUserData->GetStadiumCapacity(*rules.databases.stadiumDatabase, now);
+        EXPECT_EQ(std::ranges::find(all, id, &PlayerLeaderboardEntry::playfabID)->statValue,
+                  GetBotFans(id, seats));
+    }
 }
 
 }

@@ -9,6 +9,7 @@
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/TutorialManager.h"
+#include "club/Achievements.h"
 #include "club/PlayerUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
@@ -244,11 +245,10 @@ void UITeamData::SetupStadium(const Team& inTeam) {
     if (!stadium) return;
     SetTextOptional(stadiumLikesLabel, std::to_string(stadium->likeCounter));
     int32_t capacity = stadium->GetStadiumCapacity();
-    SeededRandom generator = GeneratorFor(mPlayfabID);
-    mBotTeamFans = RandomUtility::GetRandomRange(0.4f, 0.75f, generator) * static_cast<float>(capacity);
+    mBotTeamFans = static_cast<float>(GetBotFans(mPlayfabID, capacity));
     SetTextOptional(stadiumCapacityLabel, GameUtility::ConvertToNumberWithCommas(capacity));
     const auto& player = inTeam.data->playerUserData;
-    float fans = mIsBot ? std::floor(mBotTeamFans) : player ? static_cast<float>(player->totalFans) : 0;
+    float fans = mIsBot ? mBotTeamFans : player ? static_cast<float>(player->totalFans) : 0;
     SetTextOptional(fansLabel, GameUtility::GetFansString(fans));
 }
 
