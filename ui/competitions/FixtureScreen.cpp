@@ -7,11 +7,13 @@
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/RoundText.h"
+#include "data/Databases.h"
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "economy/FinancesManager.h"
 #include "net/online/NetworkManager.h"
 #include "ui/club/UISquadIssueEntry.h"
+#include "ui/competitions/UICompetitionPrizeEntry.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureEntry.h"
 #include "ui/competitions/UILeagueMatchRewardWidget.h"
@@ -103,7 +105,22 @@ void FixtureScreen::ShowRound(const MatchData& inOwn, const std::vector<MatchDat
     for (const MatchData& match : inMatches)
         if (match.x != inOwn.x || match.y != inOwn.y)
             fixturesGrid->GetOrCreateNextItem<UIFixtureEntry>()->Setup(&match, inStandings, mCompetition);
-    SetActive(fixturesContainer, fixturesGrid->NextIndex() > 0);
+    auto others = fixturesGrid->NextIndex();
+    SetActive(fixturesContainer, others > 0);
+    SetActive(kitContainers, others < 2);
+    ShowPrize(others == 0 && !IsLeague());
+}
+
+void FixtureScreen::ShowPrize(bool inIsFinal) {
+    constexpr auto champion = CompetitionsDatabase::Classification::Champion;
+    const auto* cup = Databases::Get().competitionsDatabase->GetCompetitionEntry(Number(mCompetition));
+    prizeGrid->HideAllEntries();
+    if (inIsFinal && cup)
+        for (const auto& item : cup->GetReward(champion).GetSortedData())
+            prizeGrid->GetOrCreateNextItem<UICompetitionsRewardsEntry>()->Setup(item.itemType,
+                                                                                item.itemString);
+    SetActive(prizeContainers, prizeGrid->NextIndex() > 0);
+    GameUtility::SetTextOptional(prizeLabel, GetClassificationText(champion, 0));
 }
 
 // The button waits for the opponent's team.
@@ -169,8 +186,8 @@ void FixtureScreen::ShowSquadIssues() {
     show(*injuredList, Injured);
     show(*contractEndingList, ContractEnding);
     if (!isAnyInjured && !isAnyContractEnding) return;
-    SetActive(leagueContainers, false);
-    SetActive(competitionsContainers, false);
+    for (const auto* containers : {&leagueContainers, &competitionsContainers, &prizeContainers})
+        SetActive(*containers, false);
 }
 
 UIManager::NavigationResult FixtureScreen::OnContinueButton() {

@@ -21,14 +21,19 @@ class FixtureScreen : public UIScreen {
 public:
     using Competition = CompetitionsDatabase::Competition;
 
-    COMPONENT(FixtureScreen, UIScreen, playerMatchFixture, fixturesGrid, fixturesContainer, fixtureRoundLabel,
-              leagueContainers, leagueMatchRewardWidget, competitionsData, competitionsContainers,
-              liveMatchContainer, injuredContainer, injuredList, contractEndingContainer, contractEndingList,
+    COMPONENT(FixtureScreen, UIScreen, playerMatchFixture, fixturesGrid, fixturesContainer, kitContainers,
+              prizeContainers, prizeLabel, prizeGrid, fixtureRoundLabel, leagueContainers,
+              leagueMatchRewardWidget, competitionsData, competitionsContainers, liveMatchContainer,
+              injuredContainer, injuredList, contractEndingContainer, contractEndingList,
               outOfPositionContainer, scoutOpponent, scoutingAvailableContainers, scoutingDoneContainers,
               matchTicketContainer)
     Required<UIFixtureEntry> playerMatchFixture;
     Required<GridList> fixturesGrid; // of UIFixtureEntry: the others of the round
     Ref<Object> fixturesContainer;
+    std::vector<Ref<Object>> kitContainers;   // from the semi-final on, where they leave room
+    std::vector<Ref<Object>> prizeContainers; // for a final: what it can win him
+    Ref<Label> prizeLabel;
+    Required<GridList> prizeGrid; // of UICompetitionsRewardsEntry
     Ref<Label> fixtureRoundLabel;
     // For the career league, and for all others
     std::vector<Ref<Object>> leagueContainers, competitionsContainers;
@@ -58,6 +63,7 @@ private:
     void ShowCupRound();
     void ShowRound(const MatchData& inOwn, const std::vector<MatchData>& inMatches,
                    const Standings& inStandings);
+    void ShowPrize(bool inIsFinal);
     void ShowSquadIssues();
     void SetupScouting(const std::string& inOpponentID, const ScoutingData* inReport, int64_t inStartTimeUTC);
     void OnScoutOpponentButton(bool inWatchAd);
