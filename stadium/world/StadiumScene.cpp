@@ -81,7 +81,7 @@ namespace {
 using Pose = OrbitCamera::Pose;
 
 constexpr int32_t townLayer = 2; // as the scene has it
-constexpr float topBar = 128;
+constexpr float topBar = 128, bottomBar = 156;
 // Metres: from near, edges are seen.
 constexpr float landShadows = 300, standShadows = 150, matchShadows = 100;
 constexpr float homePanels = 1230, followSeconds = 0.15f;
@@ -801,7 +801,7 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     orbitCamera->turnSpeed = 0;
     const StandPlace& stand = PlaceOf(inStand);
     constexpr float panels[] = {740, 740, 740, 830, 560, 560, 830}; // by CameraState
-    SetRoom(300, panels[Number(inState)]);
+    SetRoom(bottomBar, panels[Number(inState)]);
     switch (inState) {
     case RightFocus:
     case CenterFocus:
