@@ -81,24 +81,26 @@ void UIStadiumUpgradeStandEntry::Setup(Direction inDirection, StadiumUpgradeScre
     mScreen = inScreen;
     const Stadium& stadium = *Manager().stadium;
     const StadiumStandUserData& stand = stadium.GetStandData(inDirection);
-    int32_t level = stand.level, highest = PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax;
+    // What is being built is still to come, as it was before.
+    bool isBuilding = stand.buildJob && !stand.buildJob->IsComplete();
+    int32_t level = stand.level - (isBuilding ? 1 : 0);
+    int32_t highest = PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax;
     SetTextOptional(standName, StadiumTexts::GetStandName(inDirection));
     SetTextOptional(upgradeText, Localisation::Localise(level > 0 ? ::upgradeText : buildText));
     SetTextOptional(oldLevel, StadiumTexts::GetLevel(level));
     SetActive(activeContainers, false);
     for (size_t i = 0; i < activeContainers.size(); i++)
         SetActive(activeContainers[i], static_cast<int32_t>(i) < level);
-    // What comes after that is no offer yet.
-    bool isBuilding = stand.buildJob && !stand.buildJob->IsComplete();
-    SetActive(nextContainers, true, isBuilding ? -1 : level);
+    SetActive(nextContainers, true, level);
 
-    int32_t seats = Databases::Get().stadiumDatabase->GetStadiumEntry(stand.seatingId).fanCapacity;
+    const StadiumDatabase& parts = *Databases::Get().stadiumDatabase;
+    int32_t seats = StadiumUserData::CountSeats({stand}, parts, TimeManager::UTCNow());
+    int32_t more = isBuilding ? parts.GetStadiumEntry(stand.seatingId).fanCapacity - seats
+                              : Manager().GetSectionNextCapacityUpgrade(inDirection);
     SetTextOptional(capacity, GameUtility::ConvertToNumberWithCommas(seats));
-    SetTextOptional(nextCapacity, level >= highest || isBuilding
-                                      ? std::string()
-                                      : "+" + GameUtility::ConvertToNumberWithCommas(
-                                                  Manager().GetSectionNextCapacityUpgrade(inDirection)));
-    ShowIncome(level, isBuilding);
+    SetTextOptional(nextCapacity,
+                    level < highest ? "+" + GameUtility::ConvertToNumberWithCommas(more) : std::string());
+    ShowIncome(level, isBuilding ? &stand : nullptr);
 
     bool isWithinLevel = level < inMaxLevel || StadiumUpgradeScreen::ignoreUpgradeLevels;
     if (isBuilding)
@@ -127,12 +129,14 @@ void UIStadiumUpgradeStandEntry::SetupStandIcon(int32_t inLevel) {
 
 // Of all stadiums of the club, and what this stand's next level adds: nothing, where its seats don't reach
 // the next step. A place without a stand earns nothing.
-void UIStadiumUpgradeStandEntry::ShowIncome(int32_t inLevel, bool inIsBuilding) {
+void UIStadiumUpgradeStandEntry::ShowIncome(int32_t inLevel, const StadiumStandUserData* inBuilt) {
     int32_t income = Manager().GetStadiumCurrentIncome(), gain = 0;
-    if (!inIsBuilding && inLevel < PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax)
-        gain = Manager().GetStadiumNextIncome(mDirection,
-                                              UIStadiumGroupSelection::Propose(mDirection, inLevel + 1)) -
-               income;
+    if (inLevel < PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax) {
+        StadiumStandUserData next =
+            inBuilt ? *inBuilt : UIStadiumGroupSelection::Propose(mDirection, inLevel + 1);
+        next.buildJob = nullptr;
+        gain = Manager().GetStadiumNextIncome(mDirection, next) - income;
+    }
     SetTextOptional(currentIncome, inLevel > 0 ? Money(income) : "-");
     SetTextOptional(incomeFromUpgrade, gain > 0 ? Money(gain, GameUtility::Sign::Always) : "");
 }

@@ -43,7 +43,7 @@ protected:
     void Created() override;
 
 private:
-    void ShowIncome(int32_t inLevel, bool inIsBuilding);
+    void ShowIncome(int32_t inLevel, const StadiumStandUserData* inBuilt); // what is being built, if it is
     void ShowNextLevel(int32_t inLevel);
     void SetState(State inState);
     void SetupStandIcon(int32_t inLevel);
