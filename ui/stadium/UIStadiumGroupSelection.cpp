@@ -53,6 +53,12 @@ int32_t GetRoofStyle(int32_t inRoofID) {
     return roof.model.empty() ? -1 : roof.style;
 }
 
+// Another look may hold fewer people.
+void ShowChange(const Ref<Label>& outLabel, int32_t inChange, const std::string& inText) {
+    SetTextOptional(outLabel, inChange != 0 ? inText : "");
+    if (outLabel) outLabel->SetColour(Tint(inChange < 0 ? Ink::Loss : Ink::Gain));
+}
+
 // Whose roof is like this one, or the first.
 const StadiumDatabaseGroupEntry& ChooseRoof(const StadiumGroupDatabase::Entries& inLooks, int32_t inStyle) {
     auto look =
@@ -251,7 +257,7 @@ void UIStadiumGroupSelection::Refresh() {
     int32_t seats = Parts().GetStadiumEntry(stand.seatingId).fanCapacity;
     int32_t more = Parts().GetStadiumEntry(mNewStandData->seatingId).fanCapacity - seats;
     SetTextOptional(capacityLabel, GameUtility::ConvertToNumberWithCommas(seats));
-    SetTextOptional(capacityGainLabel, more > 0 ? "+" + GameUtility::ConvertToNumberWithCommas(more) : "");
+    ShowChange(capacityGainLabel, more, (more > 0 ? "+" : "") + GameUtility::ConvertToNumberWithCommas(more));
     int32_t income = manager.GetStadiumCurrentIncome();
     int32_t gain = manager.GetStadiumNextIncome(mDirection, *mNewStandData) - income;
     auto money = [](int32_t amount, GameUtility::Sign sign) {
@@ -259,7 +265,7 @@ void UIStadiumGroupSelection::Refresh() {
             static_cast<float>(amount), GameUtility::CurrencyMode::Full, Currency::Money, sign);
     };
     SetTextOptional(incomeLabel, money(income, GameUtility::Sign::OnlyMinus));
-    SetTextOptional(incomeGainLabel, gain > 0 ? money(gain, GameUtility::Sign::Always) : std::string());
+    ShowChange(incomeGainLabel, gain, money(gain, GameUtility::Sign::Always));
     if (standData) standData->Setup(*mNewStandData, mDirection);
     StadiumUserData changed = manager.GetData();
     changed.sectionData.at(static_cast<size_t>(Number(mDirection))) = *mNewStandData;
@@ -278,7 +284,8 @@ void UIStadiumGroupSelection::OnStandUpgrade() {
             if (!self || !self->mScreen || !isDone) return;
             self->mNewStandData.reset(); // there is nothing to undo any more
             uiServices.playSound("StadiumUpgrade");
-            StadiumUpgradeScreen::ShowPost(SourceEnum::Source::StadiumUpgradeStarted);
+            using enum SourceEnum::Source;
+            StadiumUpgradeScreen::ShowPost(self->mIsLevelUp ? StadiumUpgradeStarted : StadiumChangeFinished);
         });
     };
     dialog->SetupDialog(price, Localisation::Localise(startBuildingText), build, true);
