@@ -28,11 +28,19 @@ constexpr glm::vec3 aside{4000, 0, 4000}; // where no shadow of the scene falls
 
 using Pieces = std::array<int32_t, 3>; // seats, walls, roof; -1 for none
 
-std::string NameOf(const Pieces& inPieces, bool inFromOutside) {
-    std::string name = inFromOutside ? "stand outside" : "stand";
+struct View {
+    bool isFromOutside = false;
+    bool isPainted = true; // else walls and roof are as they were built, so that they can be told apart
+    glm::ivec2 size = largeSize;
+};
+
+std::string NameOf(const Pieces& inPieces, const View& inView) {
+    std::string name = fmt::format("stand {} {}", inView.size.x, inView.isFromOutside ? "outside" : "inside");
     for (int32_t id : inPieces)
         name += " " + std::to_string(id);
-    for (const char* value : {"_Primary", "_SeatColor", "_CladdingColor", "_RoofColor"})
+    std::vector<const char*> colours{"_Primary", "_SeatColor"};
+    if (inView.isPainted) colours.insert(colours.end(), {"_CladdingColor", "_RoofColor"});
+    for (const char* value : colours)
         if (const auto* colour = Screen::Get().values.Find(value))
             if (const auto* rgb = std::get_if<glm::vec4>(colour))
                 name += fmt::format(" {:.2f} {:.2f} {:.2f} {:.0f}", rgb->x, rgb->y, rgb->z, rgb->w);
@@ -42,19 +50,21 @@ std::string NameOf(const Pieces& inPieces, bool inFromOutside) {
 // Seats, walls and roof, each in its paint. No name where there is no such piece.
 using Models = std::vector<std::string>;
 
-Models ModelsOf(const Pieces& inPieces) {
+Models ModelsOf(const Pieces& inPieces, const View& inView) {
     Models models;
     for (int32_t id : inPieces) {
         const auto& part = Databases::Get().stadiumDatabase->GetStadiumEntry(id);
-        models.push_back(id != -1 && ModelFile::Has(part.model) ? part.model : std::string());
+        // Beside the fan of a corner's seats its walls would be a row of loose poles.
+        bool isHidden = part.category == StadiumCategory::Cladding &&
+                        part.pieceType == StadiumPiece::Corner && !inView.isFromOutside;
+        models.push_back(id != -1 && !isHidden && ModelFile::Has(part.model) ? part.model : std::string());
     }
     return models;
 }
 
-Sprite Draw(const Models& inModels, const std::string& inName, bool inFromOutside = false,
-            glm::ivec2 inSize = largeSize) {
+Sprite Draw(const Models& inModels, const std::string& inName, const View& inView = {}) {
     CommandBuffer buffer;
-    auto target = std::make_shared<RenderTarget>(inSize.x, inSize.y,
+    auto target = std::make_shared<RenderTarget>(inView.size.x, inView.size.y,
                                                  RenderTarget::Options{.hasDepth = true, .samples = 4});
     buffer.SetTarget(target);
     buffer.ClearColour(sky);
@@ -72,13 +82,13 @@ Sprite Draw(const Models& inModels, const std::string& inName, bool inFromOutsid
     if (meshes.empty()) return Sprite();
     // Long stands would be thin lines: they are drawn shorter than they are.
     constexpr float longest = 40;
-    float shorter = inFromOutside ? 1.0f : std::min(1.0f, longest / (bounds.high.x - bounds.low.x));
+    float shorter = inView.isFromOutside ? 1.0f : std::min(1.0f, longest / (bounds.high.x - bounds.low.x));
     bounds.low.x *= shorter;
     bounds.high.x *= shorter;
     glm::vec3 middle = aside + (bounds.low + bounds.high) / 2.0f;
     float reach = glm::length(bounds.high - bounds.low) / 2;
     glm::vec3 towards(-0.9f, 0.62f, -1);
-    if (inFromOutside) {
+    if (inView.isFromOutside) {
         // Its ends are open, as its neighbours close them. So a corner is seen from its round side, and of a
         // long wall as much as fills the picture.
         glm::vec3 size = bounds.high - bounds.low;
@@ -94,6 +104,9 @@ Sprite Draw(const Models& inModels, const std::string& inName, bool inFromOutsid
     for (const char* name : {"_SnowAmount", "_WeatherValue", "_SelectionFadeAmount"})
         values.Set(name, 0.0f);
     values.Set("_FadeColor", glm::vec4(0));
+    if (!inView.isPainted)
+        for (const char* paint : {"_CladdingColor", "_RoofColor"})
+            values.Set(paint, glm::vec4(0));
     for (const auto& [piece, mesh] : meshes) {
         values.Set("_Piece", piece);
         buffer.Draw(mesh, 0, glm::scale(LowPoly::Place(aside), glm::vec3(shorter, 1, 1)), material, values);
@@ -115,18 +128,20 @@ std::map<std::string, Sprite>& Pictures() {
 std::optional<Sprite> StandPicture::Find(const StadiumDatabaseGroupEntry& inLook, bool inFromOutside) {
     static int64_t lastFrame = -1;
     Pieces pieces{inLook.seatingID, inLook.claddingID, inLook.roofID};
-    std::string name = "small " + NameOf(pieces, inFromOutside);
+    View view{.isFromOutside = inFromOutside, .isPainted = false, .size = smallSize};
+    std::string name = NameOf(pieces, view);
     auto& pictures = Pictures();
     if (auto known = pictures.find(name); known != pictures.end()) return known->second;
     if (std::exchange(lastFrame, Clock::FrameCount()) == Clock::FrameCount()) return std::nullopt;
-    return pictures[name] = ::Draw(ModelsOf(pieces), name, inFromOutside, smallSize);
+    return pictures[name] = ::Draw(ModelsOf(pieces, view), name, view);
 }
 
 Sprite StandPicture::Draw(const StadiumStandUserData& inStand, bool inFromOutside) {
     Pieces pieces{inStand.seatingId, inStand.claddingId, inStand.roofId};
-    std::string name = NameOf(pieces, inFromOutside);
+    View view{.isFromOutside = inFromOutside};
+    std::string name = NameOf(pieces, view);
     Sprite& picture = Pictures()[name];
-    if (picture == Sprite()) picture = ::Draw(ModelsOf(pieces), name, inFromOutside);
+    if (picture == Sprite()) picture = ::Draw(ModelsOf(pieces, view), name, view);
     return picture;
 }
 

@@ -14,7 +14,7 @@ namespace StandPicture {
 // outside its walls are seen, else its seats.
 Sprite Draw(const StadiumStandUserData& inStand, bool inFromOutside);
 Sprite Draw(const std::string& inModel); // such as a showpiece
-// The same where there are many: one new picture a frame, and none until its turn has come.
+// Where there are many: one new picture a frame, and none until its turn has come. Paint is left out.
 std::optional<Sprite> Find(const StadiumDatabaseGroupEntry& inLook, bool inFromOutside);
 
 }

@@ -111,7 +111,11 @@ void UIStadiumGroupSelection::Created() {
     GameUtility::AddOnClickListener(closeButton, [this] {
         if (mScreen) mScreen->SetState(StadiumUpgradeScreen::State::Main, true);
     });
-    roofToggle->onChange.ListenAlways([this](bool) { LookAtStand(); });
+    GameUtility::AddOnClickListener(unpaintButton, [this] { RemovePaint(); });
+    roofToggle->onChange.ListenAlways([this](bool) {
+        LookAtStand();
+        ShowPaint();
+    });
     GameUtility::AddOnValueChangedListener(straightToggle, [this](bool isOn) {
         if (isOn) SelectShape(true);
     });
@@ -267,9 +271,27 @@ void UIStadiumGroupSelection::Refresh() {
     SetTextOptional(incomeLabel, money(income, GameUtility::Sign::OnlyMinus));
     ShowChange(incomeGainLabel, gain, money(gain, GameUtility::Sign::Always));
     if (standData) standData->Setup(*mNewStandData, mDirection);
+    ShowPaint();
     StadiumUserData changed = manager.GetData();
     changed.sectionData.at(static_cast<size_t>(Number(mDirection))) = *mNewStandData;
     if (StadiumScene* scene = mScreen->GetStadiumScene()) scene->Preview(changed, mDirection);
+}
+
+size_t UIStadiumGroupSelection::GetOpenColour() const { return roofToggle->Value() ? 2 : 1; }
+
+void UIStadiumGroupSelection::ShowPaint() {
+    bool isThere = !roofToggle->Value() || (mNewStandData && GetRoofStyle(mNewStandData->roofId) != -1);
+    SetActive(unpaintButton, isThere && Manager().GetData().GetColours()[GetOpenColour()] >= 0);
+}
+
+// From the whole ground, as it was put on. It costs nothing either way.
+void UIStadiumGroupSelection::RemovePaint() {
+    StadiumUserData plain = Manager().GetData();
+    plain.colorIndex = plain.GetColours();
+    plain.colorIndex[GetOpenColour()] = -1;
+    Manager().RequestColours(plain, [self = Ref(*this)](bool isDone) {
+        if (self && isDone && self->mNewStandData) self->Refresh();
+    });
 }
 
 void UIStadiumGroupSelection::OnStandUpgrade() {

@@ -49,7 +49,7 @@ public:
     COMPONENT(UIStadiumGroupSelection, Component, standData, oldLevelLabel, levelUpContainer, newLevelLabel,
               claddingToggle, roofToggle, roofAmountLabels, claddingGrid, roofGrid, straightOrCurvedContainer,
               straightToggle, curvedToggle, capacityLabel, capacityGainLabel, incomeLabel, incomeGainLabel,
-              buildTimeContainer, buildTime, currentContainer, moneyWidget, closeButton)
+              buildTimeContainer, buildTime, currentContainer, moneyWidget, unpaintButton, closeButton)
 
     Ref<UIStadiumSectionData> standData; // as it is proposed
     Ref<Label> oldLevelLabel, newLevelLabel;
@@ -63,6 +63,7 @@ public:
     Ref<Object> buildTimeContainer, currentContainer; // for a change, and for the look that the stand has
     Ref<Label> buildTime;
     Ref<UIMoneyWidget> moneyWidget;
+    Ref<Button> unpaintButton; // where paint hides what the walls or the roof are made of
     Ref<Button> closeButton;
 
     void Show(StadiumUpgradeScreen& inScreen, Direction inDirection, int32_t inLevel, bool inLevelUp);
@@ -87,6 +88,10 @@ private:
     void SelectShape(bool inStraight);
     void RefreshEntries();
     void Refresh();
+    size_t
+    GetOpenColour() const; // of the walls or the roof, whichever are chosen; in StadiumUserData::Colours
+    void ShowPaint();
+    void RemovePaint();
     void OnStandUpgrade();
 
     Ref<StadiumUpgradeScreen> mScreen;
