@@ -61,10 +61,6 @@ DateTime InFriendlyHours(DateTime inDesiredTime, int inFirstHour) {
     return inDesiredTime.Hour() < night ? inDesiredTime : at(inDesiredTime + TimeSpan::Days(1), morning);
 }
 
-std::string Pick(const Texts& inTexts) {
-    return Localisation::Localise(GameUtility::GetRandomElement(inTexts));
-}
-
 const PlayerLeaderboardEntry* FindReputation() {
     const auto& own = Game::instance->leaderboardManager->tables.playerReputationEntry;
     return own ? &*own : nullptr;
@@ -267,6 +263,12 @@ void AppNotifications::ScheduleGeneralMessages() {
         ScheduleNotification(text, time, NotificationType::General, category);
     };
     auto on = [=](int day, int hour) { return now.Date() + TimeSpan::Days(day) + TimeSpan::Hours(hour); };
+    int32_t last = 0, beforeLast = 0; // each list has others
+    auto pick = [&](Texts texts) {
+        std::erase_if(texts, [&](int32_t text) { return text == last || text == beforeLast; });
+        beforeLast = std::exchange(last, GameUtility::GetRandomElement(texts));
+        return Localisation::Localise(last);
+    };
 
     if (HasClub()) {
         const StadiumManager& stadium = *Game::instance->stadiumManager;
@@ -275,22 +277,20 @@ void AppNotifications::ScheduleGeneralMessages() {
             schedule(Localisation::Localise(likesText), GetFriendlyTime(ToLocal(stadium.GetAutoLikeTime())),
                      StadiumLikes);
     }
-    if (now.Hour() + 1 <= lastHour) schedule(Pick(quickSessionTexts), now + TimeSpan::Hours(1), Session);
+    if (now.Hour() + 1 <= lastHour)
+        schedule(pick(quickSessionTexts), GetFriendlyTime(now + TimeSpan::Hours(1)), Session);
     bool isToday = now.Hour() + 5 <= lastHour;
-    schedule(Pick(sessionTexts), isToday ? now + TimeSpan::Hours(5) : on(1, morning), Session);
+    schedule(pick(sessionTexts), isToday ? GetFriendlyTime(now + TimeSpan::Hours(5)) : on(1, morning),
+             Session);
     bool isInTutorial = Game::IsActive() && Game::instance->tutorialManager->IsTutorialActive();
     if (isToday)
-        schedule(isInTutorial ? Localisation::Localise(tutorialText) : Pick(firstOfDayTexts), on(1, morning),
+        schedule(isInTutorial ? Localisation::Localise(tutorialText) : pick(firstOfDayTexts), on(1, morning),
                  FirstMessageOfDay);
 
-    const struct {
-        int day, hour;
-        const Texts& texts;
-        NotificationCategory category;
-    } series[] = {{1, 17, eveningTexts, EveningMessage}, {2, 19, eveningTexts, EveningMessage},
-                  {3, 19, eveningTexts, EveningMessage}, {5, 12, firstOfDayTexts, FirstMessageOfDay},
-                  {7, 9, eveningTexts, EveningMessage},  {9, 17, firstOfDayTexts, FirstMessageOfDay},
-                  {11, 19, eveningTexts, EveningMessage}};
-    for (const auto& each : series)
-        schedule(Pick(each.texts), on(each.day, each.hour), each.category);
+    constexpr std::pair<int, int> series[] = {{1, 17}, {2, 19}, {3, 19}, {5, 12}, {7, 9}, {9, 17}, {11, 19}};
+    for (auto [day, hour] : series) {
+        bool isEvening = hour > noon;
+        schedule(pick(isEvening ? eveningTexts : firstOfDayTexts), on(day, hour),
+                 isEvening ? EveningMessage : FirstMessageOfDay);
+    }
 }

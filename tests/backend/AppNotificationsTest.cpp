@@ -101,6 +101,23 @@ TEST_F(AppNotificationsTest, WhoLeavesIsToldWhatGetsDone) {
     EXPECT_TRUE(Leave().empty());
 }
 
+TEST_F(AppNotificationsTest, WhoPlaysPastMidnightIsRemindedByDay) {
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    DateTime now = Clock::DeviceUtcNow() + Clock::DeviceOffsetFromUtc();
+    Wait(now.Date() + TimeSpan::Days(1) + TimeSpan::Hours(0.5) - now);
+    for (int i = 0; i < 20; i++) {
+        auto scheduled = Leave();
+        ASSERT_GT(scheduled.size(), 6u);
+        EXPECT_EQ(scheduled[0].time.Date(), now.Date() + TimeSpan::Days(1));
+        std::string before;
+        for (const auto& [id, time, title, text] : scheduled) {
+            EXPECT_TRUE(time.Hour() >= 9 && time.Hour() < 22) << text;
+            EXPECT_NE(text, std::exchange(before, text));
+        }
+    }
+}
+
 TEST_F(AppNotificationsTest, WhoSaidNoIsAskedOnceAWeek) {
     Preferences::SetInt(AppNotifications::PREF_NOTIFICATIONS_HASACCEPTED, 0);
     Start();
