@@ -252,6 +252,10 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
         const CareerLeagueData& season = *league.GetCareerLeagueData();
         const MatchData* next = league.GetNextCareerMatchData();
         if (league.IsInPlayoffs() || !next || next->r == season.leagueData->GetMatchCountPerTeam() - 1) {
+            constexpr int32_t againText = 10086560, abandonedText = 10086561;
+            Show(MatchCalledOff{genResult->competition,
+                                inData.matchData->clubs[IsPlayerAtHome(inData) ? 1 : 0].playfabID, againText,
+                                abandonedText, true});
             genResult = {};
             return RemoveLocalData();
         }
