@@ -198,7 +198,9 @@ void EventsScreen::ShowPreview(const EventUserData& inRun) {
         item->GetObject().SetActive(true);
     };
     if (inRun.finalReward) add(*inRun.finalReward, event.GetMatchCount());
-    for (const auto* rows : {&event.rewards, &event.vipRewards})
+    std::vector lists = {&event.rewards};
+    if (EventsManager::HasVIPPass()) lists.push_back(&event.vipRewards);
+    for (const auto* rows : lists)
         for (const EventsRewardData& row : *rows)
             for (const RewardItemData& reward : row.rewards)
                 add(reward, row.match);
