@@ -88,10 +88,15 @@ void UIDailyLoginRewardEntry::Setup(const Day& inDay, int32_t inIndex, State inS
     Gift first = GetGift(rewards.front());
     pile->Setup(first.sprite, first.count);
     itemRewardLabel->SetText(first.amount);
-    secondRewardLabel->GetObject().SetActive(rewards.size() > 1);
-    if (rewards.size() > 1) secondRewardLabel->SetText("+" + GetGift(rewards[1]).amount);
-    regularRewardContainer->SetActive(IsVIP() && inState != State::Collected && !inDay.freeRewards.empty());
-    if (!inDay.freeRewards.empty()) regularRewardLabel->SetText(GetGift(inDay.freeRewards.front()).amount);
+    secondReward->GetObject().SetActive(rewards.size() > 1);
+    if (rewards.size() > 1) {
+        Gift second = GetGift(rewards[1]);
+        secondReward->Setup(second.sprite, second.amount);
+    }
+    std::string regular =
+        inDay.freeRewards.empty() ? first.amount : GetGift(inDay.freeRewards.front()).amount;
+    regularRewardContainer->SetActive(IsVIP() && inState != State::Collected && regular != first.amount);
+    regularRewardLabel->SetText(regular);
 }
 
 void UIDailyLoginAdRewardEntry::Setup(const Day& inDay, UIDailyLoginRewardEntry::State inState) {

@@ -10,13 +10,14 @@ class Label;
 class Rectangle;
 class UIDailyLoginCompetitionEntry;
 class UIPile;
+class UIRewardItem;
 
 class UIDailyLoginRewardEntry : public Component {
 public:
     using Day = DailyLoginRewardDatabase::DailyLoginRewardDatabaseEntry;
 
     COMPONENT(UIDailyLoginRewardEntry, Component, collectedState, readyToCollect, waitingState,
-              readyToCollectDayContainer, dayLabel, pile, itemRewardLabel, secondRewardLabel,
+              readyToCollectDayContainer, dayLabel, pile, itemRewardLabel, secondReward,
               regularRewardContainer, regularRewardLabel)
 
     Required<Object> collectedState, readyToCollect, waitingState; // one of them
@@ -24,7 +25,7 @@ public:
     std::vector<Ref<Label>> dayLabel;
     Required<UIPile> pile;
     Required<Label> itemRewardLabel;
-    Required<Label> secondRewardLabel;       // of those with the VIP pass
+    Required<UIRewardItem> secondReward;     // of those with the VIP pass
     Required<Object> regularRewardContainer; // what they would get without it, struck through
     Required<Label> regularRewardLabel;
 
