@@ -148,10 +148,14 @@ void UIHomeScreenEventsWidget::SetupEvent(const EventUserData& inEvent) {
 }
 
 void UIHomeScreenEventsWidget::Step() {
+    constexpr int32_t startsText = 10012004;
     if (!mHasEvent) return;
     DateTime now = TimeManager::UTCNow();
     if (now < mStart)
-        GameUtility::SetTextOptional(startInText, GameUtility::GetShortTimeSpanString(mStart - now));
+        GameUtility::SetTextOptional(
+            startInText,
+            Localisation::Localise(startsText,
+                                   {.stringValue1 = GameUtility::GetShortTimeSpanString(mStart - now)}));
     else if (!mHasStarted || now >= mEnd)
         Setup();
     else
