@@ -85,7 +85,7 @@ TEST_F(NotificationsManagerTest, TheHomeScreenSaysOneThingAtATime) {
         return names;
     };
     Career().freeRewardUserData->freeStadiumMoneyInteractionTimeUTC = 0;
-    EXPECT_EQ(shown(), "StadiumIncomeToCollect ");
-    Career().freeRewardUserData->freeStadiumMoneyInteractionTimeUTC = TimeManager::UTCNow().ticks;
     EXPECT_EQ(shown(), "TrainingCompleted ");
+    Career().trainingUserData->trainingJobs.clear();
+    EXPECT_EQ(shown(), "StadiumIncomeToCollect ");
 }
