@@ -27,16 +27,14 @@ PlayfabAccountManager& GetAccount() { return *App::instance->playfabAccountManag
 // On this device, and not linked yet
 bool IsOffered(AccountType inType) {
     using Switches = PlayFabInterfaces::FeatureToggleDesignData;
-    const Switches& switches = Switches::Instance();
     if (GetAccount().IsAccountTypeLinked(inType)) return false;
     switch (inType) {
     case AccountType::Facebook:
-        return switches.IsFeatureActive(Switches::Features::EnableFacebookLogin);
+        return Switches::Instance().IsFeatureActive(Switches::Features::EnableFacebookLogin);
     case AccountType::Apple:
         return Device::GetPlatform() == Device::Platform::IPhone;
     case AccountType::Google:
-        return Device::GetPlatform() == Device::Platform::Android &&
-               switches.IsFeatureActive(Switches::Features::EnableGoogleLogin);
+        return UIBackupSaveDialog::HasGoogle();
     default:
         return false;
     }
@@ -45,6 +43,12 @@ bool IsOffered(AccountType inType) {
 }
 
 bool UIBackupSaveDialog::CanLink() { return SocialSignIn::Get().IsAvailable(); }
+
+bool UIBackupSaveDialog::HasGoogle() {
+    using Switches = PlayFabInterfaces::FeatureToggleDesignData;
+    return Device::GetPlatform() == Device::Platform::Android &&
+           Switches::Instance().IsFeatureActive(Switches::Features::EnableGoogleLogin);
+}
 
 bool UIBackupSaveDialog::CanLinkMore() {
     return CanLink() && std::ranges::any_of(std::initializer_list{AccountType::Facebook, AccountType::Apple,

@@ -4,9 +4,9 @@
 #include "backend/ClientVersionManager.h"
 #include "backend/UserDataManager.h"
 #include "career/App.h"
-#include "data/FeatureToggleDesignData.h"
 #include "platform/base/Preferences.h"
 #include "platform/kits/SocialSignIn.h"
+#include "ui/dialogs/UIBackupSaveDialog.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UISetters.h"
 
@@ -42,9 +42,7 @@ void TitleScreen::OnStart() {
 void TitleScreen::OnEnter() {
     UIScreen::OnEnter();
     GameUtility::SetActive(newGameChallenge, false);
-    using PlayFabInterfaces::FeatureToggleDesignData;
-    bool hasGoogle = FeatureToggleDesignData::Instance().IsFeatureActive(
-        FeatureToggleDesignData::Features::EnableGoogleLogin);
+    bool hasGoogle = UIBackupSaveDialog::HasGoogle();
     GameUtility::SetActive(linkAccountGoogleButton, hasGoogle);
     GameUtility::SetActive(recoverAccountGoogleButton, hasGoogle);
     GameUtility::SetActive(signInContainers, SocialSignIn::Get().IsAvailable());
