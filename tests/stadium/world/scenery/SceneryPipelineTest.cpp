@@ -249,7 +249,8 @@ TEST_F(SceneryPipelineTest, NothingStandsInTheWallsOfAStand) {
         glm::vec2 pitch(60, 40);
         if (isEnd) std::swap(pitch.x, pitch.y);
         float nearest = 1e9f;
-        for (const Mesh::Vertex& vertex : Mesh::Get(ground.prefabFile)->vertices) {
+        const auto mesh = Mesh::Get(ground.prefabFile);
+        for (const Mesh::Vertex& vertex : mesh->vertices) {
             glm::vec3 place = vertex.position;
             if (place.y < flat) continue;
             if (isEnd) std::swap(place.x, place.z);
