@@ -92,14 +92,14 @@ void DrawPrizes(EventUserData& ioRun, int32_t inMatch, Career& ioCareer) {
         }
 }
 
-void NoteTrophy(const EventUserData& inRun, Career& ioCareer) {
+void AddTrophy(const EventUserData& inRun, Career& ioCareer) {
     auto& trophies = ioCareer.Change<EventsUserData>()->trophies;
     auto trophy = std::ranges::find(trophies, inRun.eventID, &EventsUserTrophyData::eventID);
     if (trophy == trophies.end()) {
         trophies.emplace_back().eventID = inRun.eventID;
         trophy = std::prev(trophies.end());
     }
-    trophy->wins = std::max(trophy->wins, inRun.currentWins);
+    trophy->wins++;
 }
 
 }
@@ -160,7 +160,7 @@ bool Events::FinishMatch(EventUserData& ioRun, int32_t inMatch, MatchHistory inR
     }
     ioRun.currentWins++;
     DrawPrizes(ioRun, ioRun.currentWins, ioCareer);
-    NoteTrophy(ioRun, ioCareer);
+    if (ioRun.currentWins == event.GetMatchCount()) AddTrophy(ioRun, ioCareer);
     return true;
 }
 

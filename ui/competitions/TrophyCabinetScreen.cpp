@@ -53,6 +53,11 @@ void TrophyCabinetScreen::SetupLeague(Competition inCompetition, bool isTopLeagu
             trophy->toggle->SetValueSilently(trophy->competition == inCompetition &&
                                              trophy->isTopLeague == isTopLeague);
     competitionsData->Setup(inCompetition);
+    // Of all events, not of the one that is on.
+    if (inCompetition == TournamentEvent)
+        GameUtility::SetName(
+            competitionsData->nameLabels,
+            Databases::Get().competitionsDatabase->GetCompetitionEntry(inCompetition)->GetName());
     bool showsLeagues = isLeague && !isTopLeague;
     GameUtility::SetActive(leagueTogglesContainer, showsLeagues);
     GameUtility::SetActive(headingContainer, !showsLeagues);

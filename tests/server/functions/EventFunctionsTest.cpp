@@ -62,6 +62,7 @@ TEST_F(EventFunctionsTest, ARunFromTheFirstMatchToTheLastPrize) {
     for (int32_t match = 1; match <= 3; match++)
         EXPECT_TRUE(Play(match, 0, 1));
     EXPECT_FALSE(Play(4, 1, 0)) << "out";
+    EXPECT_TRUE(GetCareer().eventsUserData->trophies.empty()) << "matches are no event";
     int32_t influence = GetBalance("IN");
     EXPECT_TRUE(Ask(AzureFunction::RequestEventBuyback));
     EXPECT_FALSE(Ask(AzureFunction::RequestEventBuyback));
@@ -94,7 +95,7 @@ TEST_F(EventFunctionsTest, ARunFromTheFirstMatchToTheLastPrize) {
                                                                                   : looks.unlockedEmblemIDs;
     EXPECT_TRUE(owned && std::ranges::find(*owned, std::stoi(last)) != owned->end()) << "the final prize";
     EXPECT_EQ(after.randomisePrizeData.size(), 1u);
-    EXPECT_EQ(career.eventsUserData->trophies.at(0).wins, 7);
+    EXPECT_EQ(career.eventsUserData->trophies.at(0).wins, 1);
 }
 
 // What the screen offers for a match is what is paid for and given.
