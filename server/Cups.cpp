@@ -178,11 +178,9 @@ void Join(Competition inCompetition, Career& ioCareer) {
 constexpr std::string_view eliteRanking = "XPMonthly";
 int32_t GetDecidingMonth(DateTime inStart) { return Leaderboard::GetVersion(eliteRanking, inStart) - 1; }
 
-std::vector<std::string> GetBestUsers(DateTime inStart, Career& ioCareer) {
-    std::vector<std::string> best =
-        ioCareer.GetBest(eliteRanking, GetDecidingMonth(inStart), GetEntry(EliteLeague, ioCareer).teamCount);
-    std::erase_if(best, [&](const std::string& club) { return ioCareer.bots.Has(club); });
-    return best;
+std::vector<std::string> GetBest(DateTime inStart, Career& ioCareer) {
+    return ioCareer.GetBest(eliteRanking, GetDecidingMonth(inStart),
+                            GetEntry(EliteLeague, ioCareer).teamCount);
 }
 
 void Begin(Competition inCompetition, Edition& ioEdition, Career& ioCareer) {
@@ -190,15 +188,13 @@ void Begin(Competition inCompetition, Edition& ioEdition, Career& ioCareer) {
     if (!ioEdition.sharedType)
         clubs = {ioCareer.account.id};
     else if (inCompetition == EliteLeague)
-        clubs = GetBestUsers(DateTime(ioEdition.part->startTimeUTC), ioCareer);
+        clubs = GetBest(DateTime(ioEdition.part->startTimeUTC), ioCareer);
     else if (auto text = ioCareer.GetGroupRecord(ioEdition.part->groupID, CupEntrants::Type().name))
         clubs = FromJsonText<CupEntrants>(*text, JsonForm::Stored)->clubs;
-    // Where no user plays, the best of all are among themselves.
-    constexpr float best = 1000;
-    float overall =
-        clubs.empty() ? best : ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
-    auto count = static_cast<size_t>(GetEntry(inCompetition, ioCareer).teamCount);
-    std::ranges::copy(ioCareer.bots.DrawCup(count - clubs.size(), overall), std::back_inserter(clubs));
+    if (auto count = static_cast<size_t>(GetEntry(inCompetition, ioCareer).teamCount); clubs.size() < count) {
+        float overall = ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
+        std::ranges::copy(ioCareer.bots.DrawCup(count - clubs.size(), overall), std::back_inserter(clubs));
+    }
 
     const RecordType& type = ioEdition.sharedType ? *ioEdition.sharedType : MixedCompetitionData::Type();
     ioEdition.matches =
@@ -248,7 +244,7 @@ void JoinEliteLeague(Career& ioCareer) {
         bool isDecided = GetDecidingMonth(start) < Leaderboard::GetVersion(eliteRanking, ioCareer.now);
         if ((last && start.ticks <= last->part->startTimeUTC) || !isDecided) continue;
         Edition edition = FindEliteLeague(start, ioCareer);
-        auto clubs = edition.matches ? GetClubs(*edition.matches) : GetBestUsers(start, ioCareer);
+        auto clubs = edition.matches ? GetClubs(*edition.matches) : GetBest(start, ioCareer);
         if (std::ranges::find(clubs, ioCareer.account.id) == clubs.end()) continue;
         auto competitions = ioCareer.Change<LeagueUserData>();
         edition.part->competitionID = ++competitions->competitionIndex;

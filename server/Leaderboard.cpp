@@ -2,6 +2,7 @@
 
 #include "club/Achievements.h"
 #include "data/BotDesignData.h"
+#include "platform/base/SeededRandom.h"
 #include "platform/base/Text.h"
 #include "server/Bots.h"
 #include "server/Store.h"
@@ -25,9 +26,10 @@ std::optional<std::pair<DateTime, TimeSpan>> GetPeriod(std::string_view inStatis
 int32_t GetBotValue(std::string_view inStatistic, int32_t inVersion, const std::string& inID,
                     const Bots& inBots, const Rules& inRules, DateTime inNow) {
     float overall = inBots.GetOverall(inID);
-    // 0 to 1, another one for each statistic.
-    float luck =
-        static_cast<float>(static_cast<uint32_t>(Text::Hash(inID + std::string(inStatistic))) % 1000) / 1000;
+    // 0 to 1, another one for each statistic and period. The hash alone would give neighbouring periods much
+    // the same order.
+    float luck = static_cast<float>(
+        SeededRandom(Text::Hash(fmt::format("{}{}{}", inVersion, inID, inStatistic))).NextDouble());
     auto isOfSuperLeagueCup = [&] {
         return inRules.Get<PlayFabInterfaces::BotDesignData>().IsSuperLeagueCupBot(inID);
     };

@@ -12,6 +12,8 @@
 #include "server/Leaderboard.h"
 #include "tests/server/ServerFixture.h"
 
+#include <set>
+
 using namespace PlayFabInterfaces;
 
 namespace {
@@ -48,6 +50,18 @@ protected:
         auto cup = FromJsonText<SuperCupSharedData>(*text, JsonForm::Plain);
         cup->OnParse(user);
         return cup;
+    }
+
+    std::set<std::string> GetBestOfMonth(DateTime inDay) {
+        GetLeaderboardRequest request;
+        request.statisticName = "XPMonthly";
+        request.version = Leaderboard::GetVersion(request.statisticName, inDay);
+        request.maxResultsCount = 32;
+        std::set<std::string> clubs;
+        for (const auto& entry :
+             ServerFixture::Ask<GetLeaderboardResult>(&EmbeddedBackend::GetLeaderboard, request).leaderboard)
+            clubs.insert(entry.playfabID);
+        return clubs;
     }
 
     // Everybody has met everybody of his group, and each tie has brought one club further.
@@ -228,7 +242,12 @@ TEST_F(CupsTest, TheEliteLeagueWaitsForNobodyToLook) {
     auto league = FromJsonText<EliteLeagueSharedData>(text.value(), JsonForm::Plain);
     league->OnParse(user);
     ExpectPlayed(*league, 8);
-    EXPECT_TRUE(league->GetPlayerGroupStage(user)->IsPlayerInCompetition(user));
+    std::set<std::string> clubs;
+    for (const auto& group : league->groupStagesData)
+        for (const LeagueStandingsEntry& row : group->BuildStandingsData({}, {}))
+            clubs.insert(row.playfabID);
+    EXPECT_EQ(clubs, GetBestOfMonth(DateTime(2026, 1, 5)));
+    EXPECT_NE(clubs, GetBestOfMonth(DateTime(2026, 2, 5))) << "each month has others";
     EXPECT_TRUE(Claim(Competition::EliteLeague).financeResult->success);
     GetRecords();
     EXPECT_FALSE(Claim(Competition::EliteLeague).financeResult->success) << "the same one again";
