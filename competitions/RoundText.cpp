@@ -7,6 +7,12 @@ namespace {
 
 constexpr int32_t groupStageText = 10001340;
 
+// Also for who only watches.
+bool IsInGroupStage(const CompetitionDataBase& inCup) {
+    const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
+    return group && group->AnyMatchesLeftToPlay();
+}
+
 }
 
 const LeagueData* FindFriendsLeague(const CompetitionDataBase& inCup) {
@@ -17,8 +23,8 @@ const LeagueData* FindFriendsLeague(const CompetitionDataBase& inCup) {
 std::string GetRoundText(const CompetitionDataBase& inCup, int32_t inRound) {
     if (const LeagueData* league = FindFriendsLeague(inCup))
         return GetMatchdayText(inRound, league->GetMatchCountPerTeam());
-    return inCup.IsPlayerInGroupStage() ? Localisation::Localise(groupStageText)
-                                        : GetRoundText(inRound, inCup.GetMaxRoundNumber());
+    return IsInGroupStage(inCup) ? Localisation::Localise(groupStageText)
+                                 : GetRoundText(inRound, inCup.GetMaxRoundNumber());
 }
 
 std::string GetNextRoundText(const CompetitionDataBase& inCup) {
