@@ -85,6 +85,15 @@ Due GetDue(const LeagueUserData& inData) {
     return isNext ? Due::SeasonStart : Due::Match;
 }
 
+// Who has only begun plays first, and is led to it by the tutorial.
+bool ShowDailyGift() {
+    const auto& player = BaseGameManager::GetTeam().data->playerUserData;
+    bool isAtHome = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0 &&
+                    Game::instance->tutorialManager->IsOnOrPastTutorialStep(
+                        TutorialManager::prizeShotTutorialStep, TutorialManager::mainTutorialFlow);
+    return isAtHome && UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup();
+}
+
 }
 
 void HomeScreen::OnStart() {
@@ -244,17 +253,11 @@ void HomeScreen::ShowLeftMatch() {
 
 void HomeScreen::OnSessionStart() {
     ShowLeftMatch();
-    // One may have ended meanwhile.
-    if (!UIManager::instance->dialogBoxManager->IsShowingAnyDialog(true))
-        UIEventClaimPrizesDialogBox::ShowIfNeeded();
-    if (std::exchange(Game::instance->hasDoneSessionStart, true)) return;
-    // Who has only begun plays first, and is led here by the tutorial.
-    const auto& player = BaseGameManager::GetTeam().data->playerUserData;
-    bool isAtHome = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0 &&
-                    Game::instance->tutorialManager->IsOnOrPastTutorialStep(
-                        TutorialManager::prizeShotTutorialStep, TutorialManager::mainTutorialFlow);
-    if (!isAtHome || !UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup())
-        UINewsDialogBox::ShowUrgent();
+    bool isFree = !UIManager::instance->dialogBoxManager->IsShowingAnyDialog(true);
+    bool isFirst = !std::exchange(Game::instance->hasDoneSessionStart, true);
+    if (isFirst && ShowDailyGift()) return;                  // its "Continue" leads here once more
+    if (isFree) UIEventClaimPrizesDialogBox::ShowIfNeeded(); // one may have ended meanwhile
+    if (isFirst) UINewsDialogBox::ShowUrgent();
 }
 
 void HomeScreen::ShowSeason() {
