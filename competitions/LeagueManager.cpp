@@ -336,9 +336,9 @@ void LeagueManager::OnSeasonEnd(Action inOnComplete) {
                     Take(&SaveData::superstarTransferUserData, answer.superstarTransferUserData);
                 if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
                 Game::instance->storeManager->ParseResult(answer.storeUserData);
+                const LeagueUserData& league = *answer.leagueUserData;
                 Game::instance->storeManager->OnSeasonEnd(
-                    answer.leagueUserData->HasPromoted(GetTeam().GetPlayfabID()),
-                    answer.leagueUserData->HasRelegated());
+                    league.careerLeagueData->leagueID > league.previousLeagueID, league.HasRelegated());
                 TrevastManager::OnSeasonEnd(answer, id);
                 Log::Info("Season end result success");
                 Call(onComplete);

@@ -11,7 +11,6 @@
 #include "platform/base/RecordJson.h"
 #include "platform/kits/backend/BackendError.h"
 #include "server/Career.h"
-#include "server/LeagueDraw.h"
 #include "server/Packs.h"
 #include "server/Rewards.h"
 #include "server/SquadCondition.h"
@@ -272,7 +271,8 @@ void Shop::StartSeasonOffers(Career& ioCareer) {
     auto competitions = ioCareer.Get<LeagueUserData>();
     auto store = ioCareer.Change<StoreUserData>();
     int64_t end = (ioCareer.now + TimeSpan::Days(seasonOfferDays)).ticks;
-    bool hasPromoted = competitions->HasPromoted(LeagueDraw::userKey);
+    // The champion of the highest league stays where he is.
+    bool hasPromoted = competitions->careerLeagueData->leagueID > competitions->previousLeagueID;
     store->promotionBundleExpiryTimeUTC = hasPromoted ? end : 0;
     // Who has gone up before can buy them once more.
     for (const CatalogueEntry& item : ioCareer.rules.catalogue)
