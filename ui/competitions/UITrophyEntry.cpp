@@ -80,8 +80,12 @@ void UITrophyEntry::Setup(Team& ioTeam) {
     competitionsData->Setup(competition);
     if (competition == CareerLeague) {
         const LeaguesDatabase& leagues = *Databases::Get().leaguesDatabase;
-        competitionsData->Setup(isTopLeague ? leagues.GetTopBasicLeague()
-                                            : leagues.GetPenultimateBasicLeague());
+        const auto& record = ioTeam.data->leagueUserData;
+        int32_t own = record && record->careerLeagueData ? record->careerLeagueData->leagueID : 0;
+        int32_t top = leagues.GetTopBasicLeague().ID;
+        competitionsData->Setup(isTopLeague  ? leagues.GetTopBasicLeague()
+                                : own == top ? leagues.GetPenultimateBasicLeague() // the other tile has it
+                                             : *leagues.GetLeague(own));
     }
     Show(Localisation::Localise(GetNameText(competition, isTopLeague)),
          CountWins(competition, isTopLeague, ioTeam));
