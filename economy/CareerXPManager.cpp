@@ -55,9 +55,9 @@ void CareerXPManager::ParseResult(const std::shared_ptr<CareerXPUserData>& inDat
     if (!inData) return;
     auto& data = GetTeam().data->careerXPUserData;
     int32_t now = inData->GetProgress().xp, before = data ? data->GetProgress().xp : now;
-    if (inTriggerParticles) ShowXP(now - before, before);
     if (inData->rewardHistory.empty() && data && data != inData) inData->rewardHistory = data->rewardHistory;
     data = inData;
+    if (inTriggerParticles) ShowXP(now - before, before);
     App::instance->userDataManager->SetData(inData);
     SetReady(true);
 }
