@@ -62,7 +62,10 @@ void UILeagueStandingsWIdget::Setup(const LeagueEntry& inLeague, Action inOnComp
     SetActive(autoPromotionContainer, inLeague.promotionCount > 1);
     SetActive(playOffContainer, inLeague.playoffCount > 0);
     SetActive(relegationContainer, inLeague.relegationCount > 0);
-    SetActive(championPromotionTutorialContainer, inLeague.promotionCount == 1);
+    bool isTop = inLeague.ID == Databases::Get().leaguesDatabase->GetTopStarLeague().ID;
+    SetActive(championPromotionTutorialContainer,
+              inLeague.promotionCount == 1 || (inLeague.isSuperStarLeague && !isTop));
+    SetActive(starLeagueTutorialContainer, inLeague.isSuperStarLeague);
     SetActive(leaguePromotionTutorialContainer, inLeague.promotionCount > 1);
     SetActive(leaguePlayoffTutorialContainer, inLeague.playoffCount > 0);
     SetActive(superLeagueTutorialContainer, inLeague.ID == superLeague);

@@ -27,7 +27,7 @@ public:
               reachedStarLeagueContainers, prizesButton, menuButton, seasonResetTimeLabel, unlocksContainer,
               unlockedLabel, unlockedPackImages, championPromotionTutorialContainer,
               leaguePromotionTutorialContainer, leaguePlayoffTutorialContainer, superLeagueTutorialContainer,
-              superLeagueCupTutorialContainer, animationDuration, animationDelay)
+              superLeagueCupTutorialContainer, starLeagueTutorialContainer, animationDuration, animationDelay)
 
     Required<GridList> teamEntriesList; // of UILeagueTeamEntry, in one column with the lines
     Required<GridList> dividerList;
@@ -46,7 +46,8 @@ public:
     std::vector<Ref<Image>> unlockedPackImages;
     // What a place in the table leads to, each where the league has it.
     Ref<Object> championPromotionTutorialContainer, leaguePromotionTutorialContainer,
-        leaguePlayoffTutorialContainer, superLeagueTutorialContainer, superLeagueCupTutorialContainer;
+        leaguePlayoffTutorialContainer, superLeagueTutorialContainer, superLeagueCupTutorialContainer,
+        starLeagueTutorialContainer;
     float animationDuration = 2; // seconds, as the next
     float animationDelay = 1;
 
