@@ -1,7 +1,7 @@
 #include "platform/draw/Atlas.h"
 
 #include "platform/base/Files.h"
-#include "platform/draw/SvgSize.h"
+#include "platform/draw/Svg.h"
 #include "platform/draw/Texture.h"
 
 #include <glm/common.hpp>

@@ -1,6 +1,7 @@
 #include "platform/draw/Picture.h"
 
 #include "platform/base/Files.h"
+#include "platform/draw/Svg.h"
 
 #include <SDL_image.h>
 #include <cstring>
@@ -98,6 +99,10 @@ Picture Reduce(const Picture& inPicture, int inWidth, int inHeight) {
     return reduced;
 }
 
+glm::ivec2 GetRoom(glm::ivec2 inSize, glm::ivec2 inLargest) {
+    return {inLargest.x > 0 ? inLargest.x : inSize.x, inLargest.y > 0 ? inLargest.y : inSize.y};
+}
+
 }
 
 std::optional<Picture> DecodePicture(ByteView inFile) {
@@ -110,26 +115,26 @@ std::optional<Picture> DecodePicture(ByteView inFile) {
     return Convert(std::move(surface));
 }
 
+std::optional<Picture> DrawSvg(ByteView inSvg, glm::ivec2 inLargest) {
+    if (inSvg.empty()) return std::nullopt;
+    SDL_RWops* file = SDL_RWFromConstMem(inSvg.data(), static_cast<int>(inSvg.size()));
+    auto picture = Convert(Surface(IMG_LoadSizedSVG_RW(file, inLargest.x, inLargest.y)));
+    SDL_RWclose(file);
+    if (!picture) return std::nullopt;
+    // It is too large only by a rounded pixel, of which a side that fits knows nothing.
+    glm::ivec2 size(picture->width, picture->height), fitting = glm::min(size, GetRoom(size, inLargest));
+    return fitting == size ? std::move(picture) : Reduce(*picture, fitting.x, fitting.y);
+}
+
 Picture LoadPicture(const std::string& inPath, glm::ivec2 inLargest) {
     Bytes bytes = Files::Read(inPath).value_or(Bytes());
-    std::optional<Picture> picture;
-    if (inPath.ends_with(".svg") && !bytes.empty()) {
-        SDL_RWops* file = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-        picture = Convert(Surface(IMG_LoadSizedSVG_RW(file, inLargest.x, inLargest.y)));
-        SDL_RWclose(file);
-    } else {
-        picture = DecodePicture(bytes);
-    }
+    bool isSvg = inPath.ends_with(".svg");
+    auto picture = isSvg ? DrawSvg(bytes, inLargest) : DecodePicture(bytes);
     if (!picture) throw std::runtime_error("No picture: " + inPath);
-
-    glm::ivec2 size(picture->width, picture->height);
-    glm::ivec2 room(inLargest.x > 0 ? inLargest.x : size.x, inLargest.y > 0 ? inLargest.y : size.y);
+    glm::ivec2 size(picture->width, picture->height), room = GetRoom(size, inLargest);
     if (size.x <= room.x && size.y <= room.y) return std::move(*picture);
     glm::dvec2 share = glm::dvec2(room) / glm::dvec2(size);
-    // An SVG is too large only by a rounded pixel, of which a side that fits knows nothing.
-    size = inPath.ends_with(".svg")
-               ? glm::min(size, room)
-               : glm::max(glm::ivec2(glm::round(glm::dvec2(size) * std::min(share.x, share.y))), 1);
+    size = glm::max(glm::ivec2(glm::round(glm::dvec2(size) * std::min(share.x, share.y))), 1);
     return Reduce(*picture, size.x, size.y);
 }
 

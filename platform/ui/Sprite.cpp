@@ -1,7 +1,7 @@
 #include "platform/ui/Sprite.h"
 
 #include "platform/base/ContentFile.h"
-#include "platform/draw/SvgSize.h"
+#include "platform/draw/Svg.h"
 #include "platform/draw/Texture.h"
 #include "platform/ui/DrawnPicture.h"
 #include "platform/ui/FieldReader.h"

@@ -1,5 +1,8 @@
 #include "ui/club/KitPicture.h"
 
+#include "platform/base/Files.h"
+#include "platform/base/Text.h"
+#include "platform/draw/Svg.h"
 #include "platform/ui/DrawnPicture.h"
 
 #include <cmath>
@@ -41,5 +44,16 @@ Sprite InKitColours(const std::string& inPicture, const KitColours& inColours) {
         Picture picture = LoadPicture(path, size);
         Recolour(picture, inColours);
         return picture;
+    });
+}
+
+Sprite InClubColours(const std::string& inPicture, const std::string& inFirst, const std::string& inSecond) {
+    if (inPicture.empty()) return Sprite();
+    Sprite keys(inPicture);
+    return DrawnPicture(inPicture + " " + inFirst + " " + inSecond, keys.Size(), [=](glm::ivec2 size) {
+        Bytes file = Files::Read(keys.Path()).value_or(Bytes());
+        std::string svg(file.begin(), file.end());
+        svg = Text::Replace(Text::Replace(svg, "#FF0000", inFirst), "#00FF00", inSecond);
+        return DrawSvg(Bytes(svg.begin(), svg.end()), size).value();
     });
 }

@@ -1,8 +1,14 @@
 #include "ui/competitions/UINewspaperEntry.h"
 
+#include "backend/SaveData.h"
+#include "career/BaseGameManager.h"
+#include "club/Team.h"
+#include "club/TeamCustomisationUserData.h"
+#include "club/TeamLooksDatabases.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
 #include "platform/ui/SpriteUtility.h"
+#include "ui/club/KitPicture.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIMediaData)
@@ -12,6 +18,13 @@ namespace {
 
 Sprite GetLogo(const MediaOutletDatabase::MediaOutlet& inOutlet) {
     return SpriteUtility::FromFile(Databases::Get().mediaOutletDatabase->GetCachedIcon(inOutlet.icon));
+}
+
+// With the user's club in it.
+Sprite InOwnColours(const std::string& inPicture) {
+    const auto& looks = BaseGameManager::GetTeam().data->teamCustomisationUserData;
+    const auto* kit = looks ? Databases::Get().teamKitDatabase->GetEntry(looks->selectedKitStyleID) : nullptr;
+    return kit ? InClubColours(inPicture, kit->primaryColour, kit->secondaryColour) : Sprite(inPicture);
 }
 
 Gradient GetGradient(const std::vector<std::string>& inColours) {
@@ -43,6 +56,7 @@ void UINewspaperEntry::Setup(const std::string& inHeader, const std::string& inS
 }
 
 void UINewspaperEntry::Setup(const NewspaperHeadllinesDatabase::NewspaperHeadllinesDatabaseEntry& inStory) {
+    std::string picture = Databases::Get().newspaperDatabase->GetCachedIcon(inStory.sprite);
     Setup(Localisation::Localise(inStory.GetHeadlineID()), Localisation::Localise(inStory.GetSubHeadlineID()),
-          SpriteUtility::FromFile(Databases::Get().newspaperDatabase->GetCachedIcon(inStory.sprite)));
+          InOwnColours(picture.substr(0, picture.rfind('.'))));
 }

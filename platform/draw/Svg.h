@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/draw/Picture.h"
+
 #include <cstdio>
 #include <glm/vec2.hpp>
 #include <string>
@@ -15,3 +17,6 @@ inline glm::vec2 FindSvgSize(std::string_view inSvg) {
     std::sscanf(numbers.c_str(), "%*f %*f %f %f", &size.x, &size.y);
     return size;
 }
+
+// From the text of one, as LoadPicture draws a file; none if it is no SVG.
+std::optional<Picture> DrawSvg(ByteView inSvg, glm::ivec2 inLargest);
