@@ -22,6 +22,7 @@ public:
     // The rest is for bots only.
     const InventedClub& GetClub(std::string_view inID) const;
     float GetOverall(std::string_view inID) const; // the mean of the eleven
+    float GetRank01(float inOverall) const;        // among the clubs of all leagues
     int32_t GetStadiumCapacity(std::string_view inID) const;
     PlayerProfileModel GetProfile(std::string_view inID, DateTime inNow) const;
     // As the owner of a squad sees it, none of whose men plays there too.
@@ -60,7 +61,6 @@ private:
                       std::shared_ptr<SquadUserData> inSquad, SeededRandom& ioRandom) const;
     SaveData GetFirstClub() const;
     void BuildStands(std::string_view inID, StadiumUserData& outStadium) const;
-    float GetRank01(float inOverall) const; // among the clubs of all leagues
     void Add(const std::string& inID, float inOverall, int32_t inLeagueID = none);
     template <class Fits>
     void Draw(int32_t inCount, int32_t inOverall, Fits inFits, std::vector<std::string>& ioDrawn) const;

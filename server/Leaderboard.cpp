@@ -44,13 +44,14 @@ int32_t GetBotValue(std::string_view inStatistic, int32_t inVersion, const std::
     }
     if (inStatistic == "EliteCupWins") return overall > 200 ? static_cast<int32_t>(luck * 4) : 0;
 
-    // Up to six matches a day, a good half of them won, and all before breakfast: nobody leads the board
-    // because he is the first to play in a month.
+    // Up to six matches a day, which the strong win more often, and all before breakfast: nobody leads the
+    // board because he is the first to play in a month.
     auto period = GetPeriod(inStatistic, inVersion);
     if (!period) return 0;
     double passed = std::clamp((inNow - period->first).TotalDays(), 0.0, period->second.TotalDays());
     double days = std::floor(passed), ofToday = std::min((passed - days) * 4, 1.0);
-    return static_cast<int32_t>((days + ofToday) * luck * 6 * 20);
+    float won = 0.4f + 0.6f * inBots.GetRank01(overall);
+    return static_cast<int32_t>((days + ofToday) * luck * 6 * won * 20);
 }
 
 }
