@@ -338,7 +338,6 @@ void MatchScreen::OnUpdate() {
     UpdateChat();
     GameUtility::SetActive(hiddenByGoal, !transitionGoal->IsShown());
     mentalitySlimDropdown->OnUpdate();
-    squadWidget->SendLateSwaps();
     switch (mPanel) {
     case Panel::Match:
         matchStatsData->Setup(false);

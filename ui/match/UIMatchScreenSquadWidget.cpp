@@ -9,7 +9,6 @@
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "match/engine/HighlightFrameData.h"
-#include "match/engine/SimDesignData.h"
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/TacticsDatabases.h"
 #include "platform/base/Clock.h"
@@ -134,7 +133,6 @@ void UIMatchScreenSquadWidget::OnEnter(Team& inTeam) {
     mQueuedOrders.clear();
     mOrdersSent.clear();
     mAutoSwappOrders.clear();
-    mLateSwaps.clear();
     mTeamRating = mCohesion = {};
     suggestedSubs->OnEnter();
     SelectShownFormation();
@@ -168,71 +166,15 @@ void UIMatchScreenSquadWidget::OnApplyChanges() {
 void UIMatchScreenSquadWidget::HandOver() {
     mGestures.Forget();
     ClosePopups();
-    std::vector<OrderPtr> orders = std::exchange(mQueuedOrders, {});
-    // In a new formation everybody needs a place at once.
-    auto last = std::find_if(orders.rbegin(), orders.rend(), [&](const OrderPtr& inOrder) {
-        auto* change = dynamic_cast<const TacticsChangeOrder*>(inOrder.get());
-        return (change && change->isFormation) ||
-               std::ranges::find(mAutoSwappOrders, inOrder) != mAutoSwappOrders.end();
-    });
-    if (last != orders.rend())
-        for (const LateSwap& late : std::exchange(mLateSwaps, {}))
-            Send(late.order);
-    for (auto i = orders.begin(); i != orders.end(); i++) {
-        auto swap = std::dynamic_pointer_cast<SwapPlayersOrder>(*i);
-        int32_t substitute = swap && i >= last.base() ? FindWhomToAwait(*swap) : -1;
-        if (substitute >= 0)
-            mLateSwaps.push_back({swap, substitute});
-        else
-            Send(*i);
+    for (const OrderPtr& order : std::exchange(mQueuedOrders, {})) {
+        if (auto* change = dynamic_cast<const SubstitutionOrder*>(order.get())) {
+            if (!mTeam->squadManager.HasSubsRemaining()) continue; // the coach was faster
+            mTeam->squadManager.RemoveMatchSub(change->newDatabaseID);
+        }
+        CurrentMatch::Get().AddOrder(order);
+        mOrdersSent.push_back(order);
     }
     mAutoSwappOrders.clear();
-}
-
-void UIMatchScreenSquadWidget::Send(const OrderPtr& inOrder) {
-    if (auto* change = dynamic_cast<const SubstitutionOrder*>(inOrder.get())) {
-        if (!mTeam->squadManager.HasSubsRemaining()) return; // the coach was faster
-        mTeam->squadManager.RemoveMatchSub(change->newDatabaseID);
-    }
-    CurrentMatch::Get().AddOrder(inOrder);
-    mOrdersSent.push_back(inOrder);
-}
-
-// The substitute with whom the swap has to do, or one before it on which it builds. -1 for none.
-int32_t UIMatchScreenSquadWidget::FindWhomToAwait(const SwapPlayersOrder& inSwap) const {
-    auto isRelated = [&](const auto& inOther) {
-        auto names = [&](int32_t inId) {
-            return inId == inOther.targetDatabaseID || inId == inOther.newDatabaseID;
-        };
-        return names(inSwap.targetDatabaseID) || names(inSwap.newDatabaseID);
-    };
-    for (const LateSwap& late : std::views::reverse(mLateSwaps))
-        if (isRelated(*late.order)) return late.substitute;
-    for (const OrderPtr& order : mOrdersSent) {
-        auto* change = dynamic_cast<const SubstitutionOrder*>(order.get());
-        if (change && !change->isHalfTimeOrder && isRelated(*change) && !HasCome(change->newDatabaseID))
-            return change->newDatabaseID;
-    }
-    return -1;
-}
-
-// By the time at which an order given now is carried out. The match knows that ahead of the clock.
-bool UIMatchScreenSquadWidget::HasCome(int32_t inSubstitute) const {
-    float due = CurrentMatch::Get().GetCurrentTime() + SimDesignData::messageTimeOffset;
-    // Not by what was sent: online it comes back as another order.
-    auto orders = CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>();
-    return std::ranges::any_of(orders, [&](const auto& inOrder) {
-        return inOrder->teamID == CurrentMatch::Get().GetTeamID(*mTeam) &&
-               inOrder->newDatabaseID == inSubstitute && inOrder->IsExecutedInSim() &&
-               inOrder->GetExecutedTimeStamp() <= due;
-    });
-}
-
-void UIMatchScreenSquadWidget::SendLateSwaps() {
-    while (!mLateSwaps.empty() && HasCome(mLateSwaps.front().substitute)) {
-        Send(mLateSwaps.front().order);
-        mLateSwaps.erase(mLateSwaps.begin());
-    }
 }
 
 bool UIMatchScreenSquadWidget::OnCancelChanges() {
@@ -478,8 +420,6 @@ void UIMatchScreenSquadWidget::UpdateCurrentFootballers() {
     ReadPitch();
     for (const OrderPtr& order : mOrdersSent)
         if (IsToCome(*order)) Project(*order, false);
-    for (const LateSwap& late : mLateSwaps)
-        Project(*late.order, false);
     for (const OrderPtr& order : mQueuedOrders)
         Project(*order, true);
 }

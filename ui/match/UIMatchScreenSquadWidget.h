@@ -64,7 +64,6 @@ public:
     void OnUpdate();        // in each frame while it is open
     void OnApplyChanges();  // hands the orders over and closes
     void HandOver();        // what waits becomes orders of the match
-    void SendLateSwaps();   // in each frame: those with who has come on meanwhile
     bool OnCancelChanges(); // true if there was nothing to drop, and the panel may be left
     bool ClosePopups();     // true if one was open
 
@@ -108,10 +107,7 @@ private:
     void QueueFormation(int32_t inFormationID);
     void AutoSwapPlayers();
     void DropUndoneSwaps(const Eleven& inWanted);
-    void Send(const OrderPtr& inOrder);
     void ReadOrders();
-    int32_t FindWhomToAwait(const SwapPlayersOrder& inSwap) const;
-    bool HasCome(int32_t inSubstitute) const;
     bool IsToCome(const BaseStrategyOrder& inOrder) const; // at the minute shown
     bool IsOutOfTheMatch(const Footballer& inFootballer) const;
     bool IsOnHisWay(const Footballer& inFootballer) const;
@@ -139,14 +135,7 @@ private:
     std::vector<OrderPtr> mQueuedOrders;    // in the order in which they were given
     std::vector<OrderPtr> mOrdersSent;      // the team's orders that the match has
     std::vector<OrderPtr> mAutoSwappOrders; // those that came with the last change of formation
-    // Swaps are done at once, so one with a substitute who is still to come on would move the man whom he
-    // replaces. It waits for him, and so does what builds on it.
-    struct LateSwap {
-        std::shared_ptr<SwapPlayersOrder> order;
-        int32_t substitute = -1;
-    };
-    std::vector<LateSwap> mLateSwaps;
-    Eleven mCurrentSquad; // by slot
+    Eleven mCurrentSquad;                   // by slot
     Footballers mCurrentSubs, mSubbedOutPlayers, mInSubQueue;
     double mOpenedAt = 0; // real seconds
     int32_t mSubsRemaining = 0;

@@ -52,7 +52,7 @@ TEST_F(UIMatchScreenSquadWidgetThreadTest, ChangesWaitUntilTheyAreConfirmed) {
     EXPECT_EQ(SubsLeft(), "3");
     EXPECT_EQ(screen->ActivePanel(), MatchScreen::Panel::Squad);
 
-    // Until the substitute is on, the others stay where they are.
+    // The swap is done before the substitution, and yet both are where they were put.
     Drag(100, 10);
     Drag(9, 10);
     Press(bar.confirmButton);
@@ -60,12 +60,9 @@ TEST_F(UIMatchScreenSquadWidgetThreadTest, ChangesWaitUntilTheyAreConfirmed) {
     auto find = [&](int inId) {
         return Match().GetCurrentFrame()->GetFootballerOnPitch({0, static_cast<int16_t>(inId)});
     };
-    while (!find(first)) {
-        ASSERT_EQ(find(other)->playerData.formationPosition, 9);
+    while (!find(first))
         Frame();
-    }
-    while (find(first)->playerData.formationPosition != 9)
-        Frame();
+    EXPECT_EQ(find(first)->playerData.formationPosition, 9);
     EXPECT_EQ(find(other)->playerData.formationPosition, 10);
     EXPECT_FALSE(find(leaving));
     Press(bar.squadButton);
