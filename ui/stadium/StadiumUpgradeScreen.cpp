@@ -182,6 +182,7 @@ void StadiumUpgradeScreen::OnExit() {
     mOnMakingLand = Subscription();
     mOnLandShown = Subscription();
     SetActive(bakingImageContainer, false);
+    reigonSelectionWidget->OnScreenExit();
     mIsLookLeftOpen = mState == State::UpgradeStand && upgradeStandPanel->HasChoice();
     mAreColoursLeftOpen = mState == State::ChangeColours && colorPanel->KeepChoice();
     ClosePanel(mState);

@@ -310,9 +310,14 @@ void UIStadiumRegionSelectionWidget::OnCloseButton() {
 void UIStadiumRegionSelectionWidget::OnTutorialConfirm() {
     const Region* region = Regions().GetEntry(mCurrentHighlightedPresetIndex);
     if (!region) return;
-    Close();
+    mIsLocationSelected = true;
     if (auto choose = std::exchange(mOnLocationSelected, nullptr))
         choose(region->presetIndex, PresetOf(*region));
+}
+
+// The map stays until then: the builder behind it is not for a new club.
+void UIStadiumRegionSelectionWidget::OnScreenExit() {
+    if (std::exchange(mIsLocationSelected, false)) GetObject().SetActive(false);
 }
 
 void UIStadiumRegionSelectionWidget::Close() {

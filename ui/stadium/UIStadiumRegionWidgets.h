@@ -113,6 +113,7 @@ public:
     // A new club chooses where it begins.
     void SetupForTutorial(StadiumUpgradeScreen& inScreen, OnLocation inOnLocationSelected);
     void OnCloseButton();
+    void OnScreenExit();
 
 protected:
     void Created() override;
@@ -135,6 +136,7 @@ private:
     int32_t mSelectedPresetIndex = -1, mCurrentHighlightedPresetIndex = -1; // regions
     int32_t mFirstPage = 0;
     OnLocation mOnLocationSelected;
+    bool mIsLocationSelected = false; // and the next screen on its way
 };
 
 // Gives a stadium that belongs to no region yet its first one.

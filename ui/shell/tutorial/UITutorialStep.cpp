@@ -1,6 +1,7 @@
 #include "ui/shell/tutorial/UITutorialStep.h"
 
 #include "analytics/TrevastManager.h"
+#include "backend/AddressableManager.h"
 #include "backend/ProfaneUtility.h"
 #include "career/App.h"
 #include "career/Game.h"
@@ -29,6 +30,7 @@
 #include "ui/framework/Screens.h"
 #include "ui/framework/UIAudioTrigger.h"
 #include "ui/framework/UIDialogBoxManager.h"
+#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/MatchScreen.h"
@@ -80,10 +82,29 @@ Routine GoOnWithoutPack() {
         UIManager::instance->ChangeScreen(UIManager::Screen::SquadScreen, true);
 }
 
+// The next screen shows the new ground, not how its country is made. One that has to be fetched first may
+// take long: then it follows by itself.
+Routine GoOnWithNewGround() {
+    constexpr double longestWait = 5;
+    UILoadingDialogBox::ShowDialog();
+    ArtSceneManager::instance->ChangeScene<StadiumScene>(); // behind the map of the regions
+    double start = Clock::RealSeconds();
+    co_await Until([=] {
+        if (!Game::IsActive() || Clock::RealSeconds() - start > longestWait) return true;
+        const StadiumScene* stadium = StadiumScene::Find();
+        return !stadium ||
+               (stadium->IsReady() &&
+                (!StadiumScene::IsDownloadableBiome(Game::instance->stadiumManager->GetData().biome) ||
+                 App::instance->addressableManager->AreAddressablesDownloaded()));
+    });
+    if (Game::IsActive()) Game::instance->gameStateManager->OnContinueButton();
+    UILoadingDialogBox::HideDialog();
+}
+
 // The new club's ground, on a piece of land as nobody else has it.
 void ChooseRegion(int32_t inPresetIndex, const UIGenerationPresets::GenerationPresetInfo& inLand) {
     StadiumManager& stadiums = *Game::instance->stadiumManager;
-    auto goOn = Game::instance->WhileItLasts([] { Game::instance->gameStateManager->OnContinueButton(); });
+    auto goOn = Game::instance->WhileItLasts([] { App::instance->StartRoutine(GoOnWithNewGround()); });
     LandDraw::Land land = LandDraw::Draw(inLand, *Databases::Get().sceneryTileDatabase);
     stadiums.SetBiomeSelections(
         inLand.biome, land.seed, land.urbanValue, inPresetIndex, true, [=](bool isDone) {
