@@ -272,6 +272,7 @@ void UITutorialStep::Step() {
             if (Has(StepAction::PauseMatchAtTime) && Match().GetCurrentTime() >= targetGameTime) Appear();
             return;
         }
+        if (IsStadiumPanelOpen()) return Hide(); // and comes back behind it
         if (std::exchange(mEnableBackgroundQueued, false)) {
             GameUtility::SetActive(backgroundMask, true);
             GameUtility::SetActive(backgroundBlocker, false);

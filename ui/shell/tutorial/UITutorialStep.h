@@ -90,6 +90,7 @@ private:
     // UITutorialStepConditions.cpp
     bool HoldsConditions();
     bool HoldsOnSquadScreen();
+    static bool IsStadiumPanelOpen();
     bool HasButtonTarget();
     bool EndOwnBranch() const; // nothing is left to show there: false
     // The last of the eleven, on the squad screen, who fits; null if nobody does.

@@ -63,6 +63,13 @@ bool UITutorialStep::EndOwnBranch() const {
     return false;
 }
 
+// A stand that is finished, or what the stadium has earned: that is looked at first.
+bool UITutorialStep::IsStadiumPanelOpen() {
+    const auto* stadium = Current<StadiumUpgradeScreen>();
+    return stadium && (stadium->completePanel->GetObject().IsActiveWithParents() ||
+                       stadium->cashWidget->IsIncomeShown());
+}
+
 bool UITutorialStep::CanShow(int32_t) {
     mLacksTarget = false;
     if (App::instance->networkManager->IsPlayingOnlineMatch() || !HoldsConditions()) return false;
@@ -91,10 +98,7 @@ bool UITutorialStep::HoldsConditions() {
     if (Has(StepAction::ShowAtHalfTime)) return match && match->ActivePanel() == MatchScreen::Panel::HalfTime;
     auto panel = Has(StepAction::ShowOnSubsScreen) ? MatchScreen::Panel::Squad : MatchScreen::Panel::Match;
     if (match && match->ActivePanel() != panel) return false;
-    if (const auto* stadium = Current<StadiumUpgradeScreen>();
-        stadium &&
-        (stadium->completePanel->GetObject().IsActiveWithParents() || stadium->cashWidget->IsIncomeShown()))
-        return false;
+    if (IsStadiumPanelOpen()) return false;
     if (const auto* stadium = Current<StadiumUpgradeScreen>();
         stadium && Has(StepAction::ShowOnWorldMapScreen) &&
         !stadium->reigonSelectionWidget->GetObject().IsActiveWithParents())
