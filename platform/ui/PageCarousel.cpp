@@ -56,6 +56,20 @@ void PageCarousel::SizePages() {
 void PageCarousel::Enabled() {
     SizePages();
     mJumps = true;
+    // Pages that come up behind this frame's steps would be drawn without a size.
+    mOnResize = Viewport().onResize.Listen([this] { Jump(); });
+}
+
+void PageCarousel::Disabled() {
+    mOnResize.End();
+    ScrollView::Disabled();
+}
+
+void PageCarousel::Jump() {
+    SizePages();
+    Content().LayOut();
+    MoveContent({WayTo(mPage), 0});
+    mSlideSpeed = 0;
 }
 
 void PageCarousel::Glide(float inSeconds) {

@@ -20,15 +20,18 @@ public:
 
 protected:
     void Enabled() override;
+    void Disabled() override;
     void Glide(float inSeconds) override;
 
 private:
     std::vector<Rectangle*> Pages() const;
     float WayTo(int32_t inPage) const; // of the content
     void SizePages();
+    void Jump();
 
     int32_t mPage = 0;
     float mPageWidth = 0; // 0: as wide as the view
     bool mJumps = true;
     float mSlideSpeed = 0;
+    Subscription mOnResize;
 };

@@ -27,6 +27,7 @@ protected:
                     <input id="input" limit="8"/>
                     <dropdown id="dropdown" options="Coastal League, Elite League, Super League"/>
                     <pages id="pages" height="300"> <box/> <box/> <box/> </pages>
+                    <pages id="late" height="300" active="false"> <box/> <box/> </pages>
                 </column>
             </screen>)");
         root = &world.LoadNow("Controls").Root(0);
@@ -161,4 +162,13 @@ TEST_F(ControlsTest, CarouselTurnsPages) {
     EXPECT_TRUE(shown(1));
     pages.GoTo(1);
     EXPECT_EQ(heard, (std::vector<int32_t>{1, 1}));
+
+    // One that comes up behind a frame's steps is drawn in that frame.
+    auto& late = Get<PageCarousel>("late");
+    late.SetPage(1);
+    late.GetObject().SetActive(true);
+    Rectangle::LayOutAll();
+    const Rectangle& page = *late.Content().Below().at(1);
+    EXPECT_EQ(page.Width(), 1080);
+    EXPECT_NEAR(page.Position().x, 540, 1);
 }
