@@ -83,7 +83,7 @@ void UIHomeScreenCompetitionsButton::Setup() {
     SetActive(claimContainer, canClaim);
     SetActive(viewResultsContainer, hasResults && !canClaim);
     SetActive(playNowContainer, isToday && !canClaim && !hasResults);
-    SetActive(upcomingContainer, !isToday && !canClaim && !hasResults);
+    SetActive(upcomingContainer, mCompetitionData && !isToday && !canClaim && !hasResults);
     if (!isToday) UpdateTime();
 }
 
