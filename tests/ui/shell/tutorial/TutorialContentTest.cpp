@@ -35,7 +35,7 @@ std::string ReadScene(const std::string& inName) {
 
 // On the screen itself, or on the bars.
 bool IsMarked(const std::string& inScreen, int32_t inID) {
-    std::string mark = "<TutorialButtonMaskTarget tutorialId=\"" + std::to_string(inID) + "\"/>";
+    std::string mark = "<TutorialButtonMaskTarget tutorialId=\"" + std::to_string(inID) + "\"";
     return (ReadScene(inScreen) + ReadScene("Navigation")).find(mark) != std::string::npos;
 }
 
