@@ -42,6 +42,19 @@ bool CareerXPUserData::IsAnyRewardsAvailable(const CareerXPDatabase& inRoad) con
     return current > claimed + 1 || userXP >= amountOfXPToNextLevel;
 }
 
+CareerXPUserData::Progress CareerXPUserData::GetProgressBefore(int32_t inGain,
+                                                               const CareerXPDatabase& inRoad) const {
+    Progress progress = GetProgress();
+    progress.xp -= inGain;
+    for (int32_t step = GetIndexOfCurrentLevel(inRoad) - 1; progress.xp < 0 && step >= 0; step--) {
+        bool isWritten = step < std::ssize(inRoad.data);
+        progress.needed = isWritten ? inRoad.data[static_cast<size_t>(step)].requiredXP : generateTargetXP;
+        progress.xp += progress.needed;
+    }
+    progress.xp = std::max(progress.xp, 0);
+    return progress;
+}
+
 int32_t CareerXPUserData::GetUserTotalXP(const CareerXPDatabase& inRoad) const {
     auto current = std::min<ptrdiff_t>(GetIndexOfCurrentLevel(inRoad), std::ssize(inRoad.data) - 1);
     return current > 0 ? inRoad.data[static_cast<size_t>(current) - 1].XPTotalToLevel + userXP : userXP;

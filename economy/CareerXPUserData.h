@@ -65,6 +65,9 @@ struct CareerXPUserData : PlayfabData {
                    : Progress{userXP, amountOfXPToNextLevel};
     }
 
+    // The same before this much was gained, which may have been at an earlier step.
+    Progress GetProgressBefore(int32_t inGain, const CareerXPDatabase& inRoad) const;
+
     // Since the start of the road, and since the start of its generated part.
     int32_t GetUserTotalXP(const CareerXPDatabase& inRoad) const;
     int32_t GetGeneratedTotalXP() const;

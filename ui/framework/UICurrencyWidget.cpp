@@ -57,7 +57,7 @@ void UICurrencyWidget::SetText() {
     case Currency::Influence:
         return valueLabel->SetText(FullMoney(mCurrentValue));
     case Currency::CareerXP:
-        return ShowExperience();
+        return ShowExperience(mCurrentValue, uiServices.careerXPOfStep());
     case Currency::WageBudget:
         return valueLabel->SetText(GameUtility::GetWageBudgetString(value, CurrencyMode::Thousands));
     case Currency::Fans:
@@ -71,12 +71,12 @@ void UICurrencyWidget::SetText() {
 }
 
 // It begins anew with each step of the career road: without the step's end it would seem to get lost.
-void UICurrencyWidget::ShowExperience() {
-    valueLabel->SetText(FullMoney(mCurrentValue));
-    int32_t target = uiServices.careerXPOfStep();
-    GameUtility::SetTextOptional(targetLabel, target > 0 ? "/" + FullMoney(target) : "");
+void UICurrencyWidget::ShowExperience(int32_t inValue, int32_t inTarget) {
+    mCurrentValue = inValue;
+    valueLabel->SetText(FullMoney(inValue));
+    GameUtility::SetTextOptional(targetLabel, inTarget > 0 ? "/" + FullMoney(inTarget) : "");
     if (targetBar)
-        targetBar->SetValue(target > 0 ? static_cast<float>(mCurrentValue) / static_cast<float>(target) : 0);
+        targetBar->SetValue(inTarget > 0 ? static_cast<float>(inValue) / static_cast<float>(inTarget) : 0);
 }
 
 void UICurrencyWidget::Play(std::string_view inState) {

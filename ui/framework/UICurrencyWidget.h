@@ -25,9 +25,10 @@ public:
 
     void Setup(Currency inCurrency) { mCurrency = inCurrency; }
     void SetInteractable(bool inIsInteractable);
-    void OnValueChange(int32_t inNewValue); // at once
-    void OnMoneySpent(int32_t inNewValue);  // counts down to it within a second
-    void CompletePending() { mTimer = 1; }  // of that
+    void OnValueChange(int32_t inNewValue);                 // at once
+    void ShowExperience(int32_t inValue, int32_t inTarget); // of a step of the career road
+    void OnMoneySpent(int32_t inNewValue);                  // counts down to it within a second
+    void CompletePending() { mTimer = 1; }                  // of that
     void OnButtonClick();
 
     // The counter's animation. The second form only if the one under way has come so far.
@@ -39,7 +40,6 @@ protected:
 
 private:
     void SetText();
-    void ShowExperience();
     Routine CountDown(int32_t inNewValue);
 
     Currency mCurrency = Currency::Money;

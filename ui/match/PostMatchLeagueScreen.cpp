@@ -12,6 +12,7 @@
 #include "competitions/LeagueUserData.h"
 #include "competitions/RoundText.h"
 #include "competitions/StandingText.h"
+#include "data/Databases.h"
 #include "data/DesignData.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/NumberFormat.h"
@@ -174,22 +175,26 @@ void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
     GameUtility::SetActive(pointsContainer, isLeague && !GetPlayOff());
     ShowChange(*pointsLabel, inMatch.GetPointsForPlayer());
     ShowChange(*xpLabel, experience);
-    ShowExperience(experience);
     // For a match that he missed it has flown already: on the report before this screen.
     xpParticles.burstParticleCount = Game::instance->matchManager->IsActive() ? experience : 0;
-    mExperienceShown = std::max(0, uiServices.balance(Currency::CareerXP) - xpParticles.burstParticleCount);
-    UIManager::instance->navigation->topBar->careerXPWidget->OnValueChange(mExperienceShown);
+    mExperience = experience;
+    mExperienceFlying = xpParticles.burstParticleCount;
+    ShowExperience();
     GameUtility::SetActive(fansContainer, fans != 0);
     ShowChange(*fansLabel, fans);
     if (fans != 0)
         Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr); // clubs are ranked by them
 }
 
-void PostMatchLeagueScreen::ShowExperience(int32_t inGain) {
-    auto [xp, needed] = BaseGameManager::GetTeam().data->careerXPUserData->GetProgress();
-    auto now = static_cast<float>(xp), all = static_cast<float>(std::max(1, needed));
-    experienceBar->Setup(std::clamp(now - static_cast<float>(inGain), 0.0f, all) / all,
-                         std::min(now, all) / all, all);
+// A step that the match completes is filled before the next one begins.
+void PostMatchLeagueScreen::ShowExperience() {
+    auto [now, needed] = BaseGameManager::GetTeam().data->careerXPUserData->GetProgressBefore(
+        mExperienceFlying, *Databases::Get().careerXPDatabase);
+    UIManager::instance->navigation->topBar->careerXPWidget->ShowExperience(now, needed);
+    auto all = static_cast<float>(std::max(1, needed));
+    int32_t before = std::max(0, now - (mExperience - mExperienceFlying));
+    experienceBar->Setup(static_cast<float>(before) / all,
+                         std::min(static_cast<float>(now + mExperienceFlying) / all, 1.0f), all);
 }
 
 void PostMatchLeagueScreen::ShowLeague(const MatchHistoryEntry& inMatch) {
@@ -318,11 +323,10 @@ Routine PostMatchLeagueScreen::TriggerXP() {
     UINavigation& navigation = *UIManager::instance->navigation;
     Ref<UICurrencyWidget> counter = navigation.topBar->careerXPWidget;
     xpParticles.targetTransform = counter->icon;
-    xpParticles.OnParticleDestroy = [self = Ref(*this), counter] {
-        if (!self || !counter) return;
-        // A step that was reached has taken its part.
-        self->mExperienceShown = std::min(self->mExperienceShown + 1, uiServices.balance(Currency::CareerXP));
-        counter->OnValueChange(self->mExperienceShown);
+    xpParticles.OnParticleDestroy = [self = Ref(*this)] {
+        if (!self || !Game::IsActive() || self->mExperienceFlying == 0) return;
+        self->mExperienceFlying--;
+        self->ShowExperience();
     };
     navigation.particleWidget->TriggerParticlesGained(xpParticles);
 }

@@ -74,7 +74,7 @@ public:
 private:
     void ShowTeam();
     void ShowGains(const MatchHistoryEntry& inMatch);
-    void ShowExperience(int32_t inGain);
+    void ShowExperience();
     void ShowLeague(const MatchHistoryEntry& inMatch);
     void ShowNextMatch();
     void ShowForm(const std::string& inClub);
@@ -90,5 +90,6 @@ private:
     bool mIsTitle = false;      // that was won with this match
     bool mIsMoment = false;     // of the title
     double mMomentEndedAt = -1;
-    int32_t mExperienceShown = 0; // by the counter in the top bar, while more flies to it
+    int32_t mExperience = 0;       // that the match has brought
+    int32_t mExperienceFlying = 0; // what of it is still on its way to the top bar
 };
