@@ -17,6 +17,7 @@ namespace {
 
 constexpr int32_t loadingText = 10001487;
 constexpr int32_t progressText = 10001486;
+constexpr float speed = 2; // of the bar, in its lengths a second
 
 }
 
@@ -31,8 +32,8 @@ void LoadingScreen::OnUpdate() {
     if (!Game::instance) return loadingLabel->SetText(Localisation::Localise(loadingText));
     // A career that still starts isn't done, even if its screens are there.
     float progress = std::min(UIManager::instance->Loading01(), Game::instance->GetLoadingPercentage01());
+    float shown = Maths::MoveTowards(loadingSlider->Share(), progress, speed * Clock::UnscaledFrameSeconds());
+    loadingSlider->SetShare(shown);
     loadingLabel->SetText(
-        Localisation::Localise(progressText, {.stringValue1 = GameUtility::FormatPercent(progress)}));
-    loadingSlider->SetShare(
-        Maths::MoveTowards(loadingSlider->Share(), progress, Clock::UnscaledFrameSeconds()));
+        Localisation::Localise(progressText, {.stringValue1 = GameUtility::FormatPercent(shown)}));
 }
