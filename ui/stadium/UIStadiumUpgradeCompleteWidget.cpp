@@ -91,6 +91,7 @@ void UIStadiumUpgradeCompleteWidget::Setup(std::function<void()> inOnContinue) {
     }
     mRewardsBefore = CountRewards();
     SetActive(rewardLabel, false);
+    SetActive(rewardLockedContainer, false);
     SetActive(rewardEntry, false);
     SetActive(zoneContainer, false);
     GetObject().SetActive(true);
@@ -119,6 +120,7 @@ void UIStadiumUpgradeCompleteWidget::ShowReward() {
     SetTextOptional(rewardLabel,
                     Localisation::Localise(isWon ? earnedText : nextRewardText, {.stringValue1 = levels}));
     SetActive(rewardLabel, true);
+    SetActive(rewardLockedContainer, !isWon);
     SetActive(rewardEntry, true);
     if (!rewardEntry) return;
     rewardEntry->Setup(reward);

@@ -33,15 +33,16 @@ public:
 class UIStadiumUpgradeCompleteWidget : public Component {
 public:
     COMPONENT(UIStadiumUpgradeCompleteWidget, Component, standUpgradeLabel, standUpgradeImage,
-              spinnerContainer, continueButton, trainingUnlockContainer, rewardLabel, rewardEntry,
-              zoneContainer, zoneUnlockedLabel)
+              spinnerContainer, continueButton, trainingUnlockContainer, rewardLabel, rewardLockedContainer,
+              rewardEntry, zoneContainer, zoneUnlockedLabel)
 
     Ref<Label> standUpgradeLabel;
     Ref<Image> standUpgradeImage;
     Ref<Object> spinnerContainer;
     Required<Button> continueButton;
     Ref<Object> trainingUnlockContainer;
-    Ref<Label> rewardLabel; // whether it is won, or how far off it is
+    Ref<Label> rewardLabel;            // whether it is won, or how far off it is
+    Ref<Object> rewardLockedContainer; // before one that is still to come
     Ref<UIStadiumRegionRewardEntry> rewardEntry;
     Ref<Object> zoneContainer;
     Ref<Label> zoneUnlockedLabel;
