@@ -101,6 +101,14 @@ bool IsCareerMatch(MatchType inType) {
     }
 }
 
+// Behind the coach's report nobody sees how the stadium changes. What follows shows the own one.
+void ReturnToOwnGround() {
+    StadiumScene* stadium = StadiumScene::Find();
+    if (!stadium || stadium->IsPlayerStadium()) return;
+    BaseGameManager::GetTeam().SetIsHomeTeam(true); // its ground shows the emblem
+    stadium->SetupOwnStadium(nullptr);
+}
+
 // The one that may be shown before or after the match is loaded while nobody waits for it.
 void PrepareAdvert() {
     using enum AdvertisementManager::AdLocation;
@@ -228,7 +236,8 @@ void MatchSimulationState::SetState(InternalState inState) {
     case InternalState::PostMatchNewsPaper:
         return ShowOrPass(Screen::TweetScreen);
     case InternalState::PostMatchCoachReport:
-        return ShowOrPass(Screen::PostMatchCoachReportScreen);
+        ShowOrPass(Screen::PostMatchCoachReportScreen);
+        return ReturnToOwnGround();
     case InternalState::EndSeason:
         EndMatch();
         return Game::instance->gameStateManager->ChangeState(State::EndSeasonState);
