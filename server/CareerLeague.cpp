@@ -70,7 +70,6 @@ std::vector<std::string> GetDeparted(const CareerLeagueData& inSeason, const Lea
 // Who has risen and who has fallen in the table by this round.
 std::vector<PositionChangeData> GetPositionChanges(const LeagueData& inSeason, int32_t inRound) {
     std::vector<PositionChangeData> changes;
-    if (inRound == 0) return changes;
     auto before = inSeason.BuildStandingsData(inRound - 1, userKey);
     auto after = inSeason.BuildStandingsData(inRound, userKey);
     for (auto row = after.begin(); row != after.end(); ++row) {
