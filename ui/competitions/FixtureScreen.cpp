@@ -107,7 +107,6 @@ void FixtureScreen::ShowRound(const MatchData& inOwn, const std::vector<MatchDat
             fixturesGrid->GetOrCreateNextItem<UIFixtureEntry>()->Setup(&match, inStandings, mCompetition);
     auto others = fixturesGrid->NextIndex();
     SetActive(fixturesContainer, others > 0);
-    SetActive(kitContainers, others < 2);
     ShowPrize(others == 0 && !IsLeague());
 }
 

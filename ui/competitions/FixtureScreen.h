@@ -21,16 +21,14 @@ class FixtureScreen : public UIScreen {
 public:
     using Competition = CompetitionsDatabase::Competition;
 
-    COMPONENT(FixtureScreen, UIScreen, playerMatchFixture, fixturesGrid, fixturesContainer, kitContainers,
-              prizeContainers, prizeLabel, prizeGrid, fixtureRoundLabel, leagueContainers,
-              leagueMatchRewardWidget, competitionsData, competitionsContainers, liveMatchContainer,
-              injuredContainer, injuredList, contractEndingContainer, contractEndingList,
-              outOfPositionContainer, scoutOpponent, scoutingAvailableContainers, scoutingDoneContainers,
-              matchTicketContainer)
+    COMPONENT(FixtureScreen, UIScreen, playerMatchFixture, fixturesGrid, fixturesContainer, prizeContainers,
+              prizeLabel, prizeGrid, fixtureRoundLabel, leagueContainers, leagueMatchRewardWidget,
+              competitionsData, competitionsContainers, liveMatchContainer, injuredContainer, injuredList,
+              contractEndingContainer, contractEndingList, outOfPositionContainer, scoutOpponent,
+              scoutingAvailableContainers, scoutingDoneContainers, matchTicketContainer)
     Required<UIFixtureEntry> playerMatchFixture;
     Required<GridList> fixturesGrid; // of UIFixtureEntry: the others of the round
     Ref<Object> fixturesContainer;
-    std::vector<Ref<Object>> kitContainers;   // from the semi-final on, where they leave room
     std::vector<Ref<Object>> prizeContainers; // for a final: what it can win him
     Ref<Label> prizeLabel;
     Required<GridList> prizeGrid; // of UICompetitionsRewardsEntry
