@@ -32,7 +32,9 @@ void LoadingScreen::OnUpdate() {
     if (!Game::instance) return loadingLabel->SetText(Localisation::Localise(loadingText));
     // A career that still starts isn't done, even if its screens are there.
     float progress = std::min(UIManager::instance->Loading01(), Game::instance->GetLoadingPercentage01());
-    float shown = Maths::MoveTowards(loadingSlider->Share(), progress, speed * Clock::UnscaledFrameSeconds());
+    // What is to be loaded may turn out to be more, but the bar never goes back.
+    float shown = loadingSlider->Share();
+    shown = Maths::MoveTowards(shown, std::max(shown, progress), speed * Clock::UnscaledFrameSeconds());
     loadingSlider->SetShare(shown);
     loadingLabel->SetText(
         Localisation::Localise(progressText, {.stringValue1 = GameUtility::FormatPercent(shown)}));
