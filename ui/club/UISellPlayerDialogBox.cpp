@@ -119,6 +119,13 @@ void UISellPlayerDialogBox::RefreshSelectedPlayers() {
         selectedText, {.intValue1 = static_cast<int32_t>(mSelectedFootballers.size())}));
 
     sellReward->SetText(GetReward(mSelectedFootballers));
+    SetActive(trainingLost, IsAnyTraining(mSelectedFootballers));
+}
+
+bool UISellPlayerDialogBox::IsAnyTraining(const std::vector<int32_t>& inFootballerIDs) {
+    return std::ranges::any_of(inFootballerIDs, [](int32_t id) {
+        return GetSquad().GetFootballer(id)->GetTrainingJob() != nullptr;
+    });
 }
 
 std::string UISellPlayerDialogBox::GetReward(const std::vector<int32_t>& inFootballerIDs) {

@@ -43,7 +43,7 @@ class UISellPlayerDialogBox : public UIDialogBox {
 public:
     COMPONENT(UISellPlayerDialogBox, UIDialogBox, squadSize, sellButton, sellReward, gridPlayers,
               positionToggles, playerListScroll, selectedPlayersLabel, entries, squadThinLabel,
-              squadThinContainer, sortToggles)
+              squadThinContainer, trainingLost, sortToggles)
     Required<Label> squadSize;
     Required<Button> sellButton;
     Required<Label> sellReward;
@@ -53,12 +53,15 @@ public:
     Required<Label> selectedPlayersLabel;
     Ref<Label> squadThinLabel; // why somebody can't be ticked
     Ref<Object> squadThinContainer;
+    Ref<Label> trainingLost;
     std::vector<Ref<UISellPlayerEntry>> entries; // those that are shown
     Required<UIPlayerSortToggles> sortToggles;
 
     void Setup(SquadManager::Action inOnSold); // and shows it
     // What the club gets for them.
     static std::string GetReward(const std::vector<int32_t>& inFootballerIDs);
+    // Whether somebody of them trains, which isn't paid back.
+    static bool IsAnyTraining(const std::vector<int32_t>& inFootballerIDs);
 
 protected:
     void Created() override;

@@ -77,6 +77,7 @@ void UIPurchasePackSquadFullWidget::RefreshSelectedPlayers() {
     releaseButton->SetInteractable(count >= GetExcess());
     SetTextOptional(selectedPlayersLabel, Localisation::Localise(10001383, {.intValue1 = count}));
     SetTextOptional(releaseButtonLabel, UISellPlayerDialogBox::GetReward(mSelectedFootballers));
+    GameUtility::SetActive(trainingLost, UISellPlayerDialogBox::IsAnyTraining(mSelectedFootballers));
     // The club keeps whom it needs; who is ticked can be let off again.
     std::string reason;
     for (auto& entry : mEntries) {

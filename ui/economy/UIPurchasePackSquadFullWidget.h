@@ -13,13 +13,14 @@ class UISellPlayerEntry;
 class UIPurchasePackSquadFullWidget : public Component {
 public:
     COMPONENT(UIPurchasePackSquadFullWidget, Component, gridPlayers, releaseButton, releaseButtonLabel,
-              selectedPlayersLabel, minimumPlayersToReleaseLabel, squadThinLabel)
+              selectedPlayersLabel, minimumPlayersToReleaseLabel, squadThinLabel, trainingLost)
 
     Required<GridList> gridPlayers;
     Required<Button> releaseButton;
     Ref<Label> releaseButtonLabel; // what they bring
     Ref<Label> selectedPlayersLabel, minimumPlayersToReleaseLabel;
     Ref<Label> squadThinLabel; // why somebody can't be released
+    Ref<Label> trainingLost;   // for good, where somebody who trains is chosen
 
     // Shown only if it has to be, which is the answer. The action runs after each release.
     bool Setup(SquadManager::Action inCallback);
