@@ -13,6 +13,7 @@
 #include "economy/FinancesManager.h"
 #include "net/online/NetworkManager.h"
 #include "ui/club/UISquadIssueEntry.h"
+#include "ui/competitions/MatchFlow.h"
 #include "ui/competitions/UICompetitionPrizeEntry.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/UIFixtureEntry.h"
@@ -45,6 +46,16 @@ bool FixtureScreen::CostsTicket() const {
 void FixtureScreen::OnEnter() {
     UIScreen::OnEnter();
     UIMissedResultsDialogBox::TryShow(UIMissedResultsDialogBox::Mode::CareerLeague);
+    ShowMatch();
+}
+
+// The opponent may leave, and a bot take his place.
+void FixtureScreen::OnUpdate() {
+    UIScreen::OnUpdate();
+    MatchFlow::Follow(mCompetition, *this, [this] { ShowMatch(); });
+}
+
+void FixtureScreen::ShowMatch() {
     SetActive(leagueContainers, IsLeague());
     SetActive(competitionsContainers, !IsLeague());
     if (competitionsData) competitionsData->Setup(mCompetition);

@@ -50,6 +50,7 @@ public:
 
     void SetupCompetition(Competition inCompetition) { mCompetition = inCompetition; }
     void OnEnter() override;
+    void OnUpdate() override;
     UIManager::NavigationResult OnContinueButton() override;
 
 private:
@@ -57,6 +58,7 @@ private:
 
     bool IsLeague() const;
     bool CostsTicket() const;
+    void ShowMatch();
     void ShowLeagueRound();
     void ShowCupRound();
     void ShowRound(const MatchData& inOwn, const std::vector<MatchData>& inMatches,

@@ -1,11 +1,14 @@
 #include "ui/match/WaitingForPlayersScreen.h"
 
+#include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "career/App.h"
+#include "career/Game.h"
 #include "data/TimeFormat.h"
 #include "match/session/MatchData.h"
 #include "platform/base/Clock.h"
 #include "ui/club/UITeamData.h"
+#include "ui/competitions/MatchFlow.h"
 #include "ui/competitions/UICompetitionsData.h"
 #include "ui/competitions/friends/UIRejectedMatchInviteDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -62,6 +65,18 @@ void WaitingForPlayersScreen::ShowTeams() {
 void WaitingForPlayersScreen::OnUpdate() {
     UIScreen::OnUpdate();
     UpdateState();
+    MatchFlow::Follow(Network().GetCompetition(), *this, [this] { CheckOpponent(); });
+}
+
+// Nobody comes any more where the opponent has left the tournament, or the round is over.
+void WaitingForPlayersScreen::CheckOpponent() {
+    constexpr int32_t opponentLeftText = 10026000, notOpenText = 10001301;
+    auto league = Game::instance->friendsManager->GetCurrentFriendsCompetitionData();
+    if (!Network().CanCancelLobby() || !league || !league->sharedData) return;
+    const std::string& opponent = Network().GetOpponentID();
+    const MatchData* next = league->GetNextPlayerMatchData();
+    if (next && next->IsPlayerMatch(opponent)) return;
+    CallOff(league->sharedData->GetPlayerInvite(opponent) ? notOpenText : opponentLeftText);
 }
 
 void WaitingForPlayersScreen::UpdateState() {
@@ -89,8 +104,12 @@ void WaitingForPlayersScreen::CountDown() {
     if (mTimeRemainingInSeconds > 0) return;
     mTimeRemainingInSeconds = maxTimeWaitingForOpponentinSeconds;
     constexpr int32_t nobodyCameText = 10035002; // his game asks nobody who is in a match
+    CallOff(nobodyCameText);
+}
+
+void WaitingForPlayersScreen::CallOff(int32_t inText) {
     UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
-        Network().GetCompetition(), Network().GetOpponentID(), Localisation::Localise(nobodyCameText));
+        Network().GetCompetition(), Network().GetOpponentID(), Localisation::Localise(inText));
     OnCancel();
 }
 

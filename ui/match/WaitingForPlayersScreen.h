@@ -47,6 +47,8 @@ private:
     void UpdateState();
     void ShowState(State inState);
     void CountDown();
+    void CheckOpponent();
+    void CallOff(int32_t inText);
     void ShowCancel(bool inIsPossible);
 
     State mState = State::None;
