@@ -314,11 +314,15 @@ void FriendLeagues::Decide(const std::string& inTournament, std::string_view inH
 
 std::optional<MatchHistory::Result> FriendLeagues::TakeMissedMatch(const MatchData& inMatch,
                                                                    Career& ioCareer) {
-    for (const auto& slot : ioCareer.Change<FriendsUserData>()->leagues) {
-        auto data = slot ? Read(slot->groupID, ioCareer) : nullptr;
-        if (!data) continue;
-        if (auto result = GroupCup::TakeMissedMatch(GetMatches(*data), *slot, inMatch, ioCareer.account.id))
-            return result;
-    }
+    const std::string& user = ioCareer.account.id;
+    // The opponent may have left since, and his matches are a bot's now.
+    MatchData withAnybody = inMatch;
+    (inMatch.x == user ? withAnybody.y : withAnybody.x).clear();
+    for (const MatchData& match : {inMatch, withAnybody})
+        for (const auto& slot : ioCareer.Change<FriendsUserData>()->leagues) {
+            auto data = slot ? Read(slot->groupID, ioCareer) : nullptr;
+            if (!data) continue;
+            if (auto result = GroupCup::TakeMissedMatch(GetMatches(*data), *slot, match, user)) return result;
+        }
     return {};
 }

@@ -133,11 +133,12 @@ std::optional<MatchHistory::Result> GroupCup::TakeMissedMatch(const MixedCompeti
                                                               CompetitionDataBase& ioPart,
                                                               const MatchData& inMatch,
                                                               const std::string& inUserID) {
+    auto is = [](const std::string& club, const std::string& wish) { return wish.empty() || club == wish; };
     // The records name the clubs by keys.
     auto take = [&](const auto& stage, int32_t& ioRewardedRound) -> std::optional<MatchHistory::Result> {
         for (MatchData match : stage->matchData) {
             match.ParseIDs(stage->playfabIDs);
-            if (match.x != inMatch.x || match.y != inMatch.y || match.r != inMatch.r) continue;
+            if (!is(match.x, inMatch.x) || !is(match.y, inMatch.y) || match.r != inMatch.r) continue;
             if (!match.h || !match.h->g || !match.IsPlayerMatch(inUserID) || match.r < ioRewardedRound)
                 continue;
             ioRewardedRound = match.r + 1;

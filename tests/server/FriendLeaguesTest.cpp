@@ -259,6 +259,29 @@ TEST_F(FriendLeaguesTest, ABotPlaysOnForWhoLeaves) {
         }
 }
 
+// The list of what he has missed is older than that.
+TEST_F(FriendLeaguesTest, PaysForAMatchAgainstWhoHasLeftSince) {
+    RequestSetupNewFriendsLeague request;
+    request.data = std::make_shared<FriendsLeagueSharedData>();
+    request.data->name = "Sunday";
+    request.data->leagueFormat = LeagueFormat::TwoLegs;
+    auto founded = Call<SetupNewFriendsLeagueResult>(AzureFunction::SetupFriendsLeague, request);
+    tournament = founded.userData->leagues.at(0)->groupID;
+    Invite("Bob");
+    LogIn("Bob");
+    Accept();
+    LogIn("Ann");
+    ASSERT_GE(Start(0), 0);
+    Clock::Pass(86400);
+    Call(AzureFunction::ResolveFriendMatches, RequestBase());
+    auto missed = GetShared();
+    LogIn("Bob");
+    About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);
+    LogIn("Ann");
+    EXPECT_EQ(CountPaid(*missed), 1);
+    EXPECT_EQ(CountPaid(*missed), 0) << "paid twice";
+}
+
 // Every format is played to its end, also if nobody comes.
 TEST_F(FriendLeaguesTest, IsPlayedDayByDay) {
     struct Case {
