@@ -53,6 +53,7 @@ constexpr int32_t mostReloadAttempts = 2; // before the last one
 constexpr double longestReturn = 10;      // seconds after which it has gone well
 constexpr float lateMatchTime = 65;       // from this minute on the score stays as it was
 constexpr TimeSpan shownFor = TimeSpan::Hours(24);
+constexpr int32_t abandonedText = 10086561, timeIsUpText = 10086620;
 
 MatchManager& Match() { return *Game::instance->matchManager; }
 NetworkManager& Network() { return *App::instance->networkManager; }
@@ -81,6 +82,16 @@ const MatchData* FindPreviousMatch(MatchType inType) {
     if (inType == MatchType::FriendlyMatch || inType == MatchType::TutorialMatch) return nullptr;
     auto competition = league.GetCompetition(NetworkManager::FindCompetition(inType));
     return competition ? competition->GetPreviousPlayerMatch() : nullptr;
+}
+
+// Whether the match can be played again: against a bot, if the opponent has left the competition since.
+bool IsStillOpen(const ReconnectionData& inData) {
+    auto competition =
+        Game::instance->leagueManager->GetCompetition(NetworkManager::FindCompetition(inData.matchType));
+    const MatchData* next = competition ? competition->GetNextPlayerMatchData() : nullptr;
+    TimeSpan sinceThen = TimeManager::UTCNow() - inData.timeUTC;
+    return next && competition->GetTimeSpanToMatchStart(next) + sinceThen <= TimeSpan() &&
+           competition->GetTimeSpanToMatchEnd(next) > TimeSpan();
 }
 
 // By the scores and clubs alone: nobody has seen the rest.
@@ -196,7 +207,11 @@ bool ReconnectionManager::TryLoadFile() {
     if (!isOwn || IsResultKnown(*data)) {
         bool hasSeenEnd = !data || data->networkState >= NetworkManager::State::MatchComplete ||
                           data->matchState == MatchManager::MatchState::MatchFinished;
-        if (isOwn && !hasSeenEnd) TellOfLostMatch(endedText, fullTimeText);
+        const MatchData* played = isOwn && !hasSeenEnd ? FindPreviousMatch(data->matchType) : nullptr;
+        if (played && played->h && played->h->g) // the other one hasn't played on, either
+            TellOfLostMatch(timeIsUpText, abandonedText);
+        else if (isOwn && !hasSeenEnd)
+            TellOfLostMatch(endedText, fullTimeText);
         ClearUserData();
         RemoveLocalData();
         return false;
@@ -252,7 +267,7 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
         const CareerLeagueData& season = *league.GetCareerLeagueData();
         const MatchData* next = league.GetNextCareerMatchData();
         if (league.IsInPlayoffs() || !next || next->r == season.leagueData->GetMatchCountPerTeam() - 1) {
-            constexpr int32_t againText = 10086560, abandonedText = 10086561;
+            constexpr int32_t againText = 10086560;
             Show(MatchCalledOff{genResult->competition,
                                 inData.matchData->clubs[IsPlayerAtHome(inData) ? 1 : 0].playfabID, againText,
                                 abandonedText, true});
@@ -415,7 +430,10 @@ void ReconnectionManager::OnLobbyError(Error inError) {
     if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound) {
         constexpr int32_t notOpenText = 10001301, bothGoneText = 10086480;
         bool counts = mReconnectionData && mReconnectionData->matchType != MatchType::FriendlyMatch;
-        TellOfLostMatch(counts ? bothGoneText : notOpenText, MatchCalledOff::noMatchText);
+        if (counts && !IsStillOpen(*mReconnectionData))
+            TellOfLostMatch(timeIsUpText, abandonedText);
+        else
+            TellOfLostMatch(counts ? bothGoneText : notOpenText, MatchCalledOff::noMatchText);
         ClearUserData();
         RemoveLocalData();
         return LeaveMatch();
