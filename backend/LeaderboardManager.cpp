@@ -189,6 +189,27 @@ void LeaderboardManager::FetchPreviousPeriod(const Period& inPeriod, int32_t inC
     });
 }
 
+namespace {
+
+std::vector<LeaderboardTableEntry>::iterator FindClub(std::vector<LeaderboardTableEntry>& inEntries,
+                                                      std::string_view inPlayfabID) {
+    return std::ranges::find(inEntries, inPlayfabID, &LeaderboardTableEntry::playfabID);
+}
+
+// Before all who have as much. The new position comes back.
+int32_t MoveUp(std::vector<LeaderboardTableEntry>& ioEntries,
+               std::vector<LeaderboardTableEntry>::iterator inClub) {
+    auto first = std::ranges::find_if(
+        ioEntries, [&](const LeaderboardTableEntry& other) { return other.statValue <= inClub->statValue; });
+    int32_t position = first->position;
+    std::rotate(first, inClub, inClub + 1);
+    for (auto entry = first; entry <= inClub; entry++)
+        entry->position = position++;
+    return first->position;
+}
+
+}
+
 // He leads those who have as much as he.
 void LeaderboardManager::PlaceUser(const Board& inBoard, const GetLeaderboardResult& inAnswer) {
     const std::string& id = App::instance->playfabAccountManager->clientPlayfabID;
@@ -200,21 +221,25 @@ void LeaderboardManager::PlaceUser(const Board& inBoard, const GetLeaderboardRes
         own.displayName = GetTeam().GetName();
     }
     auto& entries = *(tables.*inBoard.entries);
-    auto place = std::ranges::find(entries, id, &LeaderboardTableEntry::playfabID);
-    if (place == entries.end()) {
-        if (std::ssize(entries) < maxResults && own.statValue >= inBoard.least) {
-            own.position = static_cast<int32_t>(entries.size());
-            entries.push_back(own);
-        }
-    } else {
-        auto first = std::ranges::find(entries, place->statValue, &LeaderboardTableEntry::statValue);
-        int32_t position = first->position;
-        std::rotate(first, place, place + 1);
-        for (auto entry = first; entry <= place; entry++)
-            entry->position = position++;
-        own.position = first->position;
+    if (auto place = FindClub(entries, id); place != entries.end()) {
+        own.position = MoveUp(entries, place);
+    } else if (std::ssize(entries) < maxResults && own.statValue >= inBoard.least) {
+        own.position = static_cast<int32_t>(entries.size());
+        entries.push_back(own);
     }
     tables.*inBoard.own = own;
+}
+
+void LeaderboardManager::CountStadiumLike(std::string_view inPlayfabID) {
+    if (!tables.stadiumLikesEntries) return;
+    auto& entries = *tables.stadiumLikesEntries;
+    auto liked = FindClub(entries, inPlayfabID);
+    if (liked == entries.end()) return;
+    liked->statValue++;
+    MoveUp(entries, liked);
+    auto user = FindClub(entries, App::instance->playfabAccountManager->clientPlayfabID);
+    if (user != entries.end() && tables.playerStadiumLikesEntries)
+        tables.playerStadiumLikesEntries->position = MoveUp(entries, user);
 }
 
 // Rewards

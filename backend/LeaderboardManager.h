@@ -27,6 +27,7 @@ public:
     // All of them anew. One fetch runs at a time: false for another one, as after an error.
     void GetLeaderboardsAsync(OnResult inOnResult);
     bool IsRunning() const { return mIsRunning; }
+    void CountStadiumLike(std::string_view inPlayfabID); // in the table as it was fetched
 
     // Rewards of the period that has ended; collecting them calls the action.
     bool IsMonthlyRewardAvailable() const { return mIsMonthlyRewardAvailable; }

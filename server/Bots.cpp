@@ -274,13 +274,11 @@ SaveData Bots::GetFirstRival(int32_t inSeed) const {
     return MakeClub(*bot.club, formation, std::move(squad), random);
 }
 
-std::map<std::string, std::string> Bots::GetRecords(std::string_view inID,
-                                                    const SquadUserData* inReader) const {
-    SaveData club = GetSaveData(inID, inReader);
+std::map<std::string, std::string> Bots::GetRecords(const SaveData& inClub) {
     std::map<std::string, std::string> texts;
     for (const Field& field : SaveData::Type().fields) {
         const RecordType& type = field.type->element->record();
-        if (const void* record = field.type->get(field.In(&club)))
+        if (const void* record = field.type->get(field.In(&inClub)))
             texts[std::string(type.name)] = ToJsonText({type, record}, JsonForm::Stored);
     }
     return texts;

@@ -28,8 +28,7 @@ public:
     // As the owner of a squad sees it, none of whose men plays there too.
     SaveData GetSaveData(std::string_view inID, const SquadUserData* inReader = nullptr) const;
     // The same as the game reads any other club: JSON by class name.
-    std::map<std::string, std::string> GetRecords(std::string_view inID,
-                                                  const SquadUserData* inReader = nullptr) const;
+    static std::map<std::string, std::string> GetRecords(const SaveData& inClub);
 
     // The rival in the match with which a career begins; the seed is FirstMatch::rivalSeed but where another
     // one is looked for.

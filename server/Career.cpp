@@ -92,17 +92,18 @@ Json Career::GetEverything() {
     return mStore.GetEverything(account.id);
 }
 
+PlayerLeaderboardEntry Career::FindEntry(std::string_view inName, int32_t inPeriod, const std::string& inID) {
+    GetLeaderboardRequest request;
+    request.statisticName = inName;
+    request.version = inPeriod;
+    request.aroundPlayfabID = inID;
+    request.maxResultsCount = 1;
+    return Leaderboard::Get(request, account.id, mStore, bots, rules, now).leaderboard.at(0);
+}
+
 Career::Place Career::GetPlace(std::string_view inName, int32_t inPeriod) {
-    auto find = [&](const std::string& id) {
-        GetLeaderboardRequest request;
-        request.statisticName = inName;
-        request.version = inPeriod;
-        request.aroundPlayfabID = id;
-        request.maxResultsCount = 1;
-        return Leaderboard::Get(request, account.id, mStore, bots, rules, now).leaderboard.at(0);
-    };
-    PlayerLeaderboardEntry own = find(account.id);
-    return {own.position, own.statValue, find(Leaderboard::countingAccount).position};
+    PlayerLeaderboardEntry own = FindEntry(inName, inPeriod, account.id);
+    return {own.position, own.statValue, FindEntry(inName, inPeriod, Leaderboard::countingAccount).position};
 }
 
 std::vector<std::string> Career::GetBest(std::string_view inName, int32_t inPeriod, int32_t inCount) {
@@ -123,6 +124,13 @@ void Career::SetStatistic(std::string_view inName, int32_t inValue) {
 
 void Career::RaiseStatistic(std::string_view inName, int32_t inGain) {
     mStore.RaiseStatistic(account.id, inName, Leaderboard::GetVersion(inName, now), inGain);
+}
+
+int32_t Career::RaiseBotStatistic(const std::string& inBotID, std::string_view inName, int32_t inGain) {
+    int32_t period = Leaderboard::GetVersion(inName, now);
+    int32_t value = FindEntry(inName, period, inBotID).statValue + inGain;
+    mStore.SetStatistic(inBotID, inName, period, value);
+    return value;
 }
 
 void Career::TakeOver(Store& ioOther, const std::string& inTheirID) {

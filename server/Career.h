@@ -67,6 +67,8 @@ public:
     std::vector<std::string> GetBest(std::string_view inName, int32_t inPeriod, int32_t inCount);
     void SetStatistic(std::string_view inName, int32_t inValue);
     void RaiseStatistic(std::string_view inName, int32_t inGain);
+    // A bot's, which is stored from then on. The new value comes back.
+    int32_t RaiseBotStatistic(const std::string& inBotID, std::string_view inName, int32_t inGain);
 
     // Where the same device has played before, if there is such a file, and the device.
     std::string formerBackend, device;
@@ -84,6 +86,7 @@ private:
     };
 
     Entry& Find(const RecordType& inType);
+    PlayerLeaderboardEntry FindEntry(std::string_view inName, int32_t inPeriod, const std::string& inID);
     std::shared_ptr<PlayfabData> Read(const RecordType& inType, const std::string& inText);
 
     Store& mStore;

@@ -33,6 +33,7 @@
 #include "server/Rewards.h"
 #include "server/Shop.h"
 #include "server/SignInTokens.h"
+#include "stadium/management/StadiumUserData.h"
 
 #include <filesystem>
 #include <fmt/format.h>
@@ -53,6 +54,13 @@ PlayFabError Error(PlayFabErrorCode inCode, std::string inMessage) {
 // Of a way to an account, such as "Facebook:somebody" or a device's id.
 LoginProvider GetProvider(const std::string& inWayIn) {
     return ValueOf<LoginProvider>(inWayIn.substr(0, inWayIn.find(':'))).value_or(LoginProvider::CustomID);
+}
+
+SaveData GetBot(Store& ioStore, const Bots& inBots, const std::string& inID, const SquadUserData* inReader) {
+    SaveData club = inBots.GetSaveData(inID, inReader);
+    // Without any from users the game makes them up.
+    club.stadiumUserData->likeCounter = ioStore.GetStatistic(inID, {"StadiumLikes", 0}).value_or(0);
+    return club;
 }
 
 }
@@ -410,7 +418,8 @@ void EmbeddedBackend::GetUserData(GetUserDataRequest inRequest, OnResult<Texts> 
         const std::string& id = inRequest.playfabID;
         if (!mBots.Has(id) && !mStore.GetAccount(id))
             throw Error(PlayFabErrorCode::PlayerNotInGame, "There is no player " + id);
-        Texts records = mBots.Has(id) ? mBots.GetRecords(id, GetOwnSquad().get()) : mStore.GetRecords(id);
+        Texts records = mBots.Has(id) ? Bots::GetRecords(GetBot(mStore, mBots, id, GetOwnSquad().get()))
+                                      : mStore.GetRecords(id);
         Founding::RemoveRecord(records);
         // What is no part of a club is its manager's alone. So are his friends' tournaments: who knows one's
         // id can join it, as by a link.
@@ -455,7 +464,7 @@ Http::Answer EmbeddedBackend::AnswerLeagueTeams() {
     auto add = [&](std::vector<CompetitionTeamData>& list, const std::string& id) {
         if (!mBots.Has(id)) return;
         CompetitionTeamData& team = list.emplace_back();
-        team.saveData = std::make_shared<SaveData>(mBots.GetSaveData(id, ownSquad.get()));
+        team.saveData = std::make_shared<SaveData>(GetBot(mStore, mBots, id, ownSquad.get()));
         team.playfabID = team.entityID = id;
     };
     auto account = mStore.GetAccount(mAccountID);

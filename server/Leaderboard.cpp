@@ -74,7 +74,8 @@ public:
             DateTime inNow)
         : mStore(ioStore), mOf(inOf) {
         for (const std::string& id : inBots.GetAllIDs())
-            mBots.push_back({id, GetBotValue(inOf.name, inOf.period, id, inBots, inRules, inNow)});
+            if (!mStore.GetStatistic(id, inOf)) // else it stands among the players
+                mBots.push_back({id, GetBotValue(inOf.name, inOf.period, id, inBots, inRules, inNow)});
         std::ranges::stable_sort(mBots, std::greater(), &Score::value);
     }
 

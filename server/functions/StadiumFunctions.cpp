@@ -20,7 +20,7 @@ using namespace PlayFabInterfaces;
 
 namespace {
 
-bool Contains(const std::vector<int32_t>& inIDs, int32_t inID) {
+template <class ID> bool Contains(const std::vector<ID>& inIDs, const ID& inID) {
     return std::ranges::find(inIDs, inID) != inIDs.end();
 }
 
@@ -408,10 +408,13 @@ CloudFunctions::RequestSetNewLikeAmount(Career& ioCareer,
         other->Save();
         return {false, stadium};
     }
-    // What bots are liked for follows from their ids.
-    SaveData bot;
-    if (ioCareer.bots.Has(inRequest.targetID)) bot.Parse(ioCareer.bots.GetRecords(inRequest.targetID));
-    return {false, bot.stadiumUserData ? bot.stadiumUserData : std::make_shared<StadiumUserData>()};
+    // Who stands in no table, as the first rival, has none.
+    if (!Contains(ioCareer.bots.GetAllIDs(), inRequest.targetID))
+        return {false, std::make_shared<StadiumUserData>()};
+    auto stadium = ioCareer.bots.GetSaveData(inRequest.targetID).stadiumUserData;
+    int32_t gain = TakeLike(ioCareer, inRequest.targetID) ? 1 : 0;
+    stadium->likeCounter = ioCareer.RaiseBotStatistic(inRequest.targetID, "StadiumLikes", gain);
+    return {false, stadium};
 }
 
 UpgradeStadiumSectionResult

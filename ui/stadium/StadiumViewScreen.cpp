@@ -138,9 +138,7 @@ void StadiumViewScreen::SendLike() {
     if (!likeStadiumToggle->Value() || manager.GetLikedStadiumIDs().contains(mTargetPlayfabID))
         return Leave();
     manager.AddLikedStadiumPlayfabID(mTargetPlayfabID);
-    if (auto& table = Game::instance->leaderboardManager->tables.stadiumLikesEntries)
-        for (auto& entry : *table)
-            if (entry.playfabID == mTargetPlayfabID) entry.statValue++;
+    Game::instance->leaderboardManager->CountStadiumLike(mTargetPlayfabID);
     manager.SetNewLikeAmount(mTargetPlayfabID, [self = Ref(*this)](bool isDone) {
         if (!self) return;
         if (isDone && self->mTeam && self->mTeam->data && self->mTeam->data->stadiumUserData)

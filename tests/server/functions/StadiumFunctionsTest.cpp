@@ -346,6 +346,27 @@ TEST_F(StadiumFunctionsTest, OneAccountLikesAGroundOnceADay) {
     EXPECT_EQ(like(own), first + 1);
 }
 
+TEST_F(StadiumFunctionsTest, ABotKeepsTheLikesOfUsers) {
+    auto getMostLiked = [&] {
+        GetLeaderboardRequest request{.statisticName = "StadiumLikes", .maxResultsCount = 1};
+        return Ask<GetLeaderboardResult>(&EmbeddedBackend::GetLeaderboard, request).leaderboard.at(0);
+    };
+    PlayerLeaderboardEntry bot = getMostLiked();
+    RequestSetNewLikeAmount request;
+    request.targetID = bot.playfabID;
+    for (int i = 0; i < 2; i++)
+        EXPECT_EQ(Call<SetNewLikeAmountResult>(AzureFunction::RequestSetNewLikeAmount, request)
+                      .stadiumUserData->likeCounter,
+                  bot.statValue + 1)
+            << "once a day";
+    EXPECT_EQ(getMostLiked().playfabID, bot.playfabID);
+    EXPECT_EQ(getMostLiked().statValue, bot.statValue + 1);
+    SaveData club;
+    club.Parse(
+        Ask<Store::Texts>(&EmbeddedBackend::GetUserData, GetUserDataRequest{.playfabID = bot.playfabID}));
+    EXPECT_EQ(club.stadiumUserData->likeCounter, bot.statValue + 1);
+}
+
 TEST_F(StadiumFunctionsTest, TheLargestGroundOpensTrainingSlotsWhereverTheClubPlays) {
     auto stadium = GetCareer().stadiumUserData;
     int32_t seats = stadium->GetStadiumCapacity();
