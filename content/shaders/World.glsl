@@ -86,7 +86,10 @@ void main() {
                : Is(water) && looksUp > 0.9 ? vec2(1.0, 0.1)
                : Is(steel) || Is(paleSteel) ? vec2(1.0, 0.5)
                : vec2(max(wet, _Shine), 0.2);
-    vec4 mirrored = Mirrored(normalize(place.xyz - cameraPosition.xyz), outwards, uv.y > 1.5 ? 0.3 : 0.1, gloss.y);
+    vec3 seen = normalize(place.xyz - cameraPosition.xyz);
+    // The sky is paler near the sun, which would lie on the sea as wedges: it mirrors one side of the sky all over.
+    if (Is(water) && looksUp > 0.9) seen.xz = vec2(0.0, length(seen.xz));
+    vec4 mirrored = Mirrored(seen, outwards, uv.y > 1.5 ? 0.3 : 0.1, gloss.y);
     mirrored = vec4(Faded(mirrored.rgb), mirrored.a * gloss.x * (1.0 - haze));
     puddle = vec4(mirrored.rgb * _PuddleTint.rgb, int(uv.x) == 10 ? 0.4 * wet : 0.0);
     lit *= 1.0 - mirrored.a;
