@@ -67,6 +67,7 @@ RenderTarget::~RenderTarget() {
 }
 
 void RenderTarget::CountDeleted(int64_t inBytes) { deletedBytes += inBytes; }
+void RenderTarget::ForgetDeleted() { deletedBytes = 0; }
 
 bool RenderTarget::FreeDeleted() {
     constexpr int64_t many = 2'000'000;

@@ -28,6 +28,7 @@ public:
     // much, it gets such others here, which takes some time: then true comes back.
     static bool FreeDeleted();
     static void CountDeleted(int64_t inBytes); // of what has been drawn with
+    static void ForgetDeleted();               // the driver has begun anew, and keeps nothing yet
 
     int Width() const { return mWidth; }
     int Height() const { return mHeight; }

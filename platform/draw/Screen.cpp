@@ -6,6 +6,7 @@
 Screen::Screen(int inWidth, int inHeight) : mWindow(RenderTarget::Window(inWidth, inHeight)) {
     if (sCurrent) throw std::logic_error("There is a screen already");
     sCurrent = this;
+    RenderTarget::ForgetDeleted();
 }
 
 Screen::~Screen() {
