@@ -24,8 +24,9 @@ namespace {
 
 constexpr float halfTime = 45;
 
-std::string GetMatchday(const MatchData& inFixture) {
+std::string GetRound(const MatchData& inFixture) {
     constexpr int32_t matchdayText = 10004469;
+    if (Game::instance->leagueManager->IsInPlayoffs()) return GetPlayOffText(inFixture.r);
     const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
     if (season && season->leagueData)
         return GetMatchdayText(inFixture.r, season->leagueData->GetMatchCountPerTeam());
@@ -60,7 +61,7 @@ void UIMatchScreenTopBarWidget::ShowCompetition() {
     if (competitionsData) {
         const auto& fixture = CurrentMatch::Get().settings.matchData;
         GameUtility::SetTextOptional(competitionsData->currentRoundLabels,
-                                     isLeague && fixture ? GetMatchday(*fixture) : "");
+                                     isLeague && fixture ? GetRound(*fixture) : "");
         competitionsData->SetupForMatch(); // a cup or an event writes its round
     }
     bool isInPlayoffs = isLeague && Game::instance->leagueManager->IsInPlayoffs();
