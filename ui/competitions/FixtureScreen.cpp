@@ -11,8 +11,10 @@
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "economy/FinancesManager.h"
+#include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
 #include "ui/club/UISquadIssueEntry.h"
+#include "ui/club/UITeamData.h"
 #include "ui/competitions/MatchFlow.h"
 #include "ui/competitions/UICompetitionPrizeEntry.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -78,6 +80,7 @@ void FixtureScreen::ShowMatch() {
 }
 
 void FixtureScreen::ShowLeagueRound() {
+    ShowPrize(false);
     if (leagueMatchRewardWidget) leagueMatchRewardWidget->Setup(false, false);
     const LeagueManager& manager = *Game::instance->leagueManager;
     const CareerLeagueData* season = manager.GetCareerLeagueData();
@@ -105,6 +108,8 @@ void FixtureScreen::ShowCupRound() {
     GameUtility::SetTextOptional(fixtureRoundLabel, GetRoundText(*record, next->r));
     mRound = next->r;
     ShowRound(*next, record->GetAllMatchesForRound(*next), {});
+    // A league of two clubs has one match a round, too.
+    ShowPrize(fixturesGrid->NextIndex() == 0 && !FindFriendsLeague(*record));
     SetupScouting(next->GetOpponentID(record->playerID), record->scoutingData.get(), record->startTimeUTC);
 }
 
@@ -116,9 +121,7 @@ void FixtureScreen::ShowRound(const MatchData& inOwn, const std::vector<MatchDat
     for (const MatchData& match : inMatches)
         if (match.x != inOwn.x || match.y != inOwn.y)
             fixturesGrid->GetOrCreateNextItem<UIFixtureEntry>()->Setup(&match, inStandings, mCompetition);
-    auto others = fixturesGrid->NextIndex();
-    SetActive(fixturesContainer, others > 0);
-    ShowPrize(others == 0 && !IsLeague());
+    SetActive(fixturesContainer, fixturesGrid->NextIndex() > 0);
 }
 
 void FixtureScreen::ShowPrize(bool inIsFinal) {
@@ -155,7 +158,19 @@ void FixtureScreen::SetupScouting(const std::string& inOpponentID, const Scoutin
         if (!self || self->mOpponentID != inOpponentID) return;
         self->mTeam = App::instance->teamCacheManager->GetCachedTeam(inOpponentID);
         self->scoutOpponent->SetInteractable(true);
+        self->ShowKits();
     });
+}
+
+// Those that both will wear: guests who look like their hosts change.
+void FixtureScreen::ShowKits() {
+    Team& user = BaseGameManager::GetTeam();
+    std::array<Team*, 2> teams{&user, mTeam.get()};
+    if (mOpponentID == mHomeID) std::swap(teams[0], teams[1]);
+    MatchManager::CalculateHomeTeam(*teams[0], *teams[1]);
+    for (size_t i = 0; i < teams.size(); i++)
+        playerMatchFixture->teamData.at(i)->Setup(*teams[i]);
+    user.SetIsHomeTeam(true); // in its own colours on all other screens
 }
 
 void FixtureScreen::OnScoutOpponentButton(bool inWatchAd) {
@@ -168,7 +183,6 @@ void FixtureScreen::OnScoutOpponentButton(bool inWatchAd) {
 }
 
 void FixtureScreen::LoadScoutReportScreen() {
-    mTeam->SetIsHomeTeam(mOpponentID == mHomeID); // in the colours of this match
     UIManager::instance->ChangeScreen<ScoutReportScreen>(
         true, [team = mTeam](ScoutReportScreen& screen) { screen.SetTeam(team); });
 }

@@ -64,6 +64,7 @@ private:
     void ShowRound(const MatchData& inOwn, const std::vector<MatchData>& inMatches,
                    const Standings& inStandings);
     void ShowPrize(bool inIsFinal);
+    void ShowKits();
     void ShowSquadIssues();
     void SetupScouting(const std::string& inOpponentID, const ScoutingData* inReport, int64_t inStartTimeUTC);
     void OnScoutOpponentButton(bool inWatchAd);
