@@ -168,6 +168,7 @@ Routine UIMatchScreenTransitionGoal::PlayAgain() {
     float minutesPerSecond =
         MatchHighlightManager::plainPace * PlayFabInterfaces::DesignData::Instance().replaySpeed;
     GameUtility::SetActive(replayContainer, true);
+    GameUtility::SetActive(scoringTeamData, true);
     float start = std::max(0.0f, mGoalTime - minutesBefore), end = mGoalTime + minutesAfter;
     for (float time = start; time < end; time += minutesPerSecond * Clock::FrameSeconds()) {
         CurrentMatch::Get().matchHighlightManager.ShowReplay(
@@ -195,6 +196,7 @@ Routine UIMatchScreenTransitionGoal::PassCelebration() {
 
 void UIMatchScreenTransitionGoal::EndReplay() {
     GameUtility::SetActive(replayContainer, false);
+    GameUtility::SetActive(scoringTeamData, false);
     if (!CurrentMatch::IsActive()) return;
     MatchManager& match = CurrentMatch::Get();
     if (!match.matchHighlightManager.IsPlayingReplay()) return;

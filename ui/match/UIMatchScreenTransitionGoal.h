@@ -34,7 +34,8 @@ public:
     std::vector<Ref<Label>> oldScoreLabels, newScoreLabels;
     std::vector<Ref<Animator>> goalScoreAnimators;
     Ref<CanvasParticles> confetti;
-    Ref<Object> replayContainer;     // shown while the goal is seen again
+    // Shown while the goal is seen again
+    Ref<Object> replayContainer;
     Ref<UITeamData> scoringTeamData; // with the kit that it wears
 
     void OnEnter() override;
