@@ -38,7 +38,7 @@ void AddClub(Store& ioStore, const Rules& inRules, const Bots& inBots, int inNum
                     .countryTag = GetCountryTag(club.country)};
     account.careerStarted = account.created;
     ioStore.SaveAccount(account);
-    for (auto& [name, text] : inBots.GetRecords(model)) {
+    for (auto& [name, text] : Bots::GetRecords(inBots.GetSaveData(model))) {
         if (name != TeamUserData::Type().name) {
             ioStore.SetRecord(account.id, name, text);
             continue;
