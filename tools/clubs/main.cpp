@@ -4,6 +4,7 @@
 //
 // A game then plays in it with --backend FILE.
 
+#include "backend/SaveData.h"
 #include "club/CountryTag.h"
 #include "club/TeamUserData.h"
 #include "platform/base/Clock.h"
