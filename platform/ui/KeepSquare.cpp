@@ -22,6 +22,4 @@ void KeepSquare::Follow() {
     own.SetPivot({0.5f, 0.5f});
     own.SetOffset({0, 0});
     own.SetSize({side, side});
-    for (size_t i = 0; smallest > 0 && i < GetObject().ChildCount(); i++)
-        GetObject().Child(i).SetActive(side >= smallest);
 }

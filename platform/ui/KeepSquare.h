@@ -4,11 +4,11 @@
 #include "platform/scene/Component.h"
 
 // Makes its element a square as large as fits into its parent, and no larger than wanted. It stands in the
-// middle. Where there is no room for the smallest, what is in it is hidden.
+// middle.
 class KeepSquare : public Component {
 public:
-    COMPONENT(KeepSquare, Component, largest, smallest)
-    float largest = 10000, smallest = 0;
+    COMPONENT(KeepSquare, Component, largest)
+    float largest = 10000;
 
 protected:
     void Enabled() override;
