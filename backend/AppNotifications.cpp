@@ -255,7 +255,7 @@ void AppNotifications::ScheduleCareerCup(DateTime inNow) {
 }
 
 void AppNotifications::ScheduleGeneralMessages() {
-    constexpr int32_t likesText = 10000808, tutorialText = 10000809;
+    constexpr int32_t likesText = 10000808, tutorialText = 10000809, goodMorningText = 10000814;
     constexpr int lastHour = 20;
     using enum NotificationCategory;
     DateTime now = GetLocalNow();
@@ -290,7 +290,8 @@ void AppNotifications::ScheduleGeneralMessages() {
     constexpr std::pair<int, int> series[] = {{1, 17}, {2, 19}, {3, 19}, {5, 12}, {7, 9}, {9, 17}, {11, 19}};
     for (auto [day, hour] : series) {
         bool isEvening = hour > noon;
-        schedule(pick(isEvening ? eveningTexts : firstOfDayTexts), on(day, hour),
-                 isEvening ? EveningMessage : FirstMessageOfDay);
+        Texts texts = isEvening ? eveningTexts : firstOfDayTexts;
+        if (hour >= noon) std::erase(texts, goodMorningText);
+        schedule(pick(std::move(texts)), on(day, hour), isEvening ? EveningMessage : FirstMessageOfDay);
     }
 }

@@ -114,6 +114,7 @@ TEST_F(AppNotificationsTest, WhoPlaysPastMidnightIsRemindedByDay) {
         for (const auto& [id, time, title, text] : scheduled) {
             EXPECT_TRUE(time.Hour() >= 9 && time.Hour() < 22) << text;
             EXPECT_NE(text, std::exchange(before, text));
+            EXPECT_FALSE(text.starts_with("Good morning") && time.Hour() >= 12);
         }
     }
 }
