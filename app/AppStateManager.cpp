@@ -102,6 +102,7 @@ void AskWhetherToQuit() {
                   Localisation::Localise(question), &App::QuitApplication, nullptr, true, false, true);
     dialog->NameDeed(leaveText);
     dialog->Show();
+    dialog->GetObject().SetSiblingIndex(SIZE_MAX); // it can be answered during a wait, too
 }
 
 }

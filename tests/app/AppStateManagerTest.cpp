@@ -33,9 +33,13 @@ TEST_F(AppStateManagerTest, TheBackKeyLeavesWhatIsOnTop) {
     EXPECT_TRUE(AsksToQuit());
     Back();
     EXPECT_FALSE(AsksToQuit());
-    // A wait is no place to leave.
+    // A wait is no place to leave, and doesn't hide the question.
     UILoadingDialogBox::ShowDialog();
     Back();
     EXPECT_TRUE(AsksToQuit());
-    EXPECT_TRUE(UIManager::instance->dialogBoxManager->GetDialog<UILoadingDialogBox>()->IsShown());
+    auto& dialogs = *UIManager::instance->dialogBoxManager;
+    const auto* wait = dialogs.GetDialog<UILoadingDialogBox>();
+    EXPECT_TRUE(wait->IsShown());
+    EXPECT_GT(dialogs.GetDialog<UIConfirmDialogBox>()->GetObject().SiblingIndex(),
+              wait->GetObject().SiblingIndex());
 }
