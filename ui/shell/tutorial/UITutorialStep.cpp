@@ -93,9 +93,7 @@ Routine GoOnWithNewGround() {
         if (!Game::IsActive() || Clock::RealSeconds() - start > longestWait) return true;
         const StadiumScene* stadium = StadiumScene::Find();
         return !stadium ||
-               (stadium->IsReady() &&
-                (!StadiumScene::IsDownloadableBiome(Game::instance->stadiumManager->GetData().biome) ||
-                 App::instance->addressableManager->AreAddressablesDownloaded()));
+               (stadium->IsReady() && !App::instance->addressableManager->IsDownloadingAddressables());
     });
     if (Game::IsActive()) Game::instance->gameStateManager->OnContinueButton();
     UILoadingDialogBox::HideDialog();
