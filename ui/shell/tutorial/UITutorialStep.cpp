@@ -3,6 +3,8 @@
 #include "analytics/TrevastManager.h"
 #include "backend/AddressableManager.h"
 #include "backend/ProfaneUtility.h"
+#include "backend/SaveData.h"
+#include "backend/TutorialUserData.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
@@ -99,13 +101,17 @@ Routine GoOnWithNewGround() {
     UILoadingDialogBox::HideDialog();
 }
 
-// The new club's ground, on a piece of land as nobody else has it.
-void ChooseRegion(int32_t inPresetIndex, const UIGenerationPresets::GenerationPresetInfo& inLand) {
+// The new club's ground, on a piece of land as nobody else has it. Only then is the step past: whoever is
+// interrupted on the map is asked again.
+void ChooseRegion(int32_t inStepID, int32_t inPresetIndex,
+                  const UIGenerationPresets::GenerationPresetInfo& inLand) {
     StadiumManager& stadiums = *Game::instance->stadiumManager;
     auto goOn = Game::instance->WhileItLasts([] { App::instance->StartRoutine(GoOnWithNewGround()); });
     LandDraw::Land land = LandDraw::Draw(inLand, *Databases::Get().sceneryTileDatabase);
     stadiums.SetBiomeSelections(
         inLand.biome, land.seed, land.urbanValue, inPresetIndex, true, [=](bool isDone) {
+            BaseGameManager::GetTeam().data->tutorialUserData->checkpointID = inStepID;
+            Game::instance->tutorialManager->UpdateTutorialUserData(nullptr);
             const auto* region =
                 Databases::Get().stadiumRegionDatabase->GetEntryFromPresetIndex(inPresetIndex);
             // It can be moved later, so a refusal holds nobody up.
@@ -114,9 +120,10 @@ void ChooseRegion(int32_t inPresetIndex, const UIGenerationPresets::GenerationPr
         });
 }
 
-void ShowRegions() {
+void ShowRegions(int32_t inStepID) {
     if (auto* screen = Screen<StadiumUpgradeScreen>())
-        screen->reigonSelectionWidget->SetupForTutorial(*screen, &ChooseRegion);
+        screen->reigonSelectionWidget->SetupForTutorial(
+            *screen, [=](int32_t preset, const auto& land) { ChooseRegion(inStepID, preset, land); });
 }
 
 // Those that end a step by themselves.
@@ -231,7 +238,7 @@ void UITutorialStep::StartActions() {
         CheckName();
         StartRoutine(SelectInputField());
     }
-    if (Has(StepAction::ShowStadiumWorldMapLocationChoice)) ShowRegions();
+    if (Has(StepAction::ShowStadiumWorldMapLocationChoice)) ShowRegions(ID);
     if (Has(StepAction::EnableBalancedMentality))
         if (auto* screen = Screen<MatchScreen>()) screen->mentalitySlimDropdown->EnableBalancedToggle();
 }
