@@ -54,8 +54,9 @@ void UITopBar::ApplyOptions(const UINavigationScreenOptions& inOptions) {
                                inOptions.showMatchTicketPanel && IsFeatureActive(Features::MatchTickets));
     GameUtility::SetActive(optionsContainer, inOptions.showOptionsPanel);
     GameUtility::SetActive(profileContainer, inOptions.showProfilePanel);
-    // From the result of a match there is only one way on.
-    bool isAtClub = uiServices.gameState() == GameStateKind::FrontendState && uiServices.isPastCupTutorial();
+    // From the result of a match, a cup or a month there is only one way on.
+    bool isAtClub = uiServices.gameState() == GameStateKind::FrontendState &&
+                    uiServices.isPastCupTutorial() && inOptions.financeWidgetsInteractable;
     GameUtility::SetActive(friendsButton, IsFeatureActive(Features::FriendsSystem) &&
                                               (!uiServices.isGameActive() || isAtClub));
     if (inOptions.showProfilePanel && uiServices.isGameActive() && playerTeamData)
