@@ -306,14 +306,15 @@ void FreeRewardManager::RequestPrizeShotReward(
     CallOnce<PrizeShotRewardResult>(
         *this, mRunning, AzureFunction::RequestPrizeShotReward, request, Loading::Shown,
         [=](const PrizeShotRewardResult& answer) {
-            if (answer.financeResult && answer.financeResult->success)
-                TrevastManager::OnPrizeShot(inReward.vipReward, NameOf(inReward.itemType), value);
+            bool isWon = answer.financeResult && answer.financeResult->success;
+            if (isWon) TrevastManager::OnPrizeShot(inReward.vipReward, NameOf(inReward.itemType), value);
             Game::instance->financesManager->SetParticleTranforms(inParticleSpawnTransform, {},
                                                                   inParticleSpawnTransform);
             Game::instance->financesManager->ParseResultOfTrevastEvent(answer.financeResult,
                                                                        VCEEvent::PrizeShotReward);
             TakeRecords(answer.rewardUserData, answer.footballerPackUserData, answer.squadUserData);
-            Call(inCallback);
+            if (isWon) return Call(inCallback);
+            UIManager::instance->RefreshCurrentScreen(false); // by its records, other prizes hang there
         });
 }
 
