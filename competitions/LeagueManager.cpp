@@ -337,8 +337,7 @@ void LeagueManager::OnSeasonEnd(Action inOnComplete) {
                 if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
                 Game::instance->storeManager->ParseResult(answer.storeUserData);
                 const LeagueUserData& league = *answer.leagueUserData;
-                Game::instance->storeManager->OnSeasonEnd(
-                    league.careerLeagueData->leagueID > league.previousLeagueID, league.HasRelegated());
+                Game::instance->storeManager->OnSeasonEnd(league.HasMovedUp(), league.HasRelegated());
                 TrevastManager::OnSeasonEnd(answer, id);
                 Log::Info("Season end result success");
                 Call(onComplete);

@@ -111,6 +111,8 @@ struct LeagueUserData : PlayfabData {
 
     // Of the last season
     bool HasPromoted(std::string_view inClub) const;
+    // The champion of the highest league has promoted, and stays where he is.
+    bool HasMovedUp() const { return careerLeagueData->leagueID > previousLeagueID; }
     bool HasRelegated() const { return previousSeasonResult == LeaguesDatabase::PointZone::Relegation; }
     int32_t GetCompetitionsWon() const; // kinds, not titles
 };

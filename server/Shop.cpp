@@ -271,12 +271,11 @@ void Shop::StartSeasonOffers(Career& ioCareer) {
     auto competitions = ioCareer.Get<LeagueUserData>();
     auto store = ioCareer.Change<StoreUserData>();
     int64_t end = (ioCareer.now + TimeSpan::Days(seasonOfferDays)).ticks;
-    // The champion of the highest league stays where he is.
-    bool hasPromoted = competitions->careerLeagueData->leagueID > competitions->previousLeagueID;
-    store->promotionBundleExpiryTimeUTC = hasPromoted ? end : 0;
+    bool hasMovedUp = competitions->HasMovedUp();
+    store->promotionBundleExpiryTimeUTC = hasMovedUp ? end : 0;
     // Who has gone up before can buy them once more.
     for (const CatalogueEntry& item : ioCareer.rules.catalogue)
-        if (hasPromoted && IsTagged(item, "promotion_purchase"))
+        if (hasMovedUp && IsTagged(item, "promotion_purchase"))
             std::erase_if(store->ownedBundles, [&](auto& bundle) { return bundle.key == item.itemID; });
     store->relegationBundleExpiryTimeUTC = competitions->HasRelegated() ? end : 0;
 }

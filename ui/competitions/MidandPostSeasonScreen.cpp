@@ -97,9 +97,7 @@ void MidandPostSeasonScreen::OnEnter() {
 // Somewhere he has never been before.
 bool MidandPostSeasonScreen::ShouldShowPackTierUnlock() {
     const LeagueUserData& league = *Game::instance->leagueManager->GetLeagueData();
-    int32_t current = league.careerLeagueData->leagueID;
-    return league.HasPromoted(BaseGameManager::GetTeam().GetPlayfabID()) &&
-           current >= league.highestLeagueReached && current != league.previousLeagueID &&
+    return league.HasMovedUp() && league.careerLeagueData->leagueID >= league.highestLeagueReached &&
            !Game::instance->leagueManager->IsInSuperStarLeague();
 }
 
