@@ -82,6 +82,7 @@ CloudFunctions::ClaimCompetitionEntryRewards(Career& ioCareer,
 ClaimCompetitionRewardsResult
 CloudFunctions::ClaimCompetitionRewards(Career& ioCareer, const RequestClaimCompetitionRewards& inRequest) {
     bool isPaid = Cups::ClaimRewards(inRequest.competition, ioCareer);
+    if (isPaid) Cups::Refresh(ioCareer); // the next elite league may run already
     return {.leagueUserData = ioCareer.Get<LeagueUserData>(),
             .financeResult = ioCareer.wallet.GetResult(isPaid),
             .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),

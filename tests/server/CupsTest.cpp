@@ -232,8 +232,9 @@ TEST_F(CupsTest, TheBestAreInTheEliteLeagueOnceTheirMonthIsOver) {
 }
 
 TEST_F(CupsTest, TheEliteLeagueWaitsForNobodyToLook) {
-    OpenStore().SetStatistic(user, "XPMonthly", Leaderboard::GetVersion("XPMonthly", backend->GetNow()),
-                             1'000'000);
+    for (int32_t month : {1, 2})
+        OpenStore().SetStatistic(user, "XPMonthly",
+                                 Leaderboard::GetVersion("XPMonthly", DateTime(2026, month, 5)), 1'000'000);
     backend->PassTime(TimeSpan::Days(60)); // that of February is over by now
     auto missed = GetRecords().leagueUserData->eliteLeagueData;
     ASSERT_TRUE(missed);
@@ -248,8 +249,10 @@ TEST_F(CupsTest, TheEliteLeagueWaitsForNobodyToLook) {
             clubs.insert(row.playfabID);
     EXPECT_EQ(clubs, GetBestOfMonth(DateTime(2026, 1, 5)));
     EXPECT_NE(clubs, GetBestOfMonth(DateTime(2026, 2, 5))) << "each month has others";
-    EXPECT_TRUE(Claim(Competition::EliteLeague).financeResult->success);
-    GetRecords();
+    auto answer = Claim(Competition::EliteLeague);
+    EXPECT_TRUE(answer.financeResult->success);
+    EXPECT_NE(answer.leagueUserData->eliteLeagueData->groupID, missed->groupID)
+        << "the next one runs already";
     EXPECT_FALSE(Claim(Competition::EliteLeague).financeResult->success) << "the same one again";
 }
 

@@ -387,6 +387,26 @@ void UILeagueWidgetBase::OnCollectEntryRewardButton() {
     });
 }
 
+namespace {
+
+void ShowAnew(UILeagueWidgetBase& inCard) {
+    inCard.Setup();
+    if (auto* hub = UIManager::instance->GetScreen<CompetitionScreen>()) hub->UpdateTogglesTopBar();
+}
+
+// It may run already when the last one's prizes are collected, and its matches come a moment later.
+Routine ShowNextEliteLeague(UILeagueWidgetBase& inCard) {
+    auto isOnItsWay = [] {
+        const auto& next = GetManager().GetLeagueData()->eliteLeagueData;
+        return next && !next->isReady;
+    };
+    while (isOnItsWay())
+        co_await NextFrame();
+    ShowAnew(inCard);
+}
+
+}
+
 // Money and influence fly from where they are shown.
 void UILeagueWidgetBase::OnCollectCompetitionRewardButton() {
     if (mCompetitionData->GetClassification() == CompetitionsDatabase::Classification::Champion)
@@ -396,7 +416,7 @@ void UILeagueWidgetBase::OnCollectCompetitionRewardButton() {
     Game::instance->financesManager->SetParticleTranforms(prizes, {}, prizes);
     GetManager().ClaimCompetitionRewards(competition, [self = Ref(*this)] {
         if (!self) return;
-        self->Setup();
-        if (auto* hub = UIManager::instance->GetScreen<CompetitionScreen>()) hub->UpdateTogglesTopBar();
+        ShowAnew(*self);
+        if (self->competition == EliteLeague) self->StartRoutine(ShowNextEliteLeague(*self));
     });
 }
