@@ -32,11 +32,14 @@ void Fly(int32_t inGain, Currency inCurrency, Ref<Rectangle> inAnchor, int32_t i
 }
 
 // Who reaches a step begins to count anew: nothing flies then, but the top bar shows the new number.
-void ShowXP(int32_t inGain, int32_t inFrom) {
-    if (inGain > 0) return Fly(inGain, Currency::CareerXP, {}, inFrom);
+void ShowXP(const CareerXPUserData& inBefore, const CareerXPUserData& inNow) {
+    const CareerXPDatabase& road = *Databases::Get().careerXPDatabase;
+    int32_t before = inBefore.GetProgress().xp, now = inNow.GetProgress().xp;
+    bool isSameStep = inBefore.GetIndexOfCurrentLevel(road) == inNow.GetIndexOfCurrentLevel(road);
+    if (isSameStep && now > before) return Fly(now - before, Currency::CareerXP, {}, before);
     const UIManager* ui = UIManager::instance.Find();
     if (ui && ui->navigation && ui->navigation->topBar)
-        ui->navigation->topBar->careerXPWidget->OnValueChange(inFrom + inGain);
+        ui->navigation->topBar->careerXPWidget->OnValueChange(now);
 }
 
 }
@@ -54,10 +57,10 @@ void CareerXPManager::OnStart() {
 void CareerXPManager::ParseResult(const std::shared_ptr<CareerXPUserData>& inData, bool inTriggerParticles) {
     if (!inData) return;
     auto& data = GetTeam().data->careerXPUserData;
-    int32_t now = inData->GetProgress().xp, before = data ? data->GetProgress().xp : now;
-    if (inData->rewardHistory.empty() && data && data != inData) inData->rewardHistory = data->rewardHistory;
+    auto before = data ? data : inData;
+    if (inData->rewardHistory.empty() && before != inData) inData->rewardHistory = before->rewardHistory;
     data = inData;
-    if (inTriggerParticles) ShowXP(now - before, before);
+    if (inTriggerParticles) ShowXP(*before, *inData);
     App::instance->userDataManager->SetData(inData);
     SetReady(true);
 }
