@@ -130,7 +130,7 @@ bool FriendsLeagueData::IsFinished() const { return IsSetup() && sharedData->IsF
 // When its matches are played. A round may be played from the beginning of its window on.
 
 int32_t FriendsLeagueData::GetWindowsBefore(const MatchData& inMatch) const {
-    const LeagueData* group = HasGroupStage() ? GetPlayerGroupStage() : nullptr;
+    const LeagueData* group = GetPlayerGroupStage();
     return group && !group->Contains(inMatch) ? group->GetMaxRoundNumber() + 1 : 0;
 }
 
@@ -265,7 +265,7 @@ bool FriendsLeagueData::HasGroupStage() const {
 }
 
 bool FriendsLeagueData::IsPlayerInGroupStage() const {
-    const LeagueData* group = HasGroupStage() ? GetPlayerGroupStage() : nullptr;
+    const LeagueData* group = GetPlayerGroupStage();
     return group && group->AnyMatchesLeftToPlay(playerID);
 }
 

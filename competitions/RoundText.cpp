@@ -9,7 +9,7 @@ constexpr int32_t groupStageText = 10001340;
 
 // Also for who only watches.
 bool IsInGroupStage(const CompetitionDataBase& inCup) {
-    const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
+    const LeagueData* group = inCup.GetPlayerGroupStage();
     return group && group->AnyMatchesLeftToPlay();
 }
 
@@ -35,7 +35,7 @@ std::string GetNextRoundText(const CompetitionDataBase& inCup) {
 std::string GetRoundText(const CompetitionDataBase& inCup, const MatchData& inMatch) {
     constexpr int32_t leagueMatchText = 10001454;
     if (FindFriendsLeague(inCup)) return Localisation::Localise(leagueMatchText);
-    const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
+    const LeagueData* group = inCup.GetPlayerGroupStage();
     if (!group) return GetRoundText(inCup, inMatch.r);
     return group->Contains(inMatch) ? Localisation::Localise(groupStageText)
                                     : GetRoundText(inMatch.r, inCup.GetMaxRoundNumber());

@@ -23,7 +23,7 @@ std::string GetStandingText(const CompetitionDataBase& inCup, const MatchData& i
                                       : place == Classification::GroupStage ? outInGroupText
                                                                             : outText);
     }
-    const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
+    const LeagueData* group = inCup.GetPlayerGroupStage();
     if (group && group->Contains(inLast)) {
         auto table = group->BuildStandingsData({}, inCup.playerID);
         auto row = std::ranges::find(table, inCup.playerID, &LeagueStandingsEntry::playfabID);

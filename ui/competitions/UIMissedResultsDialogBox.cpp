@@ -208,7 +208,7 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
                                            int32_t inFriendsLeague, const std::vector<MatchData>& inResults,
                                            bool inIsLastPaid) {
     constexpr int32_t wholeGroupStage = INT32_MAX, matchText = 10001353;
-    const LeagueData* group = inCup.HasGroupStage() ? inCup.GetPlayerGroupStage() : nullptr;
+    const LeagueData* group = inCup.GetPlayerGroupStage();
     auto isInGroup = [&](const MatchData& inMatch) { return group && group->Contains(inMatch); };
     GridList& list = *competitionRounds.at(inSlot);
     list.HideAllEntries();
