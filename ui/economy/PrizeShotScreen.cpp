@@ -167,10 +167,10 @@ void PrizeShotScreen::ShowDays(int32_t inDaysDone, bool inHasShot) {
         prizeShotDayGrid->GetOrCreateNextItem<UIPrizeShotDayData>()->Setup(day, inDaysDone, inHasShot,
                                                                            day == days - 1);
     SetActive(shotLabel, mKind == Kind::Bought);
-    SetTextOptional(
-        shotLabel,
-        fmt::format("{}: {}/{}", Localisation::Localise(shotText), mPremiumShotsTaken + 1,
-                    mPremiumShotsTaken + GetClub().freeRewardUserData->premiumPrizeShotAccessCount));
+    // The one that has just been taken is counted off already.
+    int32_t left = GetClub().freeRewardUserData->premiumPrizeShotAccessCount + (inHasShot ? 0 : 1);
+    SetTextOptional(shotLabel, fmt::format("{}: {}/{}", Localisation::Localise(shotText),
+                                           mPremiumShotsTaken + 1, mPremiumShotsTaken + left));
 }
 
 // Who has none left can buy one.

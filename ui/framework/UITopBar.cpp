@@ -57,6 +57,7 @@ void UITopBar::ApplyOptions(const UINavigationScreenOptions& inOptions) {
     // From the result of a match, a cup or a month there is only one way on.
     bool isAtClub = uiServices.gameState() == GameStateKind::FrontendState &&
                     uiServices.isPastCupTutorial() && inOptions.financeWidgetsInteractable;
+    GameUtility::SetActive(settingsContainer, inOptions.financeWidgetsInteractable);
     GameUtility::SetActive(friendsButton, IsFeatureActive(Features::FriendsSystem) &&
                                               (!uiServices.isGameActive() || isAtClub));
     if (inOptions.showProfilePanel && uiServices.isGameActive() && playerTeamData)

@@ -12,14 +12,14 @@ struct UINavigationScreenOptions;
 class UITopBar : public Component {
 public:
     COMPONENT(UITopBar, Component, financesWidget, influenceWidget, careerXPWidget, matchTicketsWidget,
-              financeWidgetsCanvas, maxCashLabel, optionsContainer, profileContainer, toDoContainer,
-              playerTeamData, toDoButton, friendsButton, onlineFriendsLabel, profileButton, creditsButton,
-              debugMenu, tutorialArrowContainer, textHelpInfos, optionsHelpCenterWidget)
+              financeWidgetsCanvas, maxCashLabel, optionsContainer, settingsContainer, profileContainer,
+              toDoContainer, playerTeamData, toDoButton, friendsButton, onlineFriendsLabel, profileButton,
+              creditsButton, debugMenu, tutorialArrowContainer, textHelpInfos, optionsHelpCenterWidget)
 
     Required<UICurrencyWidget> financesWidget, influenceWidget, careerXPWidget, matchTicketsWidget;
     Ref<OpacityGroup> financeWidgetsCanvas; // around them
     Ref<Label> maxCashLabel;
-    Ref<Object> optionsContainer, profileContainer, toDoContainer;
+    Ref<Object> optionsContainer, settingsContainer, profileContainer, toDoContainer;
     Ref<Object> playerTeamData; // the club's badge
     Ref<Button> toDoButton, friendsButton, profileButton, creditsButton, debugMenu;
     Ref<Label> onlineFriendsLabel; // how many of them are there now
