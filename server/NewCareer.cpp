@@ -32,9 +32,22 @@ using namespace PlayFabInterfaces;
 
 namespace {
 
+// Friends would take one for the other if both kept the same.
+const InventedClub& DrawClub(Career& ioCareer) {
+    std::vector<std::string> taken;
+    for (const std::string& id : ioCareer.GetFriends())
+        if (auto other = ioCareer.GetOther(id)) taken.push_back(other->Get<TeamUserData>()->name);
+    constexpr size_t mostTries = 20;
+    std::string seed = ioCareer.account.id;
+    const InventedClub* club = &ioCareer.bots.GetFreeClub(seed);
+    for (size_t i = 0; i < mostTries && std::ranges::count(taken, club->name) > 0; i++)
+        club = &ioCareer.bots.GetFreeClub(seed += '+');
+    return *club;
+}
+
 void Begin(TeamUserData& outTeam, Career& ioCareer) {
-    ClubRecords::FillTeam(outTeam, ioCareer.bots.GetFreeClub(ioCareer.account.id),
-                          *ioCareer.Get<SquadUserData>(), ioCareer.now, ioCareer.rules);
+    ClubRecords::FillTeam(outTeam, DrawClub(ioCareer), *ioCareer.Get<SquadUserData>(), ioCareer.now,
+                          ioCareer.rules);
     outTeam.teamRoles->at(Number(TeamRole::Captain)) =
         ioCareer.rules.Get<GameStartDesignData>().initalCaptain;
 }
@@ -110,8 +123,8 @@ void Begin(FootballerPackUserData& outPacks, Career& ioCareer) {
 }
 
 void Begin(StadiumUserData& outStadium, Career& ioCareer) {
-    ClubRecords::FillStadium(outStadium, ioCareer.bots.GetFreeClub(ioCareer.account.id),
-                             EngineRandom::Range(0, INT32_MAX), ioCareer.rules);
+    ClubRecords::FillStadium(outStadium, DrawClub(ioCareer), EngineRandom::Range(0, INT32_MAX),
+                             ioCareer.rules);
 }
 
 void Begin(SponsorUserData& outSponsors, Career& ioCareer) { Sponsors::DrawOptions(outSponsors, ioCareer); }

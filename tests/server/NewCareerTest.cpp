@@ -65,6 +65,17 @@ TEST_F(NewCareerTest, HasAClubThatCanPlay) {
     EXPECT_FALSE(career.leagueUserData->careerLeagueData->leagueData);
 }
 
+TEST_F(NewCareerTest, FriendsGetClubsOfDifferentNames) {
+    std::set<std::string> names;
+    for (size_t i = 1; i <= 20; i++) {
+        std::string phone = "phone " + std::to_string(i);
+        LogIn(phone);
+        Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+        names.insert(GetCareer(phone).teamUserData->name);
+        EXPECT_EQ(names.size(), i);
+    }
+}
+
 TEST_F(NewCareerTest, HasALeagueOfOpponents) {
     LoginResult login = LogIn();
     Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
