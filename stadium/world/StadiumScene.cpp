@@ -217,7 +217,7 @@ bool DecidesCompetition() {
     }
     case TournamentEvent: {
         const EventUserData* event = Game::instance->eventsManager->GetCurrentEvent();
-        return event && std::ssize(event->matchData) + 1 == EventsManager::GetEntry(*event).GetMatchCount();
+        return event && event->currentWins + 1 == EventsManager::GetEntry(*event).GetMatchCount();
     }
     default:
         return false;
