@@ -67,6 +67,7 @@ bool MixedCompetitionData::IsGroupStageComplete() const {
 }
 
 bool MixedCompetitionData::IsInKnockout(const MatchData& inMatch) const {
+    if (inMatch.x.empty() || inMatch.y.empty()) return true; // in a group all clubs are known
     return knockoutData && std::ranges::any_of(knockoutData->matchData, [&](const MatchData& match) {
                return match.r == inMatch.r && match.x == inMatch.x && match.y == inMatch.y &&
                       match.h == inMatch.h;
@@ -75,8 +76,7 @@ bool MixedCompetitionData::IsInKnockout(const MatchData& inMatch) const {
 
 bool MixedCompetitionData::IsSetup(std::string_view inClub) const {
     const LeagueData* group = GetPlayerGroupStage(inClub);
-    if (group && !group->IsFinished()) return group->IsSetup();
-    return knockoutData && knockoutData->IsSetup();
+    return group ? group->IsSetup() : knockoutData && knockoutData->IsSetup();
 }
 
 bool MixedCompetitionData::IsFinished() const {
@@ -91,13 +91,19 @@ bool MixedCompetitionData::IsFinished(std::string_view inClub) const {
     return knockoutData && knockoutData->IsFinished(inClub);
 }
 
+bool MixedCompetitionData::HasLeftGroup(std::string_view inClub) const {
+    if (IsGroupStageComplete()) return true;
+    const LeagueData* group = GetPlayerGroupStage(inClub);
+    return group->IsPlayerInCompetition(inClub) && group->IsFinished(inClub);
+}
+
 int32_t MixedCompetitionData::GetCurrentRound(std::string_view inClub) const {
-    if (IsGroupStageComplete()) return knockoutData ? knockoutData->GetCurrentRound(inClub) : 0;
+    if (HasLeftGroup(inClub)) return knockoutData ? knockoutData->GetCurrentRound(inClub) : 0;
     return GetPlayerGroupStage(inClub)->GetCurrentRound(inClub);
 }
 
 int32_t MixedCompetitionData::GetMaxRoundNumber(std::string_view inClub) const {
-    if (IsGroupStageComplete()) return knockoutData ? knockoutData->GetMaxRoundNumber() : 0;
+    if (HasLeftGroup(inClub)) return knockoutData ? knockoutData->GetMaxRoundNumber() : 0;
     return GetPlayerGroupStage(inClub)->GetMaxRoundNumber();
 }
 
@@ -239,8 +245,7 @@ TimeSpan MixedCompetitionDataBase::GetTimeSpanToMatchEnd(const MatchData* inMatc
 bool MixedCompetitionDataBase::IsNextFixtureToday() const {
     const MatchData* next = GetNextPlayerMatchData();
     if (!next) return false;
-    const LeagueData* group = GetPlayerGroupStage();
-    int32_t windows = next->r + (IsGroupFinished() ? group->GetMaxRoundNumber() + 1 : 0);
+    int32_t windows = next->r + GetWindowsBefore(*next);
     auto days = TimeSpan::Days(GetWindowInDays() * static_cast<float>(windows));
     return (DateTime(startTimeUTC) + days).Date() == TimeManager::UTCNow().Date();
 }

@@ -41,6 +41,7 @@ struct MixedCompetitionData : CompetitionFormatData {
     // The club's own group; the first one for who has none. Null if there are no groups.
     const LeagueData* GetPlayerGroupStage(std::string_view inClub) const;
     bool IsGroupStageComplete() const;
+    bool HasLeftGroup(std::string_view inClub) const; // others may still be playing in it
     bool IsInKnockout(const MatchData& inMatch) const;
 
     virtual bool IsSetup(std::string_view inClub) const;

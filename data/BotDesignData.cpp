@@ -1,5 +1,6 @@
 #include "data/BotDesignData.h"
 
+#include <algorithm>
 #include <fmt/format.h>
 
 namespace PlayFabInterfaces {
@@ -49,6 +50,11 @@ BotDesignData::BotDesignData() {
     for (int32_t overall : cupOveralls)
         superLeagueCupBotData.push_back(
             {BotID(BotKind::SuperLeagueCup, superLeagueCupBotData.size()), overall});
+}
+
+bool BotDesignData::IsBot(std::string_view inPlayfabID) const {
+    return std::ranges::count(botIds, inPlayfabID) > 0 ||
+           std::ranges::count(teamOVRPlayfabID, inPlayfabID) > 0 || IsSuperLeagueCupBot(inPlayfabID);
 }
 
 bool BotDesignData::IsSuperLeagueCupBot(std::string_view inPlayfabID) const {

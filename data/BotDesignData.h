@@ -22,6 +22,7 @@ struct BotDesignData : SharedTitleData<BotDesignData> {
 
     BotDesignData();
 
+    bool IsBot(std::string_view inPlayfabID) const; // of any kind
     bool IsSuperLeagueCupBot(std::string_view inPlayfabID) const;
 
     std::vector<int32_t> botLeagueIds; // the career league of each of `botIds`

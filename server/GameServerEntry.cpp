@@ -44,6 +44,7 @@ std::string GameServerEntry::InsertInto(std::string_view inKey, std::string inTe
     if (inKey.starts_with(FeatureToggleDesignData::Type().name))
         return With<FeatureToggleDesignData>(inText, [](FeatureToggleDesignData& features) {
             features.featureToggle["FriendsSystem"] = true;
+            features.featureToggle["OnlineCompetitionsOnlinePlay"] = true;
             features.featureToggle["OfflineEventMatchOnly"] = false;
         });
     return inText;

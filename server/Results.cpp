@@ -37,10 +37,15 @@ float GetOverall(const std::string& inClub, Career& ioCareer) {
     return other ? ClubRecords::GetOverall(*other->Get<SquadUserData>(), ioCareer.rules) : 0;
 }
 
+constexpr TimeSpan longestVisit = TimeSpan::Hours(2);
+
 bool IsUnderWay(const std::string& inHome, const std::string& inAway, Career& ioCareer) {
-    if (ioCareer.bots.Has(inHome) || ioCareer.bots.Has(inAway)) return false;
-    auto other = ioCareer.GetOther(inHome == ioCareer.account.id ? inAway : inHome);
-    if (!other) return false;
+    bool isHomeOther = inHome != ioCareer.account.id && !ioCareer.bots.Has(inHome);
+    auto other = ioCareer.GetOther(isHomeOther ? inHome : inAway);
+    if (!other || other->account.id == ioCareer.account.id) return false;
+    // Against a bot only his phone knows it: who was here lately may be playing.
+    if (ioCareer.bots.Has(inHome) || ioCareer.bots.Has(inAway))
+        return ioCareer.now - other->account.lastLogin < longestVisit;
     std::string opponent = other->Get<ReconnectUserData>()->opponentID;
     return opponent == inHome || opponent == inAway;
 }

@@ -30,9 +30,9 @@ std::shared_ptr<PenaltiesData> ReadPenalties(const std::shared_ptr<PenaltiesData
 // For a knockout match that has no winner yet.
 std::shared_ptr<PenaltiesData> MakeUpPenalties();
 
-// Plays every match of a round that has no result yet, or only those that no two users play at this moment,
-// or in which no other user takes part. The clubs stand there by their short keys; the kind says what sort of
-// match it is.
+// Plays every match of a round that has no result yet, or only those that no other user may be playing at
+// this moment, or in which no other user takes part. The clubs stand there by their short keys; the kind says
+// what sort of match it is.
 enum class Whose { Everybodys, NotUnderWay, Bots };
 void FinishRound(std::vector<MatchData>& ioMatches, const std::map<std::string, std::string>& inClubs,
                  int32_t inRound, Match inKind, Career& ioCareer, Whose inWhose = Whose::Everybodys);

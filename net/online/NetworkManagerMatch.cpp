@@ -50,10 +50,7 @@ void CopyFootballers(const std::vector<MatchHistoryEntry::PlayerMatchData>& inFr
     }
 }
 
-bool IsBot(const std::string& inClub) {
-    const auto& bots = PlayFabInterfaces::BotDesignData::Instance().botIds;
-    return std::ranges::count(bots, inClub) > 0;
-}
+bool IsBot(const std::string& inClub) { return PlayFabInterfaces::BotDesignData::Instance().IsBot(inClub); }
 
 bool IsOneOf(const UIScreen* inScreen, std::initializer_list<Screen> inScreens) {
     return inScreen && std::ranges::any_of(inScreens, [&](Screen each) {

@@ -83,6 +83,23 @@ TEST_F(CupWithGroups, TheWayOfAClub) {
     EXPECT_EQ(cup.GetClassification(), CompetitionsDatabase::Classification::Round2);
 }
 
+TEST_F(CupWithGroups, WhoHasPlayedHisMatchesWaitsForTheDraw) {
+    auto expectUndrawn = [&](const char* why) {
+        SCOPED_TRACE(why);
+        const MatchData* next = cup.GetNextPlayerMatchData();
+        ASSERT_TRUE(next);
+        EXPECT_EQ(next->GetOpponentID(user), "");
+        EXPECT_EQ((start + cup.GetTimeSpanToMatchStart(next)).ticks,
+                  (start.Date() + TimeSpan::Days(3)).ticks);
+        EXPECT_EQ(cup.GetMaxRoundNumber(), 1) << "the knockout has other rounds than the group";
+    };
+    for (MatchData& match : Group().matchData)
+        if (match.IsPlayerMatch(user)) match.h = Result(1, 1);
+    expectUndrawn("another user of his group has yet to play");
+    PlayGroup();
+    expectUndrawn("another group is still played");
+}
+
 TEST_F(CupWithGroups, WhoDoesNotGetThroughTheGroupIsOutWithTheDraw) {
     PlayGroup();
     EXPECT_FALSE(cup.IsFinishedForPlayer());

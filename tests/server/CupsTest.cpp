@@ -75,6 +75,10 @@ protected:
         const auto& ties = inCup.knockoutData->matchData;
         EXPECT_EQ(ties.size(), inGroups * 2 - 1);
         for (const MatchData& tie : ties) {
+            for (const auto& group : inCup.groupStagesData)
+                EXPECT_FALSE(tie.r == 0 && group->IsPlayerInCompetition(tie.x) &&
+                             group->IsPlayerInCompetition(tie.y))
+                    << "they have only just met";
             ASSERT_TRUE(tie.IsMatchComplete());
             std::string winner = tie.GetWinner();
             EXPECT_FALSE(winner.empty());
@@ -191,6 +195,24 @@ TEST_F(CupsTest, UsersOfOneDayMeetInOneCup) {
     Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
     Enter(Competition::ChampionsCup);
     EXPECT_EQ(GetRecords().leagueUserData->championsCupData->groupID, group);
+}
+
+TEST_F(CupsTest, WhoPlaysAcrossMidnightIsWaitedFor) {
+    Enter(Competition::SuperCup);
+    auto part = GetRecords().leagueUserData->superCupData;
+    LogIn("another phone");
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    Enter(Competition::SuperCup);
+    DateTime midnight = DateTime(part->startTimeUTC).Date() + TimeSpan::Days(1);
+    Clock::StepByHand(midnight - TimeSpan::Minutes(1));
+    LogIn(); // and begins his match against a bot
+    auto getRoundSeenByOther = [&](int32_t minutes) {
+        Clock::StepByHand(midnight + TimeSpan::Minutes(minutes));
+        LogIn("another phone");
+        return GetSuperCup(part->groupID)->GetNextPlayerMatchData(user)->r;
+    };
+    EXPECT_EQ(getRoundSeenByOther(1), 0);
+    EXPECT_EQ(getRoundSeenByOther(31), 1);
 }
 
 TEST_F(CupsTest, WhatCannotBeEnteredCostsNothing) {

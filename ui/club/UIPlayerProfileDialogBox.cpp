@@ -53,9 +53,8 @@ void UIPlayerProfileDialogBox::Open(const std::string& inPlayFabID, const std::s
     SetActive(normalAddFriendContainer, true);
     SetActive(inviteSentContainer, false);
     const FriendsManager& friends = *Game::instance->friendsManager;
-    const auto& bots = PlayFabInterfaces::BotDesignData::Instance().botIds;
     bool canAdd = friends.IsUserInAnyCompetition(mPlayfabID) && !friends.GetFriendData(mPlayfabID) &&
-                  std::ranges::find(bots, mPlayfabID) == bots.end();
+                  !PlayFabInterfaces::BotDesignData::Instance().IsBot(mPlayfabID);
     SetActive(addFriendContainer, canAdd);
     SetActive(addFriendButton, canAdd);
     SetActive(viewStadiumContainers,

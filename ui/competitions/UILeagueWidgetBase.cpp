@@ -259,13 +259,13 @@ void UILeagueWidgetBase::ShowPlayWindow() {
     constexpr int32_t todayText = 10001408, tomorrowText = 10001409, minutesText = 10001463;
     const CompetitionDataBase& data = *mCompetitionData;
     const MatchData* next = data.GetNextPlayerMatchData();
-    bool isLive = next && NetworkManager::IsPlayedLive(NetworkManager::GetNetworkMatchType(competition),
-                                                       next->GetOpponentID(data.playerID));
+    std::string opponent = next ? next->GetOpponentID(data.playerID) : ""; // empty until he is drawn
+    bool isLive = !opponent.empty() &&
+                  NetworkManager::IsPlayedLive(NetworkManager::GetNetworkMatchType(competition), opponent);
     SetTextOptional(playButtonLabels, Localisation::Localise(isLive ? playLiveText : playText));
     TimeSpan toStart = data.GetTimeSpanToMatchStart(next);
     if (data.IsNextFixtureToday() && toStart <= TimeSpan()) {
-        bool isDrawn = !next->GetOpponentID(data.playerID).empty();
-        SetPlayStatus(isDrawn ? PlayStatus::Now : PlayStatus::UnkownOpponent);
+        SetPlayStatus(opponent.empty() ? PlayStatus::UnkownOpponent : PlayStatus::Now);
         return CountDown(data.GetTimeSpanToMatchEnd(next), timeToNextMatchLabel);
     }
     SetPlayStatus(PlayStatus::Tomorrow);

@@ -2,6 +2,7 @@
 
 #include "competitions/LeagueUserData.h"
 #include "competitions/LeaguesDatabase.h"
+#include "data/BotDesignData.h"
 #include "match/session/MatchSurroundings.h"
 #include "tests/club/ClubFixture.h"
 
@@ -68,6 +69,15 @@ TEST_F(NetworkManagerTest, AKnockoutNeedsAWinner) {
     EXPECT_FALSE(network.RequiresPenalties());
     network.SetMatchType(MatchType::SuperCupMatch, "TOWN");
     EXPECT_TRUE(network.RequiresPenalties());
+}
+
+// Nobody waits for a bot, of whatever kind: all of them play in the elite league.
+TEST_F(NetworkManagerTest, OnlyUsersArePlayedLive) {
+    const PlayFabInterfaces::BotDesignData bots;
+    for (const std::string& bot :
+         {bots.botIds[0], bots.teamOVRPlayfabID[0], bots.superLeagueCupBotData[0].playfabId})
+        EXPECT_FALSE(NetworkManager::IsPlayedLive(MatchType::EliteLeagueMatch, bot));
+    EXPECT_TRUE(NetworkManager::IsPlayedLive(MatchType::EliteLeagueMatch, "FRIEND"));
 }
 
 TEST_F(NetworkManagerTest, CompetitionsOfMatches) {
