@@ -19,7 +19,8 @@ struct Metal {
 constexpr Metal gold{Rgb(0xF0B93C), Rgb(0x9E6A14)}, silver{Rgb(0xD3DCE0), Rgb(0x7B888F)},
     bronze{Rgb(0xD78A5C), Rgb(0x8A4A28)}, copper{Rgb(0xE8694A), Rgb(0x8E2419)},
     violet{Rgb(0xA984CF), Rgb(0x4B2F72)}, steelBlue{Rgb(0x7FB4DC), Rgb(0x1D4976)},
-    red{Rgb(0xC75A3A), Rgb(0x6D3220)}, grey{Rgb(0x9DA79B), Rgb(0x6F7A70)};
+    red{Rgb(0xC75A3A), Rgb(0x6D3220)}, brown{Rgb(0xA8946E), Rgb(0x5E5038)},
+    grey{Rgb(0x9DA79B), Rgb(0x6F7A70)};
 
 // Turned on a lathe: a height and a radius for each ring.
 void AddLathe(Mesh& outMesh, std::initializer_list<glm::vec2> inRings, Colour32 inColour) {
@@ -108,6 +109,9 @@ std::shared_ptr<Mesh> MakeCopperCup() { return MakeCup(copper, 0.9f); }
 std::shared_ptr<Mesh> MakeBlueCup() { return MakeCup(steelBlue, 1.05f); }
 std::shared_ptr<Mesh> MakeVioletCup() { return MakeCup(violet, 1); }
 std::shared_ptr<Mesh> MakeCupSilhouette() { return MakeCup(grey, 1); }
+std::shared_ptr<Mesh> MakeBrownShield() { return MakeShield(brown, true); }
+std::shared_ptr<Mesh> MakeBronzeShield() { return MakeShield(bronze, true); }
+std::shared_ptr<Mesh> MakeBlueShield() { return MakeShield(steelBlue, true); }
 std::shared_ptr<Mesh> MakeGoldShield() { return MakeShield(gold, true); }
 std::shared_ptr<Mesh> MakeSilverShield() { return MakeShield(silver, true); }
 std::shared_ptr<Mesh> MakeVioletShield() { return MakeShield(violet, true); }
@@ -169,6 +173,9 @@ MODEL("CopperCup", MakeCopperCup)
 MODEL("BlueCup", MakeBlueCup)
 MODEL("VioletCup", MakeVioletCup)
 MODEL("CupSilhouette", MakeCupSilhouette)
+MODEL("BrownShield", MakeBrownShield)
+MODEL("BronzeShield", MakeBronzeShield)
+MODEL("BlueShield", MakeBlueShield)
 MODEL("GoldShield", MakeGoldShield)
 MODEL("SilverShield", MakeSilverShield)
 MODEL("VioletShield", MakeVioletShield)
