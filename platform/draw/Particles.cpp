@@ -78,10 +78,15 @@ void Particles::Draw(View& ioView) {
             continue;
         Colour32 colour = Blend(newest, oldest, piece.age / lifetime).Packed();
         if (stretch > 0) up = piece.velocity * (stretch * magnified / 2);
+        // Paper turns as it falls.
+        float turned = material == "Plain" && !fillsBox ? piece.velocity.x * 40 + piece.age * 2 : 0;
+        glm::vec3 across = right * std::cos(turned) + up * std::sin(turned);
+        glm::vec3 along = up * std::cos(turned) - right * std::sin(turned);
         auto first = static_cast<uint32_t>(mMesh->vertices.size());
         for (glm::vec2 corner : {glm::vec2(-1, -1), glm::vec2(-1, 1), glm::vec2(1, 1), glm::vec2(1, -1)})
-            mMesh->vertices.push_back(
-                {.position = piece.place + right * corner.x + up * corner.y, .colour = colour, .uv = corner});
+            mMesh->vertices.push_back({.position = piece.place + across * corner.x + along * corner.y,
+                                       .colour = colour,
+                                       .uv = corner});
         part.insert(part.end(), {first, first + 1, first + 2, first, first + 2, first + 3});
     }
     mMesh->Changed();

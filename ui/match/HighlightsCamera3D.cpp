@@ -202,7 +202,10 @@ bool HighlightsController3D::IsPenalty(const HighlightFrameData& inFrame) const 
     constexpr double secondsAfterKick = 2.2;
     MatchEvent play = inFrame.playState->playType;
     if (play == MatchEvent::Penalty) return true;
-    return inFrame.ballController.isPenalty && mTime >= mPenaltyTime &&
+    // The ball leaves a frame after play has begun.
+    constexpr double frames = 3 / framesPerSecond;
+    bool isAboutToBeKicked = mPenaltyTime > 0 && mTime < mPenaltyTime + frames;
+    return (inFrame.ballController.isPenalty || isAboutToBeKicked) && mTime >= mPenaltyTime &&
            (play == MatchEvent::GoalCelebration || mTime < mPenaltyTime + secondsAfterKick);
 }
 

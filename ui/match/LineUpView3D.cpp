@@ -16,6 +16,7 @@ namespace {
 // Metres from the centre spot, and from each other
 constexpr float row = 29, firstPlace = 0.9f, distance = 0.95f;
 constexpr float secondsAlong = 20;
+constexpr float besideLine = 2.5f; // after a match, or the halfway line leads from the viewer to them
 
 struct Camerawork {
     float viewer, way, eyes; // metres
@@ -62,7 +63,8 @@ void LineUpView3D::SetupChampions(const Team& inTeam, CompetitionsDatabase::Comp
     trophy->GetObject().SetActive(inCompetition != CompetitionsDatabase::Competition::FriendsCompetition);
     trophy->Setup(inCompetition, true, inLeagueID);
     Transform& place = trophy->GetObject().GetTransform();
-    place.position = {0, plinth, (row - beforeThem) * (inFacesNorth ? -1.0f : 1.0f)};
+    float side = inFacesNorth ? -1.0f : 1.0f;
+    place.position = {besideLine * side, plinth, (row - beforeThem) * side};
     place.SetAngles({0, inFacesNorth ? 180 : 0, 0});
 }
 
@@ -96,11 +98,13 @@ void LineUpView3D::LateStep() {
     mTime += Clock::UnscaledFrameSeconds();
     Transform& view = camera->GetObject().GetTransform();
     const Camerawork& work = camerawork[GetShot()];
-    view.position = {-work.way * std::cos(mTime / secondsAlong * pi) * side, work.eyes, work.viewer * side};
+    float aside = mMoment == Moment::BeforeMatch ? 0 : besideLine;
+    float along = aside - work.way * std::cos(mTime / secondsAlong * pi);
+    view.position = {along * side, work.eyes, work.viewer * side};
     view.SetAngles({work.downwards, mFacesNorth ? 180 : 0, 0});
     figures->figures.clear();
     for (Player& player : mPlayers) {
-        player.figure.Place({player.place * side, 0, row * side}, mFacesNorth ? 0 : pi, 0,
+        player.figure.Place({(aside + player.place) * side, 0, row * side}, mFacesNorth ? 0 : pi, 0,
                             Clock::UnscaledFrameSeconds(), skeleton);
         figures->figures.push_back(player.figure.Finish(skeleton, 0));
     }

@@ -72,13 +72,6 @@ void UIMatchEventEntryRedCard::Setup(const SimulationData& inSimData) {
     GameUtility::SetActive(straightRedContainer, !hadTwoYellows);
 }
 
-void UIMatchEventEntryPenalty::Setup(const SimulationData& inSimData) {
-    UIMatchEventEntry::Setup(inSimData);
-    Object& parent = *GetObject().Parent();
-    for (size_t i = 0; i < parent.ChildCount(); i++)
-        if (auto* entry = parent.Child(i).Find<UIMatchEventEntry>(); entry && entry != this) entry->Close();
-}
-
 void UIMatchEventEntryMinorInjury::Setup(const SimulationData& inSimData) {
     turnOffTimer = 1000;
     UIMatchEventEntry::Setup(inSimData);

@@ -61,7 +61,6 @@ class UIMatchEventEntryPenalty : public UIMatchEventEntry {
 public:
     COMPONENT(UIMatchEventEntryPenalty, UIMatchEventEntry)
     MatchEvent GetMatchEvent() const override { return MatchEvent::Penalty; }
-    void Setup(const SimulationData& inSimData) override; // the cards for the foul go
 };
 
 class UIMatchEventEntrySubstituition : public UIMatchEventEntry {

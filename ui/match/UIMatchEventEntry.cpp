@@ -14,7 +14,12 @@ COMPONENT_TYPE(UIMatchEventEntry)
 
 void UIMatchEventEntry::Setup(const SimulationData& inSimData) {
     GetObject().SetActive(true);
-    if (LiesOnOthers()) GetObject().SetSiblingIndex(1);
+    if (LiesOnOthers()) {
+        GetObject().SetSiblingIndex(1);
+        // Nobody reads beside them who was hurt or shown a card in the foul.
+        if (inSimData.matchEvent == MatchEvent::Penalty || inSimData.matchEvent == MatchEvent::Goal)
+            CloseOthers();
+    }
     mSimDataKey = GetDataKey(inSimData);
     mIsActive = true;
     ShowTime(CurrentMatch::GetSimulated().GetTimeForUI(inSimData.timeStamp).ToFloat());
@@ -49,6 +54,12 @@ void UIMatchEventEntry::Close() {
     mSimDataKey.clear();
     mIsActive = false;
     GetObject().SetActive(false);
+}
+
+void UIMatchEventEntry::CloseOthers() {
+    Object& parent = *GetObject().Parent();
+    for (size_t i = 0; i < parent.ChildCount(); i++)
+        if (auto* entry = parent.Child(i).Find<UIMatchEventEntry>(); entry && entry != this) entry->Close();
 }
 
 void UIMatchEventEntry::ShowTime(float inMinute) {

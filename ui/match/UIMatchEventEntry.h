@@ -53,6 +53,7 @@ protected:
 private:
     bool LiesOnOthers() const;
     bool IsCovered() const;
+    void CloseOthers();
 
     bool mIsActive = false;
     std::string mSimDataKey;
