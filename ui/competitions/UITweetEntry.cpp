@@ -85,7 +85,7 @@ void UITweetEntry::ShowCompany(const Sprite& inSign) {
     glm::vec2 size = inSign.Size();
     float width = std::clamp(sign * size.x / std::max(1.0f, size.y), sign, longest);
     companyIcon->SetPicture(inSign);
-    companyIcon->GetRectangle().SetWidth(width);
+    companyIcon->GetRectangle().SetPreferredWidth(width);
     senderPicture->SetPreferredWidth(disc - sign + width);
 }
 
