@@ -94,6 +94,21 @@ TEST_F(TeamManagerTest, RolesStayWithStarters) {
     EXPECT_EQ((*team.data->teamUserData->teamRoles)[3], 10) << "nobody in the centre: the last slot";
 }
 
+TEST_F(TeamManagerTest, ChosenRolesOutliveAKill) {
+    auto load = [&] {
+        Team& team = MakeTeam(Eleven(0));
+        team.data->teamUserData->teamRoles = {4, 3, 8, 7, 8, 5};
+        return team.GetFootballer(9);
+    };
+    TeamManager& manager = *game.teamManager;
+    manager.SetTeamRole(TeamRole::Penalty, load().get());
+    manager.KeepChanges(0, 0);
+    load(); // as the backend has it
+    manager.OnStart();
+    Frames(8);
+    EXPECT_EQ(parameter, R"({"roles":[4,9,8,7,8,5],"version":"2024.1.0"})");
+}
+
 TEST_F(TeamManagerTest, TacticsAreStored) {
     Team& team = MakeTeam(Eleven(0));
     answers["RequestSetTeamTactic"] =

@@ -85,6 +85,7 @@ TEST_F(AdvertisementManagerTest, AnAdvertPaysForWhoWatchedItHoweverItsServiceBeh
         EXPECT_EQ(rewards, row.rewards);
         EXPECT_EQ(steps, row.steps);
     }
+    EXPECT_EQ(AdvertKit::Get().user.consent, false) << "he hasn't agreed to adverts that are chosen for him";
 }
 
 TEST_F(AdvertisementManagerTest, AnAdvertThatAReloadTakesAwayBlocksNoOther) {

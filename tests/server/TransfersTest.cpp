@@ -136,6 +136,24 @@ TEST_F(TransfersTest, WhoeverFindsNobodyGetsTheMoneyBack) {
     }
 }
 
+TEST_F(TransfersTest, WhoHasSignedSomebodyGetsNothingBack) {
+    ScoutingUserData scouting;
+    scouting.freeScoutingCompleted = true;
+    StoreRecord(scouting);
+    auto job = Call<ScoutingResult>(AzureFunction::RequestStartScouting, RequestStartScouting())
+                   .scoutingUserData->scoutingJob;
+    ASSERT_TRUE(job->canClaimRefund);
+    backend->PassTime(TimeSpan::Hours(13));
+    RequestPurchaseScoutedFootballer buy;
+    buy.footballerID = job->scoutingResult.at(0).id;
+    auto bought = Call<PurchaseScoutedFootballerResult>(AzureFunction::RequestPurchaseScoutedFootballer, buy);
+    RequestRestartScouting restart;
+    restart.claimRefund = true;
+    auto answer = Call<ScoutingResult>(AzureFunction::RequestRestartScouting, restart);
+    EXPECT_EQ(answer.financeModifyResult->moneyAmount,
+              bought.scoutingResult->financeModifyResult->moneyAmount);
+}
+
 TEST_F(TransfersTest, ASuperstarSignsRenewsAndLeaves) {
     auto list = Call<SuperstarTransferResult>(AzureFunction::RefreshSuperstarTransferList);
     ASSERT_EQ(list.superstarTransferUserData->transferList.size(), 5u);

@@ -61,6 +61,20 @@ TEST_F(HighlightFileManagerThreadTest, WhatCannotBeReadIsNone) {
     EXPECT_THAT(log.back(), testing::HasSubstr("another version"));
 }
 
+TEST_F(HighlightFileManagerThreadTest, OldMatchesMakeRoomForNewOnes) {
+    std::string path = Save("match.sav");
+    HighlightFileManager manager;
+    MatchHistoryEntry match;
+    match.highlightID = "match.sav";
+    manager.Remember(match);
+    EXPECT_TRUE(manager.HasHighlight("match.sav"));
+    match.highlightID = "";
+    for (int i = 0; i < 100; i++)
+        manager.Remember(match);
+    EXPECT_FALSE(Files::Exists(path));
+    EXPECT_LT(manager.GetHistory().size(), 100u);
+}
+
 TEST_F(HighlightFileManagerThreadTest, NamesLeadNowhereElse) {
     Save("match.sav");
     for (const char* name : {"", ".", "..", "../HighlightSaveFiles/match.sav", "..\\match.sav"})

@@ -30,6 +30,7 @@ TEST(MatchDataTest, ShootOuts) {
         int home, away, kicks;
     } cases[] = {
         {"decided after three each", {in, out, save, in, out, miss, in, out, post}, 0.7f, 3, 0, 6},
+        {"level with the last kick but one", {out, miss, in, in, in, in, in, in, in, in, in}, 0.7f, 4, 5, 10},
         {"level after five: one more each",
          {in, in, in, in, in, in, in, in, in, in, in, out, save, 0},
          0.7f,
