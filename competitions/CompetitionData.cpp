@@ -63,7 +63,8 @@ const LeagueData* MixedCompetitionData::GetPlayerGroupStage(std::string_view inC
 }
 
 bool MixedCompetitionData::IsGroupStageComplete() const {
-    return groupStagesData.empty() || !groupStagesData[0] || !groupStagesData[0]->AnyMatchesLeftToPlay();
+    return std::ranges::none_of(groupStagesData,
+                                [](const auto& group) { return group && group->AnyMatchesLeftToPlay(); });
 }
 
 bool MixedCompetitionData::IsInKnockout(const MatchData& inMatch) const {

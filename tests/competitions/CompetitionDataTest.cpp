@@ -100,6 +100,15 @@ TEST_F(CupWithGroups, WhoHasPlayedHisMatchesWaitsForTheDraw) {
     expectUndrawn("another group is still played");
 }
 
+TEST_F(CupWithGroups, WhoStillPlaysInHisGroupWaitsForNoDraw) {
+    auto& groups = cup.sharedData->groupStagesData;
+    auto other = std::make_shared<LeagueData>();
+    other->matchData = {{{}, "D", "E", Result(1, 0), 0}};
+    groups.insert(groups.begin(), other);
+    EXPECT_FALSE(cup.sharedData->IsGroupStageComplete());
+    EXPECT_EQ(cup.GetMaxRoundNumber(), 2) << "of the group";
+}
+
 TEST_F(CupWithGroups, WhoDoesNotGetThroughTheGroupIsOutWithTheDraw) {
     PlayGroup();
     EXPECT_FALSE(cup.IsFinishedForPlayer());
