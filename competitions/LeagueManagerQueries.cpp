@@ -46,7 +46,11 @@ bool IsRefreshDue(const CompetitionDataBase& inRecord) {
     if (kind == Cup || kind == SuperLeagueCup)
         return inRecord.AnyMatchNeedsSim() || (kind == Cup && inRecord.RequireNewCup());
     const MatchData* next = inRecord.GetNextPlayerMatchData();
-    return next && inRecord.GetTimeSpanToMatchEnd(next) <= TimeSpan();
+    if (!next) return false;
+    // Who has no opponent yet may have one as soon as the round has begun.
+    bool isDrawn = !next->GetOpponentID(inRecord.playerID).empty();
+    return (isDrawn ? inRecord.GetTimeSpanToMatchEnd(next) : inRecord.GetTimeSpanToMatchStart(next)) <=
+           TimeSpan();
 }
 
 bool IsMatchToday(const CompetitionDataBase& inRecord) {

@@ -130,4 +130,20 @@ TEST_F(LeagueManagerTest, AnOnlineCompetitionsAnswerGoesToTheCurrentRecord) {
     EXPECT_EQ(reads, 2);
 }
 
+TEST_F(LeagueManagerTest, WhoWaitsForHisOpponentLearnsWhoItIs) {
+    auto career = MakeCareer(TimeManager::UTCNow());
+    auto cup = career->superCupData = std::make_shared<SuperCupData>();
+    cup->groupID = "group";
+    cup->startTimeUTC = TimeManager::UTCNow().ticks;
+    cup->sharedData = std::make_shared<SuperCupSharedData>();
+    auto& knockout = cup->sharedData->knockoutData = std::make_shared<KnockoutData>();
+    knockout->playfabIDs = {{"0", "PLAYER"}, {"1", "ROVERS"}};
+    knockout->matchData = {{{}, "0", "1", nullptr, 0}};
+    cup->OnParse("PLAYER");
+    game.player->GetTeam()->data->leagueUserData = career;
+    EXPECT_FALSE(game.leagueManager->RequiresRefresh());
+    knockout->matchData[0].y = "";
+    EXPECT_TRUE(game.leagueManager->RequiresRefresh()) << "another user has played on past midnight";
+}
+
 }
