@@ -110,7 +110,9 @@ GroupCup::Fixture GroupCup::FindNext(MixedCompetitionData& ioCup, float inDaysEa
         std::string user = FindKey(stage.playfabIDs, inUserID);
         const MatchData* next = user.empty() ? nullptr : stage.GetNextPlayerMatchData(user);
         if (!next) return std::nullopt;
-        if (next->GetOpponentID(user) != FindKey(stage.playfabIDs, inOpponentID)) return Fixture{};
+        // A bot that has taken the place of a deleted club may be in the cup twice.
+        auto opponent = stage.playfabIDs.find(next->GetOpponentID(user));
+        if (opponent == stage.playfabIDs.end() || opponent->second != inOpponentID) return Fixture{};
         int32_t before = isKnockout ? CountGroupRounds(ioCup) : 0;
         return Fixture{&stage.matchData.at(static_cast<size_t>(next - stage.matchData.data())), user,
                        isKnockout, windows.GetStart(before + next->r)};

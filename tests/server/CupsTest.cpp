@@ -9,6 +9,7 @@
 #include "data/CompetitionsDesignData.h"
 #include "data/RewardsDesignData.h"
 #include "economy/CareerXPUserData.h"
+#include "server/GroupCup.h"
 #include "server/Leaderboard.h"
 #include "tests/server/ServerFixture.h"
 
@@ -213,6 +214,16 @@ TEST_F(CupsTest, WhoPlaysAcrossMidnightIsWaitedFor) {
     };
     EXPECT_EQ(getRoundSeenByOther(1), 0);
     EXPECT_EQ(getRoundSeenByOther(31), 1);
+}
+
+TEST_F(CupsTest, ABotMayStandInForADeletedClubBesideItself) {
+    MixedCompetitionData cup;
+    GroupCup::Draw(cup, {"USER", "BOT", "BOT", "ROVERS"}, DateTime(2026, 1, 5));
+    for (const char* opponent : {"ROVERS", "BOT", "BOT"}) {
+        MatchData* match = GroupCup::FindNext(cup, 1, "USER", opponent).match;
+        ASSERT_TRUE(match);
+        match->h = std::make_shared<MatchHistory>();
+    }
 }
 
 TEST_F(CupsTest, WhatCannotBeEnteredCostsNothing) {
