@@ -62,9 +62,7 @@ public:
     // can't go back to it.
     bool IsReady() const { return mLoadingCount == 0 && mUnloadingCount == 0; }
     // The same without those that only wait: what the back key, a reload and the bars go by.
-    bool IsIdle() const {
-        return mLoadingCount == 0 && mUnloadingCount == mWaitingCount && mAwaited.empty();
-    }
+    bool IsIdle() const { return mLoadingCount == 0 && mUnloadingCount == mWaitingCount && mAwaited.empty(); }
     float Loading01() const { return mLoadingProgress; } // of the last set
 
     // Changing screens. A screen that is not loaded yet is loaded behind the loading dialog.
