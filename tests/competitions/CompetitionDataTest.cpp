@@ -2,11 +2,11 @@
 
 #include "competitions/CompetitionData.h"
 
+#include "backend/TimeManager.h"
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeaguesDatabase.h"
 #include "platform/base/Clock.h"
 
-#include <cmath>
 #include <gtest/gtest.h>
 
 namespace {
@@ -53,9 +53,9 @@ struct CupWithGroups : testing::Test {
 TEST_F(CupWithGroups, EachRoundHasItsDay) {
     DateTime midnight = start.Date();
     auto expect = [&](const MatchData& match, int32_t day) {
-        EXPECT_EQ((start + cup.GetTimeSpanToMatchStart(&match)).ticks,
+        EXPECT_EQ((TimeManager::UTCNow() + cup.GetTimeSpanToMatchStart(&match)).ticks,
                   (midnight + TimeSpan::Days(day)).ticks);
-        EXPECT_EQ((start + cup.GetTimeSpanToMatchEnd(&match)).ticks,
+        EXPECT_EQ((TimeManager::UTCNow() + cup.GetTimeSpanToMatchEnd(&match)).ticks,
                   (midnight + TimeSpan::Days(day + 1)).ticks);
     };
     EXPECT_TRUE(cup.IsNextFixtureToday());
@@ -89,7 +89,7 @@ TEST_F(CupWithGroups, WhoHasPlayedHisMatchesWaitsForTheDraw) {
         const MatchData* next = cup.GetNextPlayerMatchData();
         ASSERT_TRUE(next);
         EXPECT_EQ(next->GetOpponentID(user), "");
-        EXPECT_EQ((start + cup.GetTimeSpanToMatchStart(next)).ticks,
+        EXPECT_EQ((TimeManager::UTCNow() + cup.GetTimeSpanToMatchStart(next)).ticks,
                   (start.Date() + TimeSpan::Days(3)).ticks);
         EXPECT_EQ(cup.GetMaxRoundNumber(), 1) << "the knockout has other rounds than the group";
     };
@@ -135,11 +135,8 @@ TEST_F(CupWithGroups, FriendsCountToTheDayAfterTheirLastMatch) {
     league.sharedData = std::make_shared<FriendsLeagueSharedData>();
     league.sharedData->startTimeUTC = start.ticks;
     league.sharedData->leagueData = cup.sharedData->groupStagesData[0];
-    // The server's time isn't known to the tick.
     auto getDay = [&] {
-        return std::round((Clock::DeviceUtcNow() + league.GetTimeToNewStart() - start.Date()).TotalDays() *
-                          1000) /
-               1000;
+        return (TimeManager::UTCNow() + league.GetTimeToNewStart() - start.Date()).TotalDays();
     };
     EXPECT_EQ(getDay(), 4);
     Group().matchData[0].h = Result(1, 1);
