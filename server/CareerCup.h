@@ -1,6 +1,8 @@
 #pragma once
 // The cup of a career: 64 clubs, one round a day. Who doesn't play his match in time gets a made-up result.
 
+#include <cstdint>
+
 class Career;
 struct LeagueUserData;
 

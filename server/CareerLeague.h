@@ -1,6 +1,8 @@
 #pragma once
 // The seasons of a career: the user's club among bots, one match after another whenever he likes.
 
+#include <cstdint>
+
 class Career;
 struct LeagueUserData;
 

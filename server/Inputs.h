@@ -3,6 +3,7 @@
 
 #include "backend/ProfaneUtility.h"
 #include "backend/contract/AccountFunctions.h"
+#include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 

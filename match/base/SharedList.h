@@ -2,6 +2,7 @@
 // A long list that grows at its end, and that another thread can read while it does. A copy costs next to
 // nothing: it has the same blocks, and whoever changes a block that may be in another list copies it first.
 
+#include <algorithm>
 #include <array>
 #include <memory>
 #include <stdexcept>

@@ -3,6 +3,8 @@
 
 #include "match/simulation/SimulatedMatch.h"
 
+#include <map>
+
 // What the match screens list. Possession, the successes and the accuracy are shares, 0 to 1.
 ENUM(MatchStat, Possession, TotalShots, OnTarget, OffTarget, PassingSuccess, ClearCutChances, Corners,
      Offsides, TackleSuccess, Saves, YellowCards, RedCards, Goals, ShotAccuracy, Tackles, Passes, Count)

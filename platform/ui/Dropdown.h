@@ -3,9 +3,9 @@
 
 #include "platform/base/Event.h"
 #include "platform/ui/Control.h"
+#include "platform/ui/Label.h"
 #include "platform/ui/Pointer.h"
 
-class Label;
 class Toggle;
 
 class Dropdown : public Control, public ClickHandler {

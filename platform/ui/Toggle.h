@@ -4,6 +4,7 @@
 #include "platform/base/Event.h"
 #include "platform/ui/Control.h"
 #include "platform/ui/Pointer.h"
+#include "platform/ui/Rectangle.h"
 
 class ToggleGroup;
 

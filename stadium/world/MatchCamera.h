@@ -6,6 +6,9 @@
 #include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
 
+#include <algorithm>
+#include <cmath>
+
 class Camera;
 
 class MatchCamera : public Component {

@@ -30,6 +30,8 @@ glm::vec2 PlaceOf(const Ref<Rectangle>& inTransform) {
 // A slow frame must not throw it past its target.
 float UIParticle::GetDeltaTime() { return std::min(Clock::FrameSeconds(), 1 / 30.0f); }
 
+void UIParticle::SetWidget(UIParticleWidget& inWidget) { mParticleWidget = inWidget; }
+
 void UIParticle::Setup(const TriggerInformation& inInfo) {
     mFlight++;
     mInfo = inInfo;

@@ -61,7 +61,7 @@ public:
     COMPONENT(UIParticle, Component, image)
     Required<Image> image;
 
-    void SetWidget(UIParticleWidget& inWidget) { mParticleWidget = inWidget; }
+    void SetWidget(UIParticleWidget& inWidget);
     void Setup(const TriggerInformation& inInfo);
     void OnComplete(); // hides it and tells who started it
     // Grows with each start: it is used again for other swarms.

@@ -2,6 +2,7 @@
 // Frames a control of the screen below, for as long as a step of the tutorial shows, and follows it.
 
 #include "platform/base/Fields.h"
+#include "platform/ui/Rectangle.h"
 #include "ui/shell/tutorial/TutorialMaskTarget.h"
 
 #include <functional>
