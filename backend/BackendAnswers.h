@@ -65,10 +65,10 @@ bool CallOnce(Manager& inManager, RunningCalls& ioRunning, AzureFunction inFunct
             end();
             take(result);
         },
-        [=](const PlayFabError& error) {
+        [=, self = Ref(inManager)](const PlayFabError& error) {
             end(); // it must not stay blocked
             PlayfabUtilities::OnErrorCallback(error);
-            if (inOnError) inOnError();
+            if (self && inOnError) inOnError();
         },
         inLoading == Loading::Hidden ? Normal : High);
     return true;

@@ -62,7 +62,7 @@ LoginProvider ToProvider(AccountType inType) {
     }
 }
 
-void CallOnce(PlayfabAccountManager::Action& ioSlot) {
+void CallAndForget(PlayfabAccountManager::Action& ioSlot) {
     if (auto action = std::exchange(ioSlot, nullptr)) action();
 }
 void Call(const PlayfabAccountManager::Action& inSlot) {
@@ -340,7 +340,7 @@ void PlayfabAccountManager::LinkWith(AccountType inType, std::string inCredentia
             if (inType == AccountType::Facebook) self->RequestFacebookProfile();
             if (inType != AccountType::CustomID && !self->IsAccountTypeLinked(inType))
                 self->mLinkedAccountTypes.push_back(inType);
-            CallOnce(self->OnAccountLink);
+            CallAndForget(self->OnAccountLink);
         },
         [self = Ref(this), inType, inCredential](const PlayFabError& error) {
             if (!self) return;
@@ -349,7 +349,8 @@ void PlayfabAccountManager::LinkWith(AccountType inType, std::string inCredentia
                 }))
                 return;
             // Only a refusal says that somebody else has it.
-            if (!PlayfabUtilities::ErrorCodeToRetry(error.code)) return CallOnce(self->OnAccountLinkError);
+            if (!PlayfabUtilities::ErrorCodeToRetry(error.code))
+                return CallAndForget(self->OnAccountLinkError);
             Call(self->OnSigninError);
             PlayfabUtilities::OnErrorCallback(error);
         });
@@ -425,7 +426,7 @@ void PlayfabAccountManager::OnLogin(const LoginResult& inResult, AccountType inT
     RequestLinkedAccounts();
     if (inType == AccountType::Facebook && playerProfile) RequestFacebookProfile();
     if (inType != AccountType::CustomID) Preferences::Delete(loggedOut);
-    CallOnce(OnAccountLogin);
+    CallAndForget(OnAccountLogin);
 }
 
 void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountType inType) {
@@ -529,7 +530,7 @@ void PlayfabAccountManager::OnLoginError(const PlayFabError& inError, AccountTyp
     };
     if (PlayfabUtilities::WaitForStorage(inError, again)) return;
     if (OnAccountLoginError)
-        CallOnce(OnAccountLoginError);
+        CallAndForget(OnAccountLoginError);
     else if (mLoginType == LoginType::Cascade)
         TryLoginLater(inError);
 }

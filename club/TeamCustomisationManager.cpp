@@ -2,6 +2,7 @@
 
 #include "analytics/TrevastManager.h"
 #include "backend/AzureFunction.h"
+#include "backend/BackendAnswers.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
 #include "backend/contract/TeamFunctions.h"
@@ -18,7 +19,6 @@
 #include "economy/FinancesManager.h"
 #include "platform/base/Text.h"
 #include "ui/framework/Shown.h"
-#include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
 
@@ -27,26 +27,6 @@
 using namespace PlayFabInterfaces;
 
 namespace {
-
-// Covers the screen until the answer is there. `inOnResult` takes over the records.
-template <class Result, class Request>
-void Change(TeamCustomisationManager& inManager, AzureFunction inFunction, const Request& inRequest,
-            std::function<void(Result&)> inOnResult, TeamCustomisationManager::Action inOnFailure = nullptr) {
-    UILoadingDialogBox::ShowDialog();
-    PlayfabFunctionUtilities::Execute(
-        inFunction, inRequest,
-        [self = Ref(inManager), inOnResult](const ExecuteFunctionResult& inResult) {
-            UILoadingDialogBox::HideDialog();
-            auto result = GameUtility::Deserialize<Result>(inResult.functionResult, true);
-            if (self && result) inOnResult(*result);
-        },
-        [self = Ref(inManager), inOnFailure](const PlayFabError& inError) {
-            UILoadingDialogBox::HideDialog();
-            PlayfabUtilities::OnErrorCallback(inError);
-            if (self && inOnFailure) inOnFailure();
-        },
-        PlayfabFunctionUtilities::Priority::High); // the player looks at the loading dialog
-}
 
 void Finish(const TeamCustomisationManager::Action& inCallback) {
     if (inCallback) return inCallback();
@@ -59,33 +39,6 @@ void TakeFinances(const std::shared_ptr<FinanceModifyResult>& inResult) {
 
 // The backend has the last word on names.
 void TellRefusal() { UISmallInfoDialogBox::Show(Localisation::Localise(10001416)); }
-
-void SetName(TeamCustomisationManager& inManager, const std::string& inTyped,
-             Nationality::Country inNationality, bool inIsFirst, TeamCustomisationManager::Action inCallback,
-             TeamCustomisationManager::Action inOnFailure) {
-    std::string name(Text::Trim(inTyped));
-    RequestSetNewTeamName request;
-    request.newTeamName = name;
-    request.newNationality = inNationality;
-    request.tutorialChange = inIsFirst;
-    Change<SetNewTeamNameResult>(
-        inManager, AzureFunction::RequestSetNewTeamName, request,
-        [name, inCallback, inOnFailure](SetNewTeamNameResult& result) {
-            BaseGameManager::GetTeam().ParseResult(result.teamUserData, nullptr);
-            TrevastManager::OnVirtualCurrencyPurchaseEvent(
-                TrevastManager::VCPEvent::TeamCustomisationChangeTeamName, result.financeResult);
-            TakeFinances(result.financeResult);
-            if (!result.teamUserData || result.teamUserData->name != name) {
-                TellRefusal();
-                if (inOnFailure) inOnFailure();
-                return;
-            }
-            // Only now: others would see a name that was refused.
-            PlayfabUtilities::UpdateDisplayName(name);
-            Finish(inCallback);
-        },
-        inOnFailure);
-}
 
 // What the new list has and the old one lacks; nothing if it has not grown.
 std::vector<int32_t> GetUnlockedItemIDs(const TeamCustomisationUserData::Ids& inOldUnlocks,
@@ -127,9 +80,9 @@ void TeamCustomisationManager::SetNewEmblemSelection(int32_t inNewEmblemID, Acti
                                                      Action inOnFailure) {
     RequestSetNewEmblemSelection request;
     request.selectedEmblemID = inNewEmblemID;
-    Change<SetNewEmblemSelectionResult>(
-        *this, AzureFunction::RequestSetNewEmblemSelection, request,
-        [this, inCallback](SetNewEmblemSelectionResult& result) {
+    CallOnce<SetNewEmblemSelectionResult>(
+        *this, mRunning, AzureFunction::RequestSetNewEmblemSelection, request, Loading::Shown,
+        [this, inCallback](const SetNewEmblemSelectionResult& result) {
             ParseResult(result.teamCustomisationUserData);
             Show(NewColours());
             Finish(inCallback);
@@ -142,9 +95,9 @@ void TeamCustomisationManager::SetNewKitSelection(int32_t inNewKitID, int32_t in
     RequestSetNewKitSelection request;
     request.selectedKitID = inNewKitID;
     request.selectedAwayKitID = inNewAwayKitID;
-    Change<SetNewKitSelectionResult>(
-        *this, AzureFunction::RequestSetNewKitSelection, request,
-        [this, inCallback](SetNewKitSelectionResult& result) {
+    CallOnce<SetNewKitSelectionResult>(
+        *this, mRunning, AzureFunction::RequestSetNewKitSelection, request, Loading::Shown,
+        [this, inCallback](const SetNewKitSelectionResult& result) {
             ParseResult(result.teamCustomisationUserData);
             Show(NewColours());
             Finish(inCallback);
@@ -156,42 +109,70 @@ void TeamCustomisationManager::PurchaseKit(int32_t inKitID, bool inIsHome, Actio
     RequestPurchaseKit request;
     request.selectedKitID = inKitID;
     request.isHome = inIsHome;
-    Change<PurchaseKitResult>(*this, AzureFunction::RequestPurchaseKit, request,
-                              [this, inCallback](PurchaseKitResult& result) {
-                                  ParseResult(result.teamCustomisationUserData);
-                                  if (result.teamCustomisationUserData) Show(NewColours());
-                                  TrevastManager::OnVirtualCurrencyPurchaseEvent(
-                                      TrevastManager::VCPEvent::KitPurchase, result.financesResult);
-                                  TakeFinances(result.financesResult);
-                                  Finish(inCallback);
-                              });
+    CallOnce<PurchaseKitResult>(*this, mRunning, AzureFunction::RequestPurchaseKit, request, Loading::Shown,
+                                [this, inCallback](const PurchaseKitResult& result) {
+                                    ParseResult(result.teamCustomisationUserData);
+                                    if (result.teamCustomisationUserData) Show(NewColours());
+                                    TrevastManager::OnVirtualCurrencyPurchaseEvent(
+                                        TrevastManager::VCPEvent::KitPurchase, result.financesResult);
+                                    TakeFinances(result.financesResult);
+                                    Finish(inCallback);
+                                });
 }
 
 void TeamCustomisationManager::SelectCosmetics(std::vector<int32_t> inIDs, Action inCallback) {
     RequestSelectCosmetics request;
     request.cosmeticsIDs = std::move(inIDs);
-    Change<TeamCustomisationUserData>(*this, AzureFunction::RequestSelectCosmetics, request,
-                                      [this, inCallback](TeamCustomisationUserData& result) {
-                                          ParseResult(std::make_shared<TeamCustomisationUserData>(result));
-                                          if (inCallback) inCallback();
-                                      });
+    CallOnce<TeamCustomisationUserData>(*this, mRunning, AzureFunction::RequestSelectCosmetics, request,
+                                        Loading::Shown,
+                                        [this, inCallback](const TeamCustomisationUserData& result) {
+                                            ParseResult(std::make_shared<TeamCustomisationUserData>(result));
+                                            if (inCallback) inCallback();
+                                        });
 }
 
 void TeamCustomisationManager::SelectChatMessages(std::vector<int32_t> inIDs, Action inCallback) {
     RequestSelectChatMessages request;
     request.chatMessageIDs = std::move(inIDs);
-    Change<TeamCustomisationUserData>(*this, AzureFunction::RequestSelectChatMessages, request,
-                                      [this, inCallback](TeamCustomisationUserData& result) {
-                                          ParseResult(std::make_shared<TeamCustomisationUserData>(result));
-                                          if (inCallback) inCallback();
-                                      });
+    CallOnce<TeamCustomisationUserData>(*this, mRunning, AzureFunction::RequestSelectChatMessages, request,
+                                        Loading::Shown,
+                                        [this, inCallback](const TeamCustomisationUserData& result) {
+                                            ParseResult(std::make_shared<TeamCustomisationUserData>(result));
+                                            if (inCallback) inCallback();
+                                        });
+}
+
+void TeamCustomisationManager::SetName(const std::string& inTyped, Nationality::Country inNationality,
+                                       bool inIsFirst, Action inCallback, Action inOnFailure) {
+    std::string name(Text::Trim(inTyped));
+    RequestSetNewTeamName request;
+    request.newTeamName = name;
+    request.newNationality = inNationality;
+    request.tutorialChange = inIsFirst;
+    CallOnce<SetNewTeamNameResult>(
+        *this, mRunning, AzureFunction::RequestSetNewTeamName, request, Loading::Shown,
+        [name, inCallback, inOnFailure](const SetNewTeamNameResult& result) {
+            BaseGameManager::GetTeam().ParseResult(result.teamUserData, nullptr);
+            TrevastManager::OnVirtualCurrencyPurchaseEvent(
+                TrevastManager::VCPEvent::TeamCustomisationChangeTeamName, result.financeResult);
+            TakeFinances(result.financeResult);
+            if (!result.teamUserData || result.teamUserData->name != name) {
+                TellRefusal();
+                if (inOnFailure) inOnFailure();
+                return;
+            }
+            // Only now: others would see a name that was refused.
+            PlayfabUtilities::UpdateDisplayName(name);
+            Finish(inCallback);
+        },
+        inOnFailure);
 }
 
 void TeamCustomisationManager::SetNewTeamName(const std::string& inNewName,
                                               Nationality::Country inTeamNationality, Action inCallback) {
     auto getCountry = [] { return BaseGameManager::GetTeam().data->teamUserData->GetNationality(); };
     SetName(
-        *this, inNewName, inTeamNationality, false,
+        inNewName, inTeamNationality, false,
         [getCountry, before = getCountry(), inCallback] {
             // The flag that others see. A move that could not be paid for leaves it.
             if (auto country = getCountry(); country != before) Localisation::UpdateCountryTag(country);
@@ -202,7 +183,7 @@ void TeamCustomisationManager::SetNewTeamName(const std::string& inNewName,
 
 void TeamCustomisationManager::FoundTeam(const std::string& inName, Action inCallback, Action inOnFailure) {
     const Person* manager = GetTeam().GetManager();
-    SetName(*this, inName, manager ? manager->GetCountry() : Nationality::Country::Count, true,
+    SetName(inName, manager ? manager->GetCountry() : Nationality::Country::Count, true,
             std::move(inCallback), std::move(inOnFailure));
 }
 
@@ -213,15 +194,16 @@ void TeamCustomisationManager::SetNewManagerName(const std::string& inNewFirstNa
     request.newManagerFirstName = inNewFirstName;
     request.newManagerSecondName = inNewSecondName;
     request.newCountry = inNewCountry;
-    Change<SetNewManagerNameResult>(*this, AzureFunction::RequestSetNewManagerName, request,
-                                    [inNewSecondName](SetNewManagerNameResult& result) {
-                                        GetTeam().ParseResult(result.teamUserData, nullptr);
-                                        TakeFinances(result.financeResult);
-                                        if (!result.teamUserData || result.teamUserData->managerLastName !=
-                                                                        Person::JoinWords(inNewSecondName))
-                                            TellRefusal();
-                                        Finish(nullptr);
-                                    });
+    CallOnce<SetNewManagerNameResult>(*this, mRunning, AzureFunction::RequestSetNewManagerName, request,
+                                      Loading::Shown,
+                                      [inNewSecondName](const SetNewManagerNameResult& result) {
+                                          GetTeam().ParseResult(result.teamUserData, nullptr);
+                                          TakeFinances(result.financeResult);
+                                          if (!result.teamUserData || result.teamUserData->managerLastName !=
+                                                                          Person::JoinWords(inNewSecondName))
+                                              TellRefusal();
+                                          Finish(nullptr);
+                                      });
 }
 
 void TeamCustomisationManager::ParseResult(const std::shared_ptr<TeamCustomisationUserData>& inResult) {

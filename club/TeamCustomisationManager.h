@@ -1,5 +1,6 @@
 #pragma once
 
+#include "backend/AzureFunctionName.h"
 #include "career/BaseGameManager.h"
 #include "club/Nationality.h"
 #include "club/UnseenItem.h"
@@ -7,6 +8,7 @@
 #include <functional>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -62,6 +64,10 @@ public:
 private:
     using IDs = std::vector<int32_t>;
 
+    void SetName(const std::string& inTyped, Nationality::Country inNationality, bool inIsFirst,
+                 Action inCallback, Action inOnFailure);
+
+    std::set<AzureFunction> mRunning;
     UnseenItem mNewBadge{"NewBadge"}, mNewKit{"NewKit"};
     int32_t mNewCosmeticsID = -1;
     IDs mNewPitchEntries, mNewLocationEntries;

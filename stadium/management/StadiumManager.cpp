@@ -283,8 +283,8 @@ void StadiumManager::Change(AzureFunction inFunction, const Request& inRequest, 
             if (!isDone) UISmallInfoDialogBox::Show(Localisation::Localise(refusedText));
             if (inOnDone) inOnDone(isDone);
         },
-        [self = Ref(*this), inOnDone] {
-            if (self && inOnDone) inOnDone(false);
+        [inOnDone] {
+            if (inOnDone) inOnDone(false);
         });
 }
 
