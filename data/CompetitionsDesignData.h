@@ -15,10 +15,13 @@ struct CompetitionsDesignData : SharedTitleData<CompetitionsDesignData> {
     int32_t winsForChampionsCupQuali = 10;
     float matchPlayWindowInDays = 1; // in which a round has to be played
     DayOfWeek competitionStartingDay = DayOfWeek::Monday;
+
+    // Read by nothing
     float cupRound1StatBoost = 0.5f;
     float cupRound2StatBoost = 0.4f;
     float cupRound3StatBoost = 0.3f;
     float cupRound4StatBoost = 0.2f;
+
     DERIVED_RECORD(CompetitionsDesignData, TitleData, careerCupTeamCount, pointsForSuperCupQuali,
                    winsForChampionsCupQuali, matchPlayWindowInDays, competitionStartingDay,
                    cupRound1StatBoost, cupRound2StatBoost, cupRound3StatBoost, cupRound4StatBoost)

@@ -1,6 +1,7 @@
 #pragma once
-// Design values that are fixed with the build. What the backend may change is in
-// PlayFabInterfaces::DesignData (data/DesignData.h), another thing in spite of its name.
+// Constants of the design, of which only the first is read. What can be tuned is in
+// PlayFabInterfaces::DesignData (data/DesignData.h), another thing in spite of its name, and for the match in
+// match/engine/SimDesignData.h.
 
 #include "club/Nationality.h"
 
@@ -8,6 +9,11 @@
 #include <cstdint>
 
 struct DesignData {
+    static constexpr std::array emergingMarkets = {Nationality::Country::Vietnam, Nationality::Country::China,
+                                                   Nationality::Country::Mozambique};
+
+    // All that follows is read by nothing.
+
     // The club, the pre-match and chemistry
     static constexpr float barFillModifier = 1;
     static constexpr int32_t matchesPerSeason = 8;
@@ -109,7 +115,4 @@ struct DesignData {
     static constexpr float twoPipLimit = 0.75f;
     static constexpr float cancelAffinityDifference = 0.1f;
     static constexpr int32_t maxAffinityPips = 10;
-
-    static constexpr std::array emergingMarkets = {Nationality::Country::Vietnam, Nationality::Country::China,
-                                                   Nationality::Country::Mozambique};
 };

@@ -1,7 +1,7 @@
 #pragma once
 // The general design values of the title data: a new club, match playback and rewards, squad limits,
-// superstars, fitness, training, rush prices, events, interstitial adverts. Fields that only the backend
-// reads are kept here too: the record is its rule book as well.
+// superstars, fitness, training, rush prices, events, interstitial adverts. Many are read by the backend
+// alone, whose rule book this is as well.
 
 #include "backend/DesignDataRows.h"
 #include "club/FootballerPackDropRateDatabase.h"
@@ -66,20 +66,15 @@ struct DesignData : SharedTitleData<DesignData> {
     // A new club, and the wear of its pitch
     int32_t startingMatchTickets = 5;
     float startingMoney = 25000;
-    float startingWageBudget = 25;
-    float startingFans = 25000;
     float startingInfluence = 60;
     float startingSuperstarTokens = 5000;
     float hoursForPitchWearToDisappear = 2;
     float pitchWearDecreasePerMatch01 = 0.5f; // of the whole wear
 
     // Match playback. Speeds are multiples of real time; the clock blends from low to high action.
-    float highlightMinGap = 1;
     float replaySpeed = 1.2f;
     float highlightSpeed = 2.5f;
     float fastHighlightSpeed = 4;
-    float penaltySpeed = 1;
-    float skipMatchSpeed = 20;
     float matchSpeedMultiplierAtLowMatchAction = 15;
     float matchSpeedMultiplierAtHighMatchAction = 10;
     float matchSpeedMultiplierAtFinalExtraTime = 5; // also while an event slows the clock
@@ -88,33 +83,12 @@ struct DesignData : SharedTitleData<DesignData> {
     float slowMatchSpeedMultiplierAtFinalExtraTime = 0.7f;
     float pausableEventTimer = 5;     // seconds of slowed play after such an event
     float halfTimePauseDuration = 35; // seconds
-    std::vector<int32_t> initialShortlist = {4154, 4614, 6515, 6773, 9488, 8026, 5469}; // footballers
 
-    // Match results, coaching, morale, fitness and experience
+    // Match results and time-outs
     float matchMoneyRewardWin = 200;
     float matchMoneyRewardDraw = 100;
-    float matchFanModifierWin = 1.216f;
-    float matchFanModifierLoss = -0.317f;
-    float matchFanModifierDraw = 0.383f;
-    float playerInitialCoachStat = 0.25f;
-    float matchMentalSharpnessRecoveryRate = 0.75f;
     int32_t tacticalPauseEventDuration = 30; // seconds
     int32_t tacticalPauseEventCount = 1;
-    float formationDecayPerMatch = 0.1f;
-    float currentFormationImprovementPerMatch = 0.2f;
-    int32_t initialKitSupplierID = 0;
-    int32_t kitSupplierRushCost = 250;
-    float matchWinMoraleGain = 0.05f;
-    float matchDrawMoraleGain = 0;
-    float matchLossMoraleGain = -0.1f;
-    float minMatchFitnessChange = 0.2f;
-    float maxMatchFitnessChange = -0.1f;
-    float minMatchFitnessFootballerScale = 0.5f;
-    float maxMatchFitnessFootballerScale = 1;
-    float minMatchExperienceChange = 1;
-    float maxMatchExperienceChange = 90;
-    float minMatchExperienceFootballerScale = 0;
-    float maxMatchExperienceFootballerScale = 0;
 
     // Squad
     int32_t maximumSquadCount = 30; // above it footballers have to be released before one is added
@@ -126,26 +100,23 @@ struct DesignData : SharedTitleData<DesignData> {
 
     // Superstars
     int32_t maxSuperstars = 30;
-    int32_t maxSuperstarsContract = 50;          // matches; an extension may not reach it
-    int32_t superstarContractsFromPacks = 3;     // matches
-    int32_t superstarContractsFromTransfer = 15; // matches
-    int32_t superstarPointsRequired = 20;
+    int32_t maxSuperstarsContract = 50;             // matches; an extension may not reach it
+    int32_t superstarContractsFromPacks = 3;        // matches
+    int32_t superstarContractsFromTransfer = 15;    // matches
     int32_t superstarContractExtensionLength = 10;  // matches
     int32_t superstarSigningCostFluctuateSC = 5000; // money
     int32_t superstarSigningCostFluctuateSS = 100;  // superstar tokens
     int32_t superstarSigningCostFluctuateHC = 5;    // influence
-    int32_t SuperstarTokenBaseMultiplier = 25;
     float superstarTokenBandMinMultiplier = 0.9f;
     float superstarTokenBandMaxMultiplier = 1.1f;
     int32_t superstarTokenRoundValue = 100; // amounts are shown in steps of this
-    float superstarTokenVIPMultiplier = 1;
     float superstarTransferGKChance = 0.5f;
     int32_t superstarTransferRefreshHours = 8;
     CostData superstarTransferRefreshCost = {Currency::Influence, 20};
     int32_t superstarContractMatchesWarning = 1;      // a contract of so many matches or fewer is ending
     int32_t superstarInfluenceToTokenConversion = 15; // tokens for one influence
 
-    // Fitness, recovery and ratings
+    // Fitness and recovery
     int32_t sitOutMatchToResetCount = 5;
     int32_t matchfitFitnessCount = 15;
     int32_t lowFitnessCount = 1;
@@ -155,27 +126,10 @@ struct DesignData : SharedTitleData<DesignData> {
     int32_t recoverFitnessTimeSeconds = 10800;
     int32_t recoverInjuryCost = 10; // influence
     int32_t recoverInjuryTimeSeconds = 3600;
-    float minMentalSharpnessDropPerMatch = 0.03f;
-    float maxMentalSharpnessDropPerMatch = 0.2f;
-    float minMatchStaminaDropPerMatch = 0.02f;
-    float maxMatchStaminaDropPerMatch = 0.15f;
-    float staminaAtMatchEndMaxFitness = 0.9f;
-    float staminaAtMatchEndMinFitness = 0.6f;
-    float minFitnessBand = 0.6f;
-    int32_t ratingCalculationMaxMatchCount = 5;
-    int32_t matchRewardCount = 3;
     bool useGeneratedPersonData = false;
     bool askForUserReviews = true;
-    float awayMatchTicketIncome01 = 0.1f;
 
-    // Tutorial and scouting
-    int32_t tutorialThreshold1 = 3;
-    int32_t tutorialThreshold2 = 6;
-    int32_t tutorialThreshold3 = 9;
-    float tutorialBoost1 = 1;
-    float tutorialBoost2 = 0.8f;
-    float tutorialBoost3 = 0.6f;
-    float tutorialBoost4 = 0;
+    // Scouting
     int32_t scoutingOpponentCost = 1500; // money
 
     // Pack pity, season picks and training
@@ -202,7 +156,6 @@ struct DesignData : SharedTitleData<DesignData> {
     int32_t tweetsLeagueSegments = 5;    // parts of a season, each with its own texts
     int32_t joinCupTweetCountTarget = 4; // post-match tweets between two that invite to a cup
     int32_t defaultFanReward = 500;      // for a step of the career road that has no reward of its own
-    int32_t tutorialBranchCount = 13;
     int32_t cashAmountCap = 5'000'000;
     std::vector<int32_t> preRegistrationKitIDs = {268, 269, 270};
     std::vector<int32_t> preRegistrationEmblemIDs = {110, 111, 112};
@@ -216,15 +169,64 @@ struct DesignData : SharedTitleData<DesignData> {
     int32_t interstitialAdvertMaxWatchCount = 5;               // then a day's pause
     int32_t interstitialAdvertStartDaysFromInstall = 0;
     int64_t accountCreationDateToExposeToInterstitials = 0; // ticks; older accounts see none
-    std::vector<CountryCode> interstitialSoftList;
     std::vector<CountryCode> interstitialsCountryList;
 
     // Superstar tables
     std::vector<SuperstarContractCostDatabaseEntry> superstarContractCosts;
-    std::vector<SuperstarDropRateDatabaseEntry> superstarDropRates;
     std::vector<SuperstarSellingRateDatabaseEntry> superstarSellingRates;
     std::vector<SuperstarSigningCostDatabaseEntry> superstarSigningCosts;
     std::vector<SuperstarTransferSlotsDatabaseEntry> superstarTransferSlots;
+
+    // Read by nothing
+    float startingWageBudget = 25;
+    float startingFans = 25000;
+    float highlightMinGap = 1;
+    float penaltySpeed = 1;
+    float skipMatchSpeed = 20;
+    std::vector<int32_t> initialShortlist = {4154, 4614, 6515, 6773, 9488, 8026, 5469}; // footballers
+    float matchFanModifierWin = 1.216f;
+    float matchFanModifierLoss = -0.317f;
+    float matchFanModifierDraw = 0.383f;
+    float playerInitialCoachStat = 0.25f;
+    float matchMentalSharpnessRecoveryRate = 0.75f;
+    float formationDecayPerMatch = 0.1f;
+    float currentFormationImprovementPerMatch = 0.2f;
+    int32_t initialKitSupplierID = 0;
+    int32_t kitSupplierRushCost = 250;
+    float matchWinMoraleGain = 0.05f;
+    float matchDrawMoraleGain = 0;
+    float matchLossMoraleGain = -0.1f;
+    float minMatchFitnessChange = 0.2f;
+    float maxMatchFitnessChange = -0.1f;
+    float minMatchFitnessFootballerScale = 0.5f;
+    float maxMatchFitnessFootballerScale = 1;
+    float minMatchExperienceChange = 1;
+    float maxMatchExperienceChange = 90;
+    float minMatchExperienceFootballerScale = 0;
+    float maxMatchExperienceFootballerScale = 0;
+    int32_t superstarPointsRequired = 20;
+    int32_t SuperstarTokenBaseMultiplier = 25;
+    float superstarTokenVIPMultiplier = 1;
+    float minMentalSharpnessDropPerMatch = 0.03f;
+    float maxMentalSharpnessDropPerMatch = 0.2f;
+    float minMatchStaminaDropPerMatch = 0.02f;
+    float maxMatchStaminaDropPerMatch = 0.15f;
+    float staminaAtMatchEndMaxFitness = 0.9f;
+    float staminaAtMatchEndMinFitness = 0.6f;
+    float minFitnessBand = 0.6f;
+    int32_t ratingCalculationMaxMatchCount = 5;
+    int32_t matchRewardCount = 3;
+    float awayMatchTicketIncome01 = 0.1f;
+    int32_t tutorialThreshold1 = 3;
+    int32_t tutorialThreshold2 = 6;
+    int32_t tutorialThreshold3 = 9;
+    float tutorialBoost1 = 1;
+    float tutorialBoost2 = 0.8f;
+    float tutorialBoost3 = 0.6f;
+    float tutorialBoost4 = 0;
+    int32_t tutorialBranchCount = 13;
+    std::vector<CountryCode> interstitialSoftList;
+    std::vector<SuperstarDropRateDatabaseEntry> superstarDropRates;
 
     DERIVED_RECORD(DesignData, TitleData, startingMatchTickets, startingMoney, startingWageBudget,
                    startingFans, startingInfluence, startingSuperstarTokens, hoursForPitchWearToDisappear,

@@ -12,10 +12,25 @@ struct FootballersDesignData : SharedTitleData<FootballersDesignData> {
     Rarity GetRarity(int32_t inOverall) const;
     PackTier GetPackTier(int32_t inOverall) const;
 
-    float instantPurchaseDiscount01 = 0.5f;
     int32_t ratingHistoryLength = 10;
     int32_t ratingUIMaxValue = 10;
     int32_t cohesionModifier = 4; // points for each link between neighbours, twice for a pro
+    int32_t statUIScale = 400;    // a stat of 1 is shown as this
+    // A footballer's rating for a position, 0 to 1: above the first it is good for him, from the second
+    // average.
+    float positionGoodRatingThreshold = 0.75f;
+    float positionAverageRatingThreshold = 0.35f;
+    // Money, by pack tier in spite of the name.
+    std::vector<int32_t> releaseRewardByRarity = {500, 500, 500, 500, 500, 500,  500,  500,
+                                                  500, 500, 625, 750, 850, 1000, 1250, 1500};
+    // The first overall that is too good for a rarity, but the last that belongs to a pack tier.
+    std::vector<int32_t> rarityByOvrUpperBounds = {50, 61, 80, 125, 170, 1000};
+    std::vector<int32_t> packTierByOvrUpperBounds = {49, 52,  56,  60,  62,  66,  70,  84,
+                                                     92, 100, 130, 139, 150, 177, 188, 999};
+    float playerTeamMatchFormBoost = 0.3f; // for the user's own footballers
+
+    // Read by nothing
+    float instantPurchaseDiscount01 = 0.5f;
     float ratingYellowCardPenalty = 0.05f;
     float ratingRedCardPenalty = 0.1f;
     float ratingMistakePenalty = 0.05f;
@@ -27,11 +42,6 @@ struct FootballersDesignData : SharedTitleData<FootballersDesignData> {
     float ratingMajorityBonus = 0.3f;
     float ratingMatchGoalDifferenceBonus = 0.05f; // for each goal
     std::vector<SimplifiedMatchRating> ratingSimplified;
-    int32_t statUIScale = 400; // a stat of 1 is shown as this
-    // A footballer's rating for a position, 0 to 1: above the first it is good for him, from the second
-    // average.
-    float positionGoodRatingThreshold = 0.75f;
-    float positionAverageRatingThreshold = 0.35f;
     float preferedPositionAveragePenalty = 0.05f;
     float preferedPositionBadPenalty = 0.25f;
     float happyExperienceMultiplier = 1.1f;
@@ -42,14 +52,6 @@ struct FootballersDesignData : SharedTitleData<FootballersDesignData> {
     std::vector<float> squadUsageExpectation = {0, 0.25f, 0.5f, 0.8f, 0.8f};
     std::vector<int32_t> squadUsageGracePeriod = {4, 2, 1, 0, 0};
     std::vector<int32_t> releaseExpByRarity = {1, 2, 2, 3, 4, 5};
-    // Money, by pack tier in spite of the name.
-    std::vector<int32_t> releaseRewardByRarity = {500, 500, 500, 500, 500, 500,  500,  500,
-                                                  500, 500, 625, 750, 850, 1000, 1250, 1500};
-    // The first overall that is too good for a rarity, but the last that belongs to a pack tier.
-    std::vector<int32_t> rarityByOvrUpperBounds = {50, 61, 80, 125, 170, 1000};
-    std::vector<int32_t> packTierByOvrUpperBounds = {49, 52,  56,  60,  62,  66,  70,  84,
-                                                     92, 100, 130, 139, 150, 177, 188, 999};
-    float playerTeamMatchFormBoost = 0.3f; // for the user's own footballers
 
     FootballersDesignData();
     DERIVED_RECORD(FootballersDesignData, TitleData, instantPurchaseDiscount01, ratingHistoryLength,
@@ -65,12 +67,15 @@ struct FootballersDesignData : SharedTitleData<FootballersDesignData> {
 
 // The footballers whose overall is raised or lowered this month.
 struct FootballerGlobalData : SharedGlobalData<FootballerGlobalData> {
-    int32_t footballersBoostedPerMonth = 14;
     int32_t monthlyOverallBoost = -25; // points of the shown overall
     std::vector<int32_t> footballersBoosted;
+
+    // Read by nothing
+    int32_t footballersBoostedPerMonth = 14;
     std::vector<int32_t> footballerPool = {0,  1,  2,   3,   4,   5,   6,   7,   8,   9,   10, 11, 12, 13,
                                            14, 15, 550, 551, 552, 553, 554, 555, 556, 557, 16, 17, 18, 19,
                                            20, 21, 22,  23,  24,  25,  26,  27,  28,  29,  30, 31};
+
     DERIVED_RECORD(FootballerGlobalData, GlobalData, footballersBoostedPerMonth, monthlyOverallBoost,
                    footballersBoosted, footballerPool)
 };

@@ -86,10 +86,7 @@ struct FreeRewardDesignData : SharedTitleData<FreeRewardDesignData> {
     int32_t matchCashCooldownHours = 4;
     int32_t matchCashAmount = 3750;
     int32_t maxMatchCashBonusPerSession = 4;
-    std::vector<int32_t> stadiumMoneyRewardPerLevel = {100, 200, 300};
-    std::vector<int32_t> stadiumTokenRewardPerLevel = {0, 0, 0};
     float stadiumFreeMoneyCooldownSeconds = 18000;
-    int32_t maxDailyLoginCounter = 6;
     int32_t maxDailyPrizeShotCounter = 7;
     int32_t facebookInfluenceReward = 25;
     int32_t migrationDeniedInfluenceReward = 150;
@@ -102,10 +99,6 @@ struct FreeRewardDesignData : SharedTitleData<FreeRewardDesignData> {
     int32_t referralBonusMax = 3;
     int32_t referralBonusCooldownSeconds = 86400;
     std::vector<ReferralRewardEntry> referralBonuses;
-    std::vector<CountrySpecificLoginReward> countrySpecificLoginRewards;
-    std::vector<LoginReward> loginRewards;
-    std::vector<int32_t> promotionalKitIDs;
-    std::vector<int32_t> promotionalEmblemIDs;
     ReferralRewardEntry referralReward = {ReferralRewardType::Currency, "Influence", 15};
     CurrencyEntry softUpdateReward = {::Currency::Money, 2500};
     // League 1 is career league 4, league 5 is career league 0, and all above 4 are super leagues.
@@ -116,6 +109,15 @@ struct FreeRewardDesignData : SharedTitleData<FreeRewardDesignData> {
     std::vector<VideoRewardEntry> league4VideoRewards;
     std::vector<VideoRewardEntry> league5VideoRewards;
     std::vector<VideoRewardSelectionEntry> videoRewardSelectionBrackets;
+
+    // Read by nothing
+    std::vector<int32_t> stadiumMoneyRewardPerLevel = {100, 200, 300};
+    std::vector<int32_t> stadiumTokenRewardPerLevel = {0, 0, 0};
+    int32_t maxDailyLoginCounter = 6;
+    std::vector<CountrySpecificLoginReward> countrySpecificLoginRewards;
+    std::vector<LoginReward> loginRewards;
+    std::vector<int32_t> promotionalKitIDs;
+    std::vector<int32_t> promotionalEmblemIDs;
 
     DERIVED_RECORD(FreeRewardDesignData, TitleData, legendFreeRewards, legendBundleAvailableHours,
                    matchCashCooldownHours, matchCashAmount, maxMatchCashBonusPerSession,

@@ -19,9 +19,12 @@ struct CareerXPDesignData : SharedTitleData<CareerXPDesignData> {
                                            49, 54, 58, 59, 61, 62, 66, 69, 71, 74, 79, 80};
     int32_t totalCashAmount = 5000;
     int32_t totalInfluenceAmount = 10;
+
+    // Read by nothing
     int32_t amountOfSubLevels = 3;
     int32_t amountOfDilemmas = 1;
     int32_t amountOfTopLevels = 1;
+
     DERIVED_RECORD(CareerXPDesignData, TitleData, initialCareerXPLevel, xpGain_MatchLoss, xpGain_MatchDraw,
                    xpGain_MatchWin, uniqueKitIDs, uniqueBadgeIDs, totalCashAmount, totalInfluenceAmount,
                    amountOfSubLevels, amountOfDilemmas, amountOfTopLevels)

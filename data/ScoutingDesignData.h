@@ -20,7 +20,6 @@ struct ScoutingDesignData : SharedTitleData<ScoutingDesignData> {
     // The price of a mission by the highest league that the club has reached.
     void GetScoutingCost(int32_t inMaxLeague, int32_t& outMoneyCost, int32_t& outInfluenceCost) const;
 
-    ScoutingMethod scoutingMethod = ScoutingMethod::DropTable;
     std::string dropTable = "Scouting"; // of FootballerPackDropRateDatabase
     int32_t maxScoutingSlots = 4;
     int32_t jobTimeHours = 12;
@@ -31,6 +30,10 @@ struct ScoutingDesignData : SharedTitleData<ScoutingDesignData> {
     float dualPositionMultiplier = 1.2f;
     std::vector<int32_t> scoutingPurchaseCost = {4000,  6000,  6400,  6800,  7200,  8000,  8800,  12000,
                                                  14000, 16000, 26000, 28000, 32000, 48000, 52000, 56000};
+
+    // Read by nothing
+    ScoutingMethod scoutingMethod = ScoutingMethod::DropTable;
+
     DERIVED_RECORD(ScoutingDesignData, TitleData, scoutingMethod, dropTable, maxScoutingSlots, jobTimeHours,
                    scoutingCost, rushScoutingCost, purchaseTimeHours, positionMultipliers,
                    dualPositionMultiplier, scoutingPurchaseCost)

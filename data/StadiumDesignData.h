@@ -14,23 +14,13 @@ struct StadiumDesignData : SharedTitleData<StadiumDesignData> {
     // How many more fans each match brings: as many as the highest reward reached says.
     int32_t GetFansPerMatch(int32_t inStadiumLevel) const;
 
-    std::vector<int32_t> ticketOptions = {1, 10, 16, 28, 35, 50};
-    std::vector<int32_t> hospitalityOptions = {0, 20, 40, 60, 80, 100};
     int32_t stadiumUpgradeMax = 3; // the highest level of a stand
-    std::vector<int32_t> stadiumSeatingOptions = {6000, 15000, 25000, 37500, 50000};
     // The fans like the least price best and the highest not at all.
     float stadiumTicketMin = 0;
     float stadiumTicketMax = 100;
-    float stadiumSectionCapacityMax = 10000;
-    float stadiumCapacityMax = 68000;
-    float frontageTimeToChange = 60;
-    float pitchTimeToChange = 60;
-    int32_t rushBuildJobCost = 5;
-    int32_t rushJobInstantWhenTimeLessThan = 300;
     // Taken as they stand, whatever the names say.
     int32_t surroundChangeCostInThousands = 10;
     int32_t colourChangeCostInThousands = 50;
-    int32_t emblemChangeCostInThousands = 20;
     int32_t landscapeChangeCostInThousands = 100;
     int32_t stadiumBiomeChangeCostInThousands = 0;
     int32_t specialStadiumID = 2; // a premade one
@@ -43,7 +33,6 @@ struct StadiumDesignData : SharedTitleData<StadiumDesignData> {
     std::vector<int32_t> initialStandIds = {66, 34, 31, 65, 64, 64, 64, 64};
     std::vector<int32_t> initialCladdingIds = {69, 43, 40, 68, 67, 67, 67, 67};
     std::vector<int32_t> initialRoofIds = {72, 52, 58, 71, 70, 70, 70, 70};
-    int32_t initialPopulatedStandCount = 3;
     // The pieces of a place without a stand.
     int32_t emptySideStandId = 66;
     int32_t emptySideCladdingId = 69;
@@ -54,17 +43,30 @@ struct StadiumDesignData : SharedTitleData<StadiumDesignData> {
     int32_t emptyEndStandId = 65;
     int32_t emptyEndCladdingId = 68;
     int32_t emptyEndRoofIds = 71;
+    int32_t initialStadiumBricksAmount = 100;
+    int32_t stadiumPresetUnlockCost = 100; // bricks
+    int32_t maxStadiumPresetAmount = 9;
+    std::vector<StadiumRegionRewardData> stadiumUpgradeRewards;
+    std::vector<StadiumIncomeEntry> stadiumIncomes;
+
+    // Read by nothing
+    std::vector<int32_t> ticketOptions = {1, 10, 16, 28, 35, 50};
+    std::vector<int32_t> hospitalityOptions = {0, 20, 40, 60, 80, 100};
+    std::vector<int32_t> stadiumSeatingOptions = {6000, 15000, 25000, 37500, 50000};
+    float stadiumSectionCapacityMax = 10000;
+    float stadiumCapacityMax = 68000;
+    float frontageTimeToChange = 60;
+    float pitchTimeToChange = 60;
+    int32_t rushBuildJobCost = 5;
+    int32_t rushJobInstantWhenTimeLessThan = 300;
+    int32_t emblemChangeCostInThousands = 20;
+    int32_t initialPopulatedStandCount = 3;
     int32_t emptySideRoofLevel1Id = 61;
     int32_t emptyEndRoofLevel1Id = 58;
     int32_t emptyCornerLevel1Id = 55;
     std::vector<std::string> jobStates = {"Foundation", "Framing",  "Siding",    "Plumbing",
                                           "Seating",    "Flooring", "Punch List"};
-    int32_t initialStadiumBricksAmount = 100;
-    int32_t stadiumPresetUnlockCost = 100; // bricks
-    int32_t maxStadiumPresetAmount = 9;
     std::vector<int32_t> stadiumUpgradeRewardCapacities = {16000, 32000, 68000};
-    std::vector<StadiumRegionRewardData> stadiumUpgradeRewards;
-    std::vector<StadiumIncomeEntry> stadiumIncomes;
 
     DERIVED_RECORD(StadiumDesignData, TitleData, ticketOptions, hospitalityOptions, stadiumUpgradeMax,
                    stadiumSeatingOptions, stadiumTicketMin, stadiumTicketMax, stadiumSectionCapacityMax,

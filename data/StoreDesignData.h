@@ -52,12 +52,9 @@ struct StoreDesignData : SharedTitleData<StoreDesignData> {
                                   bool& outIsPermanent) const;
 
     int32_t maxDailyTick = 16; // days of the store's rotation
-    int32_t tickHourUTC = 24;
     int32_t vipMoneyAmount = 3000;
     int32_t vipInfluenceAmount = 10;
-    float moneyToInfluenceRate = 0.008f;
     int32_t storeBundlePopupAfterMatchesPlayed = 5;
-    std::vector<StoreBundleType> storeBundlePopupOrder;
     std::vector<std::string> storeBundlesPopupOrder;
     int32_t storeBundleFootballerDuplicates = 1;
     std::vector<BundleRotationData> smallBundleRotationList;
@@ -75,6 +72,11 @@ struct StoreDesignData : SharedTitleData<StoreDesignData> {
     int32_t ticketAdViewRechargRateInSeconds = 900;
     int32_t refillTicketsCost = 10;
     int32_t ticketsGainedFromAd = 1;
+
+    // Read by nothing
+    int32_t tickHourUTC = 24;
+    float moneyToInfluenceRate = 0.008f;
+    std::vector<StoreBundleType> storeBundlePopupOrder;
 
     DERIVED_RECORD(StoreDesignData, TitleData, maxDailyTick, tickHourUTC, vipMoneyAmount, vipInfluenceAmount,
                    moneyToInfluenceRate, storeBundlePopupAfterMatchesPlayed, storeBundlePopupOrder,

@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <regex>
 #include <set>
 #include <sstream>
 
@@ -148,6 +149,34 @@ TEST(SourcesTest, NoTypeIsDefinedTwice) {
     });
     EXPECT_TRUE(definedIn.contains("World"));
     EXPECT_TRUE(definedIn.contains("Log::Kind"));
+}
+
+// Whoever tunes a design value has to know whether anything follows from it: those that nobody reads stand
+// last in their class, below a comment that says so.
+TEST(SourcesTest, DesignValuesThatNobodyReadsStandApart) {
+    std::map<std::string, std::set<fs::path>> namedIn;
+    EachSource([&](const fs::path& file) {
+        if (file.extension() == ".cpp")
+            for (const std::string& word : ReadTokens(file))
+                namedIn[word].insert(file);
+    });
+    const std::regex field(R"(^    \w[\w:<>, ]* (\w+)( =|;))");
+    EachSource([&](const fs::path& file) {
+        if (!file.string().ends_with("DesignData.h")) return;
+        std::ifstream stream(file);
+        bool isApart = false;
+        for (std::string line; std::getline(stream, line);) {
+            if (line.ends_with("// Read by nothing")) isApart = true;
+            if (line.find("DERIVED_RECORD") != std::string::npos) isApart = false;
+            std::smatch name;
+            if (!std::regex_search(line, name, field)) continue;
+            const auto& readers = namedIn[name[1]];
+            // Its own .cpp may read a value or only fill it.
+            if (readers == std::set{fs::path(file).replace_extension(".cpp")}) continue;
+            EXPECT_EQ(readers.empty(), isApart)
+                << name[1] << " of " << file << (isApart ? " is read" : " is read by nothing");
+        }
+    });
 }
 
 // A folder knows only itself and what is named here. The platform and the network framework know nothing of
