@@ -8,11 +8,6 @@
 COMPONENT_TYPE(Dropdown)
 COMPONENT_TYPE(DropdownList)
 
-void Dropdown::SetOptions(std::vector<std::string> inOptions) {
-    mOptions = std::move(inOptions);
-    SetValueSilently(mValue);
-}
-
 void Dropdown::SetValue(int32_t inValue) {
     int32_t before = mValue;
     SetValueSilently(inValue);

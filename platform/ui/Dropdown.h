@@ -13,7 +13,6 @@ public:
     COMPONENT(Dropdown, Control, mOptions, mValue, mLabel)
 
     const std::vector<std::string>& Options() const { return mOptions; }
-    void SetOptions(std::vector<std::string> inOptions); // the value stays where it can
     int32_t Value() const { return mValue; }
     void SetValue(int32_t inValue);
     void SetValueSilently(int32_t inValue);
