@@ -16,6 +16,8 @@
 #include "platform/ui/SpriteUtility.h"
 #include "stadium/PitchGround.h"
 #include "stadium/management/SurroundingsDatabases.h"
+#include "ui/club/UIKitMakerWidget.h"
+#include "ui/club/UITeamEmblemWidget.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UISetters.h"
@@ -59,14 +61,6 @@ Sprite GetSprite(const CareerXPDatabase::CareerXPEntry& inReward, const Look& in
     Databases& databases = Databases::Get();
     int32_t value = inReward.rewardValue;
     switch (inReward.rewardType) {
-    case Type::UniqueKit:
-        if (const auto* kit = databases.teamKitDatabase->GetEntry(value))
-            return Sprite(kit->GetSingleImageSprite());
-        break;
-    case Type::UniqueBadge:
-        if (const auto* emblem = databases.teamEmblemDatabase->GetEntry(value))
-            return Sprite(emblem->GetSingleImageSprite());
-        break;
     case Type::FootballerPack:
         return GameUtility::GetFootballerPackSprite(NameOf(static_cast<FootballerPackType>(value)));
     case Type::GrassStyle:
@@ -143,9 +137,35 @@ void UICareerRewardData::Show(const Reward& inReward, int32_t inFactor) {
     auto look = std::ranges::find(looks, inReward.rewardType, &Look::type);
     if (look == std::end(looks)) return GetObject().SetActive(false);
     GetObject().SetActive(true);
-    itemImage->SetPicture(GetSprite(inReward, *look));
+    bool hasLooks = ShowLooks(inReward);
+    itemImage->GetObject().SetActive(!hasLooks);
+    if (!hasLooks) itemImage->SetPicture(GetSprite(inReward, *look));
     std::string kind = Localisation::Localise(look->text), name = GetName(inReward, inFactor);
     valueLabel->SetText(name.empty() ? kind : name);
-    GameUtility::SetTextOptional(typeLabel, name.empty() ? "" : kind);
+    GameUtility::SetTextOptional(typeLabel, kind);
+    GameUtility::SetActive(typeLabel, !name.empty());
     GameUtility::SetActive(infoButton, inReward.rewardType == Type::StadiumBrick);
+}
+
+// As it is unveiled once it has been claimed.
+bool UICareerRewardData::ShowLooks(const Reward& inReward) {
+    Databases& databases = Databases::Get();
+    const auto* kit = inReward.rewardType == Type::UniqueKit
+                          ? databases.teamKitDatabase->GetEntry(inReward.rewardValue)
+                          : nullptr;
+    const auto* emblem = inReward.rewardType == Type::UniqueBadge
+                             ? databases.teamEmblemDatabase->GetEntry(inReward.rewardValue)
+                             : nullptr;
+    kitWidget->GetObject().SetActive(kit);
+    emblemWidget->GetObject().SetActive(emblem);
+    if (kit) {
+        kitWidget->Setup(*kit, true);
+        if (kitWidget->badge) kitWidget->badge->UpdateWidgetColour(kit->ID);
+    }
+    if (emblem) {
+        emblemWidget->Setup(*emblem);
+        emblemWidget->UpdateWidgetColour(
+            BaseGameManager::GetTeam().data->teamCustomisationUserData->selectedKitStyleID);
+    }
+    return kit || emblem;
 }

@@ -6,13 +6,18 @@
 class Button;
 class Image;
 class Label;
+class UIKitMakerWidget;
+class UITeamEmblemWidget;
 
 // One reward of the career road: what it is and how much of it.
 class UICareerRewardData : public Component {
 public:
-    COMPONENT(UICareerRewardData, Component, itemImage, valueLabel, typeLabel, infoButton)
+    COMPONENT(UICareerRewardData, Component, itemImage, kitWidget, emblemWidget, valueLabel, typeLabel,
+              infoButton)
 
     Required<Image> itemImage;
+    Required<UIKitMakerWidget> kitWidget; // in its place, where there is one to show
+    Required<UITeamEmblemWidget> emblemWidget;
     Required<Label> valueLabel;
     Ref<Label> typeLabel;   // of an amount: of what
     Ref<Button> infoButton; // what stadium bricks are for
@@ -29,4 +34,5 @@ protected:
 
 private:
     void Show(const Reward& inReward, int32_t inFactor);
+    bool ShowLooks(const Reward& inReward); // false if it is neither a kit nor an emblem
 };
