@@ -26,6 +26,7 @@ namespace {
 constexpr int32_t reachedText = 10002158;
 constexpr int32_t notReachedText = 10002160;
 constexpr float commasFrom = 10000;
+constexpr int32_t manyPoints = 20;
 
 using Statement = LogicExpressionData::LogicStatement;
 }
@@ -42,6 +43,8 @@ void UIWeeklyObjectiveScreenWidget::Setup(const ObjectiveCriteriaDatabaseEntry& 
     GameUtility::SetActive(notCompleteContainers, !isComplete && isReached);
     claimButton->SetInteractable(isReached);
     rewardItem->Setup(inData.reward);
+    int32_t pile = 1 + (inData.LPReward > 1) + (inData.LPReward >= manyPoints);
+    lpPile->Setup(Sprite("icons/legend-points"), pile);
     lpLabel->SetText("+" + std::to_string(inData.LPReward));
     description->SetText(Localisation::Localise(inData.description, values));
     GetObject().SetActive(true);

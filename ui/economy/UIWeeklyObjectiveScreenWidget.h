@@ -7,13 +7,14 @@
 class Button;
 class Label;
 class Slider;
+class UIPile;
 class UIRewardItem;
 struct ObjectiveCriteriaDatabaseEntry;
 
 class UIWeeklyObjectiveScreenWidget : public Component {
 public:
     COMPONENT(UIWeeklyObjectiveScreenWidget, Component, notCompleteContainers, completeContainers,
-              claimButton, description, barText, barSlider, rewardItem, lpLabel, winRateContainers,
+              claimButton, description, barText, barSlider, rewardItem, lpPile, lpLabel, winRateContainers,
               winRateAchievedContainers)
 
     std::vector<Ref<Object>> notCompleteContainers, completeContainers; // by whether it is collected
@@ -21,7 +22,8 @@ public:
     Required<Label> description, barText;
     Required<Slider> barSlider;
     Required<UIRewardItem> rewardItem;
-    Required<Label> lpLabel; // legend points
+    Required<UIPile> lpPile; // legend points
+    Required<Label> lpLabel;
     // Some ask for a share of matches won besides.
     std::vector<Ref<Object>> winRateContainers, winRateAchievedContainers;
 
