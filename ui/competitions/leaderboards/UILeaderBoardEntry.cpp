@@ -1,11 +1,13 @@
 #include "ui/competitions/leaderboards/UILeaderBoardEntry.h"
 
+#include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/SaveData.h"
 #include "backend/TimeManager.h"
 #include "backend/contract/AccountFunctions.h"
 #include "career/App.h"
 #include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"
 #include "competitions/CompetitionData.h"
@@ -20,6 +22,7 @@
 #include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamEmblemWidget.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
@@ -83,6 +86,7 @@ void UILeaderBoardEntry::Setup(const LeaderboardTables::Entry& inData, Leaderboa
     }
     GameUtility::SetTextOptional(positionLabel, std::to_string(inData->position + 1));
     GameUtility::SetName(nameLabel, mTeamName);
+    SetupPerson(isOwn);
     GameUtility::SetTextOptional(valueLabel, GetValueText(inData->statValue, inType));
     SetActive(visitStadiumButton, visitsStadium && !isOwn);
     if (auto* backing = GetObject().Find<Image>(); backing && !playerRowStyle.empty()) {
@@ -127,6 +131,18 @@ void UILeaderBoardEntry::SetupEmblem(const std::string& inAvatar) {
     const auto* design = badge ? Databases::Get().teamEmblemDatabase->GetEntry(badge->emblemID) : nullptr;
     if (!design) return emblem->SetUnknown();
     emblem->SetupWidget(*design, Databases::Get().teamKitDatabase->GetEntry(badge->kitID));
+}
+
+void UILeaderBoardEntry::SetupPerson(bool isOwn) {
+    std::string person = Game::instance->friendsManager->GetFacebookName(mEntryID);
+    GameUtility::SetName(FBNameLabelFriendsOnly, person);
+    SetActive(FBNameLabelFriendsOnly, !person.empty());
+    const FacebookProfilePictureCache& pictures =
+        App::instance->playfabAccountManager->facebookProfilePictureCache;
+    bool hasPicture = isOwn && pictures.Contains(mEntryID) &&
+                      pictures.GetProfilePicture(mEntryID) != UIColors::Instance().unknowFootballerSprite;
+    SetActive(profileImage, hasPicture);
+    if (hasPicture) GameUtility::SetSpriteOptional(profileImage, pictures.GetProfilePicture(mEntryID));
 }
 
 void UILeaderBoardEntry::ShowManagerData() {

@@ -16,13 +16,15 @@ public:
     using LeaderboardType = LeaderboardManager::LeaderboardType;
 
     COMPONENT(UILeaderBoardEntry, Component, playerRowStyle, visitsStadium, positionLabel, nameLabel,
-              valueLabel, flag, viewManagerButton, visitStadiumButton, vipContainers, preregContainers,
-              qualifyingContainers, plainPlaceContainer, firstPlaceContainers, secondPlaceContainers,
-              thirdPlaceContainers, emblem)
+              valueLabel, FBNameLabelFriendsOnly, profileImage, flag, viewManagerButton, visitStadiumButton,
+              vipContainers, preregContainers, qualifyingContainers, plainPlaceContainer,
+              firstPlaceContainers, secondPlaceContainers, thirdPlaceContainers, emblem)
 
     std::string playerRowStyle; // of the user's own row
     bool visitsStadium = false; // offers the way to the grounds of others
     Ref<Label> positionLabel, nameLabel, valueLabel;
+    Ref<Label> FBNameLabelFriendsOnly; // who a friend is where he has linked his account to
+    Ref<Image> profileImage;           // the user's own from there
     Ref<Image> flag;
     Ref<Button> viewManagerButton;
     Ref<Button> visitStadiumButton;
@@ -44,6 +46,7 @@ protected:
 
 private:
     void SetupEmblem(const std::string& inAvatar);
+    void SetupPerson(bool isOwn);
     void ShowManagerData();
     void VisitStadium();
 
