@@ -148,10 +148,15 @@ void UILeagueStandingsWIdget::ShowTable(const LeagueData& inSeason, const League
         if (place > mPlayerPlace && place <= before) return place - 1;
         return place;
     };
+    // Who goes up stands together; in the Super League the champion stands alone.
+    auto hasLineAbove = [&](int32_t place) {
+        auto above = inLeague.GetPointZone(place - 1), below = inLeague.GetPointZone(place);
+        return above != below &&
+               (inLeague.ID == superLeague ? above : below) != LeaguesDatabase::PointZone::Promotion;
+    };
     SetActive(superLeagueCupQualiDivider, inLeague.ID == superLeague);
     for (int32_t place = 0; place < std::ssize(table); place++) {
-        if (place > 0 && inLeague.GetPointZone(place) != inLeague.GetPointZone(place - 1))
-            AddLine(*dividerList->GetOrCreateNextItem<Object>());
+        if (place > 0 && hasLineAbove(place)) AddLine(*dividerList->GetOrCreateNextItem<Object>());
         auto* row = teamEntriesList->GetOrCreateNextItem<UILeagueTeamEntry>();
         row->GetObject().SetSiblingIndex(SIZE_MAX);
         row->Setup(table[static_cast<size_t>(place)], place, &inLeague, getStart(place));
