@@ -236,6 +236,7 @@ void UIHomeScreenStadiumWidget::Setup() {
     GameUtility::SetTextOptional(
         incomeLabel, "+" + GameUtility::ConvertToNumberWithCommas(stadiums.GetStadiumCurrentIncome()));
     if (capacityBar) capacityBar->Setup();
+    GameUtility::SetTextOptional(levelLabel, StadiumTexts::GetLevel(stadiums.GetStadiumTotalLevel()));
     if (!combinedLevel) return;
     int32_t highest = PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax;
     combinedLevel->SetRange(0, static_cast<float>(Stadium::standCount) * static_cast<float>(highest));

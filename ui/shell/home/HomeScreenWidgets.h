@@ -123,7 +123,7 @@ class UIHomeScreenStadiumWidget : public Component {
 public:
     COMPONENT(UIHomeScreenStadiumWidget, Component, standLabel, buildTimeRemaining, upgradeProgress,
               stadiumButton, buildingContainer, restContainer, capacityLabel, incomeLabel, capacityBar,
-              combinedLevel)
+              levelLabel, combinedLevel)
 
     Ref<Label> standLabel, buildTimeRemaining;
     Ref<Slider> upgradeProgress;
@@ -131,7 +131,8 @@ public:
     Ref<Object> buildingContainer, restContainer;
     Ref<Label> capacityLabel, incomeLabel;
     Ref<UIHomeScreenStadiumUpgradeBar> capacityBar;
-    Ref<Slider> combinedLevel; // of all stands
+    Ref<Label> levelLabel; // of all stands
+    Ref<Slider> combinedLevel;
 
     void Setup();
     bool IsBuilding() const { return mJob != nullptr; }
