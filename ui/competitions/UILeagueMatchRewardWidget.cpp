@@ -34,7 +34,8 @@ void UILeagueMatchRewardItem::Setup(const CostData& inReward, RewardState inStat
                          : UIColors::Instance().GetCurrencySprite(inReward.currency));
     auto mode = inReward.currency == Currency::Money ? GameUtility::CurrencyMode::Thousands
                                                      : GameUtility::CurrencyMode::Full;
-    amountLabel->SetText(GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inReward.amount), mode));
+    amountLabel->SetText("+" +
+                         GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inReward.amount), mode));
 }
 
 // The balance has it already, so the counter starts below it.

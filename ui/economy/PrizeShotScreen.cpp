@@ -70,7 +70,7 @@ void UIPrizeShotEntry::Setup(const PrizeShot::Prize& inPrize, float inChance,
                                   NameOf(static_cast<FootballerPackType>(inPrize.itemValue)))
                             : UIColors::Instance().GetCurrencySprite(currency));
     amountLabel->SetText(isPack ? fmt::format("×{}", inPrize.itemQuantity)
-                                : GameUtility::ConvertToNumberWithCommas(inPrize.itemValue));
+                                : "+" + GameUtility::ConvertToNumberWithCommas(inPrize.itemValue));
     chanceLabel->SetText(GameUtility::FormatPercent(inChance));
     SetActive(frameContainer, false);
     SetActive(veil, false);

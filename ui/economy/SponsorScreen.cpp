@@ -42,7 +42,8 @@ SponsorManager& GetManager() { return *Game::instance->sponsorManager; }
 
 std::string GetMoney(int32_t inAmount) {
     return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inAmount),
-                                                    GameUtility::CurrencyMode::Full, Currency::Money);
+                                                    GameUtility::CurrencyMode::Full, Currency::Money,
+                                                    GameUtility::Sign::Always);
 }
 
 void ShowFee(const Ref<Object>& inContainer, const Ref<UIPile>& inPile, const Ref<Label>& inLabel,
@@ -50,7 +51,7 @@ void ShowFee(const Ref<Object>& inContainer, const Ref<UIPile>& inPile, const Re
     SetActive(inContainer, inFee > 0);
     int32_t size = PlayFabInterfaces::SponsorsDesignData::Instance().GetMoneyAmountIndex(inFee);
     if (inPile) inPile->Setup(UIColors::Instance().GetCurrencySprite(Currency::Money), size + 1);
-    SetTextOptional(inLabel, GameUtility::ConvertToNumberWithCommas(inFee));
+    SetTextOptional(inLabel, "+" + GameUtility::ConvertToNumberWithCommas(inFee));
 }
 
 // What an offer asks for, where that can be said with the number of matches.

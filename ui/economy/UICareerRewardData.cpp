@@ -86,7 +86,7 @@ std::string GetName(const CareerXPDatabase::CareerXPEntry& inReward, int32_t inF
     case Type::Token:
     case Type::Fans:
     case Type::StadiumBrick:
-        return GameUtility::ConvertToNumberWithCommas(value * inFactor);
+        return "+" + GameUtility::ConvertToNumberWithCommas(value * inFactor);
     case Type::Playstyle:
         if (const Playstyle* style = databases.playstylesDatabase->GetPlaystyle(value))
             return Localisation::Localise(style->nameID);

@@ -45,7 +45,7 @@ Gift GetGift(const DailyLoginRewardDatabase::DailyRewardEntry& inReward) {
     using enum RewardType;
     auto currency = [&](Currency which, int32_t count) {
         return Gift{UIColors::Instance().GetCurrencySprite(which), count,
-                    GameUtility::ConvertToNumberWithCommas(inReward.rewardValue)};
+                    "+" + GameUtility::ConvertToNumberWithCommas(inReward.rewardValue)};
     };
     auto packs = [&](std::string_view key) {
         return Gift{GameUtility::GetFootballerPackSprite(key), 1, "+" + std::to_string(inReward.rewardValue)};

@@ -42,7 +42,7 @@ Shown GetShown(const LegendRewardsEntry& inEntry) {
     auto getMoney = [&](Currency currency, int32_t mostOfSmall) {
         int32_t amount = std::stoi(inEntry.rewardData);
         return Shown{UIColors::Instance().GetCurrencySprite(currency),
-                     GameUtility::ConvertToNumberWithCommas(amount), amount <= mostOfSmall ? 1 : 4};
+                     "+" + GameUtility::ConvertToNumberWithCommas(amount), amount <= mostOfSmall ? 1 : 4};
     };
     switch (inEntry.rewardType) {
     case Tokens:

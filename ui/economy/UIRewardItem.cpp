@@ -27,13 +27,13 @@ constexpr int32_t emblemText = 10005650;
 constexpr int32_t kitText = 10005651;
 constexpr int32_t showpieceText = 10005652;
 
-// Money in thousands, 3.7k.
+// Money in thousands, +3.7k.
 std::string Amount(const RewardItemData& inReward) {
     using enum GameUtility::CurrencyMode;
     auto amount = static_cast<float>(inReward.amount);
     bool isLong = inReward.itemType == RewardItemType::SC && inReward.amount >= 1000;
-    return isLong ? GameUtility::GetAutoScaledCurrencyString(amount, Thousands, "#,##0,.#")
-                  : GameUtility::GetAutoScaledCurrencyString(amount, Full);
+    return "+" + (isLong ? GameUtility::GetAutoScaledCurrencyString(amount, Thousands, "#,##0,.#")
+                         : GameUtility::GetAutoScaledCurrencyString(amount, Full));
 }
 
 // Of a look there is only one, which has no amount.

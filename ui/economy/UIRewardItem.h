@@ -41,7 +41,7 @@ public:
 
 namespace GameUtility {
 
-// What lists of rewards write: 5k, Kit +1.
+// What lists of rewards write: +5k, Kit +1.
 std::string GetRewardText(const RewardItemData& inReward);
 Sprite GetRewardSprite(const RewardItemData& inReward);
 // Of a footballer pack, by its key; as it is for this user.
