@@ -159,6 +159,7 @@ void PostCompetitionMatchState::ShowMissedResult() {
         if (mState != InternalState::Results || !teams->front() || !teams->back()) return;
         auto entry = MakeUpMatch(match, *teams->front(), *teams->back());
         mMatchHistory = entry;
+        Game::instance->lastMatch = entry; // texts speak of it now
         auto cup = League().GetCompetition(mCompetition);
         MatchReports::OnMatchSkipped(mCompetition, match.r, GetRoundText(match.r, cup->GetMaxRoundNumber()),
                                      NameOf(entry->GetResultForPlayer()));

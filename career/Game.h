@@ -107,7 +107,7 @@ public:
     std::unique_ptr<GameStateManager> gameStateManager;
     std::unique_ptr<PlayerVAV> player;                  // the user
     std::unique_ptr<MatchManager> matchManager;         // another one after each match
-    std::shared_ptr<const MatchHistoryEntry> lastMatch; // once one has been played to its end
+    std::shared_ptr<const MatchHistoryEntry> lastMatch; // that was played to its end, or shown
 
 private:
     bool UpdateManagersOnStart();
