@@ -116,6 +116,11 @@ void TrainingScreen::OnExit() {
     UIScreen::OnExit();
 }
 
+void TrainingScreen::Setup(const TrainingJob& inTrainingJob) {
+    mCurrentSlot = inTrainingJob.slotIndex;
+    mSelectedTrainingFootballer = nullptr; // else a free slot for him comes first
+}
+
 void TrainingScreen::Setup(const FootballerPtr& inFootballer) {
     mSelectedTrainingFootballer = inFootballer;
     if (UIManager::instance->CurrentScreen() == this) SetupSlots();

@@ -23,7 +23,7 @@ public:
 
     using FootballerPtr = SquadManager::FootballerPtr;
     // Before the screen is entered: whose training or whom to train
-    void Setup(const TrainingJob& inTrainingJob) { mCurrentSlot = inTrainingJob.slotIndex; }
+    void Setup(const TrainingJob& inTrainingJob);
     void Setup(const FootballerPtr& inFootballer);
 
     void OnStart() override;
