@@ -91,12 +91,21 @@ constexpr Pose homePoses[] = {{{49, 0, 52}, 40, 19.5f, 335},
                               {{49, 0, 52}, 40, 19.5f, 335},
                               {{42, 0, 42}, 40, 31, 450},
                               {{40, 0, 40}, 40, 34, 500}};
+
+// Between the home screen's plates: 0 on a phone, 1 where the whole ground fits in.
+float GetHomeGap() {
+    constexpr float enough = 1440;
+    float width = Canvas::ScreenSize().x / Canvas::PixelsPerUnit();
+    return std::clamp((width - Canvas::width) / (enough - Canvas::width), 0.0f, 1.0f);
+}
+
 // A low screen leaves a narrow strip above the panels: the ground fits in from farther away.
 Pose GetHomePose(int32_t inLevel) {
     constexpr float enoughRoom = 1200, farthest = 1.45f;
     Pose pose = homePoses[inLevel];
     float room = Canvas::ScreenSize().y / Canvas::PixelsPerUnit() - homePanels - topBar;
     pose.distance *= std::clamp(enoughRoom / std::max(room, 1.0f), 1.0f, farthest);
+    pose.target *= 1 - 0.7f * GetHomeGap(); // it stands below the plates, or between them
     return pose;
 }
 
@@ -754,7 +763,7 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
     bool isBackground =
         inType == CameraType::ClubScreenCamera || inType == CameraType::MarketPlaceScreenCamera;
     if (isHome)
-        SetRoom(840, homePanels);
+        SetRoom(840, homePanels + 140 * GetHomeGap());
     else
         SetRoom(0, isBackground ? fullPanels : 280);
     orbitCamera->allowsTouch = !isHome && !isBackground;
