@@ -1,6 +1,5 @@
 #include "ui/competitions/UICompetitionsData.h"
 
-#include "backend/FriendsManager.h"
 #include "backend/SaveData.h"
 #include "career/App.h"
 #include "career/Game.h"
@@ -8,6 +7,7 @@
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
 #include "competitions/EventsManager.h"
+#include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/RoundText.h"
@@ -45,6 +45,12 @@ void UICompetitionsData::Setup(Competition inCompetition) {
     if (entry) Setup(*entry);
 }
 
+void UICompetitionsData::Setup(const CompetitionDataBase& inCup) {
+    const CompetitionsDatabase& cups = *Databases::Get().competitionsDatabase;
+    if (const auto* entry = cups.GetCompetitionEntry(Number(inCup.GetCompetition())))
+        Show(*entry, nullptr, &inCup);
+}
+
 void UICompetitionsData::SetupForMatch() {
     const NetworkManager& network = *App::instance->networkManager;
     Setup(network.GetCompetition());
@@ -56,14 +62,18 @@ void UICompetitionsData::SetupForMatch() {
 void UICompetitionsData::Setup(const LeagueEntry& inLeague) {
     const CompetitionsDatabase& cups = *Databases::Get().competitionsDatabase;
     if (const auto* entry = cups.GetCompetitionEntry(inLeague.isSuperStarLeague ? StarLeague : CareerLeague))
-        Show(*entry, &inLeague);
+        Show(*entry, &inLeague, nullptr);
 }
 
 void UICompetitionsData::Setup(const CompetitionEntry& inEntry) {
-    Show(inEntry, Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry());
+    const LeagueManager& manager = *Game::instance->leagueManager;
+    bool isLeague = inEntry.competition == CareerLeague || inEntry.competition == StarLeague;
+    auto cup = isLeague ? nullptr : manager.GetCompetition(inEntry.competition);
+    Show(inEntry, manager.GetCurrentLeagueDatabaseEntry(), cup.get());
 }
 
-void UICompetitionsData::Show(const CompetitionEntry& inEntry, const LeagueEntry* inLeague) {
+void UICompetitionsData::Show(const CompetitionEntry& inEntry, const LeagueEntry* inLeague,
+                              const CompetitionDataBase* inCup) {
     bool isLeague = inEntry.competition == CareerLeague || inEntry.competition == StarLeague;
     SetActive(tierLabel, isLeague);
     SetActive(enableForCompetitionsOnly, !isLeague);
@@ -79,11 +89,15 @@ void UICompetitionsData::Show(const CompetitionEntry& inEntry, const LeagueEntry
     SetPicture(largeIcons, cups, inEntry.largeIcon);
     SetPicture(trophyIcons, cups, inEntry.trophyIcon);
     if (inEntry.competition == TournamentEvent) return ShowEvent();
-    if (inEntry.competition == FriendsCompetition)
-        if (auto league = Game::instance->friendsManager->GetCurrentFriendsCompetitionData();
-            league && league->sharedData)
-            GameUtility::SetName(nameLabels, league->sharedData->name);
-    if (!currentRoundLabels.empty()) ShowRound(inEntry.competition);
+    if (inEntry.competition == FriendlyMatch) {
+        constexpr int32_t friendlyMatchText = 10001793;
+        GameUtility::SetTextOptional(currentRoundLabels, Localisation::Localise(friendlyMatchText));
+    }
+    if (!inCup) return;
+    if (const auto* tournament = dynamic_cast<const FriendsLeagueData*>(inCup);
+        tournament && tournament->sharedData)
+        GameUtility::SetName(nameLabels, tournament->sharedData->name);
+    if (!currentRoundLabels.empty()) ShowRound(*inCup);
 }
 
 void UICompetitionsData::ShowLeague(const LeagueEntry& inLeague) {
@@ -134,18 +148,12 @@ void UICompetitionsData::ShowColours(int32_t inID) {
         GameUtility::SetGradient(gradientsToColor, colours.competitionsGradients.at(id));
 }
 
-void UICompetitionsData::ShowRound(Competition inCompetition) {
-    constexpr int32_t friendlyMatchText = 10001793;
-    if (inCompetition == FriendlyMatch)
-        return GameUtility::SetTextOptional(currentRoundLabels, Localisation::Localise(friendlyMatchText));
-    if (inCompetition == CareerLeague || inCompetition == StarLeague || inCompetition == Competition::Count)
-        return;
-    auto record = Game::instance->leagueManager->GetCompetition(inCompetition);
-    if (!record || !record->IsSetup()) return;
+void UICompetitionsData::ShowRound(const CompetitionDataBase& inCup) {
+    if (!inCup.IsSetup()) return;
     // After a match its own round still counts.
     bool isAfterMatch =
         Game::instance->gameStateManager->GetState() == GameState::State::PostMatchCompetitionState;
     GameUtility::SetTextOptional(currentRoundLabels, isAfterMatch
-                                                         ? GetRoundText(*record, record->GetCurrentRound())
-                                                         : GetNextRoundText(*record));
+                                                         ? GetRoundText(inCup, inCup.GetCurrentRound())
+                                                         : GetNextRoundText(inCup));
 }

@@ -7,6 +7,7 @@ class GradientEffect;
 class Graphic;
 class Image;
 class Label;
+struct CompetitionDataBase;
 
 // What is played for, in its own look: a competition's name, icon, trophy, colours and present round. A scene
 // holds as much of it as it wants to show.
@@ -32,15 +33,16 @@ public:
         endLeagueContainer, enableIfItsCurrentLeague, enableIfItsHighestStarLeague,
         enableIfItsFriendCompetition;
 
-    void Setup(Competition inCompetition); // of the career leagues the user's own
+    void Setup(Competition inCompetition); // the user's own league, the current tournament among friends
+    void Setup(const CompetitionDataBase& inCup); // that one, where there are several
     void Setup(const LeagueEntry& inLeague);
     void Setup(const CompetitionEntry& inEntry);
     void SetupForMatch(); // what the match that is on, or next, is played for
 
 private:
-    void Show(const CompetitionEntry& inEntry, const LeagueEntry* inLeague);
+    void Show(const CompetitionEntry& inEntry, const LeagueEntry* inLeague, const CompetitionDataBase* inCup);
     void ShowLeague(const LeagueEntry& inLeague);
     void ShowColours(int32_t inID);
-    void ShowRound(Competition inCompetition);
+    void ShowRound(const CompetitionDataBase& inCup);
     void ShowEvent();
 };

@@ -176,13 +176,8 @@ void UIMissedResultsDialogBox::ShowFriends() {
                                      FriendsCompetition};
     const auto& friends = BaseGameManager::GetTeam().data->friendsUserData;
     if (!friends) return;
-    FriendsManager& manager = *Game::instance->friendsManager;
-    int32_t active = manager.GetActiveCompetitionIndex();
-    for (size_t i = 0; i < std::min(std::size(slots), friends->leagues.size()); i++) {
-        manager.SetActiveCompetition(static_cast<int32_t>(i)); // whose name its head shows
+    for (size_t i = 0; i < std::min(std::size(slots), friends->leagues.size()); i++)
         ShowCompetition(static_cast<size_t>(slots[i]), friends->leagues[i].get(), static_cast<int32_t>(i));
-    }
-    manager.SetActiveCompetition(active);
 }
 
 void UIMissedResultsDialogBox::ShowCompetition(size_t inSlot, const CompetitionDataBase* inCup,
@@ -193,7 +188,7 @@ void UIMissedResultsDialogBox::ShowCompetition(size_t inSlot, const CompetitionD
     if (left) results.push_back(*left);
     if (results.empty()) return;
     GameUtility::SetActive(competitionsData[inSlot], true);
-    competitionsData[inSlot]->Setup(inCup->GetCompetition());
+    competitionsData[inSlot]->Setup(*inCup);
     if (mScrollTarget == Competition::Count || inCup->IsFinishedForPlayer())
         mScrollTarget = inCup->GetCompetition();
     ShowResults(inSlot, *inCup, inFriendsLeague, results, left != nullptr);

@@ -78,8 +78,7 @@ void FriendsScreen::OnEnter() {
 }
 
 void FriendsScreen::Setup() {
-    FriendsManager& manager = *Game::instance->friendsManager;
-    const auto& leagues = manager.GetLeagues();
+    const auto& leagues = Game::instance->friendsManager->GetLeagues();
     // His tournaments, and behind them a place for one more.
     std::vector<int32_t> slots;
     for (int32_t slot = 0; slot < std::ssize(leagues); slot++)
@@ -88,7 +87,6 @@ void FriendsScreen::Setup() {
     if (auto free = std::ranges::find(leagues, nullptr); free != leagues.end())
         slots.push_back(static_cast<int32_t>(free - leagues.begin()));
 
-    int32_t active = manager.GetActiveCompetitionIndex();
     toggleGrid->HideAllEntries();
     tournamentEntryGrid->HideAllEntries();
     for (int32_t page = 0; page < std::ssize(slots); page++) {
@@ -96,7 +94,7 @@ void FriendsScreen::Setup() {
         const auto& league = leagues[static_cast<size_t>(slot)];
         auto* card = tournamentEntryGrid->GetOrCreateNextItem<UILeagueWidgetFriends>();
         card->GetObject().SetActive(true);
-        card->Setup(league, slot);
+        card->Setup(league);
         bool isNew = page >= toggleGrid->ItemCount();
         auto* tab = toggleGrid->GetOrCreateNextItem<UITournamentToggleEntry>();
         tab->Setup(league.get(), slot, card->GetState() == UILeagueWidgetFriends::State::Fixture);
@@ -105,7 +103,6 @@ void FriendsScreen::Setup() {
                 if (isOn && scrollRect->Page() != page) scrollRect->GoTo(page);
             });
     }
-    manager.SetActiveCompetition(active); // each card has made its own the current one
     toggleGrid->GetObject().SetActive(hasTournament);
     tournamentsContainer->SetSiblingIndex(hasTournament ? 0 : SIZE_MAX);
     if (std::exchange(mIsPlaced, true) || slots.empty()) return;

@@ -42,14 +42,13 @@ void UILeagueWidgetFriends::Created() {
     });
 }
 
-void UILeagueWidgetFriends::Setup(std::shared_ptr<FriendsLeagueData> inData, int32_t inIndex) {
+void UILeagueWidgetFriends::Setup(std::shared_ptr<FriendsLeagueData> inData) {
     mLeagueData = std::move(inData);
     bool isTaken = mLeagueData && mLeagueData->sharedData;
     emptySlotContainer->SetActive(!isTaken);
     inProgressContainer->SetActive(isTaken);
     mState = isTaken ? FindState() : State::None;
     if (!isTaken) return;
-    Game::instance->friendsManager->SetActiveCompetition(inIndex);
     tournamentData->Setup(*mLeagueData->sharedData);
     constexpr int32_t tableText = 10023674, drawText = 10004482;
     bool isLeague = mLeagueData->sharedData->type == TournamentType::League;

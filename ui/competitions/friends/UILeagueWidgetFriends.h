@@ -33,7 +33,7 @@ public:
     std::vector<Ref<Label>> endLabel;     // why there is no tournament any more
     std::vector<Ref<Object>> hostContainers;
 
-    void Setup(std::shared_ptr<FriendsLeagueData> inData, int32_t inIndex);
+    void Setup(std::shared_ptr<FriendsLeagueData> inData);
     State GetState() const { return mState; }
 
 protected:

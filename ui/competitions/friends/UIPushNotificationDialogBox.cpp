@@ -116,22 +116,16 @@ void UIPushNotificationDialogBox::ShowMatch() {
         return friendlyMatchFixtureEntry->Setup(&match, {},
                                                 CompetitionsDatabase::Competition::FriendsCompetition);
     }
-    // He may be looking at another tournament, and stay there.
-    FriendsManager& friends = *Game::instance->friendsManager;
-    int32_t active = friends.GetActiveCompetitionIndex();
-    if (invite->matchType == MatchType::FriendLeagueMatch)
-        friends.SetActiveCompetition(invite->sharedGroupID);
-    ShowFixture(*invite);
-    friends.SetActiveCompetition(active);
-}
-
-void UIPushNotificationDialogBox::ShowFixture(const MatchInviteNotification& inInvite) {
-    auto competition = NetworkManager::FindCompetition(inInvite.matchType);
-    auto record = Game::instance->leagueManager->GetCompetition(competition);
-    const MatchData* match = record ? record->GetNextPlayerMatchData(inInvite.senderPlayfabID) : nullptr;
+    // He may be looking at another tournament than theirs.
+    auto competition = NetworkManager::FindCompetition(invite->matchType);
+    std::shared_ptr<CompetitionDataBase> record =
+        invite->matchType == MatchType::FriendLeagueMatch
+            ? Game::instance->friendsManager->GetTournamentData(invite->sharedGroupID)
+            : Game::instance->leagueManager->GetCompetition(competition);
+    const MatchData* match = record ? record->GetNextPlayerMatchData(invite->senderPlayfabID) : nullptr;
     if (!match) return;
     competitionContainer->SetActive(true);
-    competitionsData->Setup(competition);
+    competitionsData->Setup(*record);
     fixtureEntry->Setup(match, {}, competition);
     roundLabel->SetText(GetRoundText(*record, match->r));
     GameUtility::AutoUpdateTimer(record->GetTimeSpanToMatchEnd(match), nullptr,

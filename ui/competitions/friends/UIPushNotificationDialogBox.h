@@ -86,7 +86,6 @@ protected:
 private:
     using UIDialogBox::Show;
     void ShowMatch();
-    void ShowFixture(const PushNotificationInterfaces::MatchInviteNotification& inInvite);
     void ShowLeague();
     void ShowRequests();
     void LeaveChosen();
