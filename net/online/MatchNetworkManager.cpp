@@ -9,7 +9,6 @@
 namespace {
 
 constexpr int64_t updateMS = 333, askMS = 1000, clubMS = 5000;
-constexpr int64_t patienceMS = 600'000;
 
 }
 
@@ -32,7 +31,7 @@ void MatchNetworkManager::Ask(int64_t inIntervalMS, std::function<void()> inSend
     mLoops
         .emplace_back(mPackets.CreateLoop(
             {.mode = PacketLoopMode::UntilReceived,
-             .timeoutMaxTimeMS = patienceMS,
+             // Whatever has become of the match, the server says so once it can be reached again.
              .timeoutMaxSendCounter = 0,
              .sendIntervalMS = inIntervalMS,
              .validReceivedMessageIds = {static_cast<int16_t>(Answer::messageId)},
@@ -43,9 +42,7 @@ void MatchNetworkManager::Ask(int64_t inIntervalMS, std::function<void()> inSend
                      packet.ExtractMessage(answer);
                      return read(answer);
                  },
-             // The player has been told already that the connection is lost.
-             .onTimeout =
-                 [] { LogsAPI::Print(LogsLevel::Warning, "The game server has been silent for long"); }}))
+             .onTimeout = [] {}}))
         .Start();
 }
 
