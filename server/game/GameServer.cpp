@@ -10,7 +10,8 @@
 namespace {
 
 constexpr size_t playersInLobby = 2;
-constexpr size_t chatPage = 15, mostChat = 500, longestChat = 100;
+constexpr size_t chatPage = 15, longestChat = 100;
+constexpr ptrdiff_t mostChat = 500; // of each
 constexpr int64_t careIntervalMS = 1000;
 constexpr int64_t queueSilenceMS = 12'000; // who took a bot leaves without a word
 constexpr int64_t longestQueueMS = 20'000; // then a bot plays
@@ -413,7 +414,7 @@ RSPPostLobbyChat GameServer::PostChat(const PlayerPtr& inPlayer, const ORDPostLo
         answer.response = RSPPostLobbyChatStatus::Failed_NotInLobby;
     } else if (inOrder.message.empty() || inOrder.message.size() > 4 * longestChat) {
         answer.response = RSPPostLobbyChatStatus::Failed_TextOverflow;
-    } else if (lobby->chat.size() == mostChat) {
+    } else if (std::ranges::count(lobby->chat, inPlayer->sessionID, &LobbyChatEntry::playerID) >= mostChat) {
         answer.response = RSPPostLobbyChatStatus::Failed_InternalError;
     } else {
         int64_t time = std::max(Utility::GetCurrentTimeUTCMilliseconds(),

@@ -18,8 +18,9 @@ constexpr int64_t secondResultMS = 30'000; // so long the other one has to tell 
 constexpr float pauseSecondsPerHalf = 60;
 // The games run ahead of the clock by so many minutes at most. At its distance they neither hurry nor wait.
 constexpr float aheadOfClock = 1.5f, behindPlayers = 0.5f;
-constexpr float lastMinutes = 85; // nobody has played to the end before
-constexpr size_t mostOrders = 1000, ordersInMessage = 14;
+constexpr float lastMinutes = 85;   // nobody has played to the end before
+constexpr size_t mostOrders = 1000; // of each side
+constexpr size_t ordersInMessage = 14;
 
 // Null for what no game writes like this.
 std::shared_ptr<BaseStrategyOrder> Read(const OrderPayload& inOrder) {
@@ -213,16 +214,14 @@ void ServerMatch::Add(BaseStrategyOrder& ioOrder) {
 void ServerMatch::Read(int inSide, const NewPlayerInputMessage_Client& inMessage) {
     if (!inMessage.order) return;
     const OrderPayload& order = *inMessage.order;
+    std::vector<Bytes>& taken = mSides[inSide].taken;
     // After a restart a game may use a number again, for another order.
-    bool isKnown = std::ranges::any_of(mTaken, [&](const auto& taken) {
-        return taken.first == inSide && taken.second.order->payload == order.payload;
-    });
-    if (!isKnown && !IsPlayed()) {
-        // Nobody orders for the other side, and no list grows for ever.
-        if (auto read = ::Read(order); read && read->teamID == inSide && mTaken.size() < mostOrders &&
+    if (!std::ranges::count(taken, order.payload) && !IsPlayed()) {
+        // Nobody orders for the other side, or so much that the list grows for ever.
+        if (auto read = ::Read(order); read && read->teamID == inSide && taken.size() < mostOrders &&
                                        IsFromBench(*read, mSides[inSide].club.get()) &&
                                        mSettings.hasUnlocked(inSide, *read)) {
-            mTaken.emplace_back(inSide, inMessage);
+            taken.push_back(order.payload);
             // A game that finds the talk of the break before it would skip the break.
             auto* talk = dynamic_cast<const HalfTimeTacticOrder*>(read.get());
             if (talk && !talk->isFirstHalfPick && !mHasBreakEnded && !HaveBoth(ReadyCheck::HalfTimeStart))

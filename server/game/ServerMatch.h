@@ -72,6 +72,7 @@ private:
         int64_t heardMS = -1; // his last update; -1 before the first
         float pauseSeconds = 60;
         int64_t patienceMS = longestPatienceMS; // so long the other one waits for him still
+        std::vector<Bytes> taken;               // his orders
         std::shared_ptr<MultiplayerMatchEnd> result;
         std::vector<int32_t> frameHashes;
     };
@@ -103,7 +104,6 @@ private:
     bool mHasBreakBegun = false, mHasBreakEnded = false; // for one of them at least
     std::vector<OrderPayload> mOrders;
     std::vector<std::shared_ptr<BaseStrategyOrder>> mHalfTimeOrders; // wait until both are there
-    std::vector<std::pair<int, NewPlayerInputMessage_Client>> mTaken;
     int64_t mFirstResultMS = -1;
     std::future<TrimmedMatchHistory> mReferee;
     MatchResultValidationResult mValidation = MatchResultValidationResult::Running;

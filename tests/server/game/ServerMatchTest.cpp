@@ -218,6 +218,17 @@ TEST_F(ServerMatchTest, NobodyOrdersForTheOtherSide) {
     EXPECT_EQ(order(0, {}), 1);
 }
 
+TEST_F(ServerMatchTest, NobodyUsesUpTheOrdersOfBoth) {
+    for (int i = 0; i < 1100; i++)
+        Order(0, 10, false, substitute);
+    Play(0, 0);
+    int32_t before = update.playerInputCount;
+    EXPECT_LT(before, 1100);
+    Order(1, 10, false, substitute);
+    Play(0, 0);
+    EXPECT_EQ(update.playerInputCount, before + 1);
+}
+
 TEST_F(ServerMatchTest, NobodyComesOnFromTheReserves) {
     Order(0, 10, false, reserve);
     Play(0, 0);
