@@ -236,7 +236,9 @@ void PacketAPI::ReadPacket(const RawPacket& inPacket) {
     }
     case PacketEncryptionMode::RSA:
         if (mSettings.privateKey.empty()) throw VAVException("Only the server can read this");
-        if (!mLogins.TryTake(mSettings.clock())) throw VAVException("Too many logins at once");
+        if (!GetLoginsFrom(inPacket.endPoint.address).TryTake(mSettings.clock()) ||
+            !mLogins.TryTake(mSettings.clock()))
+            throw VAVException("Too many logins at once");
         ReadBody(type, mRSA->Decrypt(body), header, nullptr);
         break;
     case PacketEncryptionMode::None:
@@ -344,6 +346,16 @@ PacketLoop PacketAPI::CreateLoop(PacketLoopSettings inSettings) {
 }
 
 // ---- Sessions
+
+// Some share a place with others, but in each second with different ones: a flood keeps nobody out for long.
+PacketAPI::Allowance& PacketAPI::GetLoginsFrom(const IPAddress& inAddress) {
+    constexpr size_t homeBytes = 6; // of IPv6: who has one address there has all that begin like this
+    auto text = reinterpret_cast<const char*>(inAddress.bytes.data());
+    std::string_view network(text, inAddress.IsIPv6() ? homeBytes : inAddress.bytes.size());
+    size_t second = static_cast<size_t>(mSettings.clock() / 1000);
+    size_t place = std::hash<std::string>()(fmt::format("{}{}", second, network));
+    return mLoginsByAddress[place % mLoginsByAddress.size()];
+}
 
 bool PacketAPI::VerifyAuthCode(ByteView inSignature) const {
     return mRSA && mRSA->Verify(mOwnSession->authCode, inSignature);

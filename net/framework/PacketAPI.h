@@ -157,10 +157,13 @@ private:
             return taken++ < most;
         }
     };
+    Allowance& GetLoginsFrom(const IPAddress& inAddress);
 
     const PacketAPISettings mSettings;
     std::optional<SecurityRSA> mRSA;
     Allowance mLogins{200}, mStrangers{1000};
+    // Of one home, or of all who share an address. The table never grows.
+    std::vector<Allowance> mLoginsByAddress = std::vector(1024, Allowance{20});
     Socket mSocket;
 
     std::unique_ptr<Session> mOwnSession; // a player's only one

@@ -38,9 +38,8 @@ RECORD_TYPE(Kicks)
 // Sends what it likes.
 struct Stranger {
     Socket socket{[] { return Connection::now; }};
-    Stranger() {
-        socket.ConnectSocket(
-            {.localEndPoint = {EndPoint::loopback, 0}, .hasReaderThread = false, .sendBurst = 0});
+    explicit Stranger(IPAddress inAddress = EndPoint::loopback) {
+        socket.ConnectSocket({.localEndPoint = {inAddress, 0}, .hasReaderThread = false, .sendBurst = 0});
     }
     void Send(ByteView inDatagram, const EndPoint& inTarget) {
         auto packet = PoolsAPI::Get<RawPacket>();
@@ -159,6 +158,24 @@ TEST(OutsideTest, APeerIsBelievedOnlyAsFarAsHisSessionGoes) {
 
     std::string log = fmt::format("{}", fmt::join(lines, "\n"));
     EXPECT_EQ(log.find("ticket"), std::string::npos) << "no secret is logged";
+}
+
+TEST(OutsideTest, AFloodOfLoginsKeepsNobodyElseOut) {
+    LogLines lines;
+    Connection connection;
+    int logins = 0;
+    Subscription onLogin = connection.server.Listen<ORDAuthRequest>(
+        [&](const ORDAuthRequest&, const PacketHeader&) { logins++; }, PacketType::Auth);
+    Connection::now += 1000;
+    Stranger stranger(EndPoint::loopback + 1);
+    Bytes junk(20);
+    Put(junk, 0, static_cast<int16_t>(PacketType::Auth));
+    for (int i = 0; i < 300; i++)
+        stranger.Send(junk, connection.server.GetSocket().GetLocalEndPoint());
+    connection.client.SendAuthRequest("ticket", "player");
+    connection.client.Update();
+    connection.server.Update();
+    EXPECT_EQ(logins, 1);
 }
 
 TEST(OutsideTest, PacketNumbersGoRound) {
