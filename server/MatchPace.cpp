@@ -21,16 +21,15 @@ struct PlayedMatches {
     RECORD(PlayedMatches, playedUntil, playedUntilOnAverage)
 };
 
-// Time that wasn't used can be made up for, if it isn't too long ago.
-bool HasTime(int64_t& ioUntil, TimeSpan inMatch, TimeSpan inSaved, DateTime inNow) {
-    bool isPast = ioUntil <= inNow.ticks; // a clock that was set back leaves it in the future
-    ioUntil = (std::max(isPast ? DateTime(ioUntil) : DateTime(), inNow - inSaved) + inMatch).ticks;
-    return ioUntil <= inNow.ticks;
-}
-
 }
 
 RECORD_TYPE(PlayedMatches)
+
+bool MatchPace::HasTime(int64_t& ioUntil, TimeSpan inEach, TimeSpan inSaved, DateTime inNow) {
+    bool isPast = ioUntil <= inNow.ticks; // a clock that was set back leaves it in the future
+    ioUntil = (std::max(isPast ? DateTime(ioUntil) : DateTime(), inNow - inSaved) + inEach).ticks;
+    return ioUntil <= inNow.ticks;
+}
 
 void MatchPace::Note(Career& ioCareer) {
     PlayedMatches played;

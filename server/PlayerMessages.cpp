@@ -6,6 +6,7 @@
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 #include "server/Career.h"
+#include "server/MatchPace.h"
 
 using namespace PushNotificationInterfaces;
 
@@ -13,6 +14,7 @@ namespace {
 
 constexpr const char* group = ".PlayerMessages";
 constexpr size_t mostMessages = 20;
+constexpr const char* invitationPace = ".InvitationPace"; // by who invites
 
 struct Waiting {
     PushType type = PushType::Test;
@@ -70,6 +72,23 @@ std::string Check(const std::string& inContent, const Career& inSender, const st
     return ToJsonText(*message, JsonForm::Plain);
 }
 
+// Who meets in a competition may be strangers. Whether the two have a match there, the receiver's game knows.
+bool IsWelcome(const std::string& inInvitation, const Career& inSender, Career& ioTarget) {
+    return FromJsonText<MatchInviteNotification>(inInvitation, JsonForm::Plain)->matchType !=
+               MatchType::FriendlyMatch ||
+           std::ranges::count(ioTarget.GetFriends(), inSender.account.id);
+}
+
+// A few at once, for who thinks better of it or was declined by mistake; then each has to wait.
+bool TryInvite(Career& ioSender) {
+    constexpr TimeSpan pause = TimeSpan::Seconds(20), saved = TimeSpan::Seconds(100);
+    const std::string& id = ioSender.account.id;
+    int64_t until = std::atoll(ioSender.GetGroupRecord(invitationPace, id).value_or("").c_str());
+    if (!MatchPace::HasTime(until, pause, saved, ioSender.now)) return false;
+    ioSender.SetGroupRecord(invitationPace, id, std::to_string(until));
+    return true;
+}
+
 }
 
 RECORD_TYPE(Waiting)
@@ -90,9 +109,11 @@ PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushN
     else
         return {};
     if (inRequest.type == PushType::MatchInvite) {
+        if (!IsWelcome(content, ioSender, *other)) return {};
         auto own = GetVersion(ioSender), others = GetVersion(*other);
         if (own != others)
             return std::string("Version Mismatch Error: ") + (own < others ? "Self" : "Opponent");
+        if (!TryInvite(ioSender)) return {};
     }
     if (inRequest.type == PushType::AddFriendRequest)
         Ask(ioSender, target, inRequest.type, "", content);

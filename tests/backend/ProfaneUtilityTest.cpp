@@ -28,6 +28,7 @@ TEST(ProfaneUtilityTest, NamesAreKeptOrRefused) {
         {"نادي النجوم", Result::Okay},
         {"The BITCHES", Result::Profane},
         {"Заебали", Result::Profane},
+        {"WWW.example.to", Result::Profane},
         {"Scunthorpe", Result::Okay},
         {"scunthorpe fc", Result::Okay},
         {"Bit\u200Bch\u00AD FC", Result::Profane},

@@ -155,8 +155,39 @@ TEST_F(ForgedCallsTest, OthersReadWhatTheGameWrites) {
     EXPECT_NE(messages[0].result.find(user), std::string::npos);
 }
 
+TEST_F(ForgedCallsTest, NobodyIsBuriedUnderInvitations) {
+    std::string receiver = StartCareer("another phone");
+    auto strangers = std::make_unique<EmbeddedBackend>(path, EmbeddedBackend::Users::Strangers);
+    backend = strangers.get();
+    BackendKit::Set(std::move(strangers));
+    LogIn();
+    Store store = OpenStore();
+    auto invite = [&](MatchType type) {
+        PushNotificationInterfaces::MatchInviteNotification invitation;
+        invitation.matchType = type;
+        RequestSendPushNotification request;
+        request.type = PushType::MatchInvite;
+        request.targetPlayfabID = receiver;
+        request.contentJson = ToJsonText(invitation, JsonForm::Plain);
+        Call(AzureFunction::SendPushNotification, request);
+        std::set<std::string> asked;
+        return std::ssize(PlayerMessages::Take(store, receiver, asked));
+    };
+    EXPECT_EQ(invite(MatchType::FriendlyMatch), 0);
+    EXPECT_EQ(invite(MatchType::SuperCupMatch), 1) << "there strangers meet";
+    store.AddFriend(receiver, user);
+    ptrdiff_t received = 0;
+    for (int i = 0; i < 20; i++)
+        received += invite(MatchType::FriendlyMatch);
+    EXPECT_GE(received, 3) << "who changes his mind isn't held up";
+    EXPECT_LE(received, 5);
+    backend->PassTime(TimeSpan::Minutes(1));
+    EXPECT_EQ(invite(MatchType::FriendlyMatch), 1);
+}
+
 TEST_F(ForgedCallsTest, NamesPassTheGamesFilter) {
-    for (const std::string bad : {"Fuck United", "Fu\u200Bck United", "You have won!\nWrite to me"}) {
+    for (const std::string bad : {"Fuck United", "Fu\u200Bck United", "You have won!\nWrite to me",
+                                  "Free influence: www.example.to"}) {
         SCOPED_TRACE(bad);
         SaveData before = GetCareer();
         RequestSetNewTeamName club;
