@@ -34,7 +34,7 @@ using Screen = UIManager::Screen;
 
 namespace {
 
-constexpr int32_t notOpenText = 10001301;
+constexpr int32_t notOpenText = 10001301, otherClubsText = 10085101;
 
 // Scripted runs have a clock of their own, by which packets are sent too.
 int64_t GetMilliseconds() {
@@ -429,10 +429,10 @@ void NetworkManager::ShowError(Error inError) {
         inError == Error::LobbyAPI_JoinLobby_Failed_LobbyFinished ||
         inError == Error::LobbyAPI_JoinLobby_Failed_LobbyInProgress || // another one was faster
         inError == Error::LobbyAPI_JoinLobby_Failed_LobbyFull ||
-        inError == Error::LobbyAPI_JoinLobby_Failed_Banned || // it waits for somebody else
         inError == Error::LobbyAPI_JoinLobby_Failed_Kicked ||
         inError == Error::LobbyAPI_StartLobby_Failed_LobbyFailToStart)
         return OnOpponentGone(notOpenText);
+    if (inError == Error::LobbyAPI_JoinLobby_Failed_Banned) return OnOpponentGone(otherClubsText);
     MatchError error{GetErrorText(inError)};
     // Out of a match only a new start leads, which finds back into it or tells how it ended.
     if (mState < State::LoadingIntoMatch)
