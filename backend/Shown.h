@@ -9,6 +9,7 @@
 
 class ReceivedNotification;
 struct FriendsLeagueData;
+struct MatchData;
 
 struct RemindersOffer {};
 struct UpdateOffer {};
@@ -34,7 +35,8 @@ struct MatchCalledOff {
     std::string opponentID;
     int32_t text = 0; // none: that nobody has accepted
     int32_t titleText = noMatchText;
-    bool waitsForHome = false; // until the player is back at his club
+    bool waitsForHome = false;               // until the player is back at his club
+    std::shared_ptr<const MatchData> result; // if it was played to its end after all, and somebody knows it
 
     static constexpr int32_t noMatchText = 10026002;
 };

@@ -207,7 +207,7 @@ bool ReconnectionManager::TryLoadFile() {
     if (!isOwn || IsResultKnown(*data)) {
         bool hasSeenEnd = !data || data->networkState >= NetworkManager::State::MatchComplete ||
                           data->matchState == MatchManager::MatchState::MatchFinished;
-        const MatchData* played = isOwn && !hasSeenEnd ? FindPreviousMatch(data->matchType) : nullptr;
+        auto played = isOwn && !hasSeenEnd ? FindResult(*data) : nullptr;
         if (played && played->h && played->h->g) // the other one hasn't played on, either
             TellOfLostMatch(timeIsUpText, abandonedText);
         else if (isOwn && !hasSeenEnd)
@@ -248,9 +248,19 @@ bool ReconnectionManager::IsResultKnown(const ReconnectionData& inData) const {
         const EventUserData* run = Game::instance->eventsManager->GetUserData().GetEvent(inData.eventID);
         return !run || std::ssize(run->matchData) >= inData.eventRound;
     }
-    const MatchData* previous = FindPreviousMatch(inData.matchType);
-    return previous && previous->x == inData.matchData->clubs[0].playfabID &&
-           previous->y == inData.matchData->clubs[1].playfabID;
+    return FindResult(inData) != nullptr;
+}
+
+// Of a friendly match only the backend's record tells it. None if it isn't over; in an event it has counted
+// as a defeat, whatever it was.
+std::shared_ptr<const MatchData> ReconnectionManager::FindResult(const ReconnectionData& inData) const {
+    if (inData.matchType == MatchType::TournamentEventMatch) return nullptr;
+    const MatchData* told = mReconnectData ? mReconnectData->result.get() : nullptr;
+    for (const MatchData* each : {FindPreviousMatch(inData.matchType), told})
+        if (each && each->x == inData.matchData->clubs[0].playfabID &&
+            each->y == inData.matchData->clubs[1].playfabID)
+            return std::make_shared<MatchData>(*each);
+    return nullptr;
 }
 
 // ---- Without the user
@@ -451,7 +461,7 @@ void ReconnectionManager::TellOfLostMatch(int32_t inText, int32_t inTitleText) {
     // The bot in an event passes for an opponent online.
     if (data->isOfflineMatch && data->matchType != MatchType::TournamentEventMatch) return;
     Show(MatchCalledOff{NetworkManager::FindCompetition(data->matchType), data->opponentPlayfabID, inText,
-                        inTitleText, true});
+                        inTitleText, true, FindResult(*data)});
 }
 
 void ReconnectionManager::LeaveMatch() {

@@ -9,6 +9,7 @@
 #include "net/online/ClientError.h"
 #include "platform/scene/Routine.h"
 
+struct MatchData;
 struct MatchHistoryEntry;
 struct ReconnectUserData;
 struct ReconnectionData;
@@ -64,6 +65,7 @@ private:
     bool HasLobby() const; // the backend knows of a match against another user
     void JoinLobby();
     bool IsResultKnown(const ReconnectionData& inData) const;
+    std::shared_ptr<const MatchData> FindResult(const ReconnectionData& inData) const;
     void Settle(const ReconnectionData& inData);
     void ReportMatch(const ReconnectionData& inData);
     void ReportFriendsMatch(const MatchHistoryEntry& inEntry);

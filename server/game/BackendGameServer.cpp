@@ -158,7 +158,11 @@ void BackendGameServer::OnResult(const MultiplayerMatchEnd& inResult) {
             change(match.awayPlayfabID,
                    [&](Career& away) { CloudFunctions::PayForUsersMatch(away, result, false); });
     });
+    ReconnectUserData over;
+    over.result = std::make_shared<MatchData>();
+    over.result->x = match.homePlayfabID;
+    over.result->y = match.awayPlayfabID;
+    over.result->h = std::make_shared<MatchHistory>(result);
     for (const std::string& player : {match.homePlayfabID, match.awayPlayfabID})
-        mStore.SetRecord(player, ReconnectUserData::Type().name,
-                         ToJsonText(ReconnectUserData(), JsonForm::Stored));
+        mStore.SetRecord(player, ReconnectUserData::Type().name, ToJsonText(over, JsonForm::Stored));
 }

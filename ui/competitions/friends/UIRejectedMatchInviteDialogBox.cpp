@@ -4,6 +4,7 @@
 #include "career/App.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UICompetitionsData.h"
+#include "ui/competitions/UIMissedResultsDialogBox.h"
 #include "ui/framework/Screens.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -12,15 +13,14 @@
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIRejectedMatchInviteDialogBox)
-SHOWS(MatchCalledOff, inMatch) {
-    using Dialog = UIRejectedMatchInviteDialogBox;
-    if (inMatch.waitsForHome)
-        return Dialog::ShowAtHome(inMatch.competition, inMatch.opponentID, inMatch.text, inMatch.titleText);
-    UIManager::instance->dialogBoxManager->GetDialog<Dialog>()->Show(
-        inMatch.competition, inMatch.opponentID, inMatch.text ? Localisation::Localise(inMatch.text) : "");
-}
 
 namespace {
+
+void Tell(const MatchCalledOff& inMatch) {
+    UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
+        inMatch.competition, inMatch.opponentID, inMatch.text ? Localisation::Localise(inMatch.text) : "",
+        inMatch.titleText, inMatch.result.get());
+}
 
 bool IsIdleAtHome() {
     const UIManager* ui = UIManager::instance.Find();
@@ -29,30 +29,30 @@ bool IsIdleAtHome() {
            !ui->dialogBoxManager->IsShowingAnyDialog(false);
 }
 
-Routine TellAtHome(CompetitionsDatabase::Competition inCompetition, std::string inOpponentPlayfabID,
-                   int32_t inText, int32_t inTitleText) {
+Routine TellAtHome(MatchCalledOff inMatch) {
     while (!IsIdleAtHome())
         co_await NextFrame();
-    UIManager::instance->dialogBoxManager->GetDialog<UIRejectedMatchInviteDialogBox>()->Show(
-        inCompetition, inOpponentPlayfabID, Localisation::Localise(inText), inTitleText);
+    Tell(inMatch);
 }
 
 }
 
-void UIRejectedMatchInviteDialogBox::ShowAtHome(CompetitionsDatabase::Competition inCompetition,
-                                                const std::string& inOpponentPlayfabID, int32_t inText,
-                                                int32_t inTitleText) {
-    App::instance->StartRoutine(TellAtHome(inCompetition, inOpponentPlayfabID, inText, inTitleText));
+SHOWS(MatchCalledOff, inMatch) {
+    if (!inMatch.waitsForHome) return Tell(inMatch);
+    App::instance->StartRoutine(TellAtHome(inMatch));
 }
 
 void UIRejectedMatchInviteDialogBox::Show(CompetitionsDatabase::Competition inCompetition,
                                           const std::string& inOpponentPlayfabID,
-                                          const std::string& inDescription, int32_t inTitleText) {
+                                          const std::string& inDescription, int32_t inTitleText,
+                                          const MatchData* inResult) {
     constexpr int32_t notAcceptedText = 10001384, declinedText = 10001186;
     titleLabel->SetText(Localisation::Localise(inDescription.empty() ? declinedText : inTitleText));
     descriptionLabel->SetText(inDescription.empty() ? Localisation::Localise(notAcceptedText)
                                                     : inDescription);
     if (competitionsData) competitionsData->Setup(inCompetition);
     if (teamData) teamData->Setup(inOpponentPlayfabID, true);
+    GameUtility::SetActive(result, inResult);
+    if (result && inResult) result->Setup(*inResult, "");
     Show();
 }
