@@ -70,6 +70,9 @@ public:
     std::shared_ptr<CompetitionDataBase> GetCompetition(Competition inCompetition) const;
     std::shared_ptr<MixedCompetitionData> GetCompetitionSharedData(Competition inCompetition) const;
     CompetitionsDatabase::Classification GetClassification(Competition inCompetition) const;
+    // Whether the club's next match there is in the great arena, where nobody is at home: from a cup's
+    // quarter-finals on, but only the final among friends; in play-offs; and the last one of an event.
+    bool IsNextOnNeutralGround(Competition inCompetition) const;
     TimeSpan GetTimeToNewStart(Competition inCompetition) const;
     bool IsInCompetition(Competition inCompetition) const; // also between entry and draw, and until rewarded
     int32_t GetAmountOFCompetitionsEntered() const;

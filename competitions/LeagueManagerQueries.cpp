@@ -5,8 +5,10 @@
 #include "career/Game.h"
 #include "club/PlayerUserData.h"
 #include "club/Team.h"
+#include "competitions/EventsManager.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "competitions/RoundText.h"
 #include "data/CompetitionsDesignData.h"
 
 using enum CompetitionsDatabase::Competition;
@@ -99,6 +101,34 @@ std::shared_ptr<CompetitionDataBase> LeagueManager::GetCompetition(Competition i
         break;
     }
     throw std::invalid_argument("Not data for " + NameOf(inCompetition));
+}
+
+bool LeagueManager::IsNextOnNeutralGround(Competition inCompetition) const {
+    constexpr int32_t roundsBeforeFinal = 2;
+    auto isLate = [&](int32_t rounds) {
+        Record cup = GetCompetition(inCompetition);
+        const MatchData* next = cup && !cup->IsPlayerInGroupStage() ? cup->GetNextPlayerMatchData() : nullptr;
+        return next && !FindFriendsLeague(*cup) && next->r + rounds >= cup->GetMaxRoundNumber();
+    };
+    switch (inCompetition) {
+    case Cup:
+    case SuperCup:
+    case ChampionsCup:
+    case EliteLeague:
+    case VIPLeague:
+        return isLate(roundsBeforeFinal);
+    case FriendsCompetition:
+        return isLate(0);
+    case CareerLeague:
+    case StarLeague:
+        return IsInPlayoffs();
+    case TournamentEvent: {
+        const EventUserData* event = Game::instance->eventsManager->GetCurrentEvent();
+        return event && event->currentWins + 1 == EventsManager::GetEntry(*event).GetMatchCount();
+    }
+    default:
+        return false;
+    }
 }
 
 std::shared_ptr<MixedCompetitionData>

@@ -1,6 +1,8 @@
 #include "competitions/RoundText.h"
 
+#include "career/Game.h"
 #include "competitions/FriendsUserData.h"
+#include "competitions/LeagueManager.h"
 #include "data/Localisation.h"
 
 namespace {
@@ -62,6 +64,12 @@ std::string GetMatchdayText(int32_t inRound, int32_t inRoundsCount) {
 std::string GetPlayOffText(int32_t inRound) {
     constexpr int32_t finalText = 10001436, semiFinalText = 10001437;
     return Localisation::Localise(inRound >= 1 ? finalText : semiFinalText);
+}
+
+std::string GetGroundText(CompetitionsDatabase::Competition inCompetition, bool inIsAtHome) {
+    constexpr int32_t atHomeText = 10001535, awayText = 10001536, neutralText = 10024800;
+    bool isNeutral = Game::instance->leagueManager->IsNextOnNeutralGround(inCompetition);
+    return Localisation::Localise(isNeutral ? neutralText : inIsAtHome ? atHomeText : awayText);
 }
 
 std::string GetClassificationText(CompetitionsDatabase::Classification inClassification, int32_t inMaxRound) {

@@ -25,5 +25,7 @@ std::string GetRoundText(int32_t inRound); // "Round 1", whatever follows
 std::string GetMatchdayText(int32_t inRound, int32_t inRoundsCount);
 // "Play-off semi-final" or "Play-off final", for those of a league.
 std::string GetPlayOffText(int32_t inRound);
+// Where the club's next match of a competition is played: "At home", "Away" or "Neutral ground".
+std::string GetGroundText(CompetitionsDatabase::Competition inCompetition, bool inIsAtHome);
 // The round in which a club has gone out, "Champions", or "Group stage".
 std::string GetClassificationText(CompetitionsDatabase::Classification inClassification, int32_t inMaxRound);

@@ -2,7 +2,6 @@
 
 #include "app/MatchSimulationState.h"
 #include "backend/AddressableManager.h"
-#include "backend/FriendsManager.h"
 #include "backend/SaveData.h"
 #include "career/App.h"
 #include "career/BaseGameManager.h"
@@ -13,7 +12,6 @@
 #include "club/Team.h"
 #include "club/TeamCustomisationUserData.h"
 #include "competitions/EventsManager.h"
-#include "competitions/FriendsUserData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
@@ -198,41 +196,6 @@ float GetPitchWear() {
                PlayFabInterfaces::FreeRewardDesignData::Instance().maxMatchCashBonusPerSession);
 }
 
-// Whether the coming match is the last of its competition, or among the play-offs of a league.
-bool DecidesCompetition() {
-    using enum CompetitionsDatabase::Competition;
-    const LeagueManager& leagues = *Game::instance->leagueManager;
-    CompetitionsDatabase::Competition competition = App::instance->networkManager->GetCompetition();
-    switch (competition) {
-    case Cup:
-    case SuperCup:
-    case ChampionsCup:
-    case EliteLeague:
-    case VIPLeague: {
-        auto record = leagues.GetCompetition(competition);
-        const MatchData* next =
-            record && !record->IsPlayerInGroupStage() ? record->GetNextPlayerMatchData() : nullptr;
-        return next && next->r == record->GetMaxRoundNumber();
-    }
-    case CareerLeague:
-    case StarLeague:
-        return leagues.IsInPlayoffs();
-    case FriendsCompetition: {
-        auto cup = Game::instance->friendsManager->GetCurrentFriendsCompetitionData();
-        const MatchData* next = cup && cup->sharedData && cup->sharedData->type == TournamentType::Cup
-                                    ? cup->GetNextPlayerMatchData()
-                                    : nullptr;
-        return next && next->r == cup->GetMaxRoundNumber();
-    }
-    case TournamentEvent: {
-        const EventUserData* event = Game::instance->eventsManager->GetCurrentEvent();
-        return event && event->currentWins + 1 == EventsManager::GetEntry(*event).GetMatchCount();
-    }
-    default:
-        return false;
-    }
-}
-
 // Gives it this area of the screen; its size in layout units comes back.
 glm::vec2 ShowIn(Camera& ioCamera, const Rectangle& inArea) {
     auto corners = inArea.Corners();
@@ -332,7 +295,7 @@ void StadiumScene::SetupStadiumForViewing(Team& inTeam, const Action& inOnComple
 }
 
 void StadiumScene::SetupCareerMatch(const MatchManager& inMatch) {
-    if (DecidesCompetition())
+    if (Game::instance->leagueManager->IsNextOnNeutralGround(App::instance->networkManager->GetCompetition()))
         SetupSpecialStadium(inMatch.GetHomeTeam());
     else
         SetupMatch(inMatch.GetHomeTeam());

@@ -44,8 +44,6 @@ using Result = MatchHistoryEntry::Result;
 
 namespace {
 
-constexpr int32_t atHomeText = 10001535, awayText = 10001536;
-
 // "+3" in green, "-120" in red.
 void ShowChange(Label& outLabel, int32_t inChange) {
     outLabel.SetText((inChange > 0 ? "+" : "") + GameUtility::ConvertToNumberWithCommas(inChange));
@@ -243,7 +241,7 @@ void PostMatchLeagueScreen::ShowNextMatch() {
     GameUtility::SetActive(seasonOverContainer, !next);
     if (!next) return;
     bool isAtHome = next->x == user;
-    homeAwayLabel->SetText(Localisation::Localise(isAtHome ? atHomeText : awayText));
+    homeAwayLabel->SetText(GetGroundText(CompetitionsDatabase::Competition::CareerLeague, isAtHome));
     nextTeamData->Setup(next->GetOpponentID(user), !isAtHome);
     ShowForm(next->GetOpponentID(user));
 }
@@ -298,7 +296,7 @@ void PostMatchLeagueScreen::ShowNextCupMatch(const CompetitionDataBase& inCup) {
     nextRoundLabel->SetText(GetRoundText(inCup, next));
     fixtureEntry->Setup(&next, {}, CompetitionsDatabase::Competition::Count);
     bool isAtHome = next.x == App::instance->playfabAccountManager->clientPlayfabID;
-    cupHomeAwayLabel->SetText(Localisation::Localise(isAtHome ? atHomeText : awayText));
+    cupHomeAwayLabel->SetText(GetGroundText(inCup.GetCompetition(), isAtHome));
 }
 
 std::string_view PostMatchLeagueScreen::GetJingle(bool inHasWonMatch) const {

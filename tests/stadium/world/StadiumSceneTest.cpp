@@ -44,15 +44,15 @@ TEST_F(StadiumSceneTest, NoShowpieceStandsWhereAMatchIsPlayed) {
     EXPECT_TRUE(showpiece.IsActive());
 }
 
-TEST_F(StadiumSceneTest, OnlyTheFinalOfACupIsPlayedInTheArena) {
+TEST_F(StadiumSceneTest, TheLastRoundsOfACupArePlayedInTheArena) {
     StadiumScene& stadium = OpenStadium();
     MatchManager& match = MakeMatch();
     app->networkManager->SetMatchType(MatchType::CareerCupMatch);
     auto& rounds = Game::instance->leagueManager->GetLeagueData()->careerCupData->knockoutData->matchData;
-    for (int32_t next : {0, 1, 2}) {
-        rounds = {{{}, "PLAYER", "ROVERS", nullptr, next}, {{}, "", "", nullptr, 2}};
+    for (int32_t next : {0, 2, 3, 4, 5}) {
+        rounds = {{{}, "PLAYER", "ROVERS", nullptr, next}, {{}, "", "", nullptr, 5}};
         stadium.SetupCareerMatch(match);
-        EXPECT_EQ(stadium.IsSpecialStadium(), next == 2) << next;
+        EXPECT_EQ(stadium.IsSpecialStadium(), next >= 3) << next;
     }
 }
 

@@ -64,9 +64,6 @@ RECORD_TYPE(HomeScreen::HomeScreenNotificationData)
 
 namespace {
 
-constexpr int32_t atHomeText = 10001535;
-constexpr int32_t awayText = 10001536;
-
 constexpr auto careerLeague = CompetitionsDatabase::Competition::CareerLeague;
 
 const std::string& GetUser() { return BaseGameManager::GetTeam().GetPlayfabID(); }
@@ -307,8 +304,7 @@ void HomeScreen::ShowNextMatch(const MatchData& inMatch, const Standings& inStan
     GameUtility::SetTextOptional(fixtureRoundLabel, manager.IsInPlayoffs()
                                                         ? GetPlayOffText(inMatch.r)
                                                         : GetMatchdayText(inMatch.r, rounds));
-    GameUtility::SetTextOptional(fixturePlaceLabel,
-                                 Localisation::Localise(inMatch.x == GetUser() ? atHomeText : awayText));
+    GameUtility::SetTextOptional(fixturePlaceLabel, GetGroundText(careerLeague, inMatch.x == GetUser()));
     for (size_t i = 0; i < fixtureForm.size(); i++) {
         auto club =
             std::ranges::find(inStandings, i == 0 ? inMatch.x : inMatch.y, &LeagueStandingsEntry::playfabID);
