@@ -44,9 +44,11 @@ struct PlayedMatch {
     bool isHome = false;
     int32_t goals = 0;
     int32_t goalsAgainst = 0;
-    int32_t attendance = 0; // below 0 away from home
+    int32_t attendance = 0; // below 0 anywhere but on his own ground
     Result result = Result::Draw;
 
+    // The home club of a final may play on neutral ground.
+    bool IsOnOwnGround() const { return isHome && attendance >= 0; }
     const auto& GetFootballers() const {
         return isHome ? entry.homeTeamPlayerData : entry.awayTeamPlayerData;
     }
@@ -153,11 +155,11 @@ void AddTo(PlayerStats& ioStats, const PlayedMatch& inMatch) {
     ioStats.wins += isWin;
     ioStats.losses += isLoss;
     ioStats.draws += !isWin && !isLoss;
-    if (inMatch.isHome) {
+    if (inMatch.IsOnOwnGround()) {
         ioStats.winsAtHome += isWin;
         ioStats.gamesPlayedAtHome++;
         ioStats.averageAttendance +=
-            (std::max(0, inMatch.attendance) - ioStats.averageAttendance) / ioStats.gamesPlayedAtHome;
+            (inMatch.attendance - ioStats.averageAttendance) / ioStats.gamesPlayedAtHome;
     }
     ioStats.goalsScored += inMatch.goals;
     ioStats.goalsAgainst += inMatch.goalsAgainst;
@@ -181,7 +183,7 @@ void UpdateStatistics(PlayerUserData& ioPlayer, const PlayedMatch& inMatch) {
                       PlayerUserData::StatType::Weekly, PlayerUserData::StatType::Season,
                       PlayerUserData::StatType::Daily})
         AddTo(*ioPlayer.GetStats(type), inMatch);
-    if (inMatch.isHome) ioPlayer.lastHomeMatchFans = std::max(0, inMatch.attendance);
+    if (inMatch.IsOnOwnGround()) ioPlayer.lastHomeMatchFans = inMatch.attendance;
 }
 
 // How many fans have come or gone.
@@ -345,7 +347,7 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     Sponsors::CountMatch(ioCareer, match.goals, match.goalsAgainst);
     // Who sees the whole of it speaks to his team at half-time.
     if (!inRequest.skipToEnd) Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_TeamTalks);
-    if (match.isHome) {
+    if (match.IsOnOwnGround()) {
         StadiumPitchUserData& pitch = *ioCareer.Change<StadiumUserData>()->pitchData;
         pitch.pitchWear01 =
             std::min(1.0f, pitch.pitchWear01 + ioCareer.rules.Get<DesignData>().pitchWearDecreasePerMatch01);

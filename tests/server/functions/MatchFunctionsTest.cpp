@@ -197,15 +197,19 @@ TEST_F(MatchFunctionsTest, PlayOffsDecideWhoElseGoesUp) {
     }
 }
 
+// And who is at home on neutral ground has had no home match.
 TEST_F(MatchFunctionsTest, NoMoreFansComeThanTheStadiumHolds) {
-    RequestOnMatchEnd report;
-    do {
-        report = MakeReport(MatchType::CareerLeagueMatch, 1, 0);
-        report.fanAttendance = INT32_MAX;
-        Report(report);
-    } while (report.matchHistoryEntry->homeTeam->playfabID != user);
-    SaveData career = GetCareer();
-    EXPECT_EQ(career.playerUserData->lastHomeMatchFans, career.stadiumUserData->GetStadiumCapacity());
+    for (int32_t attendance : {INT32_MAX, -1}) {
+        RequestOnMatchEnd report;
+        do {
+            report = MakeReport(MatchType::CareerLeagueMatch, 1, 0);
+            report.fanAttendance = attendance;
+            Report(report);
+        } while (report.matchHistoryEntry->homeTeam->playfabID != user);
+        SaveData career = GetCareer();
+        EXPECT_EQ(career.playerUserData->lastHomeMatchFans, career.stadiumUserData->GetStadiumCapacity());
+        EXPECT_EQ(career.playerUserData->allTimeStats->gamesPlayedAtHome, 1);
+    }
 }
 
 TEST_F(MatchFunctionsTest, LargeStadiumsBringMoreFansEachMatch) {
