@@ -21,6 +21,11 @@ float ShortestTurn(float inFrom, float inTo) { return std::remainder(inTo - inFr
 
 }
 
+void OrbitCamera::Pose::Place(Transform& outCamera) const {
+    outCamera.SetAngles({pitch, yaw, 0});
+    outCamera.position = target - outCamera.rotation * glm::vec3(0, 0, distance);
+}
+
 void OrbitCamera::JumpTo(const Pose& inPose) {
     mPose = mFrom = mGoal = inPose;
     mCameraTransitionValue = AnimatedFloat(1);
@@ -87,7 +92,7 @@ void OrbitCamera::Disabled() {
 }
 
 void OrbitCamera::Apply() {
-    Transform& place = camera->GetObject().GetTransform();
-    place.SetAngles({mPose.pitch, mPose.yaw, 0});
-    place.position = mPose.target - place.rotation * glm::vec3(0, 0, mPose.distance * mZoom);
+    Pose zoomed = mPose;
+    zoomed.distance *= mZoom;
+    zoomed.Place(camera->GetObject().GetTransform());
 }

@@ -7,6 +7,7 @@
 #include "ui/framework/AnimatedFloat.h"
 
 class Camera;
+class Transform;
 
 class OrbitCamera : public Component {
 public:
@@ -16,6 +17,7 @@ public:
         float pitch = 0; // how steeply down
         float distance = 300;
         bool operator==(const Pose&) const = default;
+        void Place(Transform& outCamera) const;
     };
 
     COMPONENT(OrbitCamera, Component, camera)

@@ -842,10 +842,11 @@ Picture StadiumScene::RenderStadiumFrame(int inWidth, int inHeight) {
 }
 
 Picture StadiumScene::RenderPortrait(int inWidth, int inHeight) {
-    Pose before = orbitCamera->GetPose();
-    orbitCamera->JumpTo(snapshotPoses[GetStadiumCameraLevel()]);
+    Transform& place = camera->GetObject().GetTransform();
+    const Transform before = place;
+    snapshotPoses[GetStadiumCameraLevel()].Place(place);
     Picture picture = RenderStadiumFrame(inWidth, inHeight);
-    orbitCamera->JumpTo(before);
+    place.SetLocal(before);
     return picture;
 }
 

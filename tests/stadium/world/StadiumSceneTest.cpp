@@ -7,6 +7,7 @@
 #include "platform/draw/Camera.h"
 #include "stadium/world/CrowdController.h"
 #include "stadium/world/GraphicsQualityManager.h"
+#include "stadium/world/OrbitCamera.h"
 #include "stadium/world/Surroundings.h"
 #include "stadium/world/WeatherController.h"
 #include "stadium/world/scenery/SceneryVehiclesController.h"
@@ -77,6 +78,15 @@ TEST_F(StadiumSceneTest, FansOfBothClubsAreFoundInAFullStadium) {
     for (int i = 0; i < 200; i++)
         ASSERT_TRUE(stadium.crowdController->FindSeat(i % 2 == 0, {}));
     stadium.LeaveBenchmark();
+}
+
+TEST_F(StadiumSceneTest, TheViewGoesOnToItsGoalWhileAPictureIsTaken) {
+    StadiumScene& stadium = OpenStadium();
+    stadium.SetStadiumDevelopmentCamera(StadiumScene::CameraState::PitchFocus, Direction::None);
+    Frame(5);
+    stadium.RenderPortrait(32, 32);
+    constexpr float steeply = 51;
+    EXPECT_TRUE(RunUntil([&] { return stadium.orbitCamera->GetPose().pitch > steeply; }));
 }
 
 TEST_F(StadiumSceneTest, AStandIsFoundWhereItIsSeen) {
