@@ -81,7 +81,7 @@ void UIStatPair::Show(int inHome, int inAway) {
     for (size_t i = 0; i < std::size(values); i++) {
         if (i < labels.size()) GameUtility::SetTextOptional(labels[i], std::to_string(values[i]));
         if (i < sliders.size())
-            GameUtility::SetSliderOptional(sliders[i], sum > 0 ? static_cast<float>(values[i]) / sum : 0);
+            GameUtility::SetSliderOptional(sliders[i], sum > 0 ? static_cast<float>(values[i]) / sum : 0.5f);
     }
 }
 
