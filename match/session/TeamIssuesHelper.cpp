@@ -53,9 +53,11 @@ Area TeamIssue::GetArea() const { return GetKind(category).area; }
 std::string TeamIssue::GetDescription(const Team& inTeam) const {
     int32_t text = GetKind(category).description;
     if (!IsAboutFootballer()) return Localisation::Localise(text);
+    std::string value = category == Category::LowStamina
+                            ? GameUtility::FormatPercent(staminaValue)
+                            : GameUtility::ToLanguage(Numbers::Format(formValue, "0.0"));
     return Localisation::Localise(
-        text, {.stringValue1 = inTeam.GetFootballer(footballerID)->GetFullName(),
-               .stringValue2 = GameUtility::ToLanguage(Numbers::Format(formValue, "0.0"))});
+        text, {.stringValue1 = inTeam.GetFootballer(footballerID)->GetFullName(), .stringValue2 = value});
 }
 
 std::string TeamIssue::GetSolutionHeader() const {
@@ -65,22 +67,28 @@ std::string TeamIssue::GetSolutionHeader() const {
 }
 
 std::string TeamIssue::GetSolutionCurrentStateDescription(const MatchManager& inMatch) const {
+    constexpr int32_t outText = 10017572;
     const Team& team = inMatch.GetPlayerTeam();
-    if (IsAboutFootballer()) return team.GetFootballer(footballerID)->GetLastName();
+    if (IsAboutFootballer())
+        return Localisation::Localise(outText,
+                                      {.stringValue1 = team.GetFootballer(footballerID)->GetLastName()});
     if (GetKind(category).mentality == noRemedy) return "";
     auto teamData = inMatch.GetLatestTeamData(team);
     return teamData ? GetMentalityName(teamData->GetMentalityID()) : "";
 }
 
 std::string TeamIssue::GetSolutionDescription(const Team& inTeam) const {
-    if (IsAboutFootballer()) return inTeam.GetFootballer(targetSubID)->GetLastName();
+    constexpr int32_t inText = 10017573;
+    if (IsAboutFootballer())
+        return Localisation::Localise(inText,
+                                      {.stringValue1 = inTeam.GetFootballer(targetSubID)->GetLastName()});
     int mentality = GetKind(category).mentality;
     return mentality == noRemedy ? "" : GetMentalityName(mentality);
 }
 
 std::string TeamIssue::GetButtonActionDescription() const {
-    constexpr int32_t doItText = 10017570;
-    return Localisation::Localise(doItText);
+    constexpr int32_t changeText = 10017570, substituteText = 10017571;
+    return Localisation::Localise(IsAboutFootballer() ? substituteText : changeText);
 }
 
 bool TeamIssue::CanHelp(const MatchManager& inMatch) const {

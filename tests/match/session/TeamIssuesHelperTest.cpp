@@ -69,8 +69,12 @@ TEST_F(TeamIssuesHelperTest, ProposesRemedies) {
     auto issues = TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player);
     ASSERT_EQ(issues.size(), 2u);
     EXPECT_EQ(issues[0].GetDescription(*player), "Footballer N3’s form is really low. (5.0)");
-    EXPECT_EQ(issues[0].GetSolutionDescription(*player), "N14");
-    EXPECT_EQ(issues[0].GetSolutionCurrentStateDescription(Match()), "N3");
+    EXPECT_EQ(issues[0].GetSolutionDescription(*player), "In: N14");
+    EXPECT_EQ(issues[0].GetSolutionCurrentStateDescription(Match()), "Out: N3");
+    EXPECT_EQ(
+        (TeamIssue{.category = Category::LowStamina, .footballerID = 3, .staminaValue = 0.45f}.GetDescription(
+            *player)),
+        "Footballer N3’s stamina is really low. (45%)");
     issues[0].OnClick(Match());
     issues[1].OnClick(Match());
     const auto& orders = *Match().GetStrategyOrderController();
