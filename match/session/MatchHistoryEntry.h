@@ -129,7 +129,7 @@ struct MatchHistoryEntry {
 
     const GoalData*
     GetWinningGoal() const;             // the winner's last one, else the home team's; null if there is none
-    std::string GetScoreString() const; // "2 : 1"
+    std::string GetScoreString() const; // "2–1"
     // "Rovers win 4–3 on penalties", in the player's language; empty if there were none.
     std::string GetPenaltiesText() const;
     std::vector<MatchHistoryEvent> GetMatchHistoryEvents(MatchEvent inEvent, int inTeamIndex) const;

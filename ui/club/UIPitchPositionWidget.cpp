@@ -2,6 +2,7 @@
 
 #include "club/Footballer.h"
 #include "club/FormationFit.h"
+#include "match/engine/SimDesignData.h"
 #include "platform/base/Maths.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UISetters.h"
@@ -12,9 +13,8 @@ namespace {
 
 // From 0, where he does no better than anybody would, to 1.
 float GetPositionRatingForUI01(const Footballer& inFootballer, FootballerPosition inPosition) {
-    constexpr float minPositionValue = 0.5f;
-    return Maths::Clamp01((inFootballer.GetPositionRating(inPosition) - minPositionValue) /
-                          (1 - minPositionValue));
+    constexpr float least = SimDesignData::minPositionValue;
+    return Maths::Clamp01((inFootballer.GetPositionRating(inPosition) - least) / (1 - least));
 }
 
 }
