@@ -101,14 +101,6 @@ bool IsCareerMatch(MatchType inType) {
     }
 }
 
-// Behind the coach's report nobody sees how the stadium changes. What follows shows the own one.
-void ReturnToOwnGround() {
-    StadiumScene* stadium = StadiumScene::Find();
-    if (!stadium || stadium->IsPlayerStadium()) return;
-    BaseGameManager::GetTeam().SetIsHomeTeam(true); // its ground shows the emblem
-    stadium->SetupOwnStadium(nullptr);
-}
-
 // The one that may be shown before or after the match is loaded while nobody waits for it.
 void PrepareAdvert() {
     using enum AdvertisementManager::AdLocation;
@@ -633,6 +625,13 @@ void MatchSimulationState::EnterPostMatchFriendly() {
     if (type != MatchType::FriendlyMatch && !Network().AreMatchResultsReady()) return;
     SetState(InternalState::PostMatchCoachReport);
     BottomBar().SetContinueButtonInteractable(true);
+}
+
+void MatchSimulationState::ReturnToOwnGround() {
+    StadiumScene* stadium = StadiumScene::Find();
+    if (!stadium || stadium->IsPlayerStadium()) return;
+    BaseGameManager::GetTeam().SetIsHomeTeam(true); // its ground shows the emblem
+    stadium->SetupOwnStadium(nullptr);
 }
 
 void MatchSimulationState::LeaveCoachReport() {

@@ -62,6 +62,8 @@ public:
     static std::vector<PlayFabInterfaces::StatisticsData>
     GetStatisticsData(std::span<const MatchHistoryEntry::GoalData> inGoals);
     static void Update3DPlayerUsage();
+    // Behind the coach's report nobody sees how the stadium changes. What follows shows the own one.
+    static void ReturnToOwnGround();
     // The club is stronger than usual: in early matches, and after defeats in a row.
     static void ApplyTutorialLeagueBoost(Team& ioTeam);
     // Above what the stadium holds, if many want to come.

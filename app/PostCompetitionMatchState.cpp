@@ -2,6 +2,7 @@
 
 #include "analytics/MatchReports.h"
 #include "app/FrontendState.h"
+#include "app/MatchSimulationState.h"
 #include "backend/FriendsManager.h"
 #include "backend/TeamCacheManager.h"
 #include "backend/contract/CompetitionFunctions.h"
@@ -196,7 +197,8 @@ void PostCompetitionMatchState::SetInternalState(InternalState inState) {
     case InternalState::Rewards:
         return ui.ChangeScreen(Screen::PostMatchLeagueScreen, true);
     case InternalState::CoachReport:
-        return ui.ChangeScreen(Screen::PostMatchCoachReportScreen, true);
+        ui.ChangeScreen(Screen::PostMatchCoachReportScreen, true);
+        return MatchSimulationState::ReturnToOwnGround();
     case InternalState::CompetitionStateScreen: {
         auto cup = League().GetCompetition(mCompetition);
         auto matches = League().GetCompetitionSharedData(mCompetition);
