@@ -1,6 +1,7 @@
 #include "ui/match/UIMatchCaptainReccomendationWidget.h"
 
 #include "club/Team.h"
+#include "match/engine/HighlightFrameData.h"
 #include "match/session/TeamAIController.h"
 #include "platform/base/Clock.h"
 #include "ui/club/UIPlayerData.h"
@@ -36,9 +37,12 @@ void UIMatchCaptainReccomendationWidget::OnUpdate() {
     constexpr float again = 10, afterAdvice = 60;
     constexpr int32_t canCounterText = 10022000, beingCounteredText = 10022001;
     UIBase::OnUpdate();
-    if (contents->IsActive() && (mTimer -= Clock::FrameSeconds()) <= 0) contents->SetActive(false);
-    if ((mCooldown -= Clock::FrameSeconds()) > 0) return;
     const MatchManager& match = CurrentMatch::Get();
+    FramePtr frame = match.GetCurrentFrame();
+    bool isWhistled = frame && (frame->playState->playType == MatchEvent::FirstHalfEnd ||
+                                frame->playState->playType == MatchEvent::SecondHalfEnd);
+    if (isWhistled || (mTimer -= Clock::FrameSeconds()) <= 0) contents->SetActive(false);
+    if ((mCooldown -= Clock::FrameSeconds()) > 0 || isWhistled) return;
     // Nobody listens while a highlight is on, the match stands still, or somebody is hurt.
     if (match.matchHighlightManager.IsActive() || match.gameTimer.IsPaused() || match.IsSkipToEnd() ||
         UIManager::instance->GetScreen<MatchScreen>()->injuryWidget->GetObject().IsActive())

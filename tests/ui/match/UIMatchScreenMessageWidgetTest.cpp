@@ -1,6 +1,8 @@
 #include "ui/match/UIMatchScreenMessageWidget.h"
 
+#include "match/engine/PlayStates.h"
 #include "tests/ui/match/MatchWidgetsFixture.h"
+#include "ui/match/UIMatchCaptainReccomendationWidget.h"
 #include "ui/match/UIMatchEventEntries.h"
 
 namespace {
@@ -35,6 +37,14 @@ TEST_F(MatchWidgetsTest, NoCardLiesOverTheFinalWhistle) {
     widget.contents->SetActive(true);
     Match().OnMatchPauseEvent(SimulationData{.matchEvent = MatchEvent::SecondHalfEnd});
     EXPECT_FALSE(widget.contents->IsActive());
+
+    auto& captain =
+        *screen.GetObject().FindAllBelow<UIMatchCaptainReccomendationWidget>(Hidden::Include).front();
+    captain.Activate("Another formation!", *player->GetFormation());
+    shown.frame->playState = SecondHalfEndState();
+    Match().SetCurrentTime(1);
+    captain.OnUpdate();
+    EXPECT_FALSE(captain.contents->IsActive());
 }
 
 // The whistle was for both, and the penalty is what counts now.
