@@ -34,6 +34,10 @@ glm::vec2 ToTexture(glm::vec3 inPoint, bool inIsFront) {
     constexpr float inset = 0.985f, nape = 76;
     glm::vec2 centre(pictureSize / 2, 155), place = centre + (glm::vec2(inPoint) - centre) * inset;
     if (!inIsFront && std::abs(place.x - centre.x) < 48) place.y = std::max(place.y, nape);
+    // Below the arm the body is wider than in the pictures, where another stripe may begin at its edge.
+    constexpr float arm = 118, sleeves = 75, waist = 66;
+    if (inPoint.y > arm && std::abs(place.x - centre.x) < sleeves)
+        place.x = std::clamp(place.x, centre.x - waist, centre.x + waist);
     place /= pictureSize;
     return {(place.x + (inIsFront ? 0.0f : 1.0f)) / 2, 1 - place.y};
 }
