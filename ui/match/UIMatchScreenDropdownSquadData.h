@@ -1,11 +1,11 @@
 #pragma once
 
+#include "club/Team.h"
 #include "ui/framework/UIBase.h"
 
 #include <vector>
 
 class Label;
-class Team;
 class UIPlayerData;
 class UITeamData;
 
