@@ -6,7 +6,6 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
-#include <regex>
 #include <set>
 #include <sstream>
 
@@ -136,6 +135,15 @@ template <class Visit> void EachInclude(Visit inVisit) {
     });
 }
 
+// The name that a line of a record declares: "    float width = 1;". Empty if it declares none.
+std::string GetField(const std::string& inLine) {
+    size_t end = std::min(inLine.find(" = "), inLine.find(';'));
+    if (end == inLine.npos || !inLine.starts_with("    ") || !std::isalpha(inLine[4])) return "";
+    std::string declared = inLine.substr(4, end - 4);
+    size_t name = declared.rfind(' ');
+    return name == declared.npos || declared.find('(') != declared.npos ? "" : declared.substr(name + 1);
+}
+
 }
 
 // Two classes of one name link without a warning and then overwrite each other's memory.
@@ -160,7 +168,6 @@ TEST(SourcesTest, DesignValuesThatNobodyReadsStandApart) {
             for (const std::string& word : ReadTokens(file))
                 namedIn[word].insert(file);
     });
-    const std::regex field(R"(^    \w[\w:<>, ]* (\w+)( =|;))");
     EachSource([&](const fs::path& file) {
         if (!file.string().ends_with("DesignData.h")) return;
         std::ifstream stream(file);
@@ -168,13 +175,13 @@ TEST(SourcesTest, DesignValuesThatNobodyReadsStandApart) {
         for (std::string line; std::getline(stream, line);) {
             if (line.ends_with("// Read by nothing")) isApart = true;
             if (line.find("DERIVED_RECORD") != std::string::npos) isApart = false;
-            std::smatch name;
-            if (!std::regex_search(line, name, field)) continue;
-            const auto& readers = namedIn[name[1]];
+            std::string name = GetField(line);
+            if (name.empty()) continue;
+            const auto& readers = namedIn[name];
             // Its own .cpp may read a value or only fill it.
             if (readers == std::set{fs::path(file).replace_extension(".cpp")}) continue;
             EXPECT_EQ(readers.empty(), isApart)
-                << name[1] << " of " << file << (isApart ? " is read" : " is read by nothing");
+                << name << " of " << file << (isApart ? " is read" : " is read by nothing");
         }
     });
 }
