@@ -11,6 +11,13 @@
 #include "server/Leaderboard.h"
 #include "server/NewCareer.h"
 
+namespace {
+
+// Others load them too. The longest grows with each season, and has a tenth of it after a thousand.
+constexpr size_t longestRecord = 1'000'000;
+
+}
+
 Career::Career(Store& ioStore, const Rules& inRules, const Bots& inBots, Account inAccount, DateTime inNow)
     : rules(inRules), bots(inBots), now(inNow), account(inAccount),
       wallet(ioStore.GetBalances(account.id), inRules.Get<PlayFabInterfaces::DesignData>().cashAmountCap),
@@ -159,10 +166,12 @@ void Career::Save() {
         money || influence)
         Change<PlayerUserData>()->AddSpending(money, influence);
 
-    for (auto& [type, entry] : mRecords)
-        if (std::exchange(entry.isChanged, false))
-            mStore.SetRecord(account.id, type->name,
-                             ToJsonText({*type, entry.record.get()}, JsonForm::Stored));
+    for (auto& [type, entry] : mRecords) {
+        if (!std::exchange(entry.isChanged, false)) continue;
+        std::string text = ToJsonText({*type, entry.record.get()}, JsonForm::Stored);
+        if (text.size() > longestRecord) throw std::length_error(std::string(type->name) + " is too long");
+        mStore.SetRecord(account.id, type->name, text);
+    }
     for (auto& [currency, amount] : wallet.GetBalances()) {
         auto stored = mStoredBalances.find(currency);
         if (stored != mStoredBalances.end() && stored->second == amount) continue;

@@ -44,6 +44,9 @@ namespace {
 // know.
 constexpr auto internalError = static_cast<PlayFabErrorCode>(1);
 
+// Of a cloud function, in bytes. The longest of a whole season has a tenth of it.
+constexpr size_t longestRequest = 100'000;
+
 // All pictures come with the game. One that is asked for all the same is missing, for now.
 constexpr const char* contentAddress = "backend-content:";
 
@@ -581,6 +584,8 @@ void EmbeddedBackend::ExecuteFunction(ExecuteFunctionRequest inRequest,
         // The answer was lost on its way: nobody pays or gains twice.
         auto known = std::ranges::find(mLastCalls, inRequest.callID, &LastCall::callID);
         if (known != mLastCalls.end()) return known->answer;
+        if (inRequest.functionParameter.size() > longestRequest)
+            throw Error(internalError, "The request is too long");
         ExecuteFunctionResult answer = mStore.Change([&] {
             Career career(mStore, mRules, mBots, GetCaller(), GetNow());
             career.formerBackend = mFormerBackend;

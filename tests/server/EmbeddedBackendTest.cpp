@@ -410,7 +410,7 @@ TEST_F(EmbeddedBackendTest, OnlyWhatTheGameCouldSendIsStored) {
     StartCareer();
     SaveData before = GetCareer();
     RequestSetNewTeamName name;
-    name.newTeamName = std::string(5'000'000, 'x');
+    name.newTeamName = std::string(50'000, 'x');
     Call(AzureFunction::RequestSetNewTeamName, name);
     name.newTeamName = "<size=90><sprite=4>Chester"; // which others would see
     Call(AzureFunction::RequestSetNewTeamName, name);

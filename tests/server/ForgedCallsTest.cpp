@@ -5,14 +5,17 @@
 #include "backend/contract/AccountFunctions.h"
 #include "backend/contract/CareerFunctions.h"
 #include "backend/contract/CompetitionFunctions.h"
+#include "backend/contract/EventFunctions.h"
 #include "backend/contract/FriendsFunctions.h"
 #include "backend/contract/RewardFunctions.h"
 #include "backend/contract/StadiumFunctions.h"
+#include "backend/contract/StoreFunctions.h"
 #include "backend/contract/TeamFunctions.h"
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
 #include "competitions/LeagueUserData.h"
+#include "competitions/TweetsUserData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
 #include "server/Career.h"
@@ -225,6 +228,26 @@ TEST_F(ForgedCallsTest, ElevenHavePlayed) {
     auto after = GetCareer().squadUserData;
     EXPECT_EQ(after->startingEleven[0]->mPlayed, before->startingEleven[0]->mPlayed + 1);
     EXPECT_EQ(after->subFootballers[0]->mPlayed, before->subFootballers[0]->mPlayed);
+}
+
+// Others' games load it.
+TEST_F(ForgedCallsTest, NoRecordGrowsWithoutEnd) {
+    auto before = LogIn().userData;
+    RequestUpdateStoreBundlesData request;
+    request.cohortBundleID = std::string(1'000'000, 'x');
+    EXPECT_THROW(Call(AzureFunction::RequestUpdateStoreBundlesData, request), PlayFabError);
+    EXPECT_EQ(LogIn().userData, before);
+    // Nor step by step
+    auto showPosts = [&] {
+        RequestRecordTweetSeen post;
+        post.tweet = std::make_shared<ParsedTweetData>();
+        post.tweet->localisationID = std::string(90'000, 'x');
+        for (int i = 0; i < 12; i++) {
+            post.tweet->source = static_cast<SourceEnum::Source>(Number(SourceEnum::Source::ScoutSigned) + i);
+            Call(AzureFunction::RecordTweetSeen, post);
+        }
+    };
+    EXPECT_THROW(showPosts(), PlayFabError);
 }
 
 // Who knows its id can join it.
