@@ -38,7 +38,7 @@ bool CurrentShirtSponsor::IsBonusClaimed(int32_t inTarget) const {
 
 bool CurrentShirtSponsor::AnyRewardAvailable(const SponsorDatabaseEntry& inSponsor) const {
     for (int32_t target = 0; target < targetCount; target++)
-        if (IsBonusCompleted(inSponsor, target) && !IsBonusClaimed(target)) return true;
+        if (IsRevealed(target) && IsBonusCompleted(inSponsor, target) && !IsBonusClaimed(target)) return true;
     return false;
 }
 

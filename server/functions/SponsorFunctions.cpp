@@ -23,11 +23,11 @@ SponsorshipResult Answer(Career& ioCareer, bool inSuccess) {
     return {ioCareer.Get<SponsorUserData>(), ioCareer.wallet.GetResult(inSuccess)};
 }
 
-// False if it isn't reached or was paid before.
+// False if it isn't open yet, isn't reached or was paid before.
 bool PayBonus(Career& ioCareer, const SponsorDatabaseEntry& inSponsor, int32_t inTarget, int32_t inTimes) {
     CurrentShirtSponsor& contract = *ioCareer.Change<SponsorUserData>()->currentSponsor;
-    if (inTarget < 0 || inTarget >= CurrentShirtSponsor::targetCount || contract.IsBonusClaimed(inTarget) ||
-        !contract.IsBonusCompleted(inSponsor, inTarget))
+    if (inTarget < 0 || inTarget >= CurrentShirtSponsor::targetCount || !contract.IsRevealed(inTarget) ||
+        contract.IsBonusClaimed(inTarget) || !contract.IsBonusCompleted(inSponsor, inTarget))
         return false;
     contract.bonusFeesClaimed.at(static_cast<size_t>(inTarget)) = true;
     float share = ioCareer.rules.Get<SponsorsDesignData>().principalBonusPercentage;

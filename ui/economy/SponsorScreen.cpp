@@ -144,8 +144,8 @@ void UISponsorTarget::Setup(const SponsorDatabaseEntry& inSponsor, const Current
     using enum SponsorTargetState;
     bool isReached = inContract.IsBonusCompleted(inSponsor, inTarget);
     SponsorTargetState state = inContract.IsBonusClaimed(inTarget) ? Completed
-                               : isReached                         ? Collect
                                : !inContract.IsRevealed(inTarget)  ? Locked
+                               : isReached                         ? Collect
                                                                    : Active;
     // When the contract has ended, what was missed goes.
     GetObject().SetActive(!inContract.IsOver() || state == Collect || state == Completed);

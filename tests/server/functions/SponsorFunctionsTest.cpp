@@ -94,6 +94,11 @@ TEST_F(SponsorFunctionsTest, TheFirstSponsorsLeadThroughTheGame) {
     int32_t formation = GetCareer().teamUserData->formationID;
     EXPECT_EQ(changeFormation(formation), 0) << "it is the old one";
     EXPECT_EQ(changeFormation(formation + 1), 1);
+    RequestClaimSponsorBonusTarget claim;
+    claim.target = 3;
+    EXPECT_EQ(Gain(AzureFunction::ClaimBonusTarget, claim), 0) << "it opens after two matches";
+    Change([](CurrentShirtSponsor& contract) { contract.matchesPlayed = 2; });
+    EXPECT_GT(Gain(AzureFunction::ClaimBonusTarget, claim), 0);
     finish();
     EXPECT_FALSE(GetCareer().sponsorUserData->completedFtueSponsors);
     sign(1);
