@@ -103,13 +103,22 @@ std::vector<CostData> GetCurrencies(const Career& inCareer, const CatalogueEntry
     return currencies;
 }
 
+// Orders that are paid and not granted yet. They count as bought; who only began one can begin another.
+int32_t CountPaid(Career& ioCareer, const std::string& inItemID) {
+    return static_cast<int32_t>(
+        std::ranges::count_if(ioCareer.Get<OrdersUserData>()->orders, [&](const Order& order) {
+            return order.itemID == inItemID && order.state != State::Started;
+        }));
+}
+
 void CheckLimit(Career& ioCareer, const CatalogueEntry& inItem) {
     for (const CostData& gain : GetCurrencies(ioCareer, inItem))
         if (!ioCareer.wallet.HasRoom(gain))
             throw Refusal("The club can't hold the money of " + inItem.itemID);
     auto legends = ioCareer.Get<LegendsUserData>();
+    int32_t paid = CountPaid(ioCareer, inItem.itemID);
     if (inItem.itemID == Shop::legendBundle &&
-        (legends->bundlePurchased || legends->bundleUpsellTimer <= ioCareer.now.ticks))
+        (legends->bundlePurchased || paid > 0 || legends->bundleUpsellTimer <= ioCareer.now.ticks))
         throw Refusal("The legend bundle isn't on offer");
     const StoreBundleCustomData& contents = GetContents(ioCareer.rules, inItem.itemID);
     bool isLook = IsTagged(inItem, "kit_purchase") || IsTagged(inItem, "badge_purchase") ||
@@ -127,9 +136,11 @@ void CheckLimit(Career& ioCareer, const CatalogueEntry& inItem) {
          store->relegationBundleExpiryTimeUTC <= ioCareer.now.ticks))
         throw Refusal(inItem.itemID + " isn't on offer");
     auto owned = std::ranges::find(store->ownedBundles, inItem.itemID, &StoreBundleUserData::key);
-    if (owned == store->ownedBundles.end()) return;
-    bool isSpent = IsTagged(inItem, "daily_rotation") ? owned->unlockedPurchaseTime > ioCareer.now.ticks
-                                                      : owned->times >= contents.maxPurchases;
+    bool isOwned = owned != store->ownedBundles.end();
+    if (!isOwned && paid == 0) return;
+    bool isSpent = IsTagged(inItem, "daily_rotation")
+                       ? paid > 0 || owned->unlockedPurchaseTime > ioCareer.now.ticks
+                       : paid + (isOwned ? owned->times : 0) >= contents.maxPurchases;
     if (isSpent) throw Refusal("The club has already bought " + inItem.itemID);
 }
 

@@ -100,6 +100,27 @@ TEST_F(ShopTest, EachOrderIsPaidAndGrantedOnce) {
     EXPECT_EQ(Balance("MN"), 2'499);
 }
 
+// Several orders are begun before one is paid. One that was given up doesn't count.
+TEST_F(ShopTest, AnOfferForOnceIsSoldOnce) {
+    LegendsUserData legends;
+    legends.legendPoints = 1;
+    legends.bundleUpsellFreeRewardsClaimed.emplace();
+    OpenStore().SetRecord(LogIn().playfabID, "LegendsUserData", ToJsonText(legends, JsonForm::Stored));
+    LogIn(); // which begins the offer
+    for (const std::string offer :
+         {"vav_football_bundle_starter", "vav_football_bundle_daily_squad", "vav_football_legend_bundle"}) {
+        SCOPED_TRACE(offer);
+        Own("IN", 1'000);
+        std::string givenUp = Order(offer), first = Order(offer), second = Order(offer);
+        Pay(first, "IN");
+        EXPECT_THROW(Pay(second, "IN"), PlayFabError);
+        Confirm(first);
+        EXPECT_THROW(Pay(second, "IN"), PlayFabError);
+        EXPECT_TRUE(Collect(offer));
+        EXPECT_THROW(Pay(second, "IN"), PlayFabError);
+    }
+}
+
 // Wherever the game was closed, the next login has the price back, and the old order is worth nothing.
 TEST_F(ShopTest, WhatWasInterruptedIsGivenBack) {
     for (int steps = 1; steps <= 3; steps++) {
