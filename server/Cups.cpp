@@ -234,7 +234,8 @@ std::vector<std::string> GetClubs(const MixedCompetitionData& inCup) {
     return clubs;
 }
 
-// Also in one that was played while the user was away, so that he gets what he has won.
+// Also in one that was played while the user was away, so that he gets what he has won. What an earlier
+// career has played is no part of this one.
 void JoinEliteLeague(Career& ioCareer) {
     auto last = Find(EliteLeague, ioCareer);
     if (last && !(IsOver(*last, ioCareer.account.id) && last->part->hasClaimedRewards)) return;
@@ -242,7 +243,9 @@ void JoinEliteLeague(Career& ioCareer) {
     for (int32_t before : {2, 1, 0}) {
         DateTime start = next - TimeSpan::Days(before * daysOfEliteLeague);
         bool isDecided = GetDecidingMonth(start) < Leaderboard::GetVersion(eliteRanking, ioCareer.now);
-        if ((last && start.ticks <= last->part->startTimeUTC) || !isDecided) continue;
+        if ((last && start.ticks <= last->part->startTimeUTC) || !isDecided ||
+            start < ioCareer.account.careerStarted)
+            continue;
         Edition edition = FindEliteLeague(start, ioCareer);
         auto clubs = edition.matches ? GetClubs(*edition.matches) : GetBest(start, ioCareer);
         if (std::ranges::find(clubs, ioCareer.account.id) == clubs.end()) continue;

@@ -19,6 +19,7 @@
 #include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
 #include "server/Career.h"
+#include "server/Leaderboard.h"
 #include "server/MatchPace.h"
 #include "server/PlayerMessages.h"
 #include "stadium/management/StadiumUserData.h"
@@ -288,6 +289,21 @@ TEST_F(ForgedCallsTest, AClubIsOnceInACup) {
     auto cup = GetSuperCup();
     auto isIn = [&](const auto& group) { return group->IsPlayerInCompetition(user); };
     EXPECT_EQ(std::ranges::count_if(cup->groupStagesData, isIn), 1);
+}
+
+// It would be paid again for what an earlier one has played.
+TEST_F(ForgedCallsTest, ANewCareerIsInNoEliteLeagueThatRuns) {
+    OpenStore().SetStatistic(user, "XPMonthly", Leaderboard::GetVersion("XPMonthly", backend->GetNow()),
+                             1'000'000);
+    backend->PassTime(TimeSpan::Days(50)); // on the third day of the next month's
+    auto find = [&] {
+        return Call<GetLeagueUserDataResult>(AzureFunction::GetLeagueUserData)
+            .leagueUserData->eliteLeagueData;
+    };
+    EXPECT_TRUE(find());
+    Call(AzureFunction::ClearPlayerUserData, RequestBase());
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    EXPECT_FALSE(find());
 }
 
 // Others' games would load it.
