@@ -202,3 +202,14 @@ bool Events::UnlockPremium(EventUserData& ioRun, int32_t inMatch, Career& ioCare
         Rewards::Give(ioCareer, item);
     return true;
 }
+
+void Events::Reset(EventUserData& ioRun) {
+    if (!ioRun.HasJoined()) return;
+    ioRun.currentWins = 0;
+    ioRun.remainingTokens = EventUserData::tokenCount;
+    ioRun.claimedRewards.clear();
+    ioRun.claimedVips.clear();
+    ioRun.unlockedPremiums.clear();
+    ioRun.matchData.clear();
+    ioRun.randomisePrizeData.clear();
+}

@@ -20,4 +20,7 @@ bool Claim(EventUserData& ioRun, int32_t inMatch, Career& ioCareer);
 bool ClaimAll(EventUserData& ioRun, Career& ioCareer);
 bool UnlockPremium(EventUserData& ioRun, int32_t inMatch, Career& ioCareer);
 
+// For developers: back to its first match.
+void Reset(EventUserData& ioRun);
+
 }

@@ -5,6 +5,7 @@
 #include "club/PlayerUserData.h"
 #include "economy/FreeRewardUserData.h"
 #include "platform/base/EngineRandom.h"
+#include "platform/base/Numbers.h"
 #include "server/Career.h"
 #include "server/Rewards.h"
 
@@ -116,4 +117,23 @@ bool Objectives::Claim(Period inPeriod, int32_t inObjectiveID, Career& ioCareer)
     ((*ioCareer.Change<FreeRewardUserData>()).*set.collected).push_back(inObjectiveID);
     Pay(*objective, ioCareer);
     return true;
+}
+
+void Objectives::Complete(Period inPeriod, int32_t inObjectiveID, Career& ioCareer) {
+    const auto& entries = GetEntries(ioCareer);
+    auto objective = std::ranges::find(entries, inObjectiveID, &Entry::id);
+    auto player = ioCareer.Change<PlayerUserData>();
+    if (objective == entries.end() || IsReached(*objective, *player)) return;
+    LogicExpressionData condition(objective->criteriaString);
+    int32_t goal = Numbers::ParseInt(condition.logicStatements.at(0).right.text).value();
+    PlayerStats& stats = *((*player).*GetSet(inPeriod).statistics);
+    // The one that it asks for is the one that helps.
+    for (int32_t PlayerStats::*count :
+         {&PlayerStats::gamesPlayed, &PlayerStats::wins, &PlayerStats::goalsScored, &PlayerStats::cleanSheets,
+          &PlayerStats::longestWinningStreak, &PlayerStats::longestUnbeatenStreak,
+          &PlayerStats::bestGoalDelta, &PlayerStats::scSpent}) {
+        int32_t before = std::exchange(stats.*count, goal);
+        if (IsReached(*objective, *player)) return;
+        stats.*count = before;
+    }
 }

@@ -13,5 +13,7 @@ enum class Period { Week, Day };
 void Refresh(Period inPeriod, Career& ioCareer);
 // False if there is nothing to claim.
 bool Claim(Period inPeriod, int32_t inObjectiveID, Career& ioCareer);
+// For developers: the user has done just enough for it.
+void Complete(Period inPeriod, int32_t inObjectiveID, Career& ioCareer);
 
 }

@@ -37,6 +37,7 @@
 #include "server/Events.h"
 #include "server/LeagueDraw.h"
 #include "server/NewCareer.h"
+#include "server/Objectives.h"
 #include "server/Packs.h"
 #include "stadium/management/StadiumUserData.h"
 
@@ -92,7 +93,7 @@ constexpr Row answers[] = {
     ANSWERS(DebugResetPrizeShot, FreeRewardUserData),
     ANSWERS(DebugSetPrizeShotToDay7, FreeRewardUserData),
     ANSWERS(DebugCycleDailyLoginCounter, FreeRewardUserData),
-    ANSWERS(DebugCompleteWeeklyObjective, FreeRewardUserData),
+    ANSWERS(DebugCompleteWeeklyObjective, PlayerUserData),
     ANSWERS(DebugResetWeeklyObjective, FreeRewardUserData),
     ANSWERS(DebugResetStorePurchases, StoreUserData),
     ANSWERS(ResetVisualIds, SquadUserData),
@@ -325,6 +326,11 @@ constexpr Trick tricks[] = {
          win.y = 1;
          Events::FinishMatch(run, run.currentWins + 1, win, true, LeagueDraw::userKey, ioCareer);
      }},
+    {AzureFunction::DebugResetCurrentEvent,
+     [](Career& ioCareer, std::string_view) {
+         auto events = ioCareer.Change<EventsUserData>();
+         if (!events->activeEvents.empty()) Events::Reset(events->activeEvents.back());
+     }},
     {AzureFunction::DebugRestartEvent,
      [](Career& ioCareer, std::string_view) {
          ioCareer.Change<EventsUserData>()->activeEvents.clear();
@@ -438,6 +444,11 @@ constexpr Trick tricks[] = {
     {AzureFunction::DebugCycleDailyLoginCounter,
      [](Career& ioCareer, std::string_view) {
          ioCareer.Change<FreeRewardUserData>()->dailyLoginInteractionTimeUTC = 0;
+     }},
+    {AzureFunction::DebugCompleteWeeklyObjective,
+     [](Career& ioCareer, std::string_view inRequest) {
+         Objectives::Complete(Objectives::Period::Week,
+                              Read<RequestWeeklyObjectiveFunction>(inRequest).objectiveID, ioCareer);
      }},
     {AzureFunction::DebugResetWeeklyObjective,
      [](Career& ioCareer, std::string_view) {

@@ -6,6 +6,7 @@
 #include "competitions/EventsUserData.h"
 #include "competitions/NewsUserData.h"
 #include "data/Databases.h"
+#include "server/functions/DeveloperFunctions.h"
 #include "tests/server/ServerFixture.h"
 
 using namespace PlayFabInterfaces;
@@ -142,6 +143,18 @@ TEST_F(EventFunctionsTest, WhatWasWonStaysToBeCollectedWhenTheEventIsOver) {
 }
 
 // A new version of the game may have other events: the week's run goes on as it began.
+TEST_F(EventFunctionsTest, ADeveloperGoesBackToTheFirstMatch) {
+    Ask(AzureFunction::RequestJoinEvent);
+    Play(1, 1, 0);
+    Call(AzureFunction::DebugResetCurrentEvent, DebugEventMatchInteraction());
+    EXPECT_EQ(GetRun().currentWins, 1) << "a player";
+    CloudFunctions::servesDevelopers = true;
+    Call(AzureFunction::DebugResetCurrentEvent, DebugEventMatchInteraction());
+    CloudFunctions::servesDevelopers = false;
+    EXPECT_EQ(GetRun().currentWins, 0);
+    EXPECT_TRUE(Play(1, 1, 0));
+}
+
 TEST_F(EventFunctionsTest, AWeekHasOneRun) {
     EventsUserData record = *GetCareer().eventsUserData;
     record.activeEvents.at(0).eventID = "HarbourNights";

@@ -10,7 +10,9 @@
 #include "club/TeamUserData.h"
 #include "economy/CareerXPUserData.h"
 #include "economy/FreeRewardUserData.h"
+#include "economy/RewardDatabases.h"
 #include "economy/StoreUserData.h"
+#include "server/functions/DeveloperFunctions.h"
 #include "tests/server/ServerFixture.h"
 
 #include <gmock/gmock.h>
@@ -238,4 +240,31 @@ TEST_F(RewardFunctionsTest, AnObjectiveThatWasReachedIsPaidWhenItsDayIsOver) {
     SaveData career = GetCareer();
     EXPECT_EQ(career.playerUserData->dailyObjectiveStats->wins, 0);
     EXPECT_EQ(career.freeRewardUserData->dailyObjectives.size(), 3u);
+}
+
+TEST_F(RewardFunctionsTest, ADeveloperCompletesAnyObjectiveOfTheWeek) {
+    Databases databases;
+    std::vector<int32_t> ids;
+    for (const auto& objective : databases.objectiveCriteriaDatabase->databaseEntries)
+        if (!objective.IsDaily()) ids.push_back(objective.id);
+    Edit<FreeRewardUserData>(&SaveData::freeRewardUserData, [&](FreeRewardUserData& rewards) {
+        rewards.weeklyObjectives = ids;
+        rewards.nextWeeklyObjectiveStartUTC = backend->GetNow().ticks + TimeSpan::ticksPerHour;
+    });
+    for (int32_t id : ids) {
+        RequestWeeklyObjectiveFunction request;
+        request.objectiveID = id;
+        auto complete = [&] {
+            int32_t before = GetCareer().legendsUserData->legendPoints;
+            Call(AzureFunction::DebugCompleteWeeklyObjective, request);
+            Call(AzureFunction::ClaimWeeklyObjectiveReward, request);
+            return GetCareer().legendsUserData->legendPoints > before;
+        };
+        if (id == ids.front()) {
+            EXPECT_FALSE(complete()) << "a player";
+        }
+        CloudFunctions::servesDevelopers = true;
+        EXPECT_TRUE(complete()) << id;
+        CloudFunctions::servesDevelopers = false;
+    }
 }

@@ -33,6 +33,8 @@
 #include "economy/AdvertisementManager.h"
 #include "economy/FinancesManager.h"
 #include "economy/FinancesUserData.h"
+#include "economy/FreeRewardUserData.h"
+#include "economy/RewardDatabases.h"
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
 #include "match/session/MatchManager.h"
@@ -252,6 +254,17 @@ void LogPackTiers() {
             GameUtility::Deserialize<PlayFabInterfaces::DebugOpenPackResult>(answer.functionResult, true);
         if (tiers) Log::Info(Text::Join(tiers->result, "\n"));
     });
+}
+
+void CompleteObjective() {
+    const ObjectiveCriteriaDatabase& objectives = *Databases::Get().objectiveCriteriaDatabase;
+    for (int32_t id : BaseGameManager::GetTeam().data->freeRewardUserData->weeklyObjectives) {
+        const ObjectiveCriteriaDatabaseEntry* objective = objectives.GetDatabaseEntry(id);
+        if (!objective || objective->Evaluate()) continue;
+        PlayFabInterfaces::RequestWeeklyObjectiveFunction request;
+        request.objectiveID = id;
+        return Ask(AzureFunction::DebugCompleteWeeklyObjective, request);
+    }
 }
 
 void PlaySuperLeagueCup(bool inIsWon) {
@@ -585,6 +598,8 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand([] { Ask(AzureFunction::DebugResetCompetitionStatus); }, "Leave all cups", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugRequestOnMatchEnd); }, "Win the event's next match",
                "FrontendState");
+    AddCommand([] { Ask(AzureFunction::DebugResetCurrentEvent); }, "Back to the event's first match",
+               "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugRestartEvent); }, "Begin the event anew", "FrontendState");
     AddCommand([] { GoToSeasonEnd(false, false, false); }, "To the season's last match", "FrontendState");
     AddCommand([] { GoToSeasonEnd(false, true, false); }, "The same, after wins alone", "FrontendState");
@@ -625,6 +640,7 @@ void ConsoleCommands::AddDeveloperCommands() {
                "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugCycleDailyLoginCounter); }, "The next daily gift",
                "FrontendState");
+    AddCommand(&CompleteObjective, "Complete the week's next objective", "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugResetWeeklyObjective); }, "Objectives' rewards again",
                "FrontendState");
     AddCommand([] { Ask(AzureFunction::DebugRequestReferPlayer); }, "A friend has come", "FrontendState");
