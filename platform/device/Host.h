@@ -52,6 +52,7 @@ public:
 
     bool IsOffscreen() const { return mIsOffscreen; }
     glm::ivec2 Unsafe() const { return mUnsafe; }
+    void SetUnsafe(glm::ivec2 inPixels) { mUnsafe = inPixels; }
     // Writes what the next frame to be drawn shows to build/pictures/NAME.png, or to a path that ends with
     // .png.
     void SavePicture(std::string inName) { mPictures.push_back(std::move(inName)); }

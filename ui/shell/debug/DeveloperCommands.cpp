@@ -101,13 +101,15 @@ void Refresh() { UIManager::instance->RefreshCurrentScreen(true); }
 void AddHeading(std::string inText) { AddCommand(nullptr, std::move(inText), "", "", {1, 1, 1, 1}, true); }
 
 // Its button says what the next press does.
-void AddSwitch(bool& ioValue, std::string inTextWhenOn, std::string inTextWhenOff) {
+void AddSwitch(bool& ioValue, std::string inTextWhenOn, std::string inTextWhenOff,
+               void (*inOnChange)() = nullptr) {
     size_t place = ConsoleCommands::commands.size();
     std::string text = ioValue ? inTextWhenOn : inTextWhenOff;
     AddCommand(
-        [&ioValue, place, inTextWhenOn, inTextWhenOff] {
+        [&ioValue, place, inTextWhenOn, inTextWhenOff, inOnChange] {
             ioValue = !ioValue;
             ConsoleCommands::commands[place].buttonName = ioValue ? inTextWhenOn : inTextWhenOff;
+            if (inOnChange) inOnChange();
         },
         text);
 }
@@ -449,6 +451,13 @@ void PressFunctionKey(const InputEvent& inEvent) {
     if (inEvent.text == "F6") Refresh();
 }
 
+// As on a phone with a notch and a bar of its own
+void SwitchNotch() {
+    const glm::ivec2 unsafe(DebugUtility::testNotch ? 100 : -100);
+    if (Host* host = Host::Find()) host->SetUnsafe(host->Unsafe() + unsafe);
+    UIManager::safeArea = Device::SafeArea();
+}
+
 void StopAllAnimators() {
     for (auto& animator :
          UIManager::instance->CurrentScreen()->GetObject().FindAllBelow<Animator>(Hidden::Include))
@@ -471,7 +480,7 @@ void ConsoleCommands::AddDeveloperCommands() {
         },
         "Frames a second");
     AddCommand(&ShowLongestTexts, "Show the longest texts");
-    AddSwitch(DebugUtility::testNotch, "Follow the safe area", "Keep the safe area");
+    AddSwitch(DebugUtility::testNotch, "Remove the notch", "Add a notch", &SwitchNotch);
     AddCommand(&App::OpenAppStore, "Open the app store");
     AddCommand(&AskForReview, "Ask for a review");
     AddCommand([] { App::instance->addressableManager->ClearDownload(); }, "Clear downloads");
