@@ -7,10 +7,10 @@
 #include "backend/UserDataManager.h"
 #include "backend/contract/AccountFunctions.h"
 #include "career/App.h"
-#include "platform/device/Device.h"
 #include "platform/ui/Button.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
+#include "ui/framework/UITextLinkOpener.h"
 
 COMPONENT_TYPE(UIPrivacyPolicyDialogBox)
 
@@ -49,9 +49,5 @@ void UIPrivacyPolicyDialogBox::SetSeenPrivacyNotice() {
     shouldShow = false;
 }
 
-void UIPrivacyPolicyDialogBox::OnPrivacyPolicyButton() {
-    Device::OpenWebAddress("https://gorvane.example/privacy");
-}
-void UIPrivacyPolicyDialogBox::OnTermsOfServiceButton() {
-    Device::OpenWebAddress("https://gorvane.example/terms");
-}
+void UIPrivacyPolicyDialogBox::OnPrivacyPolicyButton() { UITextLinkOpener::OpenPrivacyPolicy(); }
+void UIPrivacyPolicyDialogBox::OnTermsOfServiceButton() { UITextLinkOpener::OpenTerms(); }

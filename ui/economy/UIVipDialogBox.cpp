@@ -11,7 +11,6 @@
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
 #include "economy/VIPReward.h"
-#include "platform/device/Device.h"
 #include "ui/economy/UIBaseShopEntry.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/Shown.h"
@@ -42,11 +41,8 @@ StoreManager& GetStore() { return *Game::instance->storeManager; }
 
 void UIVipDialogBox::OnStart() {
     UIDialogBox::OnStart();
-    GameUtility::AddOnClickListener(termsOfServiceButton, [] {
-        Device::OpenWebAddress(UITextLinkOpener::publisher + "/terms-and-conditions");
-    });
-    GameUtility::AddOnClickListener(privacyPolicyButton,
-                                    [] { Device::OpenWebAddress(UITextLinkOpener::publisher + "/privacy"); });
+    GameUtility::AddOnClickListener(termsOfServiceButton, &UITextLinkOpener::OpenTerms);
+    GameUtility::AddOnClickListener(privacyPolicyButton, &UITextLinkOpener::OpenPrivacyPolicy);
 }
 
 void UIVipDialogBox::Open(std::function<void()> inOnBought) {

@@ -9,6 +9,8 @@ public:
     COMPONENT(UITextLinkOpener, Component)
 
     static inline std::string publisher = "https://gorvane.example";
+    static void OpenTerms();
+    static void OpenPrivacyPolicy();
 
     void PointerClicked(const PointerEvent& inEvent) override;
 };
