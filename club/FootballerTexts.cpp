@@ -62,20 +62,20 @@ using GoalkeeperStat = FootballerStats::GoalkeeperTopLevelStat;
 [[maybe_unused]] const bool topLevelStats =
     GameUtility::SetAttributes<TopLevelStat, LocalisationIDAttribute>({
         {TopLevelStat::Passing, {"VAV_F_Frontend_10004131"}},
-        {TopLevelStat::Crossing, {"VAV_F_Frontend_10004133"}},
+        {TopLevelStat::Crossing, {"VAV_F_Frontend_10004133", "VAV_F_Frontend_10004140"}},
         {TopLevelStat::Dribbling, {"VAV_F_Frontend_10004135"}},
-        {TopLevelStat::Shooting, {"VAV_F_Frontend_10004132"}},
-        {TopLevelStat::Tackling, {"VAV_F_Frontend_10004134"}},
+        {TopLevelStat::Shooting, {"VAV_F_Frontend_10004132", "VAV_F_Frontend_10004144"}},
+        {TopLevelStat::Tackling, {"VAV_F_Frontend_10004134", "VAV_F_Frontend_10004145"}},
         {TopLevelStat::Positioning, {"VAV_F_Frontend_10004136"}},
     });
 
 [[maybe_unused]] const bool goalkeeperStats =
     GameUtility::SetAttributes<GoalkeeperStat, LocalisationIDAttribute>({
-        {GoalkeeperStat::Handling, {"VAV_F_Frontend_10005303"}},
-        {GoalkeeperStat::Positioning, {"VAV_F_Frontend_10004136"}},
-        {GoalkeeperStat::Agility, {"VAV_F_Frontend_10005304"}},
+        {GoalkeeperStat::Handling, {"VAV_F_Frontend_10005303", "VAV_F_Frontend_10004142"}},
+        {GoalkeeperStat::Positioning, {"VAV_F_Frontend_10004136", "VAV_F_Frontend_10004141"}},
+        {GoalkeeperStat::Agility, {"VAV_F_Frontend_10005304", "VAV_F_Frontend_10004143"}},
         {GoalkeeperStat::Speed, {"VAV_F_Frontend_10005305"}},
-        {GoalkeeperStat::Penalties, {"VAV_F_Frontend_10004121"}},
+        {GoalkeeperStat::Penalties, {"VAV_F_Frontend_10004121", "VAV_F_Frontend_10004146"}},
         {GoalkeeperStat::Kicking, {"VAV_F_Frontend_10005306"}},
     });
 

@@ -16,9 +16,9 @@
 #include <array>
 #include <functional>
 
-// The full id of an enumeration value's text.
+// The full id of an enumeration value's text, and of a shorter one where that may have no room.
 struct LocalisationIDAttribute {
-    std::string ID;
+    std::string ID, shortID;
 };
 
 namespace Localisation {

@@ -51,15 +51,21 @@ void UISquadStatEntry::Setup(Stat inStat, const Footballer& inFootballer, bool i
          inShowMaxStats);
 }
 
+template <class T> std::string UISquadStatEntry::GetName(T inStat) const {
+    const auto* text = GameUtility::GetAttribute<LocalisationIDAttribute>(inStat);
+    return isOnCard && text && !text->shortID.empty() ? Localisation::Localise(text->shortID)
+                                                      : Localisation::Localise(inStat);
+}
+
 void UISquadStatEntry::Setup(TopLevelStat inStat, const Footballer& inFootballer, bool inUseFullStatName,
                              bool inShowMaxStats) {
-    Show(Localisation::Localise(inStat), CalculateStat(inFootballer, inShowMaxStats, Stat::Count, inStat),
-         inUseFullStatName, inShowMaxStats);
+    Show(GetName(inStat), CalculateStat(inFootballer, inShowMaxStats, Stat::Count, inStat), inUseFullStatName,
+         inShowMaxStats);
 }
 
 void UISquadStatEntry::Setup(TopLevelStat inStat, GoalkeeperTopLevelStat inGKStat,
                              const Footballer& inFootballer, bool inUseFullStatName, bool inShowMaxStats) {
-    Show(Localisation::Localise(inGKStat), CalculateStat(inFootballer, inShowMaxStats, Stat::Count, inStat),
+    Show(GetName(inGKStat), CalculateStat(inFootballer, inShowMaxStats, Stat::Count, inStat),
          inUseFullStatName, inShowMaxStats);
 }
 

@@ -15,7 +15,7 @@ class UISquadStatEntry : public Component {
 public:
     COMPONENT(UISquadStatEntry, Component, statName, statValue, statBacking, slider, maxSlider,
               compareBackground, positiveStatModifier, negativeStatModifier, colorStatValueWithBackingColor,
-              mDuration, mBarLerpTime, mMaxBarLerpTime, mBarEasingType)
+              isOnCard, mDuration, mBarLerpTime, mMaxBarLerpTime, mBarEasingType)
 
     Ref<Label> statName, statValue;
     Ref<Image> statBacking; // in the colour of its quality
@@ -23,6 +23,7 @@ public:
     Ref<Object> compareBackground; // on the better one of two
     Ref<Object> positiveStatModifier, negativeStatModifier;
     bool colorStatValueWithBackingColor = false;
+    bool isOnCard = false; // where only short names have room
 
     using Stat = FootballerStats::Stat;
     using TopLevelStat = FootballerStats::TopLevelStat;
@@ -49,6 +50,7 @@ protected:
     void Step() override;
 
 private:
+    template <class T> std::string GetName(T inStat) const;
     void Show(const std::string& inName, float inStat01, bool inUseFullStatName, bool inShowMaxStats);
 
     float mStat01 = 0;
