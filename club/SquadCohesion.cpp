@@ -12,8 +12,10 @@ class MatchView {
 public:
     explicit MatchView(const Team& inTeam) {
         if (!Game::instance) return;
-        mFrame = Game::instance->matchManager->GetCurrentFrame();
-        if (mFrame) mTeam = static_cast<int8_t>(Game::instance->matchManager->GetTeamID(inTeam));
+        const MatchManager& match = *Game::instance->matchManager;
+        mFrame = match.GetCurrentFrame();
+        if (mFrame) mTeam = static_cast<int8_t>(match.GetTeamID(inTeam));
+        mIsBeforeFirstFrame = match.IsActive() && !mFrame;
     }
 
     bool CanLink(const Footballer& inFootballer) const {
@@ -22,6 +24,7 @@ public:
     }
     // An injury doesn't end his neighbour's link.
     bool CanBeLinkedTo(const Footballer& inFootballer) const {
+        if (mIsBeforeFirstFrame) return false;
         const PlayerData* data = Find(inFootballer);
         return !data || !data->redCard;
     }
@@ -35,6 +38,7 @@ private:
 
     FramePtr mFrame;
     int8_t mTeam = -1;
+    bool mIsBeforeFirstFrame = false; // nobody has a link yet
 };
 
 }

@@ -57,7 +57,10 @@ TEST_F(SquadCohesionTest, AMatchCanBreakLinks) {
         entry.cohesion = {Cohesion::Left, Cohesion::Right};
     team = &MakeTeam(Eleven(0));
     team->data->teamUserData->teamRoles->fill(99);
-    game.matchManager->SetupTeam(game.player->team, 0);
+    for (int side : {1, 0})
+        game.matchManager->SetupTeam(game.player->team, side);
+    game.matchManager->ReconnetSetState(MatchState::FirstHalf, {});
+    EXPECT_EQ(Links(2), "") << "before the first frame";
     PlayerData& data = *ShownMatch::In(*game.matchManager).frame->GetPlayerData({0, 2});
     EXPECT_EQ(Links(2), "L1R3");
     data.injury = PlayerData::Injury::Major;
