@@ -79,14 +79,26 @@ bool IsWelcome(const std::string& inInvitation, const Career& inSender, Career& 
            std::ranges::count(ioTarget.GetFriends(), inSender.account.id);
 }
 
-// A few at once, for who thinks better of it or was declined by mistake; then each has to wait.
+// Many at once, for who thinks better of it, was declined by mistake or tries one friend after the other;
+// then each has to wait.
 bool TryInvite(Career& ioSender) {
-    constexpr TimeSpan pause = TimeSpan::Seconds(20), saved = TimeSpan::Seconds(100);
+    constexpr TimeSpan pause = TimeSpan::Seconds(10), saved = TimeSpan::Minutes(2);
     const std::string& id = ioSender.account.id;
     int64_t until = std::atoll(ioSender.GetGroupRecord(invitationPace, id).value_or("").c_str());
     if (!MatchPace::HasTime(until, pause, saved, ioSender.now)) return false;
     ioSender.SetGroupRecord(invitationPace, id, std::to_string(until));
     return true;
+}
+
+// As if the other one had: the sender would wait for him in vain.
+void Decline(Career& ioSender, const std::string& inTarget, const std::string& inInvitation) {
+    RejectInviteNotification answer;
+    answer.senderPlayfabID = inTarget;
+    answer.targetPlayfabID = ioSender.account.id;
+    answer.sentTimeTicks = ioSender.now.ticks;
+    answer.lobbyCode = FromJsonText<MatchInviteNotification>(inInvitation, JsonForm::Plain)->lobbyCode;
+    Put(ioSender, ioSender.account.id,
+        {PushType::RejectMatchInvite, ToJsonText(answer, JsonForm::Plain), ""});
 }
 
 }
@@ -109,11 +121,13 @@ PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushN
     else
         return {};
     if (inRequest.type == PushType::MatchInvite) {
-        if (!IsWelcome(content, ioSender, *other)) return {};
         auto own = GetVersion(ioSender), others = GetVersion(*other);
         if (own != others)
             return std::string("Version Mismatch Error: ") + (own < others ? "Self" : "Opponent");
-        if (!TryInvite(ioSender)) return {};
+        if (!IsWelcome(content, ioSender, *other) || !TryInvite(ioSender)) {
+            Decline(ioSender, target, content);
+            return {};
+        }
     }
     if (inRequest.type == PushType::AddFriendRequest)
         Ask(ioSender, target, inRequest.type, "", content);

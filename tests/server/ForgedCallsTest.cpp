@@ -178,13 +178,15 @@ TEST_F(ForgedCallsTest, NobodyIsBuriedUnderInvitations) {
         return std::ssize(PlayerMessages::Take(store, receiver, asked));
     };
     EXPECT_EQ(invite(MatchType::FriendlyMatch), 0);
+    std::set<std::string> asked;
+    EXPECT_EQ(PlayerMessages::Take(store, user, asked).size(), 1u) << "he doesn't wait in vain";
     EXPECT_EQ(invite(MatchType::SuperCupMatch), 1) << "there strangers meet";
     store.AddFriend(receiver, user);
     ptrdiff_t received = 0;
-    for (int i = 0; i < 20; i++)
+    for (int i = 0; i < 40; i++)
         received += invite(MatchType::FriendlyMatch);
-    EXPECT_GE(received, 3) << "who changes his mind isn't held up";
-    EXPECT_LE(received, 5);
+    EXPECT_GE(received, 8) << "who changes his mind isn't held up";
+    EXPECT_LE(received, 12);
     backend->PassTime(TimeSpan::Minutes(1));
     EXPECT_EQ(invite(MatchType::FriendlyMatch), 1);
 }
