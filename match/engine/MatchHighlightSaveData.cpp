@@ -2,7 +2,7 @@
 
 #include <limits>
 
-const uint32_t MatchHighlightSaveData::version = 3787767416;
+const uint32_t MatchHighlightSaveData::version = 1911864275;
 
 MatchHighlightSaveData::MatchHighlightSaveData(std::shared_ptr<const MatchInputs> inInputs)
     : inputs(std::move(inInputs)), random(inputs->randomSeed) {

@@ -99,10 +99,22 @@ void SimulationTeamData::SetTeamRole(const HighlightFrameData& inFrame, TeamRole
 }
 
 void SimulationTeamData::CalculateBonusesFromStrategies() {
+    // Option 0 of these moves the team back and option 2 up, and the bonuses make up for it. One that moves
+    // it back and one that moves it up leave it where it was, so neither brings anything.
+    constexpr TeamStrategy moves[] = {TeamStrategy::Pressing, TeamStrategy::DefensiveLine,
+                                      TeamStrategy::TeamStructure};
+    auto count = [&](int32_t inOption) {
+        return std::ranges::count(moves, inOption,
+                                  [&](auto inMove) { return mStrategies.at(Number(inMove)); });
+    };
+    std::ptrdiff_t cancelled[] = {count(2), 0, count(0)};
     for (int i = 0; i < Number(TeamStrategy::Count); i++) {
-        auto strategy =
-            std::ranges::find(mInputs.strategies, static_cast<TeamStrategy>(i), &Strategy::strategyType);
-        if (strategy != mInputs.strategies.end()) strategy->UpdateBonus(mBonusManager, mStrategies.at(i));
+        auto type = static_cast<TeamStrategy>(i);
+        auto strategy = std::ranges::find(mInputs.strategies, type, &Strategy::strategyType);
+        if (strategy == mInputs.strategies.end()) continue;
+        int32_t option = mStrategies.at(i);
+        bool isMove = std::ranges::find(moves, type) != std::end(moves) && (option == 0 || option == 2);
+        strategy->UpdateBonus(mBonusManager, isMove && cancelled[option]-- > 0 ? -1 : option);
     }
 }
 

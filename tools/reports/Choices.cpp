@@ -27,7 +27,8 @@ constexpr int subjectCount = FirstDetail + Number(TeamStrategy::Count);
 // One option of each subject.
 using Plan = std::array<int, subjectCount>;
 
-// Details that go far in one direction: none of these should beat all others, or be beaten by all.
+// Details that go far in one direction, or were the best once: none of these should beat all others, or be
+// beaten by all.
 struct DetailSet {
     const char* name;
     std::map<TeamStrategy, int> details;
@@ -41,6 +42,21 @@ const DetailSet detailSets[] = {
       {TeamStrategy::Marking, 2}}},
     {"deep, compact, stand off",
      {{TeamStrategy::Pressing, 0}, {TeamStrategy::DefensiveLine, 0}, {TeamStrategy::TeamStructure, 0}}},
+    {"high but compact, narrow, direct, patient, wings",
+     {{TeamStrategy::Pressing, 0},
+      {TeamStrategy::PassingStyle, 2},
+      {TeamStrategy::DefensiveLine, 2},
+      {TeamStrategy::Tempo, 0},
+      {TeamStrategy::Shooting, 2},
+      {TeamStrategy::TeamStructure, 0},
+      {TeamStrategy::TeamWidth, 0},
+      {TeamStrategy::PassingFocus, 2}}},
+    {"high press, deep line, hard, narrow, wings",
+     {{TeamStrategy::Pressing, 2},
+      {TeamStrategy::Tackling, 2},
+      {TeamStrategy::DefensiveLine, 0},
+      {TeamStrategy::TeamWidth, 0},
+      {TeamStrategy::PassingFocus, 2}}},
 };
 constexpr int firstSet = 1000, ownStyle = 2000; // ids of playing styles that the game doesn't have
 

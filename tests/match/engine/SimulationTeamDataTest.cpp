@@ -64,6 +64,27 @@ TEST_F(SimulationTeamDataTest, StrategiesBringBonuses) {
     }
 }
 
+TEST_F(SimulationTeamDataTest, WhoMovesBackAndUpAtOnceGetsNoBonusForIt) {
+    using enum TeamStrategy;
+    constexpr TeamStrategy moves[] = {Pressing, DefensiveLine, TeamStructure};
+    for (TeamStrategy move : moves)
+        inputs->strategies.push_back({.strategyType = move,
+                                      .bonus1 = {{.bonusKey = BonusKey::TackleQuality, .value = 1}},
+                                      .bonus3 = {{.bonusKey = BonusKey::TackleQuality, .value = 10}}});
+    struct Case {
+        std::array<int, 3> options;
+        Fix quality;
+    };
+    for (auto [options, quality] : {Case{{0, 0, 0}, 3}, Case{{2, 1, 2}, 20}, Case{{2, 0, 1}, 0},
+                                    Case{{0, 2, 0}, 1}, Case{{2, 0, 2}, 10}}) {
+        for (int i = 0; i < 3; i++)
+            frame.ChangeTeamData(0).SetStrategy(frame, moves[i], options[i]);
+        EXPECT_EQ(frame.teamData[0]->GetBonusManager().GetBonusValueFixedPoint(0, BonusKey::TackleQuality),
+                  quality)
+            << options[0] << options[1] << options[2];
+    }
+}
+
 TEST_F(SimulationTeamDataTest, SquadOverall) {
     // 0.5 to 0.6 in steps of 0.01, times 400.
     EXPECT_EQ(frame.teamData[0]->GetSquadOverall(frame), 2420);
