@@ -237,6 +237,7 @@ std::vector<std::string> GetClubs(const MixedCompetitionData& inCup) {
 // Also in one that was played while the user was away, so that he gets what he has won. What an earlier
 // career has played is no part of this one.
 void JoinEliteLeague(Career& ioCareer) {
+    if (!ioCareer.account.HasCareer()) return;
     auto last = Find(EliteLeague, ioCareer);
     if (last && !(IsOver(*last, ioCareer.account.id) && last->part->hasClaimedRewards)) return;
     DateTime next = Cups::GetNextStart(EliteLeague, ioCareer);

@@ -304,6 +304,7 @@ TEST_F(ForgedCallsTest, ANewCareerIsInNoEliteLeagueThatRuns) {
     };
     EXPECT_TRUE(find());
     Call(AzureFunction::ClearPlayerUserData, RequestBase());
+    EXPECT_FALSE(find());
     Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
     EXPECT_FALSE(find());
 }

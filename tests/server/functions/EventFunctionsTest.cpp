@@ -142,7 +142,6 @@ TEST_F(EventFunctionsTest, WhatWasWonStaysToBeCollectedWhenTheEventIsOver) {
     EXPECT_NE(career.eventsUserData->activeEvents[0].uniqueID, run);
 }
 
-// A new version of the game may have other events: the week's run goes on as it began.
 TEST_F(EventFunctionsTest, ADeveloperGoesBackToTheFirstMatch) {
     Ask(AzureFunction::RequestJoinEvent);
     Play(1, 1, 0);
@@ -155,6 +154,7 @@ TEST_F(EventFunctionsTest, ADeveloperGoesBackToTheFirstMatch) {
     EXPECT_TRUE(Play(1, 1, 0));
 }
 
+// A new version of the game may have other events: the week's run goes on as it began.
 TEST_F(EventFunctionsTest, AWeekHasOneRun) {
     EventsUserData record = *GetCareer().eventsUserData;
     record.activeEvents.at(0).eventID = "HarbourNights";
