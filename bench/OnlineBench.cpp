@@ -88,13 +88,16 @@ public:
     }
 
     void BeginAll() {
-        for (auto& game : mGames)
+        constexpr int64_t afterLoginMS = 100; // from one address only so many are let in
+        for (auto& game : mGames) {
             game->client.TryLogin({.onComplete = [&game = *game] { game.isLoggedIn = true; },
                                    .onError = &Game::Fail,
                                    .endPoints = {"127.0.0.1"},
                                    .port = mServer.GetLocalEndPoint().port,
                                    .playfabID = game->name,
                                    .playfabSessionID = "ticket"});
+            Pass(afterLoginMS);
+        }
         PassUntil([](const auto& game) { return game->isLoggedIn; });
         for (size_t i = 0; i < mGames.size(); i += 2)
             mGames[i]->client.TryCreateLobby({mGames[i]->Enter(), {}, 5});
