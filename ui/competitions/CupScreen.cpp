@@ -38,6 +38,7 @@ UIManager::NavigationResult CupScreen::OnContinueButton() {
 
 void CupScreen::OnEnter() {
     UIScreen::OnEnter();
+    mCompetition.MakeCurrent();
     mIsCentred = false;
     ShowDraw();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "competitions/CompetitionsDatabase.h"
+#include "ui/competitions/ViewedCompetition.h"
 #include "ui/framework/UIScreen.h"
 
 class Button;
@@ -36,7 +36,7 @@ private:
     void ShowDraw();
     void GoToGroupStageScreen();
 
-    Competition mCompetition = Competition::Cup;
+    ViewedCompetition mCompetition = Competition::Cup;
     bool mIsMatchFlow = false;
     bool mIsCentred = false; // on the user's match; then he looks where he likes
 };

@@ -47,6 +47,7 @@ bool FixtureScreen::CostsTicket() const {
 
 void FixtureScreen::OnEnter() {
     UIScreen::OnEnter();
+    mCompetition.MakeCurrent();
     UIMissedResultsDialogBox::TryShow(UIMissedResultsDialogBox::Mode::CareerLeague);
     ShowMatch();
 }
@@ -126,7 +127,8 @@ void FixtureScreen::ShowRound(const MatchData& inOwn, const std::vector<MatchDat
 
 void FixtureScreen::ShowPrize(bool inIsFinal) {
     constexpr auto champion = CompetitionsDatabase::Classification::Champion;
-    const auto* cup = Databases::Get().competitionsDatabase->GetCompetitionEntry(Number(mCompetition));
+    const auto* cup =
+        Databases::Get().competitionsDatabase->GetCompetitionEntry(Number<Competition>(mCompetition));
     prizeGrid->HideAllEntries();
     if (inIsFinal && cup)
         for (const auto& item : cup->GetReward(champion).GetSortedData())

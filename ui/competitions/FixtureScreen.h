@@ -1,6 +1,6 @@
 #pragma once
 
-#include "competitions/CompetitionsDatabase.h"
+#include "ui/competitions/ViewedCompetition.h"
 #include "ui/framework/UIScreen.h"
 
 class GridList;
@@ -74,5 +74,5 @@ private:
     std::string mHomeID;
     std::string mOpponentID;
     int32_t mRound = 0; // play-offs go on counting after the league
-    Competition mCompetition = Competition::CareerLeague;
+    ViewedCompetition mCompetition = Competition::CareerLeague;
 };

@@ -42,6 +42,7 @@ UIManager::NavigationResult GroupStageScreen::OnContinueButton() {
 
 void GroupStageScreen::OnEnter() {
     UIScreen::OnEnter();
+    mCompetition.MakeCurrent();
     mGroupIndex = -1;
     ShowGroups();
 }

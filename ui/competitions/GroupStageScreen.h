@@ -1,6 +1,7 @@
 #pragma once
 
 #include "competitions/CompetitionData.h"
+#include "ui/competitions/ViewedCompetition.h"
 #include "ui/framework/UIScreen.h"
 
 class Button;
@@ -44,7 +45,7 @@ private:
     void GoToCupScreen();
     void SetGroup(int32_t inIndex);
 
-    Competition mCompetition = Competition::SuperLeagueCup;
+    ViewedCompetition mCompetition = Competition::SuperLeagueCup;
     bool mIsMatchFlow = false;
     std::vector<std::shared_ptr<LeagueData>> mGroupsData;
     int32_t mGroupIndex = -1; // the user's, until another one is chosen

@@ -1,0 +1,16 @@
+#include "ui/competitions/ViewedCompetition.h"
+
+#include "backend/FriendsManager.h"
+#include "career/Game.h"
+#include "competitions/FriendsUserData.h"
+
+ViewedCompetition::ViewedCompetition(Competition inCompetition) : mCompetition(inCompetition) {
+    if (inCompetition != Competition::FriendsCompetition) return;
+    if (auto tournament = Game::instance->friendsManager->GetCurrentFriendsCompetitionData())
+        mTournament = tournament->groupID;
+}
+
+void ViewedCompetition::MakeCurrent() const {
+    FriendsManager& friends = *Game::instance->friendsManager;
+    if (friends.GetTournamentData(mTournament)) friends.SetActiveCompetition(mTournament);
+}
