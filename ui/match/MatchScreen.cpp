@@ -92,15 +92,17 @@ void MatchScreen::FitScreen() {
                     spare = 14;
     Insets safe = Canvas::SafeInsets();
     glm::vec2 size = Rectangle::Of(GetObject()).Size();
-    float room = size.y - safe.top - safe.bottom - plainHeight, extra = std::max(0.0f, room);
-    float pitch = std::min(plainPitch + extra, MatchPitchScene::GetNaturalHeight(size.x));
+    // Where a notch takes some of their room, all move closer together. A card can't.
+    float extra = size.y - safe.top - safe.bottom - plainHeight;
+    if (mCoveredHeight == 0) extra = std::max(0.0f, extra);
+    float pitch = std::min(plainPitch + std::max(0.0f, extra), MatchPitchScene::GetNaturalHeight(size.x));
     // The stadium is worth more room than three figures, which stand behind the button too.
     matchStatsData->GetObject().SetActive(!GraphicsQualityManager::use3DPlayers);
     if (GraphicsQualityManager::use3DPlayers) pitch = plainPitch + extra + coverHeight - mCoveredHeight;
     pitchArea->SetPreferredHeight(pitch);
-    // Where a notch takes some of their room, three figures move closer together. A card can't.
-    float forStats = mCoveredHeight > 0 ? room - mCoveredHeight : extra;
-    auto rows = static_cast<int>((plainStats + spare + forStats - (pitch - plainPitch)) / row);
+    float left = plainStats + spare + extra - mCoveredHeight - (pitch - plainPitch);
+    momentum->SetActive(left >= 0);
+    auto rows = static_cast<int>(left / row);
     for (const auto& each : matchStatsData->stats)
         each->GetObject().SetActive(rows-- > 0);
 }

@@ -43,8 +43,8 @@ public:
     COMPONENT(MatchScreen, UIScreen, topBarWidget, menuWidget, navigationWidget, mentalitySlimDropdown,
               halfTimeWidget, fullTimeWidget, squadWidget, playingStyleWidget, penaltyPanel, transitionGoal,
               hiddenByGoal, injuryWidget, statsOverlay, statisticsToggle, swingOMeter, matchStatsData,
-              matchStatsCovers, matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider, skipBackdrop,
-              skipGrounds, skipArea, panelContainers, pitchArea, matchContents,
+              momentum, matchStatsCovers, matchPicture, timeOut, matchStatsDataSim, simulatingMatchSlider,
+              skipBackdrop, skipGrounds, skipArea, panelContainers, pitchArea, matchContents,
               opponentMakingChangesContainers, opponentTeamData, timerLabel, timerSlider, sliderGradient,
               chatWidget, playerChoiceWidget)
 
@@ -68,6 +68,7 @@ public:
     Required<Toggle> statisticsToggle; // opens it
     Required<UIMatchScreenSwingOMeterWidget> swingOMeter;
     Required<UIMatchOverviewWidget> matchStatsData;    // on the panel Match
+    Required<Object> momentum;                         // above them
     std::vector<Ref<Object>> matchStatsCovers;         // cards in its place; the stadium makes room for them
     Ref<UIPicOnPicWidget> matchPicture;                // while it stands still behind something else
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
