@@ -93,11 +93,12 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
         if (mData.matchType == MatchType::FriendlyMatch) return true;
         if (mData.matchType == MatchType::FriendLeagueMatch) {
             auto league = Game::instance->friendsManager->GetTournamentData(mData.sharedGroupID);
-            return league && league->sharedData && league->GetNextPlayerMatchData(mData.senderPlayfabID);
+            return league && league->sharedData &&
+                   league->IsOpen(league->GetNextPlayerMatchData(mData.senderPlayfabID));
         }
         auto competition =
             Game::instance->leagueManager->GetCompetition(NetworkManager::FindCompetition(mData.matchType));
-        return competition && competition->GetNextPlayerMatchData(mData.senderPlayfabID);
+        return competition && competition->IsOpen(competition->GetNextPlayerMatchData(mData.senderPlayfabID));
     }
 
     // The competition that it belongs to may have been drawn a moment ago.

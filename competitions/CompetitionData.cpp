@@ -198,6 +198,11 @@ TimeSpan CompetitionDataBase::GetTimeSpanToMatchEnd(const MatchData* inMatch) co
     return RoundWindows(startTimeUTC, GetWindowInDays()).GetEnd(inMatch->r) - TimeManager::UTCNow();
 }
 
+bool CompetitionDataBase::IsOpen(const MatchData* inMatch) const {
+    return inMatch && GetTimeSpanToMatchStart(inMatch) <= TimeSpan() &&
+           GetTimeSpanToMatchEnd(inMatch) > TimeSpan();
+}
+
 void MixedCompetitionDataBase::OnParse(const std::string& inPlayerID) {
     CompetitionDataBase::OnParse(inPlayerID);
     if (sharedData) sharedData->OnParse(inPlayerID);

@@ -113,6 +113,7 @@ struct CompetitionDataBase : PlayfabData {
     static TimeSpan GetTimeToNewCompetitionInstance(Competition inCompetition);
     virtual TimeSpan GetTimeSpanToMatchStart(const MatchData* inMatch) const;
     virtual TimeSpan GetTimeSpanToMatchEnd(const MatchData* inMatch) const;
+    bool IsOpen(const MatchData* inMatch) const; // so that it can be played now; false without a match
     virtual bool IsNextFixtureToday() const { return false; }
     virtual bool AnyMatchNeedsSim() const { return false; } // its window has closed without it
 

@@ -168,10 +168,7 @@ TimeSpan FriendsLeagueData::GetTimeSpanToMatchEnd(const MatchData* inMatch) cons
     return GetWindows(*sharedData).GetEnd(GetWindowsBefore(*inMatch) + inMatch->r) - TimeManager::UTCNow();
 }
 
-bool FriendsLeagueData::IsNextFixtureToday() const {
-    const MatchData* next = GetNextPlayerMatchData();
-    return next && GetTimeSpanToMatchStart(next) <= TimeSpan() && GetTimeSpanToMatchEnd(next) > TimeSpan();
-}
+bool FriendsLeagueData::IsNextFixtureToday() const { return IsOpen(GetNextPlayerMatchData()); }
 
 bool FriendsLeagueData::AnyMatchNeedsSim() const {
     if (!sharedData || sharedData->state != TournamentState::Active) return false;

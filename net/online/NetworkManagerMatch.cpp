@@ -361,14 +361,16 @@ bool NetworkManager::IsPlayedLive(MatchType inMatchType, const std::string& inOp
 }
 
 void NetworkManager::InviteToMatch() {
+    constexpr int32_t notOpenText = 10001301;
     mMatchData = GetNextMatchData();
-    if (!mMatchData) return;
-    std::string opponent = mMatchData->GetOpponentID(GetOwnID());
+    std::string opponent = mMatchData ? mMatchData->GetOpponentID(GetOwnID()) : "";
     isPlayingBot = IsBot(opponent);
-    if (IsPlayedLive(mMatchType, opponent))
-        InvitePlayerToMatch(mMatchType, opponent);
-    else
-        GoToMatch();
+    if (mMatchData && !IsPlayedLive(mMatchType, opponent)) return GoToMatch();
+    // Its time may have ended while the fixture was on the screen; then it has a result, or gets one.
+    auto record = Game::instance->leagueManager->GetCompetition(GetCompetition());
+    if (!mMatchData || !record || !record->IsOpen(record->GetNextPlayerMatchData()))
+        return UISmallInfoDialogBox::Show(Localisation::Localise(notOpenText));
+    InvitePlayerToMatch(mMatchType, opponent);
 }
 
 void NetworkManager::ResumeMatch(MatchType inMatchType, const std::string& inOpponentID,

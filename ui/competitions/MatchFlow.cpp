@@ -13,9 +13,7 @@ void MatchFlow::Offer(CompetitionsDatabase::Competition inCompetition) {
     constexpr int32_t playText = 10004483;
     auto record = Game::instance->leagueManager->GetCompetition(inCompetition);
     const MatchData* next = record ? record->GetNextPlayerMatchData() : nullptr;
-    bool isOpen = next && !next->GetOpponentID(record->playerID).empty() &&
-                  record->GetTimeSpanToMatchStart(next) <= TimeSpan() &&
-                  record->GetTimeSpanToMatchEnd(next) > TimeSpan();
+    bool isOpen = next && !next->GetOpponentID(record->playerID).empty() && record->IsOpen(next);
     UIBottomBar& bar = *UIManager::instance->navigation->bottomBar;
     bar.SetContinueButtonActive(isOpen);
     if (!isOpen) return;
