@@ -52,6 +52,7 @@ public:
     void OnEnter() override;
     void OnUpdate() override;
     UIManager::NavigationResult OnContinueButton() override;
+    bool IsOutdated() const override { return mCompetition.IsGone(); }
 
 private:
     using Standings = std::vector<LeagueStandingsEntry>;

@@ -39,6 +39,7 @@ public:
     void OnEnter() override;
     void OnUpdate() override;
     UIManager::NavigationResult OnContinueButton() override;
+    bool IsOutdated() const override { return mCompetition.IsGone(); }
 
 private:
     void ShowGroups();

@@ -11,6 +11,9 @@ ViewedCompetition::ViewedCompetition(Competition inCompetition) : mCompetition(i
 }
 
 void ViewedCompetition::MakeCurrent() const {
-    FriendsManager& friends = *Game::instance->friendsManager;
-    if (friends.GetTournamentData(mTournament)) friends.SetActiveCompetition(mTournament);
+    if (!mTournament.empty() && !IsGone()) Game::instance->friendsManager->SetActiveCompetition(mTournament);
+}
+
+bool ViewedCompetition::IsGone() const {
+    return !mTournament.empty() && !Game::instance->friendsManager->GetTournamentData(mTournament);
 }

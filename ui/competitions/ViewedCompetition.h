@@ -14,6 +14,7 @@ public:
     ViewedCompetition(Competition inCompetition);
     operator Competition() const { return mCompetition; }
     void MakeCurrent() const;
+    bool IsGone() const; // the user has left the tournament, or cleared it away
 
 private:
     Competition mCompetition;

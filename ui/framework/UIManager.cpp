@@ -556,7 +556,7 @@ bool UIManager::ReturnToPreviousScreen() {
         Ref<UIScreen> last = mNavigationStack.back();
         // Off before the change, so that the screen finds the way back as it will be.
         mNavigationStack.pop_back();
-        if (!last || last == mCurrentScreen) continue;
+        if (!last || last == mCurrentScreen || last->IsOutdated()) continue;
         if (!ChangeScreen(last, false) && last) AddScreenToBackStack(last.Find(), nullptr);
         return true;
     }

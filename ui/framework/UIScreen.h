@@ -48,6 +48,7 @@ public:
     virtual UIManager::NavigationResult OnContinueButton();
     virtual UIManager::NavigationResult OnBackButton();
     virtual void OnRefreshButton() {}
+    virtual bool IsOutdated() const { return false; } // what it shows is gone: no way back leads there
 
     // Those for the present state of the game.
     UINavigationScreenOptions& GetNavigationOptions();

@@ -242,6 +242,7 @@ void FriendsTournamentLobbyScreen::Refresh() {
     if (!own || own->state != InviteState::Accepted || isCancelled) {
         constexpr int32_t cancelledText = 10023637, removedText = 10023638;
         App::instance->appStateManager->OnBackButton();
+        UIManager::instance->RemoveFromBackStack(this);
         if (!own) return; // he has left himself
         return UISmallInfoDialogBox::Show(Localisation::Localise(isCancelled ? cancelledText : removedText));
     }
