@@ -4,6 +4,8 @@
 #include "backend/PlayfabAccountManager.h"
 #include "career/App.h"
 #include "career/Game.h"
+#include "competitions/CompetitionData.h"
+#include "competitions/LeagueManager.h"
 #include "data/TimeFormat.h"
 #include "match/session/MatchData.h"
 #include "platform/base/Clock.h"
@@ -22,8 +24,15 @@ namespace {
 
 constexpr float maxTimeWaitingForOpponentinSeconds = 120;
 constexpr float longestWithoutCancel = 15; // seconds
+constexpr int32_t notOpenText = 10001301;
 
 NetworkManager& Network() { return *App::instance->networkManager; }
+
+bool IsMatchOver() {
+    constexpr TimeSpan onHisWay = TimeSpan::Seconds(15); // who has accepted in the last moment
+    auto record = Game::instance->leagueManager->GetCompetition(Network().GetCompetition());
+    return record && record->GetTimeSpanToMatchEnd(Network().GetMatchData().get()) < -onHisWay;
+}
 
 }
 
@@ -70,7 +79,7 @@ void WaitingForPlayersScreen::OnUpdate() {
 
 // Nobody comes any more where the opponent has left the tournament, or the round is over.
 void WaitingForPlayersScreen::CheckOpponent() {
-    constexpr int32_t opponentLeftText = 10026000, notOpenText = 10001301;
+    constexpr int32_t opponentLeftText = 10026000;
     auto league = Game::instance->friendsManager->GetCurrentFriendsCompetitionData();
     if (!Network().CanCancelLobby() || !league || !league->sharedData) return;
     const std::string& opponent = Network().GetOpponentID();
@@ -94,6 +103,7 @@ void WaitingForPlayersScreen::UpdateState() {
     SetActive(codeContainer, isInviting);
     SetActive(noteContainer, isInviting || !canCancel);
     GameUtility::SetTextOptional(codeLabel, Network().GetLobbyCode());
+    if (isInviting && cancelButton->CanBeUsed() && IsMatchOver()) CallOff(notOpenText);
 }
 
 void WaitingForPlayersScreen::CountDown() {
