@@ -89,7 +89,7 @@ void MatchScreen::OnEnter() {
 // their place.
 void MatchScreen::FitScreen() {
     constexpr float plainHeight = Canvas::height, plainPitch = 664, row = 82, plainStats = 3 * row,
-                    spare = 14;
+                    spare = 14, momentumHeight = 46;
     Insets safe = Canvas::SafeInsets();
     glm::vec2 size = Rectangle::Of(GetObject()).Size();
     // Where a notch takes some of their room, all move closer together. A card can't.
@@ -99,9 +99,9 @@ void MatchScreen::FitScreen() {
     // The stadium is worth more room than three figures, which stand behind the button too.
     matchStatsData->GetObject().SetActive(!GraphicsQualityManager::use3DPlayers);
     if (GraphicsQualityManager::use3DPlayers) pitch = plainPitch + extra + coverHeight - mCoveredHeight;
-    pitchArea->SetPreferredHeight(pitch);
     float left = plainStats + spare + extra - mCoveredHeight - (pitch - plainPitch);
     momentum->SetActive(left >= 0);
+    pitchArea->SetPreferredHeight(pitch + std::min(0.0f, left + momentumHeight));
     auto rows = static_cast<int>(left / row);
     for (const auto& each : matchStatsData->stats)
         each->GetObject().SetActive(rows-- > 0);
