@@ -106,8 +106,6 @@ std::shared_ptr<Mesh> MakeSilverCup() { return MakeCup(silver, 0.9f); }
 std::shared_ptr<Mesh> MakeBronzeCup() { return MakeCup(bronze, 1); }
 std::shared_ptr<Mesh> MakeGoldCup() { return MakeCup(gold, 1.1f); }
 std::shared_ptr<Mesh> MakeCopperCup() { return MakeCup(copper, 0.9f); }
-std::shared_ptr<Mesh> MakeBlueCup() { return MakeCup(steelBlue, 1.05f); }
-std::shared_ptr<Mesh> MakeVioletCup() { return MakeCup(violet, 1); }
 std::shared_ptr<Mesh> MakeCupSilhouette() { return MakeCup(grey, 1); }
 std::shared_ptr<Mesh> MakeBrownShield() { return MakeShield(brown, true); }
 std::shared_ptr<Mesh> MakeBronzeShield() { return MakeShield(bronze, true); }
@@ -170,8 +168,6 @@ MODEL("SilverCup", MakeSilverCup)
 MODEL("BronzeCup", MakeBronzeCup)
 MODEL("GoldCup", MakeGoldCup)
 MODEL("CopperCup", MakeCopperCup)
-MODEL("BlueCup", MakeBlueCup)
-MODEL("VioletCup", MakeVioletCup)
 MODEL("CupSilhouette", MakeCupSilhouette)
 MODEL("BrownShield", MakeBrownShield)
 MODEL("BronzeShield", MakeBronzeShield)
