@@ -208,6 +208,10 @@ UIManager::NavigationResult FriendsTournamentLobbyScreen::OnContinueButton() {
     return UIManager::NavigationResult::HandledByScreen;
 }
 
+bool FriendsTournamentLobbyScreen::IsOutdated() const {
+    return mTournamentData && !Friends().GetTournamentData(mTournamentData->groupID);
+}
+
 // Nothing leads back here: it has started.
 void FriendsTournamentLobbyScreen::GoToTournament() {
     UIManager::instance->RemoveFromBackStack(this);

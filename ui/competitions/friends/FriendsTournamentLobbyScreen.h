@@ -80,6 +80,7 @@ public:
     void OnUpdate() override;
     void OnRefreshButton() override;
     UIManager::NavigationResult OnContinueButton() override; // starts it
+    bool IsOutdated() const override;
 
 private:
     void GoToTournament();
