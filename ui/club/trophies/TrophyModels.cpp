@@ -69,6 +69,17 @@ std::shared_ptr<Mesh> MakeCup(const Metal& inMetal, float inWidth) {
     return mesh;
 }
 
+// Without handles, and with a waist
+std::shared_ptr<Mesh> MakeGoblet(const Metal& inMetal) {
+    auto mesh = std::make_shared<Mesh>();
+    AddFoot(*mesh, inMetal.body);
+    AddLathe(*mesh, {{0.14f, 0.12f}, {0.3f, 0.07f}, {0.48f, 0.19f}, {0.68f, 0.1f}, {0.96f, 0.25f}},
+             inMetal.body);
+    AddLathe(*mesh, {{0.96f, 0.31f}, {1.06f, 0.31f}}, inMetal.body);
+    AddColumn(*mesh, {0, 1.055f, 0}, 0.008f, 0.27f, 0.27f, sides, inMetal.inside);
+    return mesh;
+}
+
 // With a ridge down the middle, and a star on it where it was won
 std::shared_ptr<Mesh> MakeShield(const Metal& inMetal, bool inHasStar) {
     auto mesh = std::make_shared<Mesh>();
@@ -103,10 +114,12 @@ std::shared_ptr<Mesh> MakeShield(const Metal& inMetal, bool inHasStar) {
 }
 
 std::shared_ptr<Mesh> MakeSilverCup() { return MakeCup(silver, 0.9f); }
-std::shared_ptr<Mesh> MakeBronzeCup() { return MakeCup(bronze, 1); }
 std::shared_ptr<Mesh> MakeGoldCup() { return MakeCup(gold, 1.1f); }
 std::shared_ptr<Mesh> MakeCopperCup() { return MakeCup(copper, 0.9f); }
 std::shared_ptr<Mesh> MakeCupSilhouette() { return MakeCup(grey, 1); }
+std::shared_ptr<Mesh> MakeBronzeGoblet() { return MakeGoblet(bronze); }
+std::shared_ptr<Mesh> MakeGoldGoblet() { return MakeGoblet(gold); }
+std::shared_ptr<Mesh> MakeGobletSilhouette() { return MakeGoblet(grey); }
 std::shared_ptr<Mesh> MakeBrownShield() { return MakeShield(brown, true); }
 std::shared_ptr<Mesh> MakeBronzeShield() { return MakeShield(bronze, true); }
 std::shared_ptr<Mesh> MakeBlueShield() { return MakeShield(steelBlue, true); }
@@ -165,10 +178,12 @@ std::shared_ptr<Mesh> MakeRays() {
 }
 
 MODEL("SilverCup", MakeSilverCup)
-MODEL("BronzeCup", MakeBronzeCup)
 MODEL("GoldCup", MakeGoldCup)
 MODEL("CopperCup", MakeCopperCup)
 MODEL("CupSilhouette", MakeCupSilhouette)
+MODEL("BronzeGoblet", MakeBronzeGoblet)
+MODEL("GoldGoblet", MakeGoldGoblet)
+MODEL("GobletSilhouette", MakeGobletSilhouette)
 MODEL("BrownShield", MakeBrownShield)
 MODEL("BronzeShield", MakeBronzeShield)
 MODEL("BlueShield", MakeBlueShield)
