@@ -73,10 +73,9 @@ std::string Check(const std::string& inContent, const Career& inSender, const st
 }
 
 // Who meets in a competition may be strangers. Whether the two have a match there, the receiver's game knows.
-bool IsWelcome(const std::string& inInvitation, const Career& inSender, Career& ioTarget) {
-    return FromJsonText<MatchInviteNotification>(inInvitation, JsonForm::Plain)->matchType !=
-               MatchType::FriendlyMatch ||
-           std::ranges::count(ioTarget.GetFriends(), inSender.account.id);
+bool IsWelcome(const MatchInviteNotification& inInvitation, Career& ioTarget) {
+    return inInvitation.matchType != MatchType::FriendlyMatch ||
+           std::ranges::count(ioTarget.GetFriends(), inInvitation.senderPlayfabID);
 }
 
 // Many at once, for who thinks better of it, was declined by mistake or tries one friend after the other;
@@ -91,12 +90,12 @@ bool TryInvite(Career& ioSender) {
 }
 
 // As if the other one had: the sender would wait for him in vain.
-void Decline(Career& ioSender, const std::string& inTarget, const std::string& inInvitation) {
+void Decline(Career& ioSender, const MatchInviteNotification& inInvitation) {
     RejectInviteNotification answer;
-    answer.senderPlayfabID = inTarget;
+    answer.senderPlayfabID = inInvitation.targetPlayfabID;
     answer.targetPlayfabID = ioSender.account.id;
     answer.sentTimeTicks = ioSender.now.ticks;
-    answer.lobbyCode = FromJsonText<MatchInviteNotification>(inInvitation, JsonForm::Plain)->lobbyCode;
+    answer.lobbyCode = inInvitation.lobbyCode;
     Put(ioSender, ioSender.account.id,
         {PushType::RejectMatchInvite, ToJsonText(answer, JsonForm::Plain), ""});
 }
@@ -124,8 +123,9 @@ PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushN
         auto own = GetVersion(ioSender), others = GetVersion(*other);
         if (own != others)
             return std::string("Version Mismatch Error: ") + (own < others ? "Self" : "Opponent");
-        if (!IsWelcome(content, ioSender, *other) || !TryInvite(ioSender)) {
-            Decline(ioSender, target, content);
+        auto invitation = FromJsonText<MatchInviteNotification>(content, JsonForm::Plain);
+        if (!IsWelcome(*invitation, *other) || !TryInvite(ioSender)) {
+            Decline(ioSender, *invitation);
             return {};
         }
     }
