@@ -4,6 +4,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/Rectangle.h"
+#include "platform/ui/ScrollView.h"
 
 #include <algorithm>
 #include <glm/geometric.hpp>
@@ -14,6 +15,8 @@ namespace {
 constexpr float dragWay = 16;
 // By which one step of the wheel moves two imagined fingers apart, in layout units.
 constexpr float wheelPinch = 60;
+// In layout units a second: a slower list seems to stand.
+constexpr float glideSpeed = 100;
 
 template <class Handler> Handler* HandlerOn(Component& inComponent) {
     return inComponent.IsOn() ? dynamic_cast<Handler*>(&inComponent) : nullptr;
@@ -25,6 +28,18 @@ template <class Handler> Object* FindHandler(Object* inObject) {
         for (auto& component : object->Components())
             if (HandlerOn<Handler>(*component)) return object;
     return nullptr;
+}
+
+// False if no list around it was on its way.
+bool StopGlide(Object* inObject) {
+    bool hasStopped = false;
+    for (Object* object = inObject; object; object = object->Parent()) {
+        auto* list = object->Find<ScrollView>();
+        if (!list || glm::length(list->Velocity()) < glideSpeed) continue;
+        list->SetVelocity({0, 0});
+        hasStopped = true;
+    }
+    return hasStopped;
 }
 
 // Tells all on the object, if it is still there and shown. One that fails does not keep it from the others.
@@ -113,6 +128,7 @@ void Pointers::Press(int inPointer, glm::vec2 inPosition) {
     touch.isOnElement = element;
     touch.pressHandler = FindHandler<PressHandler>(element);
     touch.clickHandler = FindHandler<ClickHandler>(element);
+    if (StopGlide(element)) touch.clickHandler = nullptr;
     touch.isOnClickHandler = true;
     Enter(touch, element);
     PointerEvent event = touch.event;

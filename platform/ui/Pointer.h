@@ -9,7 +9,7 @@
 // Each kind of event goes to the nearest object at or above the touched element that handles it; all its
 // components that do are told. The order of one touch: entered, pressed, (drag started, dragged...),
 // released, clicked, drag ended, left. A drag begins after a short way and takes the click's place. Hidden
-// objects hear nothing, not even a drag's end.
+// objects hear nothing, not even a drag's end. A touch that stops a gliding list clicks nothing.
 
 #include "platform/base/Ref.h"
 #include "platform/device/InputEvent.h"

@@ -246,7 +246,11 @@ TEST_F(PointerTest, ScrollViewsFollowRunOnAndSpringBack) {
     float after = list.Position().y;
     EXPECT_LT(after, before);
     EXPECT_GT(list.Velocity().y, 500);
-    list.SetVelocity({0, 0});
+    // A touch that stops it presses nothing.
+    Object& buy = AddListener(content, {{0, 0}, {400, 3000}}).GetObject();
+    Send(Kind::PointerDown, {200, 500});
+    EXPECT_EQ(Send(Kind::PointerUp, {200, 500}), "release leave ");
+    buy.SetActive(false);
     Frame();
     EXPECT_EQ(list.Position().y, after);
 
