@@ -2,6 +2,7 @@
 
 #include "platform/base/Log.h"
 #include "platform/base/Memory.h"
+#include "platform/device/Device.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/World.h"
 
@@ -9,6 +10,7 @@
 #include <chrono>
 #include <cstdlib>
 #include <malloc.h>
+#include <set>
 #include <thread>
 
 namespace {
@@ -192,6 +194,8 @@ void Host::ReadInput() {
         case SDL_KEYDOWN:
             for (auto& [key, editKey] : editKeys)
                 if (event.key.keysym.sym == key) Send({.kind = Kind::Key, .key = editKey});
+            if (event.key.keysym.sym == SDLK_v && (event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI)))
+                Send({.kind = Kind::Text, .text = Device::Clipboard()});
             break;
         case SDL_KEYUP:
             if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
@@ -229,7 +233,16 @@ void Host::ReadInput() {
 }
 
 void Host::RaiseInput() {
+    std::set<int> pressed;
+    bool isHeldBack = false;
     for (auto& event : std::exchange(mInput, {})) {
+        // Who looks at the fingers once a frame would miss a tap that begins and ends in one.
+        if (event.kind == InputEvent::Kind::PointerDown) pressed.insert(event.pointer);
+        isHeldBack |= event.kind == InputEvent::Kind::PointerUp && pressed.contains(event.pointer);
+        if (isHeldBack && event.kind <= InputEvent::Kind::Back) {
+            mInput.push_back(std::move(event));
+            continue;
+        }
         // Whatever goes wrong at one of them, the finger that is lifted after it must be heard of.
         try {
             onInput(event);

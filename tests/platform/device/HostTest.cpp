@@ -47,7 +47,14 @@ TEST_F(HostTest, SystemEventsReachTheGame) {
     finger(SDL_FINGERUP, 7001, 0, 0);
     finger(SDL_FINGERDOWN, 7003, 1, 1);
     Push(SDL_KEYUP, [](SDL_Event& event) { event.key.keysym.sym = SDLK_ESCAPE; });
+    SDL_SetClipboardText("Kö");
+    Push(SDL_KEYDOWN, [](SDL_Event& event) {
+        event.key.keysym.sym = SDLK_v;
+        event.key.keysym.mod = KMOD_LCTRL;
+    });
     Push(SDL_QUIT);
+    mWorld.Step();
+    EXPECT_EQ(mEvents.size(), 5u);
     mWorld.Step();
 
     struct Case {
@@ -60,11 +67,12 @@ TEST_F(HostTest, SystemEventsReachTheGame) {
         {"a mouse's place counts from the bottom left", Kind::PointerDown, 0, {50, 300}},
         {"first finger", Kind::PointerDown, 0, {0, 400}},
         {"second finger", Kind::PointerDown, 1, {100, 200}},
-        {"the first is lifted", Kind::PointerUp, 0, {0, 400}},
-        {"a new one takes the free number", Kind::PointerDown, 0, {200, 0}},
-        {"escape is the back key", Kind::Back, 0, {0, 0}},
         {"a closed window pauses the game first", Kind::Pause, 0, {0, 0}},
         {"then it ends", Kind::Quit, 0, {0, 0}},
+        {"a frame later: the first, though it was lifted at once", Kind::PointerUp, 0, {0, 400}},
+        {"a new one takes the free number", Kind::PointerDown, 0, {200, 0}},
+        {"escape is the back key", Kind::Back, 0, {0, 0}},
+        {"a text is pasted", Kind::Text, 0, {0, 0}},
     };
     ASSERT_EQ(mEvents.size(), std::size(cases));
     for (size_t i = 0; i < mEvents.size(); i++) {
@@ -72,6 +80,7 @@ TEST_F(HostTest, SystemEventsReachTheGame) {
         EXPECT_EQ(mEvents[i].pointer, cases[i].pointer) << cases[i].what;
         EXPECT_EQ(mEvents[i].position, cases[i].position) << cases[i].what;
     }
+    EXPECT_EQ(mEvents.back().text, "Kö");
 }
 
 TEST_F(HostTest, WhatAnEventCausesComesInTheNextFrame) {
