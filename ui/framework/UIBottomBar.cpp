@@ -56,6 +56,10 @@ void UIBottomBar::OnStart() {
 
 void UIBottomBar::ApplyOptions(const UINavigationScreenOptions& inOptions) {
     SetContinueButtonTimerFill(0);
+    // Who went to the store and came back has nothing behind him, and no other way out.
+    if (inOptions.showBackButton && !inOptions.showBottomBarNavigationMenu &&
+        !inOptions.showsContinueButton && !UIManager::instance->HasBackstack())
+        UIManager::instance->AddHomeScreenToBackStack();
     SetBackButtonInteractable(UIManager::instance->HasBackstack());
     mHasTabs = inOptions.showBottomBarNavigationMenu;
     SetBuyButtonActive(false);
