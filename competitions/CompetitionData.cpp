@@ -45,6 +45,17 @@ TimeSpan GetTimeToStartingDay(int32_t inCount, DateTime inNow) {
 
 TimeSpan GetTimeToMidnight(DateTime inNow) { return inNow.Date() + TimeSpan::Days(1) - inNow; }
 
+// Out with the last match of his own group, whatever the others have yet to play.
+bool HasFailedInGroup(const MixedCompetitionData& inCup, std::string_view inClub) {
+    constexpr ptrdiff_t qualified = 2;
+    const LeagueData* group = inCup.GetPlayerGroupStage(inClub);
+    if (!inCup.knockoutData || inCup.knockoutData->IsSetup() || !group || !group->IsFinished() ||
+        !group->IsPlayerInCompetition(inClub))
+        return false;
+    auto table = group->BuildStandingsData({}, {});
+    return std::ranges::find(table, inClub, &LeagueStandingsEntry::playfabID) - table.begin() >= qualified;
+}
+
 }
 
 void MixedCompetitionData::OnParse(const std::string& inPlayerID) {
@@ -89,7 +100,7 @@ bool MixedCompetitionData::IsFinished() const {
 bool MixedCompetitionData::IsFinished(std::string_view inClub) const {
     const LeagueData* group = GetPlayerGroupStage(inClub);
     if (group && group->AnyMatchesLeftToPlay(inClub)) return false;
-    return knockoutData && knockoutData->IsFinished(inClub);
+    return HasFailedInGroup(*this, inClub) || (knockoutData && knockoutData->IsFinished(inClub));
 }
 
 bool MixedCompetitionData::HasLeftGroup(std::string_view inClub) const {
@@ -120,7 +131,7 @@ const MatchData* MixedCompetitionData::GetNextPlayerMatchData(std::string_view i
     if (!IsSetup(inClub)) return nullptr;
     const LeagueData* group = GetPlayerGroupStage(inClub);
     if (group && !group->IsFinished(inClub)) return group->GetNextPlayerMatchData(inClub, inOpponent);
-    if (!knockoutData) return nullptr;
+    if (!knockoutData || HasFailedInGroup(*this, inClub)) return nullptr;
     const MatchData* next = knockoutData->GetNextPlayerMatchData(inClub, inOpponent);
     return next || knockoutData->IsSetup() || knockoutData->matchData.empty() ? next : &undrawnTie;
 }

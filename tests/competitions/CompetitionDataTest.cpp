@@ -42,9 +42,9 @@ struct CupWithGroups : testing::Test {
 
     LeagueData& Group() { return *cup.sharedData->groupStagesData[0]; }
     KnockoutData& Knockout() { return *cup.sharedData->knockoutData; }
-    void PlayGroup() {
+    void PlayGroup(int32_t inUsersGoals = 2) {
         for (MatchData& match : Group().matchData)
-            match.h = Result(match.x == user ? 2 : 0, match.y == user ? 2 : 0);
+            match.h = Result(match.x == user ? inUsersGoals : 1, match.y == user ? inUsersGoals : 1);
     }
 
     SuperLeagueCupData cup;
@@ -109,9 +109,12 @@ TEST_F(CupWithGroups, WhoStillPlaysInHisGroupWaitsForNoDraw) {
     EXPECT_EQ(cup.GetMaxRoundNumber(), 2) << "of the group";
 }
 
-TEST_F(CupWithGroups, WhoDoesNotGetThroughTheGroupIsOutWithTheDraw) {
+TEST_F(CupWithGroups, WhoDoesNotGetThroughTheGroupIsOut) {
     PlayGroup();
     EXPECT_FALSE(cup.IsFinishedForPlayer());
+    PlayGroup(0);
+    EXPECT_TRUE(cup.IsFinishedForPlayer()) << "also before the draw";
+    EXPECT_FALSE(cup.GetNextPlayerMatchData());
     Knockout().matchData[0].x = "A";
     EXPECT_TRUE(cup.IsFinishedForPlayer());
     EXPECT_EQ(cup.GetClassification(), CompetitionsDatabase::Classification::GroupStage);
