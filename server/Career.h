@@ -24,6 +24,7 @@ public:
     const DateTime now;
     Account account; // stored with the records
     Wallet wallet;
+    bool isLoggingIn = false; // his phone can't have said yet that a match goes on
 
     // The record itself, so that an answer can share it.
     template <std::derived_from<PlayfabData> T> std::shared_ptr<T> Get() {

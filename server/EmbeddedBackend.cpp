@@ -307,6 +307,7 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
         Account account = FindAccount(inRequest, result.newlyCreated);
         Career career(mStore, mRules, mBots, account, now);
         career.account.lastLogin = now;
+        career.isLoggingIn = true;
         if (result.newlyCreated) career.wallet.SetBalances(GetFirstBalances(mRules));
         Shop::Refresh(career);
         Events::Refresh(career);

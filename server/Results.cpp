@@ -42,7 +42,8 @@ constexpr TimeSpan longestVisit = TimeSpan::Hours(2);
 bool IsUnderWay(const std::string& inHome, const std::string& inAway, Career& ioCareer) {
     bool isHomeOther = inHome != ioCareer.account.id && !ioCareer.bots.Has(inHome);
     auto other = ioCareer.GetOther(isHomeOther ? inHome : inAway);
-    if (!other || other->account.id == ioCareer.account.id) return false;
+    bool isOwn = inHome == ioCareer.account.id || inAway == ioCareer.account.id;
+    if (!other || other->account.id == ioCareer.account.id) return isOwn && ioCareer.isLoggingIn;
     // Against a bot only his phone knows it: who was here lately may be playing.
     if (ioCareer.bots.Has(inHome) || ioCareer.bots.Has(inAway))
         return ioCareer.now - other->account.lastLogin < longestVisit;
