@@ -160,8 +160,10 @@ Outcome FriendLeagues::Invite(const std::string& inTournament, const std::string
     auto data = Read(inTournament, ioCareer);
     int32_t slot = FindSlot(inTournament, ioCareer);
     if (!data || slot < 0 || data->state != TournamentState::InvitingPlayers ||
-        !MayInvite(*data, ioCareer.account.id) || !ioCareer.GetOther(inUser))
+        !MayInvite(*data, ioCareer.account.id))
         return {};
+    auto other = ioCareer.GetOther(inUser);
+    if (!other || !std::ranges::count(other->GetFriends(), ioCareer.account.id)) return {};
     LeagueInvite* invite = Find(*data, inUser);
     if (invite && invite->state == InviteState::Accepted) return {slot, data};
     bool isInvited = invite && invite->state == InviteState::Invited;
@@ -266,6 +268,10 @@ void FriendLeagues::Cancel(const std::string& inTournament, Career& ioCareer) {
     auto data = Read(inTournament, ioCareer);
     if (data && data->state == TournamentState::InvitingPlayers && IsHost(*data, ioCareer.account.id))
         Leave(inTournament, ioCareer);
+}
+
+bool FriendLeagues::IsPlaying(const std::string& inTournament, Career& ioCareer) {
+    return ReadStarted(inTournament, ioCareer) != nullptr;
 }
 
 void FriendLeagues::FreeLostSlots(Career& ioCareer) {

@@ -29,6 +29,8 @@ Outcome Start(const std::string& inTournament, int32_t inBots, Career& ioCareer)
 void Leave(const std::string& inTournament, Career& ioCareer);
 void Cancel(const std::string& inTournament, Career& ioCareer);
 
+// Whether he plays in it, and it has started.
+bool IsPlaying(const std::string& inTournament, Career& ioCareer);
 // Of tournaments that are no longer there, as after a damaged file.
 void FreeLostSlots(Career& ioCareer);
 // Plays the matches whose time is over.

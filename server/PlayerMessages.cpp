@@ -6,6 +6,8 @@
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
 #include "server/Career.h"
+#include "server/Cups.h"
+#include "server/FriendLeagues.h"
 #include "server/MatchPace.h"
 
 using namespace PushNotificationInterfaces;
@@ -15,6 +17,7 @@ namespace {
 constexpr const char* group = ".PlayerMessages";
 constexpr size_t mostMessages = 20;
 constexpr const char* invitationPace = ".InvitationPace"; // by who invites
+constexpr const char* friendRequests = ".FriendRequests"; // by who asks whom
 
 struct Waiting {
     PushType type = PushType::Test;
@@ -72,10 +75,22 @@ std::string Check(const std::string& inContent, const Career& inSender, const st
     return ToJsonText(*message, JsonForm::Plain);
 }
 
-// Who meets in a competition may be strangers. Whether the two have a match there, the receiver's game knows.
-bool IsWelcome(const MatchInviteNotification& inInvitation, Career& ioTarget) {
+// Who meets in a competition may be strangers, but they have a match there. For any other invitation the
+// receiver's game would ask the backend again each time, and hardly get on with anything else.
+bool IsWelcome(const MatchInviteNotification& inInvitation, Career& ioSender, Career& ioTarget) {
+    using enum CompetitionsDatabase::Competition;
+    constexpr std::pair<MatchType, Cups::Competition> cups[] = {{MatchType::SuperCupMatch, SuperCup},
+                                                                {MatchType::ChampionsCupMatch, ChampionsCup},
+                                                                {MatchType::EliteLeagueMatch, EliteLeague},
+                                                                {MatchType::VIPLeagueMatch, VIPLeague}};
+    const std::string& sender = inInvitation.senderPlayfabID;
+    for (auto& [match, cup] : cups)
+        if (match == inInvitation.matchType) return Cups::GetNextOpponent(cup, ioTarget) == sender;
+    if (inInvitation.matchType == MatchType::FriendLeagueMatch)
+        return FriendLeagues::IsPlaying(inInvitation.sharedGroupID, ioSender) &&
+               FriendLeagues::IsPlaying(inInvitation.sharedGroupID, ioTarget);
     return inInvitation.matchType != MatchType::FriendlyMatch ||
-           std::ranges::count(ioTarget.GetFriends(), inInvitation.senderPlayfabID);
+           std::ranges::count(ioTarget.GetFriends(), sender);
 }
 
 // Many at once, for who thinks better of it, was declined by mistake or tries one friend after the other;
@@ -86,6 +101,16 @@ bool TryInvite(Career& ioSender) {
     int64_t until = std::atoll(ioSender.GetGroupRecord(invitationPace, id).value_or("").c_str());
     if (!MatchPace::HasTime(until, pause, saved, ioSender.now)) return false;
     ioSender.SetGroupRecord(invitationPace, id, std::to_string(until));
+    return true;
+}
+
+// Who has said no isn't asked by the same one again at once.
+bool TryAskToBeFriends(Career& ioSender, const std::string& inTarget) {
+    constexpr TimeSpan pause = TimeSpan::Hours(1);
+    std::string pair = ioSender.account.id + " " + inTarget;
+    int64_t until = std::atoll(ioSender.GetGroupRecord(friendRequests, pair).value_or("").c_str());
+    if (!MatchPace::HasTime(until, pause, pause, ioSender.now)) return false;
+    ioSender.SetGroupRecord(friendRequests, pair, std::to_string(until));
     return true;
 }
 
@@ -124,15 +149,15 @@ PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushN
         if (own != others)
             return std::string("Version Mismatch Error: ") + (own < others ? "Self" : "Opponent");
         auto invitation = FromJsonText<MatchInviteNotification>(content, JsonForm::Plain);
-        if (!IsWelcome(*invitation, *other) || !TryInvite(ioSender)) {
+        if (!IsWelcome(*invitation, ioSender, *other) || !TryInvite(ioSender)) {
             Decline(ioSender, *invitation);
             return {};
         }
     }
-    if (inRequest.type == PushType::AddFriendRequest)
-        Ask(ioSender, target, inRequest.type, "", content);
-    else
+    if (inRequest.type != PushType::AddFriendRequest)
         Put(ioSender, target, {inRequest.type, content, ""});
+    else if (TryAskToBeFriends(ioSender, target))
+        Ask(ioSender, target, inRequest.type, "", content);
     return {};
 }
 

@@ -180,7 +180,24 @@ TEST_F(ForgedCallsTest, NobodyIsBuriedUnderInvitations) {
     EXPECT_EQ(invite(MatchType::FriendlyMatch), 0);
     std::set<std::string> asked;
     EXPECT_EQ(PlayerMessages::Take(store, user, asked).size(), 1u) << "he doesn't wait in vain";
-    EXPECT_EQ(invite(MatchType::SuperCupMatch), 1) << "there strangers meet";
+    for (MatchType type : {MatchType::SuperCupMatch, MatchType::FriendLeagueMatch})
+        EXPECT_EQ(invite(type), 0) << "they have no match there";
+    RequestSendPushNotification question;
+    question.type = PushType::AddFriendRequest;
+    question.targetPlayfabID = receiver;
+    question.contentJson = "{}";
+    auto askToBeFriends = [&] {
+        Call(AzureFunction::SendPushNotification, question);
+        std::set<std::string> shown;
+        auto messages = PlayerMessages::Take(store, receiver, shown);
+        for (const auto& each : messages)
+            PlayerMessages::Forget(store, receiver, each.id); // he says no
+        return messages.size();
+    };
+    EXPECT_EQ(askToBeFriends(), 1u);
+    EXPECT_EQ(askToBeFriends(), 0u) << "he has said no a moment ago";
+    backend->PassTime(TimeSpan::Hours(2));
+    EXPECT_EQ(askToBeFriends(), 1u);
     store.AddFriend(receiver, user);
     ptrdiff_t received = 0;
     for (int i = 0; i < 40; i++)
@@ -237,7 +254,7 @@ TEST_F(ForgedCallsTest, ElevenHavePlayed) {
 TEST_F(ForgedCallsTest, NoRecordGrowsWithoutEnd) {
     auto before = LogIn().userData;
     RequestUpdateStoreBundlesData request;
-    request.cohortBundleID = std::string(1'000'000, 'x');
+    request.cohortBundleID = std::string(200'000, 'x');
     EXPECT_THROW(Call(AzureFunction::RequestUpdateStoreBundlesData, request), PlayFabError);
     EXPECT_EQ(LogIn().userData, before);
     // Nor step by step
