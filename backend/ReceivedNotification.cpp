@@ -126,12 +126,17 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
         if (UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false)) return false;
         const auto& match = Network().GetMatchData();
         if (!Network().IsPlayingOnlineMatch() || !IsCurrent(Screen::WaitingForPlayersScreen) || !match ||
-            Network().GetOpponentID() != mData.senderPlayfabID ||
-            Network().GetSharedGroupID() != mData.sharedGroupID)
+            Network().GetOpponentID() != mData.senderPlayfabID)
             return false;
-        bool isGuest = match->x == mData.senderPlayfabID || (mData.matchType == MatchType::FriendlyMatch &&
-                                                             mData.senderPlayfabID < mData.targetPlayfabID);
-        if (isGuest) Network().QueueJoinMatch(mData);
+        // Of two matches that they have to play, or where nobody is at home, their ids decide.
+        bool isSameMatch = Network().GetSharedGroupID() == mData.sharedGroupID;
+        bool isGuest = isSameMatch && mData.matchType != MatchType::FriendlyMatch
+                           ? match->x == mData.senderPlayfabID
+                           : mData.senderPlayfabID < mData.targetPlayfabID;
+        if (!isGuest) return true;
+        if (mData.matchType == MatchType::FriendLeagueMatch)
+            Game::instance->friendsManager->SetActiveCompetition(mData.sharedGroupID);
+        Network().QueueJoinMatch(mData);
         return true;
     }
 
