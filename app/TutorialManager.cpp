@@ -327,6 +327,13 @@ bool TutorialManager::IsOnOrPastTutorialStep(int32_t inID, int32_t inBranchToChe
     return IsPastTutorialStep(inID, inBranchToCheck) || branch->next == inID;
 }
 
+bool TutorialManager::IsFreeToExplore() const {
+    const auto& player = BaseGameManager::GetTeam().data->playerUserData;
+    const auto played = player ? player->GetStats(PlayerUserData::StatType::AllTime) : nullptr;
+    return IsPastTutorialStep(freeToExploreTutorialStep, mainTutorialFlow) &&
+           (!hasCompletedOpeningThisSession || (played && played->gamesPlayed > 0));
+}
+
 bool TutorialManager::IsUnlocked(int32_t inTutorialID) const {
     return IsMainTutorialFinished() || GetProgressIndex() >= GetIndexOfTutorial(inTutorialID);
 }

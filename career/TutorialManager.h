@@ -98,6 +98,9 @@ public:
     bool IsPastTutorialStep(int32_t inID, int32_t inBranchToCheck) const;
     bool IsOnOrPastTutorialStep(int32_t inID, int32_t inBranchToCheck) const;
     bool IsUnlocked(int32_t inTutorialID) const; // he has come as far as this step of the main branch
+    // Past the opening, and with a match behind him if he has just come through it: then rewards wait for
+    // him.
+    bool IsFreeToExplore() const;
     bool IsNextTutorialOnCurrentScreen() const;
     int32_t GetLastStepSequenceID() const { return Active().lastSequenceID; }
     int32_t GetActiveBranchID() const { return mActiveBranchID; }

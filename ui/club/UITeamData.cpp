@@ -307,15 +307,8 @@ void UITeamData::SetupCareerXPUI(const Team& inTeam) {
     const auto& record = inTeam.data->careerXPUserData;
     bool isKnown = record && !mIsBot;
     const CareerXPDatabase& road = *Databases::Get().careerXPDatabase;
-    // Who has just come through the opening has a match to play first.
-    const auto& player = inTeam.data->playerUserData;
-    const auto played = player ? player->GetStats(PlayerUserData::StatType::AllTime) : nullptr;
-    bool isBeginner =
-        TutorialManager::hasCompletedOpeningThisSession && (!played || played->gamesPlayed == 0);
-    bool isRewardReady =
-        isKnown && IsUser(mPlayfabID) && !isBeginner && record->IsAnyRewardsAvailable(road) &&
-        Game::instance->tutorialManager->IsPastTutorialStep(TutorialManager::freeToExploreTutorialStep,
-                                                            TutorialManager::mainTutorialFlow);
+    bool isRewardReady = isKnown && IsUser(mPlayfabID) && record->IsAnyRewardsAvailable(road) &&
+                         Game::instance->tutorialManager->IsFreeToExplore();
     SetActive(rewardReadyToClaimContainerArray, isRewardReady);
     SetActive(rewardsNotReadyClaimContainer, !isRewardReady);
     SetActive(xpAmountLabel, isKnown && !isRewardReady);

@@ -4,6 +4,7 @@
 #include "career/App.h"
 #include "career/BaseGameManager.h"
 #include "career/Game.h"
+#include "career/TutorialManager.h"
 #include "club/FootballerPackDatabase.h"
 #include "club/Team.h"
 #include "data/NumberFormat.h"
@@ -135,7 +136,8 @@ void UIVideoRewardEntry::Setup(bool inGetMaxTier) {
     std::vector<Reward> entries = GetEntries();
     auto shown = mIsMaxEntry ? entries.size() - 1 : static_cast<size_t>(GetTier());
     bool isOffered = left > TimeSpan() && shown < entries.size() && (!mIsMaxEntry || GetTier() == 0) &&
-                     GetRewards().IsVideoRewardAvailable() && AdvertisementManager::HasRewardedVideos();
+                     GetRewards().IsVideoRewardAvailable() && AdvertisementManager::HasRewardedVideos() &&
+                     Game::instance->tutorialManager->IsFreeToExplore();
     GetObject().SetActive(isOffered);
     if (!isOffered) return;
     picture->SetPicture(GetSprite(entries[shown]));
