@@ -70,7 +70,7 @@ void UIBaseShopEntry::SetupCurrencyLabel(const StoreProduct& inProduct) {
         if (amount <= 0) continue;
         auto inSale = static_cast<int32_t>(static_cast<float>(amount) * inProduct.GetItemSaleMultiplier());
         if (next < rewardCurrencyLabels.size())
-            rewardCurrencyLabels[next]->SetText(GameUtility::ConvertToNumberWithCommas(inSale));
+            rewardCurrencyLabels[next]->SetText("+" + GameUtility::ConvertToNumberWithCommas(inSale));
         if (next < rewardCurrencyImages.size())
             rewardCurrencyImages[next]->SetPicture(UIColors::Instance().GetCurrencySprite(currency));
         GameUtility::SetTextOptional(preSaleCurrencyLabels, GameUtility::ConvertToNumberWithCommas(amount));

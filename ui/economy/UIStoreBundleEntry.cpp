@@ -151,7 +151,7 @@ void UIStoreBundleEntry::ShowRewards(const StoreProduct& inProduct) {
     for (Currency currency : shownCurrencies)
         if (int32_t amount = GetAmount(inProduct, currency); amount > 0)
             add(UIColors::Instance().GetCurrencySprite(currency),
-                GameUtility::ConvertToNumberWithCommas(amount));
+                "+" + GameUtility::ConvertToNumberWithCommas(amount));
 }
 
 void UIStoreBundleEntry::ShowLooks(const StoreProduct& inProduct) {
