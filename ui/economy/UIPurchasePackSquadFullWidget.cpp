@@ -3,6 +3,7 @@
 #include "career/BaseGameManager.h"
 #include "club/Team.h"
 #include "data/DesignData.h"
+#include "data/NumberFormat.h"
 #include "ui/club/ReleaseRefusal.h"
 #include "ui/club/UISellPlayerDialogBox.h"
 #include "ui/framework/GridList.h"
@@ -11,6 +12,8 @@
 
 COMPONENT_TYPE(UIPurchasePackSquadFullWidget)
 
+using GameUtility::CurrencyMode;
+using GameUtility::GetAutoScaledCurrencyString;
 using GameUtility::SetTextOptional;
 
 namespace {
@@ -76,7 +79,9 @@ void UIPurchasePackSquadFullWidget::RefreshSelectedPlayers() {
     auto count = static_cast<int32_t>(mSelectedFootballers.size());
     releaseButton->SetInteractable(count >= GetExcess());
     SetTextOptional(selectedPlayersLabel, Localisation::Localise(10001383, {.intValue1 = count}));
-    SetTextOptional(releaseButtonLabel, UISellPlayerDialogBox::GetReward(mSelectedFootballers));
+    SetTextOptional(releaseButtonLabel,
+                    count > 0 ? UISellPlayerDialogBox::GetReward(mSelectedFootballers)
+                              : GetAutoScaledCurrencyString(0, CurrencyMode::Full, Currency::Money));
     GameUtility::SetActive(trainingLost, UISellPlayerDialogBox::IsAnyTraining(mSelectedFootballers));
     // The club keeps whom it needs; who is ticked can be let off again.
     std::string reason;
