@@ -348,7 +348,7 @@ void UILeagueWidgetBase::OnViewDrawButton() {
     auto setup = [kind = competition](auto& screen) { screen.SetupCompetition(kind); };
     // Groups that are still played are also what others have come to see.
     auto matches = GetManager().GetCompetitionSharedData(competition);
-    if (matches && !matches->IsGroupStageComplete())
+    if (matches && !matches->HasLeftGroup(mCompetitionData->playerID))
         UIManager::instance->ChangeScreen<GroupStageScreen>(true, setup);
     else
         UIManager::instance->ChangeScreen<CupScreen>(true, setup);
