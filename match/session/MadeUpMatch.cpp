@@ -27,6 +27,8 @@ std::shared_ptr<MatchHistoryEntry> MakeUpMatch(const MatchData& inMatch, const T
         }
         std::ranges::sort(goals, {}, &MatchHistoryEntry::GoalData::timeStamp);
     }
+    if (auto best = inHome.squadManager.GetRandomStartingElevenFootballer())
+        entry->manOfTheMatchID = best->databaseId;
     entry->RandomizeStats();
     return entry;
 }
