@@ -33,20 +33,15 @@ public:
     static constexpr size_t deepest = 200;
 
     Json() = default;
-    Json(std::nullptr_t) {}
-    Json(bool inValue) : mValue(inValue) {}
-    template <std::integral T> Json(T inValue) {
-        if (std::in_range<int64_t>(inValue))
-            mValue = static_cast<int64_t>(inValue);
-        else
-            mValue = static_cast<uint64_t>(inValue);
-    }
-    Json(double inValue) : mValue(inValue) {}
+    Json(std::nullptr_t);
+    Json(bool inValue);
+    template <std::integral T> Json(T inValue);
+    Json(double inValue);
     Json(float inValue); // as short as the float is written: 0.1f is 0.1
-    Json(std::string inText) : mValue(std::move(inText)) {}
-    Json(std::string_view inText) : mValue(std::string(inText)) {}
-    Json(const char* inText) : mValue(std::string(inText)) {}
-    Json(Array inItems) : mValue(std::move(inItems)) {}
+    Json(std::string inText);
+    Json(std::string_view inText);
+    Json(const char* inText);
+    Json(Array inItems);
     Json(Object inMembers);
 
     // Throws JsonError unless the whole text is one value.
@@ -93,4 +88,17 @@ struct Json::Member {
     bool operator==(const Member&) const = default;
 };
 
+inline Json::Json(std::nullptr_t) {}
+template <std::integral T> Json::Json(T inValue) {
+    if (std::in_range<int64_t>(inValue))
+        mValue = static_cast<int64_t>(inValue);
+    else
+        mValue = static_cast<uint64_t>(inValue);
+}
+inline Json::Json(bool inValue) : mValue(inValue) {}
+inline Json::Json(double inValue) : mValue(inValue) {}
+inline Json::Json(std::string inText) : mValue(std::move(inText)) {}
+inline Json::Json(std::string_view inText) : mValue(std::string(inText)) {}
+inline Json::Json(const char* inText) : mValue(std::string(inText)) {}
+inline Json::Json(Array inItems) : mValue(std::move(inItems)) {}
 inline Json::Json(Object inMembers) : mValue(std::move(inMembers)) {}
