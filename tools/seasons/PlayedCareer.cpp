@@ -188,9 +188,13 @@ void PlayedCareer::JoinStars() {
     auto competitions = mUser.GetRecord<LeagueUserData>();
     competitions->careerLeagueData = std::make_shared<CareerLeagueData>();
     competitions->careerLeagueData->leagueID = first.ID;
+    competitions->starLeagueStartTimeUTC = 0; // also for who has been there before
     std::string model = mUser.bots.DrawLeague(first).back();
     Store store = OpenStore();
     store.SetRecord(mUser.GetID(), "LeagueUserData", ToJsonText(*competitions, JsonForm::Stored));
+    auto player = mUser.GetRecord<PlayerUserData>();
+    player->monthlySeasonStats = std::make_shared<PlayerStats>();
+    store.SetRecord(mUser.GetID(), "PlayerUserData", ToJsonText(*player, JsonForm::Stored));
     auto squad = mUser.bots.GetSaveData(model).squadUserData;
     store.SetRecord(mUser.GetID(), "SquadUserData", ToJsonText(*squad, JsonForm::Stored));
     mUser.TakeSquad(squad);

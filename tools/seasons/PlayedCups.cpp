@@ -188,11 +188,14 @@ void PlayedCups::Claim(Edition& ioEdition) {
     Classification place = ioEdition.part->GetClassification();
     RequestClaimCompetitionRewards request;
     request.competition = ioEdition.competition;
+    int32_t claimed = ioEdition.part->competitionID;
     for (const Amounts& gain : {GetAmounts(entry.GetReward(place)), Amounts()}) { // the second time nothing
         mUser.Call(AzureFunction::ClaimCompetitionRewards, request);
         mUser.Book("cups", gain);
+        Read();
+        // After an absence the next elite league is over as well, and has a prize of its own.
+        if (ioEdition.part->competitionID != claimed) return;
     }
-    Read();
     Require(ioEdition.part->hasClaimedRewards, "A reward can't be claimed: {}",
             NameOf(ioEdition.competition));
 }
