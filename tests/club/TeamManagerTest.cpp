@@ -113,6 +113,7 @@ TEST_F(TeamManagerTest, TacticsAreStored) {
     Team& team = MakeTeam(Eleven(0));
     answers["RequestSetTeamTactic"] =
         R"({"teamUserData":{"formationID":2},"sponsorUserData":{"currentSponsor":{"id":5}}})";
+    game.teamManager->SetTeamRole(TeamRole::Captain, team.GetFootballer(9).get());
     int calls = 0;
     game.teamManager->SetTeamTactic({TeamTacticType::Formation, TeamTacticType::Playstyle}, {2, 1},
                                     [&] { calls++; });
@@ -120,6 +121,7 @@ TEST_F(TeamManagerTest, TacticsAreStored) {
     EXPECT_EQ(parameter,
               R"({"tacticTypes":["Formation","Playstyle"],"tacticIDs":[2,1],"version":"2024.1.0"})");
     EXPECT_EQ(team.data->teamUserData->formationID, 2);
+    EXPECT_EQ(team.GetCaptainID(), 9) << "who is stored after them";
     EXPECT_FALSE(game.sponsorManager->IsMissingShirtSponsor());
     EXPECT_EQ(calls, 1);
 }

@@ -102,6 +102,18 @@ TEST_F(LeagueManagerTest, ACareerGetsWhatItLacks) {
     }
 }
 
+// With the prize the cup is over, and so is what it owes.
+TEST_F(LeagueManagerTest, MissedMatchesArePaidBeforeThePrize) {
+    auto career = MakeCareer(TimeManager::UTCNow());
+    auto& missed = career->careerCupData->knockoutData->matchData[0].h = std::make_shared<MatchHistory>();
+    missed->x = 1;
+    missed->g = true;
+    game.leagueManager->ParseData(career);
+    game.leagueManager->ClaimCompetitionRewards(CompetitionsDatabase::Competition::Cup, nullptr);
+    Frames(8);
+    EXPECT_EQ(requests, "RequestMatchRewards ClaimCompetitionRewards ");
+}
+
 TEST_F(LeagueManagerTest, AnOnlineCompetitionsAnswerGoesToTheCurrentRecord) {
     int reads = 0;
     backend.onGetSharedGroupData = [&](const GetSharedGroupDataRequest& inRequest) {

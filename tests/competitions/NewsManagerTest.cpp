@@ -57,4 +57,22 @@ TEST_F(NewsManagerTest, AnArticleComesWithItsPicture) {
     EXPECT_EQ(asked["news:dead"], 6);
 }
 
+TEST_F(NewsManagerTest, WhatHasBeenReadIsNotNewAgainTomorrow) {
+    std::string told;
+    backend.onExecuteFunction = [&](const ExecuteFunctionRequest& inRequest) {
+        told += inRequest.functionName + inRequest.functionParameter;
+        return ExecuteFunctionResult{"{}"};
+    };
+    auto record = std::make_shared<NewsUserData>();
+    NewsDataEntry& entry = record->news.emplace_back();
+    entry.newsID = "plain";
+    entry.isNew = true;
+    game.newsManager->ParseResult(record);
+    for (int i = 0; i < 2; i++)
+        game.newsManager->ReadNews("plain");
+    Frames(2);
+    EXPECT_EQ(game.newsManager->GetLatestNewsCount(), 0);
+    EXPECT_EQ(told, R"(RequestReadNews{"newsID":"plain","version":"2024.1.0"})");
+}
+
 }

@@ -8,9 +8,11 @@
 #include "net/online/NetworkManager.h"
 #include "platform/base/Preferences.h"
 #include "tests/app/AppFixture.h"
+#include "ui/framework/AudioBehaviour.h"
 #include "ui/framework/Screens.h"
 
 using Behaviour = AdvertKit::Behaviour;
+using Sound = AudioManager::Sound;
 
 namespace {
 
@@ -84,6 +86,9 @@ TEST_F(AdvertisementManagerTest, AnAdvertPaysForWhoWatchedItHoweverItsServiceBeh
         Frame(20);
         EXPECT_EQ(rewards, row.rewards);
         EXPECT_EQ(steps, row.steps);
+        AudioManager::Get().Play(Sound::MoneyGain, 0);
+        EXPECT_TRUE(AudioManager::Get().GetSound(Sound::MoneyGain)->IsPlaying()) << "heard again";
+        AudioManager::Get().Stop(Sound::MoneyGain);
     }
     EXPECT_EQ(AdvertKit::Get().user.consent, false) << "he hasn't agreed to adverts that are chosen for him";
 }

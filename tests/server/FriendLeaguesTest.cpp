@@ -259,6 +259,26 @@ TEST_F(FriendLeaguesTest, ABotPlaysOnForWhoLeaves) {
         }
 }
 
+// But who is out keeps his place in the draw, and his defeat.
+TEST_F(FriendLeaguesTest, ClearingACupAwayAfterADefeatChangesNothingForTheOthers) {
+    Found(TournamentType::Cup);
+    for (const char* member : {"Bob", "Cleo"}) {
+        Invite(member);
+        LogIn(member);
+        Accept();
+        LogIn("Ann");
+    }
+    ASSERT_GE(Start(1), 0);
+    Clock::Pass(86400);
+    Call(AzureFunction::ResolveFriendMatches, RequestBase());
+    auto out =
+        std::ranges::find_if(users, [cup = GetShared()](auto& user) { return cup->IsFinished(user.second); });
+    ASSERT_NE(out, users.end());
+    LogIn(out->first);
+    About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);
+    EXPECT_TRUE(GetShared()->GetPlayerInvite(out->second));
+}
+
 // The list of what he has missed is older than that.
 TEST_F(FriendLeaguesTest, PaysForAMatchAgainstWhoHasLeftSince) {
     RequestSetupNewFriendsLeague request;

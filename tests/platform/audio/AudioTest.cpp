@@ -4,6 +4,7 @@
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
 
+#include <SDL_mixer.h>
 #include <filesystem>
 #include <gtest/gtest.h>
 
@@ -64,6 +65,15 @@ TEST_F(AudioTest, ProgressFollowsTheClock) {
     EXPECT_NEAR(mSource.Progress(), 0.5f, 0.001f) << "in the second round";
     mSource.Stop();
     EXPECT_FALSE(mSource.IsPlaying());
+}
+
+TEST_F(AudioTest, MusicGoesOnAfterACall) {
+    mSource.isStreamed = true;
+    mSource.Play();
+    AudioSource::HoldAll(true);
+    EXPECT_TRUE(Mix_PausedMusic());
+    AudioSource::HoldAll(false);
+    EXPECT_FALSE(Mix_PausedMusic());
 }
 
 TEST_F(AudioTest, MutedAndHiddenOnesStayQuiet) {

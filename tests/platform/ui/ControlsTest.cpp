@@ -92,6 +92,9 @@ TEST_F(ControlsTest, TextInputTakesWhatIsTypedWhileSelected) {
     EXPECT_EQ(heard, (std::vector<std::string>{"Kö", "Köln", "Kln", "Koln"}));
     type("onial club");
     EXPECT_EQ(input.Text(), "Koonialn");
+    input.SetText("Шахтёр");
+    type("-50");
+    EXPECT_EQ(input.Text(), "Шахтёр-5") << "letters count, not bytes";
 
     // A touch elsewhere ends it.
     Touch(Kind::PointerDown, {5, 5});

@@ -4,6 +4,7 @@
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamUserData.h"
+#include "club/TrainingUserData.h"
 #include "tests/server/ServerFixture.h"
 
 #include <gmock/gmock.h>
@@ -181,6 +182,10 @@ TEST_F(SquadFunctionsTest, AnUpgradeTakesCardsAndMoney) {
 }
 
 TEST_F(SquadFunctionsTest, OnlyWhoDoesNotStartIsReleased) {
+    TrainingUserData training;
+    for (int32_t id : {13, 18})
+        training.trainingJobs.emplace_back().footballerId = id;
+    OpenStore().SetRecord(LogIn().playfabID, "TrainingUserData", ToJsonText(training, JsonForm::Stored));
     RequestReleasePlayers request;
     request.footballerIDs = {12, 18, 18};
     auto answer = Call<ReleasePlayersResult>(AzureFunction::RequestReleasePlayers, request);
@@ -188,6 +193,7 @@ TEST_F(SquadFunctionsTest, OnlyWhoDoesNotStartIsReleased) {
     EXPECT_EQ(answer.financesResult->moneyAmount, 25000 + 1000 + 1000);
     EXPECT_EQ(answer.squadUserData->subFootballers.size(), 7u) << "a reserve takes the free seat";
     EXPECT_EQ(answer.squadUserData->reserveFootballers.size(), 1u);
+    EXPECT_EQ(answer.trainingUserData->trainingJobs.size(), 1u) << "nobody else could train in his place";
     for (IDs wrong : {IDs{13, 4}, IDs{13, 99}}) {
         request.footballerIDs = wrong;
         answer = Call<ReleasePlayersResult>(AzureFunction::RequestReleasePlayers, request);

@@ -103,7 +103,10 @@ TEST_F(DialogsTest, AnAnswerMayAskAgain) {
     EXPECT_EQ(question.titleText->Text(), "Second");
     question.closeButtons.at(0)->Click();
     EXPECT_FALSE(question.IsShown());
-    EXPECT_EQ(answers, "yes no ");
+    question.Setup(Icon::None, "Third", "", nullptr, nullptr);
+    question.Show();
+    question.closeButtons.at(0)->Click();
+    EXPECT_EQ(answers, "yes no ") << "each question has answers of its own";
 }
 
 TEST_F(DialogsTest, TheSecondOfTwoQuickTapsAnswersNothing) {
