@@ -20,7 +20,6 @@
 #include "economy/FreeRewardUserData.h"
 #include "economy/PrizeShot.h"
 #include "economy/Shown.h"
-#include "economy/StoreUserData.h"
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIManager.h"
 
@@ -42,6 +41,15 @@ bool IsFromAnEarlierDay(int64_t inTicks) {
 
 void Call(const FreeRewardManager::Action& inAction) {
     if (inAction) inAction();
+}
+
+// What the pass has added to the gift that everybody gets.
+void ReportVIPGift(const FinanceModifyResult& inGift, const FinanceModifyResult& inWithPass) {
+    std::pair<Currency, int32_t> gains[] = {
+        {Currency::Money, inWithPass.moneyAmount - inGift.moneyAmount},
+        {Currency::Influence, inWithPass.influenceAmount - inGift.influenceAmount}};
+    for (auto& [currency, gain] : gains)
+        if (gain > 0) TrevastManager::OnVirtualCurrencyEarningEvent(VCEEvent::VIPDailyReward, currency, gain);
 }
 
 // None was opened if it had been claimed before.
@@ -235,13 +243,13 @@ void FreeRewardManager::ClaimDailyLogin(const PlayFabInterfaces::RequestDailyLog
         [=](const DailyLoginRewardResult& answer) {
             TakeRecords(answer.rewardUserData, answer.squadUserData, answer.footballerPackUserData);
             FinancesManager& finances = *Game::instance->financesManager;
-            auto take = [&](auto& result, VCEEvent event) {
-                finances.SetParticleTranforms(inRewardTransform, {}, inRewardTransform);
-                finances.ParseResultOfTrevastEvent(result, event);
-            };
-            take(answer.financeResult, VCEEvent::DailyReward);
-            const auto& store = GetTeam().data->storeUserData;
-            if (store && store->isVIPpassActive) take(answer.financeVIPResult, VCEEvent::VIPDailyReward);
+            const auto &gift = answer.financeResult, &withPass = answer.financeVIPResult;
+            // Reported apart, but its coins fly together.
+            finances.ParseResultOfTrevastEvent(gift, VCEEvent::DailyReward, [&] {
+                finances.ParseResult(withPass ? *withPass : *gift, nullptr, inRewardTransform, {},
+                                     inRewardTransform);
+            });
+            if (gift && withPass) ReportVIPGift(*gift, *withPass);
             Call(inCallback);
         });
 }

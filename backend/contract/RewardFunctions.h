@@ -39,8 +39,8 @@ struct RequestDailyLoginReward : RequestBase {
 };
 
 struct DailyLoginRewardResult {
-    std::shared_ptr<FinanceModifyResult> financeResult;
-    std::shared_ptr<FinanceModifyResult> financeVIPResult;
+    std::shared_ptr<FinanceModifyResult> financeResult;    // without what the pass adds,
+    std::shared_ptr<FinanceModifyResult> financeVIPResult; // and with it: only for who has it
     std::shared_ptr<FreeRewardUserData> rewardUserData;
     std::shared_ptr<SquadUserData> squadUserData;
     std::shared_ptr<FootballerPackUserData> footballerPackUserData;

@@ -39,17 +39,31 @@ void StopWaitingWhenFull(Career& ioCareer) {
         ioCareer.Change<FreeRewardUserData>()->matchTicketResetTimeUTC = 0;
 }
 
-void Give(Career& ioCareer, const DailyLoginRewardDatabase::DailyRewardEntry& inReward) {
+using DailyReward = DailyLoginRewardDatabase::DailyRewardEntry;
+
+// False for what no wallet holds.
+bool TryPay(Wallet& ioWallet, const DailyReward& inReward) {
     using enum DailyLoginRewardDatabase::RewardType;
     switch (inReward.rewardType) {
     case SmallCash:
     case MediumCash:
     case LargeCash:
-        return ioCareer.wallet.Earn(Currency::Money, inReward.rewardValue);
+        ioWallet.Earn(Currency::Money, inReward.rewardValue);
+        return true;
     case SmallToken:
     case MediumToken:
     case LargeToken:
-        return ioCareer.wallet.Earn(Currency::Influence, inReward.rewardValue);
+        ioWallet.Earn(Currency::Influence, inReward.rewardValue);
+        return true;
+    default:
+        return false;
+    }
+}
+
+void Give(Career& ioCareer, const DailyReward& inReward) {
+    using enum DailyLoginRewardDatabase::RewardType;
+    if (TryPay(ioCareer.wallet, inReward)) return;
+    switch (inReward.rewardType) {
     case BasicFootballerPack:
         return Rewards::GivePacks(ioCareer, "Basic", inReward.rewardValue);
     case FootballerPack:
@@ -197,7 +211,8 @@ CloudFunctions::RequestDailyLoginReward(Career& ioCareer,
     auto rewards = ioCareer.Change<FreeRewardUserData>();
     auto count = static_cast<int32_t>(days.size());
     TimeSpan passed = ioCareer.now.Date() - DateTime(rewards->dailyLoginInteractionTimeUTC);
-    bool isPaid = false;
+    bool isPaid = false, isVIP = IsVIP(ioCareer) && !inRequest.isAdReward;
+    Wallet withoutPass = ioCareer.wallet; // as if he had none, so that the game can tell what it adds
     if (inRequest.isAdReward) {
         // Of any day up to today's, which is the next one or has just been claimed.
         int32_t today = (rewards->dailyLoginCounter + (passed < TimeSpan::Days(1) ? count - 1 : 0)) % count;
@@ -212,8 +227,10 @@ CloudFunctions::RequestDailyLoginReward(Career& ioCareer,
         }
     } else if (passed >= TimeSpan::Days(1)) {
         const auto& day = days.at(static_cast<size_t>(rewards->dailyLoginCounter % count));
-        for (const auto& reward : IsVIP(ioCareer) ? day.vipRewards : day.freeRewards)
+        for (const auto& reward : isVIP ? day.vipRewards : day.freeRewards)
             Give(ioCareer, reward);
+        for (const auto& reward : day.freeRewards)
+            TryPay(withoutPass, reward);
         rewards->dailyLoginCounter = (rewards->dailyLoginCounter + 1) % count;
         // Midnight: the next day begins for everybody at the same time.
         rewards->dailyLoginInteractionTimeUTC = ioCareer.now.Date().ticks;
@@ -221,8 +238,8 @@ CloudFunctions::RequestDailyLoginReward(Career& ioCareer,
         isPaid = true;
     }
     auto balances = ioCareer.wallet.GetResult(isPaid);
-    return {balances, IsVIP(ioCareer) ? balances : nullptr, rewards, ioCareer.Get<SquadUserData>(),
-            ioCareer.Get<FootballerPackUserData>()};
+    return {isVIP ? withoutPass.GetResult(isPaid) : balances, isVIP ? balances : nullptr, rewards,
+            ioCareer.Get<SquadUserData>(), ioCareer.Get<FootballerPackUserData>()};
 }
 
 DailyPackResult CloudFunctions::RequestMatchPrizePack(Career& ioCareer) {

@@ -176,7 +176,13 @@ TEST_F(RewardFunctionsTest, LoginsMakeARunThatADayWithoutOneBreaks) {
         store.isVIPpassActive = true;
         store.vipPassExpirationTimeUTC = backend->GetNow().ticks + 30 * TimeSpan::ticksPerHour;
     });
-    EXPECT_EQ(logIn(1), Balances({{"IN", 25}}));
+    int32_t before = LogIn().virtualCurrency["IN"];
+    backend->PassTime(TimeSpan::Days(1));
+    auto gift =
+        Call<DailyLoginRewardResult>(AzureFunction::RequestDailyLoginReward, RequestDailyLoginReward());
+    EXPECT_EQ(gift.financeResult->influenceAmount, before + 15);
+    ASSERT_TRUE(gift.financeVIPResult);
+    EXPECT_EQ(gift.financeVIPResult->influenceAmount, before + 25);
     EXPECT_EQ(logIn(1), Balances({{"MN", 2000}})) << "the pass has run out";
 }
 
