@@ -37,15 +37,15 @@ namespace {
 
 const FreeRewardUserData& GetData() { return *BaseGameManager::GetTeam().data->freeRewardUserData; }
 
-template <class View> void ShowLevel(View& ioView, int32_t inPoints) {
+// How far it is to the next level. Returns the one that is reached.
+template <class View> LegendsManager::Level ShowProgress(View& ioView, int32_t inPoints) {
     LegendsManager::Level level = LegendsManager::GetLevel(inPoints);
     bool isAtEnd = level.required == 0;
-    GameUtility::SetTextOptional(ioView.currentLevel, std::to_string(level.index));
-    GameUtility::SetTextOptional(ioView.nextLevel, isAtEnd ? "" : std::to_string(level.index + 1));
     ioView.pointsLabel->SetText(isAtEnd ? std::to_string(inPoints)
                                         : fmt::format("{}/{}", level.points, level.required));
     ioView.progressBar->SetValue(
         isAtEnd ? 1 : static_cast<float>(level.points) / static_cast<float>(level.required));
+    return level;
 }
 
 }
@@ -101,7 +101,11 @@ void LegendsScreen::ShowPoints() {
         ShowNextEntries();
 }
 
-void LegendsScreen::ShowLevel() { ::ShowLevel(*this, mShownPoints); }
+void LegendsScreen::ShowLevel() {
+    LegendsManager::Level level = ShowProgress(*this, mShownPoints);
+    currentLevel->SetText(std::to_string(level.index));
+    nextLevel->SetText(level.required > 0 ? std::to_string(level.index + 1) : "");
+}
 
 void LegendsScreen::ScrollToLevel() {
     auto* entry = trackGrid->FindItem<UILegendRewardEntry>(LegendsManager::GetLevel(mShownPoints).index);
@@ -191,7 +195,11 @@ void UILegendsWidget::Created() {
 }
 
 void UILegendsWidget::Setup() {
-    ShowLevel(*this, BaseGameManager::GetTeam().data->legendsUserData->legendPoints);
+    auto level = ShowProgress(*this, BaseGameManager::GetTeam().data->legendsUserData->legendPoints);
+    // Counted from 1; at the end of the track both name the last one.
+    int32_t step = level.required > 0 ? 1 : 0;
+    currentLevel->SetText(std::to_string(level.index + step));
+    nextLevel->SetText(std::to_string(level.index + 2 * step));
     using enum WeeklyObjectiveManager::RewardType;
     size_t count = Game::instance->weeklyObjectiveManager->GetUnclaimedRewards(All).size() +
                    static_cast<size_t>(Game::instance->legendsManager->GetUnclaimedRewards());

@@ -71,8 +71,7 @@ public:
               progressContainer, claimContainers, claimLabel)
 
     Required<Button> button;
-    Ref<Label> currentLevel, nextLevel;
-    Required<Label> pointsLabel;
+    Required<Label> currentLevel, nextLevel, pointsLabel;
     Required<Slider> progressBar;
     Ref<Object> progressContainer;            // to the next reward,
     std::vector<Ref<Object>> claimContainers; // or what waits to be collected
