@@ -73,7 +73,8 @@ void UIBaseShopEntry::SetupCurrencyLabel(const StoreProduct& inProduct) {
             rewardCurrencyLabels[next]->SetText("+" + GameUtility::ConvertToNumberWithCommas(inSale));
         if (next < rewardCurrencyImages.size())
             rewardCurrencyImages[next]->SetPicture(UIColors::Instance().GetCurrencySprite(currency));
-        GameUtility::SetTextOptional(preSaleCurrencyLabels, GameUtility::ConvertToNumberWithCommas(amount));
+        GameUtility::SetTextOptional(preSaleCurrencyLabels,
+                                     "+" + GameUtility::ConvertToNumberWithCommas(amount));
         next++;
     }
     for (size_t i = 0; i < rewardCurrencyLabels.size(); i++)
