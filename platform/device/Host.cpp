@@ -3,6 +3,7 @@
 #include "platform/base/Log.h"
 #include "platform/base/Memory.h"
 #include "platform/device/Device.h"
+#include "platform/draw/Picture.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/World.h"
 
@@ -143,6 +144,14 @@ void Host::Run() {
         next = std::max(next + std::chrono::nanoseconds(1'000'000'000 / frameCap), Clock::now());
         std::this_thread::sleep_until(next);
     }
+}
+
+void Host::SetIcon(const Picture& inPicture) {
+    SDL_Surface* icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(inPicture.pixels.data()), inPicture.width,
+                                           inPicture.height, 32, inPicture.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(mWindow->window, icon); // takes a copy
+    SDL_FreeSurface(icon);
 }
 
 void Host::ReadInput() {

@@ -19,6 +19,7 @@
 
 class Screen;
 class World;
+struct Picture;
 
 class Host {
 public:
@@ -49,6 +50,8 @@ public:
     // Raised at the start of a frame for all that has come since the last, in order.
     Event<const InputEvent&> onInput;
     void Send(InputEvent inEvent) { mInput.push_back(std::move(inEvent)); }
+
+    void SetIcon(const Picture& inPicture); // of the window
 
     bool IsOffscreen() const { return mIsOffscreen; }
     glm::ivec2 Unsafe() const { return mUnsafe; }

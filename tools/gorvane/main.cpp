@@ -11,8 +11,10 @@
 #include "platform/base/Files.h"
 #include "platform/base/Log.h"
 #include "platform/device/Host.h"
+#include "platform/draw/Picture.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Interface.h"
+#include "platform/ui/Sprite.h"
 #include "server/EmbeddedBackend.h"
 #include "tools/gorvane/OwnGameServer.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -108,7 +110,10 @@ int main(int inCount, char** inWords) {
         World world;
         Host host(world, options->host);
         Interface ui(world);
-        if (host.IsOffscreen()) SavePictures(world, host);
+        if (host.IsOffscreen())
+            SavePictures(world, host);
+        else
+            host.SetIcon(LoadPicture(Sprite("pictures/badge").Path(), {128, 128}));
         if (gameServer) {
             gameServer->WaitUntilReady();
             world.AddToFrame(World::Phase::End, [&] { gameServer->Update(); });
