@@ -41,7 +41,6 @@
 #include "platform/base/Preferences.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/base/RecordJson.h"
-#include "platform/ui/SceneFile.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/management/StadiumUserData.h"
 #include "stadium/world/GraphicsQualityManager.h"
@@ -226,9 +225,9 @@ void MatchSimulationState::SetState(InternalState inState) {
     case InternalState::PostMatchFriendly:
         return EnterPostMatchFriendly();
     case InternalState::PostMatchNewsPaper:
-        return ShowOrPass(Screen::TweetScreen);
+        return Show(Screen::TweetScreen);
     case InternalState::PostMatchCoachReport:
-        ShowOrPass(Screen::PostMatchCoachReportScreen);
+        Show(Screen::PostMatchCoachReportScreen);
         return ReturnToOwnGround();
     case InternalState::EndSeason:
         EndMatch();
@@ -381,7 +380,7 @@ float MatchSimulationState::GetPreMatchTimer01() const { return mPreMatchTimer /
 void MatchSimulationState::EnterPreMatch() {
     mPreMatchTimer = preMatchTime;
     if (Network().IsPlayingOnlineMatch()) Network().SetState(NetworkState::PreMatch);
-    ShowOrPass(Screen::PreMatchScreen);
+    Show(Screen::PreMatchScreen);
 }
 
 void MatchSimulationState::UpdatePreMatch() {
@@ -614,9 +613,9 @@ void MatchSimulationState::TryLeaveMultiplayerRewards() {
 }
 
 void MatchSimulationState::EnterPostMatchLeague() {
-    if (Network().GetMatchType() != MatchType::CareerLeagueMatch) return ShowOrPass(Screen::CupScreen);
+    if (Network().GetMatchType() != MatchType::CareerLeagueMatch) return Show(Screen::CupScreen);
     const auto& league = BaseGameManager::GetTeam().data->leagueUserData->careerLeagueData;
-    ShowOrPass(league->playOffsData ? Screen::PlayoffsScreen : Screen::LeagueScreen);
+    Show(league->playOffsData ? Screen::PlayoffsScreen : Screen::LeagueScreen);
 }
 
 void MatchSimulationState::EnterPostMatchFriendly() {
@@ -675,11 +674,4 @@ void MatchSimulationState::EnterLoadingOutOfMatch() {
 void MatchSimulationState::EndMatch() {
     Game::instance->OnMatchEnd();
     if (Network().IsPlayingOnlineMatch()) Network().Reset(true);
-}
-
-void MatchSimulationState::ShowOrPass(Screen inScreen) {
-    if (SceneFile::Exists(NameOf(inScreen)))
-        Show(inScreen);
-    else
-        OnContinueButton();
 }

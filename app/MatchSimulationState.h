@@ -100,8 +100,6 @@ private:
     void GoToPostCompetition();
     void EnterLoadingOutOfMatch();
     void EndMatch();
-    // A step whose screen is still to be built is passed over.
-    void ShowOrPass(UIManager::Screen inScreen);
 
     Stadium mStadiumType = Stadium::Home;
     InternalState mState = InternalState::None;

@@ -19,7 +19,6 @@
 #include "net/online/NetworkManager.h"
 #include "net/online/ReconnectionManager.h"
 #include "platform/base/Log.h"
-#include "platform/ui/SceneFile.h"
 #include "ui/competitions/CupScreen.h"
 #include "ui/competitions/GroupStageScreen.h"
 #include "ui/competitions/TournamentResultsScreen.h"
@@ -127,11 +126,10 @@ bool PostCompetitionMatchState::IsNeeded(InternalState inState) const {
     case InternalState::Rewards:
         return hasPlayed || mMatchHistory; // it shows the match
     case InternalState::CoachReport:
-        return hasPlayed && SceneFile::Exists(NameOf(Screen::PostMatchCoachReportScreen));
+        return hasPlayed;
     case InternalState::CompetitionResultsScreen:
-        return mIsCompetitionDoneForPlayer;
     case InternalState::ReputationLeaderboard:
-        return mIsCompetitionDoneForPlayer && SceneFile::Exists(NameOf(Screen::ReputationScreen));
+        return mIsCompetitionDoneForPlayer;
     case InternalState::None:
     case InternalState::CompetitionStateScreen:
     case InternalState::Newspaper:

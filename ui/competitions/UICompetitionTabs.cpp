@@ -1,14 +1,12 @@
 #include "ui/competitions/UICompetitionTabs.h"
 
 #include "platform/ui/Button.h"
-#include "platform/ui/SceneFile.h"
 
 COMPONENT_TYPE(UICompetitionTabs)
 RECORD_TYPE(UICompetitionTabs::Tab)
 
 void UICompetitionTabs::Created() {
     for (const Tab& tab : tabs) {
-        tab.button->GetObject().SetActive(SceneFile::Exists(NameOf(tab.screen)));
         if (tab.screen == current) tab.button->SetStyle("chip-here");
         tab.button->onClick.ListenAlways([this, screen = tab.screen] {
             if (screen != current) UIManager::instance->ChangeScreen(screen, false);

@@ -8,7 +8,6 @@
 #include "competitions/OnlineCups.h"
 #include "data/Databases.h"
 #include "economy/SponsorManager.h"
-#include "platform/ui/SceneFile.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/dialogs/UIBackupSaveDialog.h"
@@ -29,9 +28,6 @@ namespace {
 using Task = UIToDoListDialogBoxEntry::Task;
 using Screen = UIManager::Screen;
 
-// A task is offered only where there is a way to do it.
-bool Exists(Screen inScreen) { return SceneFile::Exists(NameOf(inScreen)); }
-
 int32_t CountOf(Task inTask) {
     const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
     if (inTask == Task::PlayerUpgrade)
@@ -40,8 +36,7 @@ int32_t CountOf(Task inTask) {
 }
 
 bool CanJoin(CompetitionsDatabase::Competition inCup) {
-    return Exists(Screen::CompetitionScreen) && IsOpen(inCup) &&
-           !Game::instance->leagueManager->IsInCompetition(inCup);
+    return IsOpen(inCup) && !Game::instance->leagueManager->IsInCompetition(inCup);
 }
 
 void GoTo(Screen inScreen, bool inAddToBackStack) {
@@ -96,14 +91,13 @@ bool UIToDoListDialogBoxEntry::IsTaskAvailable(Task inTask) {
         return UIBackupSaveDialog::CanLink() &&
                !App::instance->playfabAccountManager->IsAnyAccountTypeLinked();
     case Task::SponsorAvailable:
-        return Exists(Screen::SponsorScreen) && Game::instance->sponsorManager->IsMissingShirtSponsor();
+        return Game::instance->sponsorManager->IsMissingShirtSponsor();
     case Task::PlayerUpgrade:
     case Task::PlayerPosition:
-        return Exists(Screen::SquadScreen) && CountOf(inTask) > 0;
+        return CountOf(inTask) > 0;
     case Task::StadiumUpgrade: {
         const StadiumManager& stadium = *Game::instance->stadiumManager;
-        return Exists(Screen::StadiumUpgradeScreen) && stadium.UpgradeAvailable() &&
-               !stadium.IsStadiumConstructionOngoing();
+        return stadium.UpgradeAvailable() && !stadium.IsStadiumConstructionOngoing();
     }
     case Task::JoinSuperCup:
         return CanJoin(CompetitionsDatabase::Competition::SuperCup);
