@@ -385,6 +385,15 @@ std::string Cups::GetNextOpponent(Competition inCompetition, Career& ioCareer) {
     return next ? next->GetOpponentID(user) : "";
 }
 
+bool Cups::HasMatchAgainst(const std::string& inOpponent, Competition inCompetition, Career& ioCareer) {
+    auto edition = Find(inCompetition, ioCareer);
+    if (!edition || !edition->matches) return false;
+    const std::string& user = ioCareer.account.id;
+    auto matches = edition->GetParsed(user);
+    const MatchData* match = matches->GetNextPlayerMatchData(user, inOpponent);
+    return match && match->GetOpponentID(user) == inOpponent; // what isn't drawn yet has none
+}
+
 bool Cups::Play(Competition inCompetition, std::string_view inOpponentID, const StoreResult& inStore,
                 Career& ioCareer) {
     if (std::ranges::find(cups, inCompetition) == std::end(cups)) return false;

@@ -85,7 +85,7 @@ bool IsWelcome(const MatchInviteNotification& inInvitation, Career& ioSender, Ca
                                                                 {MatchType::VIPLeagueMatch, VIPLeague}};
     const std::string& sender = inInvitation.senderPlayfabID;
     for (auto& [match, cup] : cups)
-        if (match == inInvitation.matchType) return Cups::GetNextOpponent(cup, ioTarget) == sender;
+        if (match == inInvitation.matchType) return Cups::HasMatchAgainst(sender, cup, ioTarget);
     if (inInvitation.matchType == MatchType::FriendLeagueMatch)
         return FriendLeagues::IsPlaying(inInvitation.sharedGroupID, ioSender) &&
                FriendLeagues::IsPlaying(inInvitation.sharedGroupID, ioTarget);
