@@ -133,7 +133,7 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
         bool isGuest = isSameMatch && mData.matchType != MatchType::FriendlyMatch
                            ? match->x == mData.senderPlayfabID
                            : mData.senderPlayfabID < mData.targetPlayfabID;
-        if (!isGuest) return true;
+        if (!isGuest) return isSameMatch; // the other invitation stays for when nobody comes to this match
         if (mData.matchType == MatchType::FriendLeagueMatch)
             Game::instance->friendsManager->SetActiveCompetition(mData.sharedGroupID);
         Network().QueueJoinMatch(mData);
@@ -172,7 +172,7 @@ class Rejection : public Typed<RejectInviteNotification, 10001186> {
     using Typed::Typed;
 
     bool TryResolve() override {
-        if (IsCurrent(Screen::WaitingForPlayersScreen) &&
+        if (IsCurrent(Screen::WaitingForPlayersScreen) && !mData.lobbyCode.empty() &&
             Network().GetMatchInviteNotification().lobbyCode == mData.lobbyCode) {
             Show(MatchCalledOff{Network().GetCompetition(), Network().GetOpponentID()});
             Network().CancelLobby();
