@@ -389,6 +389,7 @@ void LeagueManager::ResolveCompetitionMatches() {
     resolve(std::function<VIPLeagueData*()>([this] { return GetVIPLeagueData(); }));
     resolve(std::function<SuperCupData*()>([this] { return GetLeagueData()->superCupData.get(); }));
     resolve(std::function<ChampionsCupData*()>([this] { return GetLeagueData()->championsCupData.get(); }));
+    resolve(std::function<EliteLeagueData*()>([this] { return GetLeagueData()->eliteLeagueData.get(); }));
 }
 
 void LeagueManager::OnCompetitionRefresh(Competition inCompetition) {
