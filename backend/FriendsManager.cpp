@@ -243,6 +243,13 @@ void FriendsManager::ResolveMatches() {
         }));
 }
 
+// 0 if nothing is said.
+static int32_t GetRefusalText(AzureFunction inFunction) {
+    constexpr int32_t tooLateText = 10001212, noFriendText = 10024407;
+    if (inFunction == AzureFunction::AcceptFriendsLeagueInvite) return tooLateText;
+    return inFunction == AzureFunction::InviteFriendToLeague ? noFriendText : 0;
+}
+
 // What the user changes. Where the answer names a slot, that tournament comes with it and becomes the current
 // one.
 template <class Answer, class Request>
@@ -256,9 +263,8 @@ void FriendsManager::Change(AzureFunction inFunction, const Request& inRequest, 
                              if (isChanged) {
                                  answer.userData->leagues[slot]->OnResult(answer.sharedData);
                                  mActiveCompetitionIndex = answer.newEntryIndex;
-                             } else if (inFunction == AzureFunction::AcceptFriendsLeagueInvite) {
-                                 constexpr int32_t tooLateText = 10001212;
-                                 UISmallInfoDialogBox::Show(Localisation::Localise(tooLateText));
+                             } else if (int32_t reason = GetRefusalText(inFunction)) {
+                                 UISmallInfoDialogBox::Show(Localisation::Localise(reason));
                              }
                          }
                          ParseResult(answer.userData);

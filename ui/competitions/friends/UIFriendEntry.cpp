@@ -49,11 +49,20 @@ void UIFriendEntry::SetupTournamentData(std::shared_ptr<FriendsLeagueData> inTou
     SetActive(inviteSentContainer, isInvited);
 }
 
+// As it is now: an invitation may have been refused.
+void UIFriendEntry::ShowInvitation() {
+    auto tournament = Game::instance->friendsManager->GetTournamentData(mTournamentData->groupID);
+    if (!tournament || !tournament->sharedData) return;
+    const LeagueInvite* invite = tournament->sharedData->GetPlayerInvite(mData.friendPlayfabID);
+    SetupTournamentData(tournament, invite && invite->state == LeagueInvite::State::Invited);
+}
+
 void UIFriendEntry::OnChallengeButton() {
     FriendsManager& friends = *Game::instance->friendsManager;
     if (!mTournamentData) return friends.ChallengeFriendToMatch(mData.friendPlayfabID);
     SetupTournamentData(mTournamentData, true);
-    friends.InviteFriendToLeague(*mTournamentData, mData.friendPlayfabID, [] {
+    friends.InviteFriendToLeague(*mTournamentData, mData.friendPlayfabID, [self = Ref(*this)] {
+        if (self) self->ShowInvitation();
         if (auto* lobby = UIManager::instance->GetScreen<FriendsTournamentLobbyScreen>()) lobby->Refresh();
     });
 }

@@ -34,6 +34,8 @@ protected:
     void Created() override;
 
 private:
+    void ShowInvitation();
+
     FriendInfo mData;
     std::shared_ptr<FriendsLeagueData> mTournamentData;
 };
