@@ -3,6 +3,8 @@
 #include "platform/scene/Object.h"
 #include "platform/ui/Rectangle.h"
 
+#include <algorithm>
+
 COMPONENT_TYPE(ScaleToParent)
 
 void ScaleToParent::Enabled() {
@@ -14,8 +16,9 @@ void ScaleToParent::Enabled() {
 
 void ScaleToParent::Follow() {
     Rectangle& own = Rectangle::Of(GetObject());
-    float width = own.Above()->Width();
-    if (width <= 0 || own.Width() <= 0) return;
+    glm::vec2 room = own.Above()->Size();
+    if (room.x <= 0 || room.y <= 0 || own.Width() <= 0) return;
+    float width = std::min(room.x, room.y * own.Width() / own.Height());
     own.SetScale(glm::vec2(width / own.Width()));
     for (auto& detail : details)
         if (detail) detail->SetActive(width >= minDetailWidth);

@@ -2,6 +2,7 @@
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/LayoutGroup.h"
+#include "platform/ui/ScaleToParent.h"
 #include "platform/ui/ScrollView.h"
 #include "tests/platform/ui/WrittenContent.h"
 
@@ -141,6 +142,18 @@ TEST_F(LayoutTest, WhatScrollsFillsItsView) {
     first.SetPreferredHeight(500);
     Rectangle::LayOutAll();
     EXPECT_EQ(content.Height(), 550);
+}
+
+TEST_F(LayoutTest, ADesignShrinksToTheLengthThatIsShort) {
+    Rectangle& room = Rectangle::Of(screen.AddChild("room"));
+    Rectangle& card = Rectangle::Of(room.GetObject().AddChild("card"));
+    card.SetSize({300, 400});
+    card.GetObject().Add<ScaleToParent>();
+    for (glm::vec2 size : {glm::vec2(150, 200), glm::vec2(150, 900), glm::vec2(900, 200)}) {
+        room.SetSize(size);
+        room.LayOut();
+        EXPECT_EQ(card.Scale(), glm::vec2(0.5f)) << size.x << " x " << size.y;
+    }
 }
 
 TEST_F(LayoutTest, OnlyWhatChangesIsLaidOut) {
