@@ -42,6 +42,13 @@ bool StopGlide(Object* inObject) {
     return hasStopped;
 }
 
+bool TakesTouch(Object* inObject) {
+    return !inObject || std::ranges::all_of(inObject->Components(), [](auto& component) {
+        auto* handler = HandlerOn<ClickHandler>(*component);
+        return !handler || handler->TakesTouch();
+    });
+}
+
 // Tells all on the object, if it is still there and shown. One that fails does not keep it from the others.
 template <class Handler, class Work> void Tell(const Ref<Object>& inObject, Work inWork) {
     if (!inObject) return;
@@ -128,7 +135,7 @@ void Pointers::Press(int inPointer, glm::vec2 inPosition) {
     touch.isOnElement = element;
     touch.pressHandler = FindHandler<PressHandler>(element);
     touch.clickHandler = FindHandler<ClickHandler>(element);
-    if (StopGlide(element)) touch.clickHandler = nullptr;
+    if (StopGlide(element) || !TakesTouch(touch.clickHandler.Find())) touch.clickHandler = nullptr;
     touch.isOnClickHandler = true;
     Enter(touch, element);
     PointerEvent event = touch.event;

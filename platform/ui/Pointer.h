@@ -38,6 +38,8 @@ class ClickHandler {
 public:
     virtual ~ClickHandler() = default;
     virtual void PointerClicked(const PointerEvent&) = 0;
+    // False: a finger that comes down now presses nothing.
+    virtual bool TakesTouch() const { return true; }
 };
 
 class DragHandler {

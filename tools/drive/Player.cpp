@@ -234,6 +234,7 @@ void Player::Do(const Command& inCommand) {
     static const std::map<std::string_view, void (Player::*)(const Command&)> commands = {
         {"wait", &Player::Wait},
         {"press", &Player::Press},
+        {"double", &Player::PressTwice},
         {"type", &Player::Type},
         {"drag", &Player::Drag},
         {"expect", &Player::Expect},
@@ -398,6 +399,8 @@ glm::vec2 Player::Reach(const Command::Word& inPath) {
         const auto* control = object->Find<Control>();
         why = "it is locked";
         if (control && !control->CanBeUsed()) return false;
+        why = "it takes no touch yet"; // and no hand is that quick
+        if (const auto* button = object->Find<Button>(); button && !button->TakesTouch()) return false;
         why = Elements::FindCover(*object);
         return why.empty();
     };
@@ -437,6 +440,13 @@ void Player::Press(const Command& inCommand) {
         Tap(position);
         isLost = !wasTold && IsShown("UIStorageDialogBox");
     }
+}
+
+void Player::PressTwice(const Command& inCommand) {
+    glm::vec2 position = Reach(inCommand.words[1]);
+    Tap(position);
+    Until(inCommand.words.size() > 2 ? inCommand.SecondsAt(2) : 0.2, [] { return false; });
+    Tap(position);
 }
 
 void Player::Type(const Command& inCommand) {

@@ -69,6 +69,7 @@ private:
     void GoHome(const Command&);
     void FollowTutorial(const Command& inCommand);
     void Press(const Command& inCommand);
+    void PressTwice(const Command& inCommand);
     void Type(const Command& inCommand);
     void Drag(const Command& inCommand);
     void Expect(const Command& inCommand);

@@ -15,6 +15,7 @@
 //     press HomeScreen.friendsButton  a class that is shown and its fields, deeper: MatchScreen.menu.speed[1]
 //                                     or one row of a list: MatchHistoryScreen.matches[0].watchMatchbutton
 //     press "Play match"              or the text that is shown
+//     double "Scout" 0.3              the same, and again after so many seconds, else 0.2: on whatever lies there then
 //     type CreateTeamScreen.nameInput "Harbour Town"
 //     drag SquadScreen.cards[3] SquadScreen.bench[0]
 //     expect HomeScreen.onlineFriendsLabel "0"   or visible, hidden, locked

@@ -4,7 +4,6 @@
 #include "career/Game.h"
 #include "data/NumberFormat.h"
 #include "economy/FinancesManager.h"
-#include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/ui/Animator.h"
 #include "ui/economy/FundsDialogs.h"
@@ -71,6 +70,7 @@ void UIFinancesButton::Setup(const std::string& inActionLabelText, const Price& 
     OnButtonClick = std::move(inOnButtonAction);
     mPrice = inPrice;
     mInteractable = inButtonInteractableByDefault;
+    if (button) button->SetGuarded(mPrice.IsAsked());
     GameUtility::SetTextOptional(actionLabel, inActionLabelText);
     ShowPrice();
     UpdateInteractabilityGraphics();
@@ -150,16 +150,6 @@ void UIFinancesButton::PlayCompleteAnimation() {
         onCompleteAnimation->Play(animationName);
 }
 
-// After a purchase something else that costs may lie under the finger, or the same that is too dear now.
-static bool IsDoubleTap() {
-    constexpr double longestPause = 0.4; // seconds
-    static double lastPurchase = -1;
-    double now = Clock::RealSeconds(), pause = now - lastPurchase;
-    if (pause >= 0 && pause < longestPause) return true;
-    lastPurchase = now;
-    return false;
-}
-
 void UIFinancesButton::OnClick() {
     try {
         Press();
@@ -174,7 +164,7 @@ void UIFinancesButton::OnClick() {
 }
 
 void UIFinancesButton::Press() {
-    if (!mInteractable || !Game::IsActive() || (mPrice.IsAsked() && IsDoubleTap())) return;
+    if (!mInteractable || !Game::IsActive()) return;
     mHasClick = true;
     const auto* funds = UIManager::instance->dialogBoxManager->GetDialog<UIInsufficientFundsDialogBox>();
     bool isOnStoreScreen = dynamic_cast<StoreScreen*>(UIManager::instance->CurrentScreen()) != nullptr;

@@ -7,7 +7,6 @@
 #include "data/DesignData.h"
 #include "data/TimeFormat.h"
 #include "economy/FinancesManager.h"
-#include "platform/base/Clock.h"
 #include "platform/ui/Animator.h"
 #include "stadium/management/StadiumUserData.h"
 #include "ui/economy/FundsDialogs.h"
@@ -22,7 +21,6 @@ namespace {
 
 constexpr int32_t hoursLessText = 10001632;
 constexpr int32_t minutesLessText = 10001989;
-constexpr double longestPause = 0.4; // seconds between two taps that mean the same
 
 }
 
@@ -50,7 +48,6 @@ void UIRushTimerButton::ShowJob(const BuildJob& inJob) {
 void UIRushTimerButton::Show(const TimedJob& inJob, AdPlacementType inPlacement, int32_t inReductionSeconds) {
     mTimedJob = inJob;
     mPlacement = inPlacement;
-    mShownAt = Clock::RealSeconds();
     mReduction = TimeSpan::Seconds(inReductionSeconds);
     ShowWatchAdTime();
     SetWatchAdState(WatchAdState::TimeReduction);
@@ -98,8 +95,6 @@ void UIRushTimerButton::RefreshCost() {
 }
 
 void UIRushTimerButton::OnRushButton() {
-    // It comes up under the finger that has started the work.
-    if (Clock::RealSeconds() < mShownAt + longestPause) return;
     FinanceModifyData price;
     price.influenceAmount = mTimedJob ? mTimedJob->GetRushCost() : 0;
     if (Game::instance->financesManager->CanAffordTransaction(price)) {

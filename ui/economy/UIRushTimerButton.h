@@ -67,7 +67,6 @@ private:
     Routine PlayTimeCut();
 
     std::optional<TimedJob> mTimedJob;
-    double mShownAt = -1; // real seconds
     AdPlacementType mPlacement = AdPlacementType::DailyVideoRewards;
     TimeSpan mReduction; // by an advert
     WatchAdState mWatchAdState = WatchAdState::TimeReduction;

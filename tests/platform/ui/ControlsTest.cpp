@@ -1,6 +1,7 @@
 #include "platform/base/Clock.h"
 #include "platform/base/Text.h"
 #include "platform/scene/World.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Dropdown.h"
 #include "platform/ui/Interface.h"
@@ -26,6 +27,8 @@ protected:
                     <slider id="slider" max="10" isWhole="true"/>
                     <input id="input" limit="8"/>
                     <dropdown id="dropdown" options="Coastal League, Elite League, Super League"/>
+                    <button id="buy" isGuarded="true" text="Buy"/>
+                    <button id="next" isGuarded="true" text="Buy"/>
                     <pages id="pages" height="300"> <box/> <box/> <box/> </pages>
                     <pages id="late" height="300" active="false"> <box/> <box/> </pages>
                 </column>
@@ -137,6 +140,33 @@ TEST_F(ControlsTest, DropdownOpensAListOverAllElse) {
     Frame();
     Frame();
     EXPECT_EQ(root->FindBelow<DropdownList>(), nullptr);
+}
+
+TEST_F(ControlsTest, GuardedButtonTakesNoSecondTap) {
+    auto &buy = Get<Button>("buy"), &next = Get<Button>("next");
+    int bought = 0;
+    for (Button* button : {&buy, &next})
+        button->onClick.ListenAlways([&] { bought++; });
+    auto tap = [&](Button& button, double pause) {
+        Clock::Pass(pause);
+        ui.GetPointers().Click(button.GetObject());
+        return std::exchange(bought, 0);
+    };
+    buy.GetObject().SetActive(false);
+    Clock::Pass(1);
+    buy.GetObject().SetActive(true);
+    EXPECT_EQ(tap(buy, 0.35), 0) << "it has just come up";
+    EXPECT_EQ(tap(buy, 0.15), 1);
+    EXPECT_EQ(tap(buy, 0.35), 0) << "the second tap of two";
+    EXPECT_EQ(tap(next, 0), 0) << "which may hit another one";
+    EXPECT_EQ(tap(next, 0.15), 1);
+
+    // What is free can be had at once, and what costs from then on only after a moment.
+    buy.SetGuarded(false);
+    EXPECT_EQ(tap(buy, 0.1) + tap(buy, 0.1), 2);
+    Clock::Pass(1);
+    buy.SetGuarded(true);
+    EXPECT_EQ(tap(buy, 0.1), 0);
 }
 
 TEST_F(ControlsTest, CarouselTurnsPages) {
