@@ -20,7 +20,7 @@ inline constexpr int32_t leavingFootballer = 342;
 inline constexpr int32_t starFootballer = 93;
 inline constexpr int32_t attackingMentality = 1;
 
-// Face and name of the star, whom the seed draws too.
+// Face and name of the star.
 inline constexpr int32_t starLook = 187;
 
 }
