@@ -376,22 +376,13 @@ CompetitionDataBase* Cups::FindPart(Competition inCompetition, Career& ioCareer)
                       [](const auto& record) -> CompetitionDataBase* { return record.get(); });
 }
 
-std::string Cups::GetNextOpponent(Competition inCompetition, Career& ioCareer) {
+std::string Cups::GetNextOpponent(Competition inCompetition, Career& ioCareer, std::string_view inOpponent) {
     auto edition = Find(inCompetition, ioCareer);
     if (!edition || !edition->matches) return "";
     const std::string& user = ioCareer.account.id;
     auto matches = edition->GetParsed(user);
-    const MatchData* next = matches->GetNextPlayerMatchData(user);
+    const MatchData* next = matches->GetNextPlayerMatchData(user, inOpponent);
     return next ? next->GetOpponentID(user) : "";
-}
-
-bool Cups::HasMatchAgainst(const std::string& inOpponent, Competition inCompetition, Career& ioCareer) {
-    auto edition = Find(inCompetition, ioCareer);
-    if (!edition || !edition->matches) return false;
-    const std::string& user = ioCareer.account.id;
-    auto matches = edition->GetParsed(user);
-    const MatchData* match = matches->GetNextPlayerMatchData(user, inOpponent);
-    return match && match->GetOpponentID(user) == inOpponent; // what isn't drawn yet has none
 }
 
 bool Cups::Play(Competition inCompetition, std::string_view inOpponentID, const StoreResult& inStore,

@@ -31,10 +31,9 @@ PlayFabInterfaces::EliteLeagueDesignData GetEliteLeague(Career& ioCareer);
 // The club's record of a competition that it takes part in, to be changed. Null if there is none.
 CompetitionDataBase* FindPart(Competition inCompetition, Career& ioCareer);
 
-// Whom the user plays next; empty if there is nobody.
-std::string GetNextOpponent(Competition inCompetition, Career& ioCareer);
-// Whether he has still to play this one, also if another match of his is overdue.
-bool HasMatchAgainst(const std::string& inOpponent, Competition inCompetition, Career& ioCareer);
+// Whom the user plays next; empty if there is nobody. Or whether he has still to play `inOpponent`, also if
+// another match of his is overdue.
+std::string GetNextOpponent(Competition inCompetition, Career& ioCareer, std::string_view inOpponent = {});
 
 // Stores what the user has played: the result as the fixture has it from the function, which gets the match
 // and the user's key in it, and may refuse it. False, and it is not called, if this is not his next match.

@@ -85,7 +85,7 @@ bool IsWelcome(const MatchInviteNotification& inInvitation, Career& ioSender, Ca
                                                                 {MatchType::VIPLeagueMatch, VIPLeague}};
     const std::string& sender = inInvitation.senderPlayfabID;
     for (auto& [match, cup] : cups)
-        if (match == inInvitation.matchType) return Cups::HasMatchAgainst(sender, cup, ioTarget);
+        if (match == inInvitation.matchType) return Cups::GetNextOpponent(cup, ioTarget, sender) == sender;
     if (inInvitation.matchType == MatchType::FriendLeagueMatch)
         return FriendLeagues::IsPlaying(inInvitation.sharedGroupID, ioSender) &&
                FriendLeagues::IsPlaying(inInvitation.sharedGroupID, ioTarget);
@@ -93,25 +93,26 @@ bool IsWelcome(const MatchInviteNotification& inInvitation, Career& ioSender, Ca
            std::ranges::count(ioTarget.GetFriends(), sender);
 }
 
+// Whether there has been time for one more question of a kind; then it counts.
+bool TakeTime(Career& ioSender, const char* inKind, const std::string& inKey, TimeSpan inPause,
+              TimeSpan inSaved) {
+    int64_t until = std::atoll(ioSender.GetGroupRecord(inKind, inKey).value_or("").c_str());
+    if (!MatchPace::HasTime(until, inPause, inSaved, ioSender.now)) return false;
+    ioSender.SetGroupRecord(inKind, inKey, std::to_string(until));
+    return true;
+}
+
 // Many at once, for who thinks better of it, was declined by mistake or tries one friend after the other;
 // then each has to wait.
 bool TryInvite(Career& ioSender) {
     constexpr TimeSpan pause = TimeSpan::Seconds(10), saved = TimeSpan::Minutes(2);
-    const std::string& id = ioSender.account.id;
-    int64_t until = std::atoll(ioSender.GetGroupRecord(invitationPace, id).value_or("").c_str());
-    if (!MatchPace::HasTime(until, pause, saved, ioSender.now)) return false;
-    ioSender.SetGroupRecord(invitationPace, id, std::to_string(until));
-    return true;
+    return TakeTime(ioSender, invitationPace, ioSender.account.id, pause, saved);
 }
 
 // Who has said no isn't asked by the same one again at once.
 bool TryAskToBeFriends(Career& ioSender, const std::string& inTarget) {
     constexpr TimeSpan pause = TimeSpan::Hours(1);
-    std::string pair = ioSender.account.id + " " + inTarget;
-    int64_t until = std::atoll(ioSender.GetGroupRecord(friendRequests, pair).value_or("").c_str());
-    if (!MatchPace::HasTime(until, pause, pause, ioSender.now)) return false;
-    ioSender.SetGroupRecord(friendRequests, pair, std::to_string(until));
-    return true;
+    return TakeTime(ioSender, friendRequests, ioSender.account.id + " " + inTarget, pause, pause);
 }
 
 // As if the other one had: the sender would wait for him in vain.

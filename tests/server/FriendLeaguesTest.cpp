@@ -66,6 +66,17 @@ protected:
         request.botCount = inBots;
         return Call<StartLeagueResult>(AzureFunction::StartFriendLeague, request).newEntryIndex;
     }
+    // Of all three and a bot.
+    int32_t BeginCup() {
+        Found(TournamentType::Cup);
+        for (const char* member : {"Bob", "Cleo"}) {
+            Invite(member);
+            LogIn(member);
+            Accept();
+            LogIn("Ann");
+        }
+        return Start(1);
+    }
     int32_t Kick(const std::string& inMember) {
         RequestKickPlayer request;
         request.tournamentID = tournament;
@@ -187,14 +198,7 @@ TEST_F(FriendLeaguesTest, EndsForAllWhenTheHostLeavesTheLobby) {
 }
 
 TEST_F(FriendLeaguesTest, OnlyADeveloperDecidesWhatUsersPlay) {
-    Found(TournamentType::Cup);
-    for (const char* member : {"Bob", "Cleo"}) {
-        Invite(member);
-        LogIn(member);
-        Accept();
-        LogIn("Ann");
-    }
-    ASSERT_GE(Start(1), 0);
+    ASSERT_GE(BeginCup(), 0);
     auto isUser = [&](const std::string& id) {
         return std::ranges::any_of(users, [&](const auto& user) { return user.second == id; });
     };
@@ -261,14 +265,7 @@ TEST_F(FriendLeaguesTest, ABotPlaysOnForWhoLeaves) {
 
 // But who is out keeps his place in the draw, and his defeat.
 TEST_F(FriendLeaguesTest, ClearingACupAwayAfterADefeatChangesNothingForTheOthers) {
-    Found(TournamentType::Cup);
-    for (const char* member : {"Bob", "Cleo"}) {
-        Invite(member);
-        LogIn(member);
-        Accept();
-        LogIn("Ann");
-    }
-    ASSERT_GE(Start(1), 0);
+    ASSERT_GE(BeginCup(), 0);
     Clock::Pass(86400);
     Call(AzureFunction::ResolveFriendMatches, RequestBase());
     auto out =
