@@ -10,8 +10,8 @@ inline constexpr const char* homeID = "9C41E07B52D6A83F"; // the user's club, as
 inline constexpr const char* awayID = "3B8F62D90E57C1A4";
 inline constexpr int32_t seed = 1788858496;
 inline constexpr float startTime = 53; // match minutes
-// From which the rival's squad is drawn. Found by `matchreport 1500 54501 --first`, which also records the match:
-// a change to the simulation or to footballers asks for another one.
+// From which the rival's squad is drawn. Found by `matchreport 1500 54501 --first`, which also records the
+// match: a change to the simulation or to footballers asks for another one.
 inline constexpr int32_t rivalSeed = 55208;
 
 // What the user is advised to do: bring on the star whom he will find in his own squad, and more of an
