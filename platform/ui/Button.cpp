@@ -3,11 +3,7 @@
 #include "platform/base/Clock.h"
 #include "platform/ui/Methods.h"
 
-#include <cmath>
-
 COMPONENT_TYPE(Button)
-
-static double lastClick = -1; // of any button, in real seconds
 
 void Button::Click() {
     onClick();
@@ -15,25 +11,21 @@ void Button::Click() {
 }
 
 void Button::PointerClicked(const PointerEvent&) {
-    if (!CanBeUsed()) return;
-    lastClick = Clock::RealSeconds();
-    Click();
+    if (CanBeUsed()) Click();
 }
 
 void Button::Enabled() {
     Control::Enabled();
-    mGuardedSince = Clock::RealSeconds();
+    mGuardedSince = Clock::GameSeconds();
 }
 
 void Button::SetGuarded(bool inIsGuarded) {
-    if (inIsGuarded && !mIsGuarded) mGuardedSince = Clock::RealSeconds(); // it was free until now
+    if (inIsGuarded && !mIsGuarded) mGuardedSince = Clock::GameSeconds(); // it was free until now
     mIsGuarded = inIsGuarded;
 }
 
-bool Button::TakesTouch() const {
-    constexpr double longestPause = 0.4; // seconds between two taps that mean the same
-    auto isLongAgo = [](double time) { return std::abs(Clock::RealSeconds() - time) >= longestPause; };
-    return !mIsGuarded || (isLongAgo(mGuardedSince) && isLongAgo(lastClick));
+std::optional<double> Button::GuardedSince() const {
+    return mIsGuarded ? std::optional(mGuardedSince) : std::nullopt;
 }
 
 std::string Button::FindProblem() const {

@@ -12,13 +12,11 @@ public:
     // As if the player had pressed it, also while it is locked.
     void Click();
 
-    // Of what spends something or gives it up. It takes no finger in its first moment, nor right after
-    // another one was pressed: that was meant for what lay there before, such as the second of two quick
-    // taps.
+    // Of what spends something or gives it up: no finger presses it by mistake, see Pointers::TakesTouch.
     void SetGuarded(bool inIsGuarded);
 
     void PointerClicked(const PointerEvent& inEvent) override;
-    bool TakesTouch() const override;
+    std::optional<double> GuardedSince() const override;
     std::string FindProblem() const override;
 
 protected:
@@ -27,5 +25,5 @@ protected:
 private:
     std::string mClick; // a method of a component above, see platform/ui/Methods.h
     bool mIsGuarded = false;
-    double mGuardedSince = 0; // real seconds
+    double mGuardedSince = 0; // game seconds
 };

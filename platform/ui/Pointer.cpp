@@ -1,5 +1,6 @@
 #include "platform/ui/Pointer.h"
 
+#include "platform/base/Clock.h"
 #include "platform/base/Log.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Interface.h"
@@ -40,13 +41,6 @@ bool StopGlide(Object* inObject) {
         hasStopped = true;
     }
     return hasStopped;
-}
-
-bool TakesTouch(Object* inObject) {
-    return !inObject || std::ranges::all_of(inObject->Components(), [](auto& component) {
-        auto* handler = HandlerOn<ClickHandler>(*component);
-        return !handler || handler->TakesTouch();
-    });
 }
 
 // Tells all on the object, if it is still there and shown. One that fails does not keep it from the others.
@@ -125,6 +119,23 @@ bool Pointers::IsPressing(const Object& inObject) const {
     });
 }
 
+bool Pointers::TakesTouch(Object& inElement, glm::vec2 inPosition) const {
+    Object* object = FindHandler<ClickHandler>(&inElement);
+    std::optional<double> since;
+    Tell<ClickHandler>(object, [&](ClickHandler& handler) {
+        if (auto time = handler.GuardedSince()) since = time;
+    });
+    if (!since) return true;
+    // In seconds: quick taps are one, nobody has seen yet what has just come up, and where something else was
+    // pressed it takes a look.
+    constexpr double longestSeries = 0.4, shortestSight = 0.3, shortestLook = 0.8;
+    constexpr float reach = 80; // of a finger that stays in its place, in layout units
+    auto isPast = [](double time, double pause) { return std::abs(Clock::GameSeconds() - time) >= pause; };
+    bool isElsewhere = glm::distance(inPosition, mLastClick.position) > reach * Canvas::PixelsPerUnit();
+    return isPast(mLastTap, longestSeries) && isPast(*since, shortestSight) &&
+           (isElsewhere || mLastClick.object == object || isPast(mLastClick.time, shortestLook));
+}
+
 void Pointers::Press(int inPointer, glm::vec2 inPosition) {
     mPositions[inPointer] = inPosition;
     if (mTouches.contains(inPointer) || (!allowsSeveral && !mTouches.empty())) return;
@@ -135,7 +146,10 @@ void Pointers::Press(int inPointer, glm::vec2 inPosition) {
     touch.isOnElement = element;
     touch.pressHandler = FindHandler<PressHandler>(element);
     touch.clickHandler = FindHandler<ClickHandler>(element);
-    if (StopGlide(element) || !TakesTouch(touch.clickHandler.Find())) touch.clickHandler = nullptr;
+    if (StopGlide(element) || (element && !TakesTouch(*element, inPosition))) {
+        touch.clickHandler = nullptr;
+        mLastTap = Clock::GameSeconds();
+    }
     touch.isOnClickHandler = true;
     Enter(touch, element);
     PointerEvent event = touch.event;
@@ -198,8 +212,11 @@ void Pointers::Release(int inPointer, glm::vec2 inPosition) {
     mTouches.erase(inPointer);
     const PointerEvent& event = touch.event;
     Tell<PressHandler>(touch.pressHandler, [&](PressHandler& handler) { handler.PointerReleased(event); });
-    if (!touch.hasDragged && touch.isOnClickHandler)
+    if (!touch.hasDragged && touch.isOnClickHandler) {
+        mLastTap = Clock::GameSeconds();
+        mLastClick = {mLastTap, event.position, touch.clickHandler};
         Tell<ClickHandler>(touch.clickHandler, [&](ClickHandler& handler) { handler.PointerClicked(event); });
+    }
     if (touch.hasDragged)
         Tell<DragHandler>(touch.dragHandler, [&](DragHandler& handler) { handler.DragEnded(event); });
     Enter(touch, nullptr);

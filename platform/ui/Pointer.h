@@ -38,8 +38,8 @@ class ClickHandler {
 public:
     virtual ~ClickHandler() = default;
     virtual void PointerClicked(const PointerEvent&) = 0;
-    // False: a finger that comes down now presses nothing.
-    virtual bool TakesTouch() const { return true; }
+    // Of what spends something or gives it up: since when it has lain there, in game seconds.
+    virtual std::optional<double> GuardedSince() const { return std::nullopt; }
 };
 
 class DragHandler {
@@ -90,6 +90,10 @@ public:
     // By how many pixels the first two pointers moved apart in this frame; a mouse wheel stands in for them.
     float Pinch() const { return mPinch; }
 
+    // False for what is guarded, if a finger that comes down there now was meant for something else: for what
+    // lay there a moment ago, as the second of two quick taps, or to press on in the same place.
+    bool TakesTouch(Object& inElement, glm::vec2 inPosition) const;
+
     // Off: while one finger is down, others do not count.
     bool allowsSeveral = true;
     // A click in the middle of an element, as if a finger had made it.
@@ -107,6 +111,8 @@ private:
         std::vector<Ref<Object>> entered; // the innermost first
     };
 
+    static constexpr double never = -1000; // game seconds
+
     static bool Holds(const std::vector<int>& inPointers, int inPointer);
     void Press(int inPointer, glm::vec2 inPosition);
     void Move(int inPointer, glm::vec2 inPosition);
@@ -121,4 +127,11 @@ private:
     std::vector<int> mPressedNow;
     std::vector<int> mReleasedNow;
     float mPinch = 0;
+
+    struct {
+        double time = never;
+        glm::vec2 position{0};
+        Ref<Object> object;
+    } mLastClick;
+    double mLastTap = never; // also one that pressed nothing
 };

@@ -30,6 +30,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
 #include "platform/ui/Control.h"
+#include "platform/ui/Interface.h"
 #include "platform/ui/TextInput.h"
 #include "server/Store.h"
 #include "stadium/world/GraphicsQualityManager.h"
@@ -400,7 +401,7 @@ glm::vec2 Player::Reach(const Command::Word& inPath) {
         why = "it is locked";
         if (control && !control->CanBeUsed()) return false;
         why = "it takes no touch yet"; // and no hand is that quick
-        if (const auto* button = object->Find<Button>(); button && !button->TakesTouch()) return false;
+        if (!Interface::Get().GetPointers().TakesTouch(*object, Elements::MiddleOf(*object))) return false;
         why = Elements::FindCover(*object);
         return why.empty();
     };

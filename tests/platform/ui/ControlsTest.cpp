@@ -142,31 +142,42 @@ TEST_F(ControlsTest, DropdownOpensAListOverAllElse) {
     EXPECT_EQ(root->FindBelow<DropdownList>(), nullptr);
 }
 
-TEST_F(ControlsTest, GuardedButtonTakesNoSecondTap) {
+TEST_F(ControlsTest, GuardedButtonTakesOnlyATapThatIsMeant) {
     auto &buy = Get<Button>("buy"), &next = Get<Button>("next");
     int bought = 0;
     for (Button* button : {&buy, &next})
         button->onClick.ListenAlways([&] { bought++; });
+    auto wait = [&](double seconds) {
+        for (double end = Clock::GameSeconds() + seconds - 0.01; Clock::GameSeconds() < end;)
+            Frame();
+    };
     auto tap = [&](Button& button, double pause) {
-        Clock::Pass(pause);
+        wait(pause);
         ui.GetPointers().Click(button.GetObject());
         return std::exchange(bought, 0);
     };
+    wait(1);
+    EXPECT_EQ(tap(buy, 0), 1);
+    EXPECT_EQ(tap(buy, 0.3) + tap(buy, 0.3), 0) << "quick taps belong together, however many";
+    EXPECT_EQ(tap(buy, 0.5) + tap(next, 0.5), 2);
+    EXPECT_EQ(tap(buy, 0.3), 0) << "the second of two may hit another one";
+
+    wait(1);
     buy.GetObject().SetActive(false);
-    Clock::Pass(1);
+    wait(1);
     buy.GetObject().SetActive(true);
-    EXPECT_EQ(tap(buy, 0.35), 0) << "it has just come up";
-    EXPECT_EQ(tap(buy, 0.15), 1);
-    EXPECT_EQ(tap(buy, 0.35), 0) << "the second tap of two";
-    EXPECT_EQ(tap(next, 0), 0) << "which may hit another one";
-    EXPECT_EQ(tap(next, 0.15), 1);
+    EXPECT_EQ(tap(buy, 0.2), 0) << "it has just come up";
+    EXPECT_EQ(tap(buy, 0.5), 1);
+    buy.GetObject().SetActive(false);
+    EXPECT_EQ(tap(next, 0.6), 0) << "it has come up in the place of another one";
+    EXPECT_EQ(tap(next, 0.5), 1);
 
     // What is free can be had at once, and what costs from then on only after a moment.
-    buy.SetGuarded(false);
-    EXPECT_EQ(tap(buy, 0.1) + tap(buy, 0.1), 2);
-    Clock::Pass(1);
-    buy.SetGuarded(true);
-    EXPECT_EQ(tap(buy, 0.1), 0);
+    next.SetGuarded(false);
+    EXPECT_EQ(tap(next, 0.1) + tap(next, 0.1), 2);
+    wait(1);
+    next.SetGuarded(true);
+    EXPECT_EQ(tap(next, 0.1), 0);
 }
 
 TEST_F(ControlsTest, CarouselTurnsPages) {
