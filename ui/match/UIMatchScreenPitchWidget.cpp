@@ -23,6 +23,9 @@ using GameUtility::SetActive;
 
 namespace {
 
+// Of the pitch's height: in no formation do two who would touch stand closer.
+constexpr float roomOfEach = 0.17f;
+
 int GetTeamID() { return CurrentMatch::Get().GetTeamID(CurrentMatch::Get().GetPlayerTeam()); }
 
 // Who is about to change already.
@@ -166,7 +169,8 @@ void UIMatchScreenPitchWidget::UpdatePlayers() {
         playerSquadEntries[i]->Setup(isPlaying ? team.GetFootballer(id) : nullptr, ordered.contains(id),
                                      *this);
         auto [x, y] = each.GetFootballerData(*frame).UIPosition01;
-        Rectangle::Of(playerSquadEntries[i]->GetObject()).SetAnchors({x, 1 - y});
+        Rectangle::Of(playerSquadEntries[i]->GetObject())
+            .SetAnchors({x, 1 - y - roomOfEach / 2}, {x, 1 - y + roomOfEach / 2});
     }
     bool canSubstitute = team.squadManager.HasSubsRemaining();
     subEntries->HideAllEntries();
