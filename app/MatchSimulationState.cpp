@@ -116,6 +116,7 @@ void MatchSimulationState::SetupMatchVsAI(const std::string& inOpponentID, bool 
                                           std::shared_ptr<SaveData> inOpponentSaveData,
                                           std::shared_ptr<SaveData> inSentClub) {
     mSeed = EngineRandom::Range(0, std::numeric_limits<int32_t>::max());
+    mMatchEndResult = nullptr; // of the match before: the state behind a cup match has shown it
 
     MatchManager& match = Match();
     bool isOnline = Network().IsPlayingOnlineMatch();
@@ -186,13 +187,6 @@ void MatchSimulationState::OnUpdate() {
     case InternalState::LoadingOutOfMatch:
         break;
     }
-}
-
-void MatchSimulationState::OnExit(const GameState* inNextState, Action inOnScreensUnloaded) {
-    GameState::OnExit(inNextState, std::move(inOnScreensUnloaded));
-    // After a cup match the next state shows what it has brought.
-    if (!inNextState || inNextState->GetState() != State::PostMatchCompetitionState)
-        mMatchEndResult = nullptr;
 }
 
 void MatchSimulationState::SetState(InternalState inState) {

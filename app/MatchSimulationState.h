@@ -28,7 +28,6 @@ public:
     UIManager::ScreenSet GetScreenSet() const override { return UIManager::matchScreenSet; }
     void OnEnter() override;
     void OnUpdate() override;
-    void OnExit(const GameState* inNextState, Action inOnScreensUnloaded) override;
     void OnContinueButton() override;
 
     // Before the state is entered. An opponent without records is looked up by his id. Online the user's club
