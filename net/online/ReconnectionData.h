@@ -18,7 +18,8 @@ struct ReconnectionData {
     float currentMatchTime = 0; // match minutes
     MatchState matchState = MatchState::None;
     float breakSecondsLeft = 0;
-    int32_t kicksSeen = 0; // of a shoot-out
+    std::shared_ptr<PenaltiesData> penalties; // of a shoot-out, with the kicks still to be seen
+    int32_t kicksSeen = 0;
     MatchSimulationState::InternalState matchSimulationStateInternalState =
         MatchSimulationState::InternalState::MatchInProgress;
     // None until the backend has answered.
@@ -34,7 +35,7 @@ struct ReconnectionData {
     std::vector<float> eventTimers; // what is left of the pauses, against a bot
     std::string eventMatchID;
     RECORD(ReconnectionData, matchData, matchType, networkState, activeFriendCompetitionIndex, isOfflineMatch,
-           timeUTC, opponentPlayfabID, currentMatchTime, matchState, breakSecondsLeft, kicksSeen,
+           timeUTC, opponentPlayfabID, currentMatchTime, matchState, breakSecondsLeft, penalties, kicksSeen,
            matchSimulationStateInternalState, matchEndResult, reloadAttempt, playfabID, homeScore, awayScore,
            forfeitingTeam, eventID, eventRound, eventTimers, eventMatchID)
 

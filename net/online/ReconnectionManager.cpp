@@ -104,7 +104,8 @@ std::shared_ptr<MatchHistoryEntry> BuildFakeMatchHistoryEntry(const Reconnection
     entry->awayTeam = std::make_shared<MatchHistoryEntry::TeamData>(*teams[1]);
     entry->homeScore = isLate ? inData.homeScore : std::max(inData.homeScore, inGenerated.y);
     entry->awayScore = isLate ? inData.awayScore : std::max(inData.awayScore, inGenerated.x);
-    if (entry->homeScore == entry->awayScore) entry->penaltiesResult = inGenerated.d;
+    if (entry->homeScore == entry->awayScore)
+        entry->penaltiesResult = inData.penalties ? inData.penalties : inGenerated.d;
     if (inData.forfeitingTeam >= 0) // the score is that of the forfeit already
         Forfeit(*entry, inData.forfeitingTeam, std::max(inData.homeScore, inData.awayScore));
     return entry;
@@ -524,6 +525,8 @@ void ReconnectionManager::SaveFile() {
     data->matchState = match.GetMatchState();
     data->forfeitingTeam = match.GetForfeitingTeam().value_or(-1);
     data->breakSecondsLeft = match.GetStateChangeTimer();
+    if (const PenaltiesData* penalties = match.GetPenaltiesData())
+        data->penalties = std::make_shared<PenaltiesData>(*penalties);
     data->kicksSeen = match.viewer.kicksSeen;
     data->matchSimulationStateInternalState = state.GetInternalState();
     if (const auto& result = state.GetMatchEndResult())

@@ -7,15 +7,20 @@
 #include "career/Game.h"
 #include "career/GameStateManager.h"
 #include "club/Team.h"
+#include "competitions/CompetitionData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "data/BotDesignData.h"
 #include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
+#include "net/online/ReconnectionManager.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Interface.h"
+#include "tests/app/AppFixture.h"
+#include "tests/match/ShownMatch.h"
 #include "tests/server/ServerFixture.h"
 #include "tools/match/NewCareer.h"
 #include "ui/framework/Screens.h"
@@ -26,6 +31,7 @@
 #include "ui/framework/UIScreen.h"
 #include "ui/framework/UIServices.h"
 #include "ui/match/MatchScreen.h"
+#include "ui/match/UIMatchScreenPenaltyPanel.h"
 
 #include <thread>
 
@@ -67,6 +73,7 @@ protected:
     ~MatchSimulationStateThreadTest() override {
         Game::instance->OnMatchEnd();
         WaitForWorker();
+        AppFixture::ForgetCalls();
         BackendKit::Set(nullptr);
         Clock::Reset();
     }
@@ -96,6 +103,26 @@ protected:
     }
     static MatchSimulationState& State() {
         return *Game::instance->gameStateManager->GetState<MatchSimulationState>();
+    }
+    // A level match has ended, and he reads who has won on penalties.
+    void SeeShootOut(MatchType inType, NetworkManager::State inNetwork) {
+        ASSERT_TRUE(RunTo(Screen::HomeScreen));
+        NetworkManager& network = *App::instance->networkManager;
+        network.SetMatchType(inType, inType == MatchType::FriendlyMatch
+                                         ? PlayFabInterfaces::BotDesignData::Instance().botIds.at(3)
+                                         : "");
+        network.GoToMatch();
+        ASSERT_TRUE(RunTo(Screen::MatchScreen));
+        MatchManager& match = *Game::instance->matchManager;
+        const MatchInputs& inputs = *match.GetSimulationManager().GetSaveData().inputs;
+        ShownMatch::In(match, std::make_shared<MatchInputs>(inputs));
+        match.SetCurrentTime(94);
+        match.viewer.kicksSeen = INT32_MAX;
+        network.SetState(inNetwork);
+        match.SetState(MatchState::Penalties);
+        ASSERT_TRUE(RunUntil([] {
+            return UIManager::instance->GetScreen<MatchScreen>()->penaltyPanel->resultsContainer->IsActive();
+        }));
     }
 
     const std::string folder = "build/test-data/MatchSimulationState";
@@ -165,4 +192,27 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
     if (IsAt(Screen::CareerRoadScreen)) uiServices.onContinueButton();
     ASSERT_TRUE(RunTo(Screen::HomeScreen));
     EXPECT_FALSE(Game::instance->matchManager->IsActive());
+}
+
+TEST_F(MatchSimulationStateThreadTest, WhoHasLostOnPenaltiesHasLost) {
+    ASSERT_NO_FATAL_FAILURE(SeeShootOut(MatchType::CareerCupMatch, NetworkManager::State::None));
+    const PenaltiesData seen = *Game::instance->matchManager->GetPenaltiesData();
+    Game::instance->reconnectionManager->SaveFile();
+    WaitForWorker();
+    Clock::Pass(6 * 60); // too long to come back into the match
+    while (!App::instance->TryReloadGame())
+        RunUntil([frames = 1]() mutable { return frames-- == 0; });
+    ASSERT_TRUE(RunUntil([&] { return backend->letGo != nullptr; }));
+    backend->letGo();
+    const MatchData* played = nullptr;
+    ASSERT_TRUE(RunUntil([&] {
+        auto cup = Game::IsActive()
+                       ? Game::instance->leagueManager->GetCompetition(CompetitionsDatabase::Competition::Cup)
+                       : nullptr;
+        played = cup ? cup->GetPreviousPlayerMatch() : nullptr;
+        return played && played->h;
+    }));
+    ASSERT_TRUE(played->h->d);
+    EXPECT_EQ(played->h->d->homeShotScored, seen.homeShotScored);
+    EXPECT_EQ(played->h->d->awayShotScored, seen.awayShotScored);
 }
