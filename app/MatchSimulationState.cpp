@@ -449,7 +449,7 @@ void MatchSimulationState::OnMatchEnd() {
     if (IsCareerMatch(type)) return ReportCareerMatch();
     if (type == MatchType::TournamentEventMatch && !Network().IsPlayingOnlineMatch())
         return ReportEventMatch();
-    if (Network().IsPlayingOnlineMatch()) return Network().SetState(NetworkState::MatchComplete);
+    if (Network().IsPlayingOnlineMatch()) return Network().TellResult();
     ReportMultiplayerMatch();
 }
 

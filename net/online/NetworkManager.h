@@ -91,6 +91,9 @@ public:
     State GetState() const { return mState; }
     void SetState(State inState);
     bool IsPlayingOnlineMatch() const { return mState != State::None; }
+    // To the game server, once: at full time, or as soon as a shoot-out is decided. Whoever closes the game
+    // then has played, and the other one needn't wait.
+    void TellResult();
 
     // Opens a lobby and sends its code to the opponent.
     void InvitePlayerToMatch(MatchType inMatchType, const std::string& inOpponentID);

@@ -194,6 +194,10 @@ void NetworkManager::OnLobbyNotFound() {
 
 // ---- The result
 
+void NetworkManager::TellResult() {
+    if (IsPlayingOnlineMatch() && mState < State::MatchComplete) SetState(State::MatchComplete);
+}
+
 std::shared_ptr<MultiplayerMatchEnd> NetworkManager::GetMultiplayerMatchEndRequest() const {
     auto request = std::make_shared<MultiplayerMatchEnd>();
     auto entry = Match().BuildMatchHistoryEntry();

@@ -216,3 +216,14 @@ TEST_F(MatchSimulationStateThreadTest, WhoHasLostOnPenaltiesHasLost) {
     EXPECT_EQ(played->h->d->homeShotScored, seen.homeShotScored);
     EXPECT_EQ(played->h->d->awayShotScored, seen.awayShotScored);
 }
+
+// Whoever closes the game there has played, and the other one doesn't wait for him.
+TEST_F(MatchSimulationStateThreadTest, AShootOutIsToldOnceItIsDecided) {
+    using NetworkState = NetworkManager::State;
+    ASSERT_NO_FATAL_FAILURE(SeeShootOut(MatchType::FriendlyMatch, NetworkState::MatchStarted));
+    NetworkManager& network = *App::instance->networkManager;
+    EXPECT_EQ(network.GetState(), NetworkState::MatchComplete);
+    network.SetState(NetworkState::SessionEnded);
+    Game::instance->matchManager->SetState(MatchState::MatchFinished);
+    EXPECT_EQ(network.GetState(), NetworkState::SessionEnded) << "not twice";
+}

@@ -1,9 +1,11 @@
 #include "ui/match/UIMatchScreenPenaltyPanel.h"
 
+#include "career/App.h"
 #include "club/FootballerVisualsDatabase.h"
 #include "club/Team.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchTexts.h"
+#include "net/online/NetworkManager.h"
 #include "platform/base/Clock.h"
 #include "platform/base/GameMaths.h"
 #include "platform/ui/Animator.h"
@@ -259,4 +261,5 @@ void UIMatchScreenPenaltyPanel::ShowWinner(int inTeam) {
     commentaryTextLabel->SetText(text);
     GameUtility::SetTextOptional(winnerLabel, text);
     UIManager::instance->GetScreen<MatchScreen>()->navigationWidget->SetContinueButtonActive(true);
+    App::instance->networkManager->TellResult();
 }
