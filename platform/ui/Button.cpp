@@ -24,8 +24,8 @@ void Button::SetGuarded(bool inIsGuarded) {
     mIsGuarded = inIsGuarded;
 }
 
-std::optional<double> Button::GuardedSince() const {
-    return mIsGuarded ? std::optional(mGuardedSince) : std::nullopt;
+std::optional<ClickHandler::Guard> Button::GetGuard() const {
+    return mIsGuarded ? std::optional(Guard{mGuardedSince, mIsStrict}) : std::nullopt;
 }
 
 std::string Button::FindProblem() const {

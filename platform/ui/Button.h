@@ -14,9 +14,11 @@ public:
 
     // Of what spends something or gives it up: no finger presses it by mistake, see Pointers::TakesTouch.
     void SetGuarded(bool inIsGuarded);
+    // Off: only quick taps are kept off. For what costs nothing, and is pressed often by who knows the way.
+    void SetStrict(bool inIsStrict) { mIsStrict = inIsStrict; }
 
     void PointerClicked(const PointerEvent& inEvent) override;
-    std::optional<double> GuardedSince() const override;
+    std::optional<Guard> GetGuard() const override;
     std::string FindProblem() const override;
 
 protected:
@@ -25,5 +27,6 @@ protected:
 private:
     std::string mClick; // a method of a component above, see platform/ui/Methods.h
     bool mIsGuarded = false;
+    bool mIsStrict = true;
     double mGuardedSince = 0; // game seconds
 };

@@ -121,20 +121,22 @@ bool Pointers::IsPressing(const Object& inObject) const {
 
 bool Pointers::TakesTouch(Object& inElement, glm::vec2 inPosition) const {
     Object* object = FindHandler<ClickHandler>(&inElement);
-    std::optional<double> since;
+    std::optional<ClickHandler::Guard> guard;
     Tell<ClickHandler>(object, [&](ClickHandler& handler) {
-        if (auto time = handler.GuardedSince()) since = time;
+        if (auto own = handler.GetGuard()) guard = own;
     });
-    if (!since) return true;
-    // In seconds: quick taps are one, nobody has seen yet what has just come up, and where something else was
-    // pressed it takes a look.
-    constexpr double longestSeries = 0.4, shortestSight = 0.3, shortestLook = 0.8;
+    if (!guard) return true;
+    // In seconds. Whoever goes on tapping where something else lay a moment ago has to stop before he pays.
+    constexpr double timeToSee = 0.3, pauseInSeries = 0.4, pauseToLook = 0.7;
     constexpr float reach = 80; // of a finger that stays in its place, in layout units
+    bool isInPlaceOfAnother =
+        mClicked != object && glm::distance(inPosition, mClickedAt) < reach * Canvas::PixelsPerUnit();
     auto isPast = [](double time, double pause) { return std::abs(Clock::GameSeconds() - time) >= pause; };
-    bool isElsewhere = glm::distance(inPosition, mLastClick.position) > reach * Canvas::PixelsPerUnit();
-    return isPast(mLastTap, longestSeries) && isPast(*since, shortestSight) &&
-           (isElsewhere || mLastClick.object == object || isPast(mLastClick.time, shortestLook));
+    return isPast(guard->since, timeToSee) &&
+           isPast(mTappedAt, guard->isStrict && isInPlaceOfAnother ? pauseToLook : pauseInSeries);
 }
+
+void Pointers::KeepOff() { mTappedAt = Clock::GameSeconds(); }
 
 void Pointers::Press(int inPointer, glm::vec2 inPosition) {
     mPositions[inPointer] = inPosition;
@@ -148,7 +150,7 @@ void Pointers::Press(int inPointer, glm::vec2 inPosition) {
     touch.clickHandler = FindHandler<ClickHandler>(element);
     if (StopGlide(element) || (element && !TakesTouch(*element, inPosition))) {
         touch.clickHandler = nullptr;
-        mLastTap = Clock::GameSeconds();
+        KeepOff();
     }
     touch.isOnClickHandler = true;
     Enter(touch, element);
@@ -213,8 +215,9 @@ void Pointers::Release(int inPointer, glm::vec2 inPosition) {
     const PointerEvent& event = touch.event;
     Tell<PressHandler>(touch.pressHandler, [&](PressHandler& handler) { handler.PointerReleased(event); });
     if (!touch.hasDragged && touch.isOnClickHandler) {
-        mLastTap = Clock::GameSeconds();
-        mLastClick = {mLastTap, event.position, touch.clickHandler};
+        KeepOff();
+        mClicked = touch.clickHandler;
+        mClickedAt = event.position;
         Tell<ClickHandler>(touch.clickHandler, [&](ClickHandler& handler) { handler.PointerClicked(event); });
     }
     if (touch.hasDragged)

@@ -38,8 +38,12 @@ class ClickHandler {
 public:
     virtual ~ClickHandler() = default;
     virtual void PointerClicked(const PointerEvent&) = 0;
-    // Of what spends something or gives it up: since when it has lain there, in game seconds.
-    virtual std::optional<double> GuardedSince() const { return std::nullopt; }
+    // Of what spends something or gives it up, see Pointers::TakesTouch.
+    struct Guard {
+        double since = 0;      // in game seconds: it has come up then
+        bool isStrict = false; // not only quick taps are kept off
+    };
+    virtual std::optional<Guard> GetGuard() const { return std::nullopt; }
 };
 
 class DragHandler {
@@ -93,6 +97,8 @@ public:
     // False for what is guarded, if a finger that comes down there now was meant for something else: for what
     // lay there a moment ago, as the second of two quick taps, or to press on in the same place.
     bool TakesTouch(Object& inElement, glm::vec2 inPosition) const;
+    // Something moves under the finger by itself: as if it had been tapped.
+    void KeepOff();
 
     // Off: while one finger is down, others do not count.
     bool allowsSeveral = true;
@@ -111,8 +117,6 @@ private:
         std::vector<Ref<Object>> entered; // the innermost first
     };
 
-    static constexpr double never = -1000; // game seconds
-
     static bool Holds(const std::vector<int>& inPointers, int inPointer);
     void Press(int inPointer, glm::vec2 inPosition);
     void Move(int inPointer, glm::vec2 inPosition);
@@ -128,10 +132,7 @@ private:
     std::vector<int> mReleasedNow;
     float mPinch = 0;
 
-    struct {
-        double time = never;
-        glm::vec2 position{0};
-        Ref<Object> object;
-    } mLastClick;
-    double mLastTap = never; // also one that pressed nothing
+    Ref<Object> mClicked; // the last one,
+    glm::vec2 mClickedAt{0};
+    double mTappedAt = -1000; // in game seconds, also if it pressed nothing
 };

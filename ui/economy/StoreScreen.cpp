@@ -21,6 +21,7 @@
 #include "platform/base/Maths.h"
 #include "platform/device/Device.h"
 #include "platform/ui/Animator.h"
+#include "platform/ui/Interface.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Toggle.h"
 #include "ui/economy/StoreScreenScroll.h"
@@ -312,6 +313,7 @@ Routine StoreScreen::Glide(size_t inSection) {
     for (float time = 0; time < 1 && !scroll->IsDragged();) {
         time = std::min(1.0f, time + Clock::UnscaledFrameSeconds() / scrollSeconds);
         scroll->SetPosition({0, EasingUtility::InOutCubic(from, findEnd(), time)});
+        Interface::Get().GetPointers().KeepOff(); // other prices come under the finger
         co_await NextFrame();
     }
     mIsGliding = false;

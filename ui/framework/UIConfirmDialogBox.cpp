@@ -30,6 +30,7 @@ void UIConfirmDialogBox::Setup(Icon inIcon, const std::string& inTitleText, cons
     SetActive(iconParentContainer, inIcon != Icon::None);
     if (confirmButton) {
         SetActive(confirmButton->GetObject().Parent(), showActionButtons);
+        confirmButton->SetStrict(inIcon != Icon::SkipMatch);
         confirmButton->SetStyle(inIcon == Icon::DeleteAccount ? "destroy" : "primary");
     }
     constexpr int32_t confirmText = 10001333;

@@ -169,7 +169,8 @@ TEST_F(ControlsTest, GuardedButtonTakesOnlyATapThatIsMeant) {
     EXPECT_EQ(tap(buy, 0.2), 0) << "it has just come up";
     EXPECT_EQ(tap(buy, 0.5), 1);
     buy.GetObject().SetActive(false);
-    EXPECT_EQ(tap(next, 0.6), 0) << "it has come up in the place of another one";
+    EXPECT_EQ(tap(next, 0.6) + tap(next, 0.6), 0) << "it has come up in the place of another one";
+    EXPECT_EQ(tap(next, 0.8), 1) << "he has stopped to look";
     EXPECT_EQ(tap(next, 0.5), 1);
 
     // What is free can be had at once, and what costs from then on only after a moment.
