@@ -24,8 +24,11 @@ void SuperstarsContractScreen::BeforeMatch(Action inGoOn) {
 void SuperstarsContractScreen::Setup(bool inIsPreMatch, Action inOnClose) {
     mIsPreMatch = inIsPreMatch;
     mOnClose = std::move(inOnClose);
-    mOnScreenChanged = UIManager::instance->OnScreenChanged.Listen(
-        [this](const UIScreen* screen) { OnScreenChanged(screen); });
+    // Before a match nobody goes until it begins: whoever leaves is asked again.
+    mOnScreenChanged = {};
+    if (!mIsPreMatch)
+        mOnScreenChanged = UIManager::instance->OnScreenChanged.Listen(
+            [this](const UIScreen* screen) { OnScreenChanged(screen); });
     int32_t length = PlayFabInterfaces::DesignData::Instance().superstarContractExtensionLength;
     GameUtility::SetTextOptional(contractExtensionLabel,
                                  fmt::format("+{} {}", length, Localisation::Localise(matchesText)));
@@ -46,7 +49,7 @@ UIManager::NavigationResult SuperstarsContractScreen::OnContinueButton() {
 // Whoever fetches influence in the store comes back: nobody goes meanwhile.
 void SuperstarsContractScreen::OnScreenChanged(const UIScreen* inScreen) {
     if (inScreen == this || inScreen == UIManager::instance->GetScreen<StoreScreen>()) return;
-    Leave(mIsPreMatch ? nullptr : mOnClose);
+    Leave(mOnClose);
 }
 
 // If the backend can't be reached the list stays, and with it the choice.

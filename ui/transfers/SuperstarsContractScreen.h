@@ -7,8 +7,8 @@
 class Label;
 class UISuperstarContractList;
 
-// Before a match: the superstars whose contract runs out, to be renewed. Who has no match left goes when the
-// screen is left.
+// Before a match: the superstars whose contract runs out, to be renewed. Who has no match left goes when it
+// begins.
 class SuperstarsContractScreen : public UIScreen {
 public:
     COMPONENT(SuperstarsContractScreen, UIScreen, contractExtensionLabel, contracts)

@@ -11,8 +11,8 @@ using Shown = UIManager::Screen;
 
 class SuperstarsContractScreenTest : public AppFixture {};
 
-// A renewal costs influence, and the store has it: nobody's contract ends on the way there and back.
-TEST_F(SuperstarsContractScreenTest, WhoComesBackFromTheStoreFindsHisListAgain) {
+// Not on the way to the store, which has the influence for a renewal, nor for who would rather not play yet.
+TEST_F(SuperstarsContractScreenTest, NobodyGoesBeforeTheMatchBegins) {
     Start();
     ASSERT_TRUE(RunTo(Shown::HomeScreen));
     auto star = BaseGameManager::GetTeam().squadManager.GetFootballers().front();
@@ -27,6 +27,10 @@ TEST_F(SuperstarsContractScreenTest, WhoComesBackFromTheStoreFindsHisListAgain) 
     ASSERT_TRUE(RunTo(Shown::StoreScreen));
     UIManager::instance->OnBackButton();
     ASSERT_TRUE(RunTo(Shown::SuperstarsContractScreen)) << "Back leads to where he came from";
+    UIManager::instance->OnBackButton();
+    ASSERT_TRUE(RunTo(Shown::HomeScreen));
+    SuperstarsContractScreen::BeforeMatch([&] { hasBegun = true; });
+    ASSERT_TRUE(RunTo(Shown::SuperstarsContractScreen));
     EXPECT_EQ(std::ranges::count(calls, "RequestExpireSuperstarContract"), 0);
     EXPECT_FALSE(hasBegun);
 
