@@ -94,6 +94,12 @@ bool IsStillOpen(const ReconnectionData& inData) {
            competition->GetTimeSpanToMatchEnd(next) > TimeSpan();
 }
 
+// To the last kick: then the match has its result, also if he hasn't left the page that tells it.
+bool HasSeenShootOut(const ReconnectionData& inData) {
+    const PenaltiesData* kicks = inData.penalties.get();
+    return kicks && inData.kicksSeen >= std::ssize(kicks->homeShotScored) + std::ssize(kicks->awayShotScored);
+}
+
 // By the scores and clubs alone: nobody has seen the rest.
 std::shared_ptr<MatchHistoryEntry> BuildFakeMatchHistoryEntry(const ReconnectionData& inData,
                                                               const MatchHistory& inGenerated) {
@@ -230,8 +236,8 @@ bool ReconnectionManager::TryLoadFile() {
     }
     ClearUserData();
     if (isInProgress && isEvent) {
-        TellOfLostMatch(lifeLostText, fullTimeText);
-        LoseEventMatch(*data);
+        if (!HasSeenShootOut(*data)) TellOfLostMatch(lifeLostText, fullTimeText);
+        EndEventMatch(*data);
     } else if (isInProgress && data->isOfflineMatch) {
         Settle(*data);
     } else {
@@ -277,7 +283,9 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
         // Matches that decide the season are played again.
         const CareerLeagueData& season = *league.GetCareerLeagueData();
         const MatchData* next = league.GetNextCareerMatchData();
-        if (league.IsInPlayoffs() || !next || next->r == season.leagueData->GetMatchCountPerTeam() - 1) {
+        bool isDecisive =
+            league.IsInPlayoffs() || !next || next->r == season.leagueData->GetMatchCountPerTeam() - 1;
+        if (isDecisive && !HasSeenShootOut(inData)) {
             constexpr int32_t againText = 10086560;
             Show(MatchCalledOff{genResult->competition,
                                 inData.matchData->clubs[IsPlayerAtHome(inData) ? 1 : 0].playfabID, againText,
@@ -341,6 +349,7 @@ void ReconnectionManager::ReportMatch(const ReconnectionData& inData) {
     request.isAwayMatch = !IsPlayerAtHome(inData);
     request.formationID = GetTeam().data->teamUserData->formationID;
     request.matchType = inData.matchType;
+    request.fanAttendance = -1; // nobody has counted them
     PlayfabFunctionUtilities::Execute(
         AzureFunction::OnMatchEnd, request,
         [self = Ref(*this), forget = ForgetMatchLater()](const ExecuteFunctionResult& inResult) {
@@ -350,13 +359,14 @@ void ReconnectionManager::ReportMatch(const ReconnectionData& inData) {
         nullptr, PlayfabFunctionUtilities::Priority::Normal, true);
 }
 
-void ReconnectionManager::LoseEventMatch(const ReconnectionData& inData) {
+// Who hasn't seen the end has lost.
+void ReconnectionManager::EndEventMatch(const ReconnectionData& inData) {
     bool isAtHome = IsPlayerAtHome(inData);
     MatchHistory result =
         GeneratedMatchResult::Generate(inData, GeneratedMatchResult::Design::Competition::Count, true,
                                        isAtHome ? Result::Lose : Result::Win);
     auto entry = BuildFakeMatchHistoryEntry(inData, result);
-    CountAsDefeat(*entry, isAtHome ? 0 : 1);
+    if (!HasSeenShootOut(inData)) CountAsDefeat(*entry, isAtHome ? 0 : 1);
     Game::instance->eventsManager->RequestOnMatchEnd(inData.eventID, inData.eventRound, entry,
                                                      inData.eventMatchID, ForgetMatchLater());
 }

@@ -70,7 +70,7 @@ private:
     void ReportMatch(const ReconnectionData& inData);
     void ReportFriendsMatch(const MatchHistoryEntry& inEntry);
     std::function<void()> ForgetMatchLater();
-    void LoseEventMatch(const ReconnectionData& inData);
+    void EndEventMatch(const ReconnectionData& inData);
     Routine RegenerateMatch();
     void TellOfLostMatch(int32_t inText, int32_t inTitleText);
     void LeaveMatch();
