@@ -24,11 +24,8 @@ void SuperstarsContractScreen::BeforeMatch(Action inGoOn) {
 void SuperstarsContractScreen::Setup(bool inIsPreMatch, Action inOnClose) {
     mIsPreMatch = inIsPreMatch;
     mOnClose = std::move(inOnClose);
-    // Before a match nobody goes until it begins: whoever leaves is asked again.
-    mOnScreenChanged = {};
-    if (!mIsPreMatch)
-        mOnScreenChanged = UIManager::instance->OnScreenChanged.Listen(
-            [this](const UIScreen* screen) { OnScreenChanged(screen); });
+    mOnScreenChanged = UIManager::instance->OnScreenChanged.Listen(
+        [this](const UIScreen* screen) { OnScreenChanged(screen); });
     int32_t length = PlayFabInterfaces::DesignData::Instance().superstarContractExtensionLength;
     GameUtility::SetTextOptional(contractExtensionLabel,
                                  fmt::format("+{} {}", length, Localisation::Localise(matchesText)));
@@ -46,9 +43,10 @@ UIManager::NavigationResult SuperstarsContractScreen::OnContinueButton() {
     return UIManager::NavigationResult::HandledByScreen;
 }
 
-// Whoever fetches influence in the store comes back: nobody goes meanwhile.
+// Whoever fetches influence in the store comes back: nobody goes meanwhile. Nor before the match begins: who
+// would rather not play yet is asked again.
 void SuperstarsContractScreen::OnScreenChanged(const UIScreen* inScreen) {
-    if (inScreen == this || inScreen == UIManager::instance->GetScreen<StoreScreen>()) return;
+    if (mIsPreMatch || inScreen == this || inScreen == UIManager::instance->GetScreen<StoreScreen>()) return;
     Leave(mOnClose);
 }
 
