@@ -162,9 +162,12 @@ void UIParticleWidget::TriggerMoney(int32_t inCurrencyAmount, Currency inCurrenc
             counter->OnValueChange(startValue + increment * arrived);
             counter->PlayAgainAfter("OnParticleHit", 0.8f);
         },
-        [=, this] {
-            // Meanwhile more may have come or gone.
-            if (counter) counter->OnValueChange(uiServices.balance(inCurrency));
+        [=, this, completed = mCompletedCount] {
+            // Meanwhile more may have come or gone. What ends these coins early counts on from their sum.
+            bool countsOn = mCompletedCount != completed && inCurrency != Currency::CareerXP;
+            if (counter)
+                counter->OnValueChange(countsOn ? startValue + inCurrencyAmount
+                                                : uiServices.balance(inCurrency));
             if (IsLastRequest()) {
                 if (counter) counter->Play("BulgeEnd");
                 uiServices.stopSound("MoneyCashed");

@@ -140,6 +140,19 @@ TEST_F(NavigationTest, MoneyFliesIntoItsCounter) {
     Frame(200);
     EXPECT_EQ(Shown(top->financesWidget), "4,055,000");
 
+    // More comes while the first coins still fly.
+    gain(10'000, Currency::Money);
+    Frame(10);
+    particles.CompletePending();
+    gain(10'000, Currency::Money);
+    std::string last = "4,055,000";
+    for (int i = 0; i < 200; i++) {
+        Frame();
+        EXPECT_GE(Shown(top->financesWidget), last) << "the number never falls";
+        last = Shown(top->financesWidget);
+    }
+    EXPECT_EQ(last, "4,075,000");
+
     const struct {
         Currency currency;
         int32_t amount;
