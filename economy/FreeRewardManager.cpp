@@ -194,13 +194,14 @@ void FreeRewardManager::RequestFreeStadiumMoney(Anchor inParticleSpawnTransform,
 namespace {
 
 // Before the balances change.
-void ReportVideoReward(const TrevastManager::Payment& inPayment) {
-    if (!inPayment || !inPayment->success) return;
+void ReportVideoReward(const VideoRewardResult& inAnswer) {
+    const TrevastManager::Payment& payment = inAnswer.financeResult;
+    if (!payment || !payment->success || !inAnswer.rewardUserData) return;
     const FinancesManager& finances = *Game::instance->financesManager;
-    int32_t tier = BaseGameManager::GetTeam().data->freeRewardUserData->currentVideoRewardTier;
-    if (int32_t money = inPayment->moneyAmount - finances.money; money > 0)
+    int32_t tier = inAnswer.rewardUserData->currentVideoRewardTier;
+    if (int32_t money = payment->moneyAmount - finances.money; money > 0)
         TrevastManager::OnFreeReward(money, Currency::Money, true, tier);
-    if (int32_t influence = inPayment->influenceAmount - finances.influence; influence > 0)
+    if (int32_t influence = payment->influenceAmount - finances.influence; influence > 0)
         TrevastManager::OnFreeReward(influence, Currency::Influence, true, tier);
 }
 
@@ -211,7 +212,7 @@ void FreeRewardManager::RequestVideoReward(Anchor inParticleSpawnTransform, Acti
     CallOnce<VideoRewardResult>(*this, mRunning, AzureFunction::RequestVideoReward,
                                 PlayFabInterfaces::RequestVideoReward(), Loading::Shown,
                                 [=, this](const VideoRewardResult& answer) {
-                                    ReportVideoReward(answer.financeResult);
+                                    ReportVideoReward(answer);
                                     if (answer.financeResult)
                                         Game::instance->financesManager->ParseResult(
                                             *answer.financeResult, nullptr, inParticleSpawnTransform,
