@@ -88,11 +88,14 @@ void UISquadStatEntry::Setup(const std::string& inName, float inStat01, float in
     mTimer = 0;
     mAnimateStatBar = true;
 
-    Colour quality = UIColors::Instance().statisticQualityGradient.At(inStat01);
+    Colour quality = UIColors::Instance().statisticQualityGradient.At(BarShare(inStat01));
     GameUtility::SetColor(statBacking, quality);
     if (colorStatValueWithBackingColor) GameUtility::SetColor(statValue, quality);
     GameUtility::SetTextOptional(statValue, std::to_string(Numbers::Round(inStatUI)));
-    if (!mShowMaxStats) GameUtility::SetSliderShareOptional(slider, BarShare(inStat01));
+    if (slider && !mShowMaxStats) {
+        slider->SetShare(BarShare(inStat01));
+        if (Image* bar = slider->FillImage()) bar->SetColour(quality);
+    }
     GameUtility::SetSliderShareOptional(maxSlider, BarShare(mStartStat01));
     GameUtility::SetActive(positiveStatModifier, false);
     GameUtility::SetActive(negativeStatModifier, false);
