@@ -130,6 +130,7 @@ void UIStartingElevenUpgradePopup::EnableSquadCanvas() {
 }
 
 void UIStartingElevenUpgradePopup::EnableProContainers() {
+    if (!mUpgradedFootballer || !mUpgradedFootballer->IsProFootballer()) return;
     SetActive(proContainers, true);
     AudioManager::Get().Play(AudioManager::Sound::ProPlayerUpgrade);
 }
