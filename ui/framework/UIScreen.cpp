@@ -34,7 +34,6 @@ void UIScreen::SetUpOnce() {
 
     ButtonClickSound::AddToAll(object);
     mCanvas = object.FindAllBelow<Canvas>(Hidden::Include);
-    mAnimators = object.FindAllBelow<Animator>();
     const RecordType* kinds[] = {&ClipRectangle::Type(), &Mask::Type(), &ScrollView::Type(),
                                  &CanvasParticles::Type(),
                                  // A world of its own
@@ -45,6 +44,8 @@ void UIScreen::SetUpOnce() {
         if (list->prefab)
             for (auto& part : list->prefab->FindAllBelow<Component>(Hidden::Include))
                 templates.insert(part.Find());
+    mAnimators = object.FindAllBelow<Animator>();
+    std::erase_if(mAnimators, [&](auto& animator) { return templates.contains(animator.Find()); });
     for (auto& part : object.FindAllBelow<Component>(Hidden::Include)) {
         if (templates.contains(part.Find())) continue;
         auto isPart = [&](const RecordType* kind) { return part->DynamicType().IsA(*kind); };
