@@ -21,8 +21,10 @@ void InfiniteScrollVAV::Setup(std::vector<float> inHeights, Fill inFill) {
         mTops.push_back(mTops.back() + height);
     Rectangle::Of(GetObject()).SetPreferredHeight(mTops.back());
     GetObject().Get<GridList>().HidePrefab();
-    for (auto& [index, row] : std::exchange(mShown, {}))
-        mFree.push_back(row);
+    // The first one is taken first: each keeps its place, also for what flies from there.
+    for (auto row = mShown.rbegin(); row != mShown.rend(); row++)
+        mFree.push_back(row->second);
+    mShown.clear();
     scroll->Content().LayOut(); // the view can be moved at once
     ShowRowsInView();
 }
