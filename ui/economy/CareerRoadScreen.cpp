@@ -8,6 +8,7 @@
 #include "data/Databases.h"
 #include "data/DebugUtility.h"
 #include "data/NumberFormat.h"
+#include "platform/ui/Animator.h"
 #include "ui/economy/UICareerRoadRewardEntry.h"
 #include "ui/framework/InfiniteScrollVAV.h"
 #include "ui/framework/UIBottomBar.h"
@@ -27,6 +28,16 @@ constexpr int32_t homeText = 10001398;
 
 const CareerXPUserData& GetRoadData() { return *BaseGameManager::GetTeam().data->careerXPUserData; }
 
+void ShowPopup(const Ref<Button>& outButton, bool inIsShown) {
+    if (!outButton) return;
+    Object& object = outButton->GetObject();
+    Animator& animator = object.Get<Animator>();
+    bool isShown = object.IsActive() && !animator.IsIn("Outro");
+    if (isShown == inIsShown) return;
+    object.SetActive(true);
+    animator.Play(inIsShown ? "Intro" : "Outro");
+}
+
 }
 
 void CareerRoadScreen::OnStart() {
@@ -43,8 +54,12 @@ void CareerRoadScreen::OnEnter() {
     UIManager::instance->navigation->bottomBar->SetContinueButtonLabel(
         Localisation::Localise(isAfterMatch ? continueText : homeText), false);
     ShowTitle();
-    SetupData();
-    infiniteScroll->JumpTo(GetCurrentRow());
+    SetupData(true);
+    GameUtility::SetActive(recenterButton, false);
+    GameUtility::SetActive(recenterButtonTop, false);
+    // It rolls on from the step before.
+    infiniteScroll->JumpTo(std::min(GetCurrentRow() + 1, static_cast<int32_t>(mSteps.size()) - 1));
+    infiniteScroll->GlideTo(GetCurrentRow());
     uiServices.playSound("VerticalScrollStadium");
 }
 
@@ -57,7 +72,7 @@ void CareerRoadScreen::ShowTitle() {
         progress.needed > 0 ? Localisation::Localise(missingText, {.stringValue1 = missing}) : "");
 }
 
-void CareerRoadScreen::SetupData() {
+void CareerRoadScreen::SetupData(bool inFillsTrack) {
     const CareerXPUserData& data = GetRoadData();
     const CareerXPDatabase& road = *Databases::Get().careerXPDatabase;
     mSteps.clear();
@@ -68,8 +83,8 @@ void CareerRoadScreen::SetupData() {
     std::vector<float> heights;
     for (const auto& step : mSteps)
         heights.push_back(UICareerRoadRewardEntry::GetHeight(step));
-    infiniteScroll->Setup(heights, [this](Object& row, int32_t index) {
-        row.Get<UICareerRoadRewardEntry>().Setup(mSteps.at(static_cast<size_t>(index)));
+    infiniteScroll->Setup(heights, [this, inFillsTrack](Object& row, int32_t index) {
+        row.Get<UICareerRoadRewardEntry>().Setup(mSteps.at(static_cast<size_t>(index)), inFillsTrack);
     });
 }
 
@@ -86,13 +101,13 @@ void CareerRoadScreen::OnUpdate() {
     UIScreen::OnUpdate();
     if (mSteps.empty()) return;
     Sight sight = infiniteScroll->Find(GetCurrentRow());
-    GameUtility::SetActive(recenterButtonTop, sight == Sight::Above);
-    GameUtility::SetActive(recenterButton, sight == Sight::Below);
+    ShowPopup(recenterButtonTop, sight == Sight::Above);
+    ShowPopup(recenterButton, sight == Sight::Below);
 }
 
 void CareerRoadScreen::OnRecenterButton() { infiniteScroll->GlideTo(GetCurrentRow()); }
 
 void CareerRoadScreen::OnClaimed() {
-    SetupData();
+    SetupData(false);
     infiniteScroll->GlideTo(GetCurrentRow());
 }

@@ -21,7 +21,7 @@ public:
 
 private:
     static void ShowTitle();
-    void SetupData();
+    void SetupData(bool inFillsTrack);
     int32_t GetCurrentRow() const;
     void OnRecenterButton();
 

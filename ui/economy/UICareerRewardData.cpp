@@ -13,6 +13,7 @@
 #include "data/RewardsDesignData.h"
 #include "economy/CareerRoadRewards.h"
 #include "match/session/TacticsDatabases.h"
+#include "platform/ui/Animator.h"
 #include "platform/ui/SpriteUtility.h"
 #include "stadium/PitchGround.h"
 #include "stadium/management/SurroundingsDatabases.h"
@@ -131,6 +132,11 @@ void UICareerRewardData::Setup(const Reward& inReward, const Entry& inStep) {
 void UICareerRewardData::SetupClaimed(const Reward& inReward, bool watchedAd) {
     bool isDoubled = watchedAd && (inReward.rewardType == Type::Cash || inReward.rewardType == Type::Token);
     Show(inReward, isDoubled ? 2 : 1);
+}
+
+void UICareerRewardData::ShowState(bool inIsReached, bool inIsReady) {
+    itemAnimator->SetBool("isLocked", !inIsReached);
+    itemAnimator->SetBool("isIdle", !inIsReady);
 }
 
 void UICareerRewardData::Show(const Reward& inReward, int32_t inFactor) {

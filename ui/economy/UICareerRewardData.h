@@ -3,6 +3,7 @@
 #include "economy/CareerXPDatabase.h"
 #include "platform/scene/Component.h"
 
+class Animator;
 class Button;
 class Image;
 class Label;
@@ -12,9 +13,10 @@ class UITeamEmblemWidget;
 // One reward of the career road: what it is and how much of it.
 class UICareerRewardData : public Component {
 public:
-    COMPONENT(UICareerRewardData, Component, itemImage, kitWidget, emblemWidget, valueLabel, typeLabel,
-              infoButton)
+    COMPONENT(UICareerRewardData, Component, itemAnimator, itemImage, kitWidget, emblemWidget, valueLabel,
+              typeLabel, infoButton)
 
+    Required<Animator> itemAnimator; // of the picture, whichever it is
     Required<Image> itemImage;
     Required<UIKitMakerWidget> kitWidget; // in its place, where there is one to show
     Required<UITeamEmblemWidget> emblemWidget;
@@ -28,6 +30,7 @@ public:
     void Setup(const Reward& inReward, const Entry& inStep);
     // As it was given, doubled by an advert or not.
     void SetupClaimed(const Reward& inReward, bool watchedAd);
+    void ShowState(bool inIsReached, bool inIsReady); // without it, it can be collected
 
 protected:
     void Created() override;

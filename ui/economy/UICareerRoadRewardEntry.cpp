@@ -11,6 +11,7 @@
 #include "economy/AdvertisementManager.h"
 #include "economy/CareerXPManager.h"
 #include "platform/base/Clock.h"
+#include "platform/base/Numbers.h"
 #include "ui/economy/CareerRoadScreen.h"
 #include "ui/economy/UICareerRewardData.h"
 #include "ui/economy/UICareerRoadDilemmaWidget.h"
@@ -56,7 +57,7 @@ void UICareerRoadRewardEntry::Created() {
     GameUtility::AddOnClickListener(claimButtonWithAd, [this] { OnClaimButtonWithAd(); });
 }
 
-void UICareerRoadRewardEntry::Setup(const Entry& inStep) {
+void UICareerRoadRewardEntry::Setup(const Entry& inStep, bool inFillsTrack) {
     mEntry = inStep;
     bool isStart = mEntry.ID == 0;
     auto showFor = [&](Ref<Object>& container, CareerXPRewardLevel level) {
@@ -69,7 +70,7 @@ void UICareerRoadRewardEntry::Setup(const Entry& inStep) {
     StepState state = isStart ? StepState::Claimed : GetRoadData().GetState(mEntry, GetRoad());
     ShowState(state);
     if (!isStart) ShowRewards(state);
-    ShowExperience(state);
+    ShowExperience(state, inFillsTrack);
 }
 
 void UICareerRoadRewardEntry::ShowState(StepState inState) {
@@ -114,6 +115,8 @@ void UICareerRoadRewardEntry::ShowRewards(StepState inState) {
                 views[i]->SetupClaimed(rewards[i], GetRoadData().WatchedAd(mEntry));
             else
                 views[i]->Setup(rewards[i], mEntry);
+            views[i]->ShowState(isClaimed || GetRoadData().IsUnlocked(mEntry, GetRoad()),
+                                inState == StepState::Ready);
         }
     };
     if (mEntry.rewardLevel == CareerXPRewardLevel::TopLevel) show(topLevelRewards);
@@ -127,7 +130,7 @@ void UICareerRoadRewardEntry::ShowRewards(StepState inState) {
 }
 
 // The track is full where a step is reached, and else ends below its disc.
-void UICareerRoadRewardEntry::ShowExperience(StepState inState) {
+void UICareerRoadRewardEntry::ShowExperience(StepState inState, bool inFillsTrack) {
     const CareerXPUserData& data = GetRoadData();
     const CareerXPDatabase& road = GetRoad();
     int32_t total = mEntry.IsGenerated() ? data.GetGeneratedTotalXP() : data.GetUserTotalXP(road);
@@ -146,16 +149,20 @@ void UICareerRoadRewardEntry::ShowExperience(StepState inState) {
         inState == StepState::Claimed ||
         (!mEntry.IsGenerated() && road.GetEntryIndex(mEntry.ID) < data.GetIndexOfCurrentLevel(road));
     GameUtility::SetActive(currentXPLabelContainer, isCurrent && !mEntry.IsGenerated());
-    GameUtility::SetTextOptional(currentXPLabel, GameUtility::ConvertToNumberWithCommas(total));
     StopRoutines();
     xpBar->SetFill(isBehind && !isCurrent ? 1.0f : 0.0f);
     float way = share < 1 ? 0.5f - discRoom / GetHeight(mEntry) : 0.5f;
-    if (isCurrent) StartRoutine(FillTrack(std::min(1.0f, share) * way));
+    if (isCurrent) StartRoutine(FillTrack(std::min(1.0f, share) * way, total - xp, total, inFillsTrack));
 }
 
-Routine UICareerRoadRewardEntry::FillTrack(float inShare) {
-    auto show = [&](float share) {
+// The total counts up beside it.
+Routine UICareerRoadRewardEntry::FillTrack(float inShare, int32_t inFrom, int32_t inTotal, bool inIsSlow) {
+    auto show = [&](float time) {
+        float share = EasingUtility::OutSin(0, inShare, time);
         xpBar->SetFill(share);
+        float xp = EasingUtility::OutSin(static_cast<float>(inFrom), static_cast<float>(inTotal), time);
+        GameUtility::SetTextOptional(currentXPLabel,
+                                     GameUtility::ConvertToNumberWithCommas(Numbers::Round(xp)));
         if (!currentXPLabelContainer) return;
         // The track of the step below would lie over it.
         constexpr float gap = 12;
@@ -163,11 +170,12 @@ Routine UICareerRoadRewardEntry::FillTrack(float inShare) {
         float place = std::max(share, (label.Height() / 2 + gap) / GetHeight(mEntry));
         label.SetAnchors({0, place}, {0, place});
     };
-    show(0);
+    show(inIsSlow ? 0.0f : 1.0f);
+    if (!inIsSlow) co_return;
     co_await Seconds(1);
     for (float time = 0; time < 1;) {
         time = std::min(1.0f, time + Clock::FrameSeconds() * 2);
-        show(EasingUtility::OutSin(0, inShare, time));
+        show(time);
         co_await NextFrame();
     }
 }

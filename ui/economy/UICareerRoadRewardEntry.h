@@ -37,7 +37,7 @@ public:
 
     using Entry = CareerXPUserData::Step;
     static float GetHeight(const Entry& inStep);
-    void Setup(const Entry& inStep);
+    void Setup(const Entry& inStep, bool inFillsTrack); // else it has filled already
 
 protected:
     void Created() override;
@@ -45,8 +45,8 @@ protected:
 private:
     void ShowState(CareerXPUserData::StepState inState);
     void ShowRewards(CareerXPUserData::StepState inState);
-    void ShowExperience(CareerXPUserData::StepState inState);
-    Routine FillTrack(float inShare);
+    void ShowExperience(CareerXPUserData::StepState inState, bool inFillsTrack);
+    Routine FillTrack(float inShare, int32_t inFrom, int32_t inTotal, bool inIsSlow);
     void OnClaimButton();
     void OnClaimButtonWithAd();
     bool MakeRoom();
