@@ -20,6 +20,7 @@
 #include "platform/base/Maths.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/device/Device.h"
+#include "platform/ui/Animator.h"
 #include "platform/ui/Canvas.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/club/UITeamData.h"
@@ -76,11 +77,6 @@ void UIPrizeShotEntry::Setup(const PrizeShot::Prize& inPrize, float inChance,
     SetActive(veil, false);
 }
 
-void UIPrizeShotEntry::SetFaceUp(bool inIsFaceUp) {
-    frontContainer->SetActive(inIsFaceUp);
-    backContainer->SetActive(!inIsFaceUp);
-}
-
 void UIPrizeShotDayData::Setup(int32_t inDay, int32_t inDaysDone, bool inHasShot, bool inIsPremium) {
     SetTextOptional(dayLabel, Localisation::Localise(dayText, {.intValue1 = inDay + 1}));
     SetActive(premiumContainers, inIsPremium);
@@ -119,7 +115,7 @@ void PrizeShotScreen::SetupShot() {
         if (auto footballer = GetFootballer(*prize)) mFootballers[prize] = footballer;
     ShowPrizes();
     for (auto& entry : prizeShotEntries)
-        entry->SetFaceUp(true);
+        entry->animator->Play("Intro");
     claimButton->GetObject().SetActive(false);
     retryButton->GetObject().SetActive(false);
     SetActive(selectTargetContainer, false);
@@ -185,9 +181,11 @@ void PrizeShotScreen::ShowOffer() {
 Routine PrizeShotScreen::ShowPotentialRewards() {
     co_await Seconds(1.8f);
     GameUtility::RandomiseList(mPrizes, RandomUtility::GlobalRandom());
-    for (auto& entry : prizeShotEntries)
-        entry->SetFaceUp(false);
-    co_await Seconds(0.5f);
+    for (auto& entry : prizeShotEntries) {
+        entry->animator->Play("FaceDown");
+        co_await Seconds(0.05f);
+    }
+    co_await Seconds(0.3f);
     mCanShoot = true;
     SetActive(selectTargetContainer, true);
 }
@@ -226,12 +224,13 @@ Routine PrizeShotScreen::ShowSelectedReward(size_t inTarget, const PrizeShot::Pr
     mWonPrize = inPrize;
     ShowPrizes();
     ShowDays(mDay + 1, false);
-    prizeShotEntries[inTarget]->SetFaceUp(true);
+    prizeShotEntries[inTarget]->animator->Play("FaceUp");
     SetActive(prizeShotEntries[inTarget]->frameContainer, true);
     co_await Seconds(0.8f);
     for (size_t i = 0; i < prizeShotEntries.size(); i++) {
-        prizeShotEntries[i]->SetFaceUp(true);
-        SetActive(prizeShotEntries[i]->veil, i != inTarget);
+        if (i == inTarget) continue;
+        prizeShotEntries[i]->animator->Play("FaceUp");
+        SetActive(prizeShotEntries[i]->veil, true);
     }
     co_await Seconds(0.4f);
     claimButton->GetObject().SetActive(true);

@@ -3,6 +3,7 @@
 #include "economy/PrizeShot.h"
 #include "ui/framework/UIScreen.h"
 
+class Animator;
 class Button;
 class Footballer;
 class GridList;
@@ -15,20 +16,19 @@ class UITeamData;
 // A prize of the wall, face up or face down.
 class UIPrizeShotEntry : public Component {
 public:
-    COMPONENT(UIPrizeShotEntry, Component, selectButton, icon, amountLabel, chanceLabel, playerData,
-              frontContainer, backContainer, frameContainer, veil)
+    COMPONENT(UIPrizeShotEntry, Component, selectButton, icon, amountLabel, chanceLabel, playerData, animator,
+              frameContainer, veil)
     Required<Button> selectButton;
     Required<Image> icon;
     Required<Label> amountLabel, chanceLabel;
     Required<UIPlayerData> playerData; // in place of the icon
-    Required<Object> frontContainer, backContainer;
-    Ref<Object> frameContainer; // around what was hit
-    Ref<Object> veil;           // over what was missed
+    Required<Animator> animator;       // turns it over
+    Ref<Object> frameContainer;        // around what was hit
+    Ref<Object> veil;                  // over what was missed
 
     // Null unless he is the prize.
     void Setup(const PrizeShot::Prize& inPrize, float inChance,
                const std::shared_ptr<Footballer>& inFootballer);
-    void SetFaceUp(bool inIsFaceUp);
 };
 
 class UIPrizeShotDayData : public Component {
