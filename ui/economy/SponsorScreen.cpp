@@ -152,8 +152,8 @@ void UISponsorTarget::Setup(const SponsorDatabaseEntry& inSponsor, const Current
     SetActive(stateContainers, true, Number(state));
     SetActive(openContainers, state != Locked);
     SetActive(frameContainer, state == Collect);
-    if (GetManager().CheckTargetSeen(inTarget) && state == Active && revealAnimation)
-        revealAnimation->Play("Pulse");
+    bool isNew = GetManager().CheckTargetSeen(inTarget) && state == Active;
+    if ((isNew || state == Collect) && revealAnimation) revealAnimation->Play("Pulse");
     if (state == Locked) {
         int32_t opensAt =
             inContract.bonusSecondaryTargetsMatchesToReveal.at(static_cast<size_t>(inTarget - 1));

@@ -72,7 +72,7 @@ public:
     std::vector<Ref<Label>> rewardAmountLabels;
     Ref<Label> matchesToUnlockLabel;
     Ref<Button> collectButton, collectButtonAdView;
-    Ref<Animator> revealAnimation; // the first time that it is shown
+    Ref<Animator> revealAnimation; // when it is new, and while it can be collected
 
     void Setup(const SponsorDatabaseEntry& inSponsor, const CurrentShirtSponsor& inContract,
                int32_t inTarget);
