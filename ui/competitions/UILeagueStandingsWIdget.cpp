@@ -10,6 +10,7 @@
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
 #include "platform/base/Clock.h"
+#include "platform/ui/Canvas.h"
 #include "ui/competitions/StarSeasonTimer.h"
 #include "ui/competitions/UICompetitionPrizesDialogBox.h"
 #include "ui/competitions/UICompetitionsData.h"
@@ -130,6 +131,8 @@ int32_t UILeagueStandingsWIdget::GetPlaceBefore(const LeagueData& inSeason) cons
 }
 
 void UILeagueStandingsWIdget::ClearTable() {
+    for (const Row& row : mRows)
+        if (auto* canvas = row.rectangle->GetObject().Find<Canvas>()) canvas->SetOrder(0);
     teamEntriesList->HideAllEntries();
     dividerList->HideAllEntries();
     mRows.clear();
@@ -185,6 +188,10 @@ Routine UILeagueStandingsWIdget::AnimateResults(Action inOnCompleteAnimation) {
     };
     show(0);
     co_await RealSeconds(animationDelay);
+    // Over those that it passes
+    Object& own = GetPlayerRow()->GetObject();
+    auto* canvas = own.Find<Canvas>();
+    (canvas ? *canvas : own.Add<Canvas>()).SetOrder(1);
     for (float time = 0; time < animationDuration; time += Clock::UnscaledFrameSeconds()) {
         show(EasingUtility::EaseByType(EasingUtility::Easing::InOutCubic, 0, 1, time / animationDuration));
         co_await NextFrame();
