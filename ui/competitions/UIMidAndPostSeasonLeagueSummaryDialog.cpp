@@ -7,6 +7,7 @@
 #include "data/Databases.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Maths.h"
+#include "platform/ui/Animator.h"
 #include "platform/ui/Rectangle.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UILeagueData.h"
@@ -21,8 +22,13 @@ void UILeagueStepEntry::Setup(int32_t inLeagueID) {
     leagueData->Setup(inLeagueID);
 }
 
-void UILeagueStepEntry::SetCurrent(int32_t inLeagueID) {
-    GameUtility::SetActive(currentContainer, mLeagueID == inLeagueID);
+void UILeagueStepEntry::Light(int32_t inPreviousID, int32_t inCurrentID, float inTime) {
+    bool isCurrent = mLeagueID == inCurrentID, isPrevious = mLeagueID == inPreviousID;
+    GetObject().Get<Animator>().Play(isCurrent && isPrevious ? "Active_Idle"
+                                     : isCurrent             ? "Activeleague"
+                                     : isPrevious            ? "PreviouslyActive"
+                                                             : "Rest",
+                                     inTime);
 }
 
 void UIMidAndPostSeasonLeagueSummaryDialog::Setup() {
@@ -39,19 +45,19 @@ void UIMidAndPostSeasonLeagueSummaryDialog::Setup() {
         entry->Setup(league);
         entry->GetObject().SetActive(true);
     }
-    SetLit(mPreviousLeagueID);
     if (profileData) profileData->Setup(BaseGameManager::GetTeam());
 }
 
-void UIMidAndPostSeasonLeagueSummaryDialog::SetLit(int32_t inLeagueID) {
-    for (int32_t i = 0; i < tierEntries->ItemCount(); i++)
-        tierEntries->Get<UILeagueStepEntry>(i)->SetCurrent(inLeagueID);
+void UIMidAndPostSeasonLeagueSummaryDialog::Light(float inTime) {
+    for (int32_t i = 0; i < tierEntries->NextIndex(); i++)
+        tierEntries->Get<UILeagueStepEntry>(i)->Light(mPreviousLeagueID, mCurrentLeagueID, inTime);
 }
 
 void UIMidAndPostSeasonLeagueSummaryDialog::Show() {
     GetObject().SetActive(true);
     Rectangle::LayOutAll();
     mTimer = 0;
+    Light(0);
     PlaceClub(0);
 }
 
@@ -60,7 +66,7 @@ void UIMidAndPostSeasonLeagueSummaryDialog::Hide() { GetObject().SetActive(false
 bool UIMidAndPostSeasonLeagueSummaryDialog::SkipMove() {
     if (mTimer >= 1) return false;
     mTimer = 1;
-    SetLit(mCurrentLeagueID);
+    Light(1);
     PlaceClub(1);
     return true;
 }
@@ -83,5 +89,4 @@ void UIMidAndPostSeasonLeagueSummaryDialog::Step() {
     if (mTimer >= 1) return;
     mTimer += Clock::UnscaledFrameSeconds();
     PlaceClub(std::min(1.0f, mTimer));
-    if (mTimer >= 1) SetLit(mCurrentLeagueID);
 }

@@ -9,12 +9,12 @@ class UITeamData;
 // A league on the ladder.
 class UILeagueStepEntry : public Component {
 public:
-    COMPONENT(UILeagueStepEntry, Component, leagueData, currentContainer)
+    COMPONENT(UILeagueStepEntry, Component, leagueData)
     Required<UILeagueData> leagueData;
-    std::vector<Ref<Object>> currentContainer; // the club plays here now
 
     void Setup(int32_t inLeagueID);
-    void SetCurrent(int32_t inLeagueID); // the one that the club plays in
+    // The light goes from one league to the other; from a part of its way: 0 the start, 1 the end.
+    void Light(int32_t inPreviousID, int32_t inCurrentID, float inTime);
 
 private:
     int32_t mLeagueID = 0;
@@ -37,7 +37,7 @@ protected:
     void Step() override;
 
 private:
-    void SetLit(int32_t inLeagueID);
+    void Light(float inTime);
     void PlaceClub(float inShare);
 
     int32_t mCurrentLeagueID = 0, mPreviousLeagueID = 0, mTopShownID = 0;
