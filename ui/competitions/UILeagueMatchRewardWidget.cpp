@@ -9,6 +9,7 @@
 #include "data/TimeFormat.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
+#include "platform/ui/Animator.h"
 #include "ui/framework/CountdownLabels.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIManager.h"
@@ -83,6 +84,7 @@ void UILeagueMatchRewardWidget::Collect() {
     if (item.GetState() != RewardState::Current) return;
     const CostData& reward = tiers[static_cast<size_t>(index)];
     item.Setup(reward, RewardState::Collected);
+    item.GetObject().Get<Animator>().Play("Pulse");
     auto& helper = item.GetObject().Get<UIPostMatchRewardAnimationEventHelper>();
     helper.Setup(index);
     helper.PopRewardMoney();
