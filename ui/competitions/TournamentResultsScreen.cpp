@@ -11,6 +11,7 @@
 #include "ui/club/trophies/TrophyController.h"
 #include "ui/competitions/CompetitionRewards.h"
 #include "ui/competitions/UICompetitionsData.h"
+#include "ui/economy/UIRewardItem.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UINavigation.h"
@@ -68,8 +69,6 @@ void TournamentResultsScreen::OnEnter() {
     ShowRewards(place);
     if (trophyController && place == Place::Champion) trophyController->Setup(mCompetition, true);
     SetContinue(false);
-    Rectangle& prizes = Rectangle::Of(rewardsGrid->GetObject());
-    Game::instance->financesManager->SetParticleTranforms(prizes, {}, prizes);
     ClaimRewards(mCompetition, [] { SetContinue(true); });
 }
 
@@ -86,7 +85,16 @@ void TournamentResultsScreen::ShowRewards(Place inPlace) {
     if (cup == cups.end()) return;
     auto reward =
         std::ranges::find(cup->rewards, inPlace, &CompetitionsDatabase::CompetitionReward::classification);
-    if (reward != cup->rewards.end()) ShowCompetitionReward(*rewardsGrid, *reward);
+    if (reward == cup->rewards.end()) return;
+    ShowCompetitionReward(*rewardsGrid, *reward);
+    // Money and influence fly from where they are shown.
+    for (size_t i = 0; i < reward->rewardType.size(); i++) {
+        using enum CompetitionsDatabase::ItemType;
+        Rectangle& item = Rectangle::Of(rewardsGrid->Get<UIRewardItem>(static_cast<int32_t>(i))->GetObject());
+        if (reward->rewardType[i] == Money) Game::instance->financesManager->SetParticleTranforms(item);
+        if (reward->rewardType[i] == Influence)
+            Game::instance->financesManager->SetParticleTranforms({}, {}, item);
+    }
 }
 
 UIManager::NavigationResult TournamentResultsScreen::OnContinueButton() {

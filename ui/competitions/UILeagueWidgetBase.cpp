@@ -315,8 +315,14 @@ void UILeagueWidgetBase::ShowRewards() {
     rewardsGrid->HideAllEntries();
     const auto* entry = Databases::Get().competitionsDatabase->GetCompetitionEntry(competition);
     if (!entry) return;
-    for (const auto& item : entry->GetReward(place).GetSortedData())
-        rewardsGrid->GetOrCreateNextItem<UICompetitionsRewardsEntry>()->Setup(item.itemType, item.itemString);
+    for (const auto& item : entry->GetReward(place).GetSortedData()) {
+        auto* shown = rewardsGrid->GetOrCreateNextItem<UICompetitionsRewardsEntry>();
+        shown->Setup(item.itemType, item.itemString);
+        if (item.itemType == CompetitionsDatabase::ItemType::Money)
+            mMoneyReward = Rectangle::Of(shown->GetObject());
+        if (item.itemType == CompetitionsDatabase::ItemType::Influence)
+            mInfluenceReward = Rectangle::Of(shown->GetObject());
+    }
 }
 
 void UILeagueWidgetBase::ShowPrizes() {
@@ -412,8 +418,7 @@ void UILeagueWidgetBase::OnCollectCompetitionRewardButton() {
     if (mCompetitionData->GetClassification() == CompetitionsDatabase::Classification::Champion)
         return UIManager::instance->ChangeScreen<TournamentResultsScreen>(
             true, [kind = competition](TournamentResultsScreen& screen) { screen.SetupCompetition(kind); });
-    Rectangle& prizes = Rectangle::Of(rewardsGrid->GetObject());
-    Game::instance->financesManager->SetParticleTranforms(prizes, {}, prizes);
+    Game::instance->financesManager->SetParticleTranforms(mMoneyReward, {}, mInfluenceReward);
     GetManager().ClaimCompetitionRewards(competition, [self = Ref(*this)] {
         if (!self) return;
         ShowAnew(*self);

@@ -8,6 +8,7 @@ class Button;
 class GridList;
 class Image;
 class Label;
+class Rectangle;
 class UICompetitionsData;
 class UIFinancesButton;
 class UIFixtureEntry;
@@ -104,5 +105,6 @@ private:
     std::shared_ptr<CompetitionDataBase> mCompetitionData;
     State mState = State::None;
     PlayStatus mPlayStatus = PlayStatus::None;
+    Ref<Rectangle> mMoneyReward, mInfluenceReward; // where they are shown
     Subscription mOnRefresh;
 };
