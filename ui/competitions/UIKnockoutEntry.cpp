@@ -3,6 +3,7 @@
 #include "backend/PlayfabAccountManager.h"
 #include "career/App.h"
 #include "data/GameTexts.h"
+#include "platform/base/Maths.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/GroupStageScreen.h"
 #include "ui/competitions/PenaltiesText.h"
@@ -75,6 +76,13 @@ void UIKnockoutEntry::SetLines(bool inHasRoundBefore, float inWayToNext) {
     lineAcross->SetOffset({lineAcross->Offset().x, 0});
     lineAcross->SetFits(false, false);
     lineAcross->SetSize({lineWidth, std::abs(inWayToNext)});
+}
+
+void UIKnockoutEntry::FadeLines(float inColumn) {
+    constexpr float start = 0.8f;
+    auto getOpacity = [&](float column) { return Maths::Clamp01((column - start) / (1 - start)); };
+    GameUtility::SetCanvasGroupAlpha(linesBefore, getOpacity(inColumn));
+    GameUtility::SetCanvasGroupAlpha(linesAfter, getOpacity(inColumn + 1));
 }
 
 void UIKnockoutChampionEntry::Setup(const MatchData& inFinal) {

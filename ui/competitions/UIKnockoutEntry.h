@@ -5,6 +5,7 @@
 
 class Image;
 class Label;
+class OpacityGroup;
 class UITeamData;
 
 // A match of a knockout: both clubs one above the other, with their goals. Who is not known yet is told by
@@ -13,7 +14,7 @@ class UIKnockoutEntry : public Component {
 public:
     COMPONENT(UIKnockoutEntry, Component, teamData, clubBackings, scores, emptyNameLabels,
               homeUnkownContainers, awayUnkownContainers, penaltiesResultLabel, restStyle, playerStyle,
-              lossStyle, lineIn, lineOut, lineAcross)
+              lossStyle, lineIn, lineOut, lineAcross, linesBefore, linesAfter)
 
     // The home team's, then the away team's
     std::vector<Ref<UITeamData>> teamData;
@@ -25,10 +26,13 @@ public:
     std::string restStyle, playerStyle, lossStyle;
     // To the matches of the rounds before and after
     Ref<Rectangle> lineIn, lineOut, lineAcross;
+    std::vector<Ref<OpacityGroup>> linesBefore, linesAfter;
 
     void Setup(const MatchData& inMatch, const KnockoutData& inData);
     // How far the line across has to go, up or down, to meet that of the match beside it; 0: there is none.
     void SetLines(bool inHasRoundBefore, float inWayToNext);
+    // By how many columns it stands from the left edge: lines to a round that leaves the view go with it.
+    void FadeLines(float inColumn);
 
 private:
     void ShowUnknown(const MatchData& inMatch, const KnockoutData& inData);

@@ -190,6 +190,7 @@ void UIKnockoutWidget::ShowMatches(float inHeight) {
         bool isUpper = static_cast<size_t>(place.min.y / place.Size().y + 0.5f) % 2 == 0;
         bool isFinal = round + 1 == mMatchesOfRound.size();
         shown->SetLines(round > 0, isFinal ? 0 : place.Size().y / (isUpper ? -2 : 2));
+        shown->FadeLines((place.min.x - start.x) / GetColumnPitch());
     }
     float x = static_cast<float>(mMatchesOfRound.size()) * GetColumnPitch();
     put(trophy->GetObject(), {{x, 0}, {x + GetColumnPitch() - columnGap, inHeight}});
