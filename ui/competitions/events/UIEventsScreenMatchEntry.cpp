@@ -77,9 +77,11 @@ void UIEventsScreenMatchEntry::Setup(int32_t inMatch, const EventUserData& inRun
 
     auto rewards = EventsDatabaseEntry::GetRewards(inEvent.rewards, inMatch);
     if (isFinal && inRun.finalReward) rewards.insert(rewards.begin(), *inRun.finalReward);
-    ShowRewards(*standardReward, inRun, rewards);
-    ShowRewards(*vipReward, inRun, EventsDatabaseEntry::GetRewards(inEvent.vipRewards, inMatch));
-    GameUtility::SetActive(vipLockedContainer, !EventsManager::HasVIPPass());
+    bool hasPass = EventsManager::HasVIPPass();
+    ShowRewards(*standardReward, inRun, rewards, Contains(inRun.claimedRewards, inMatch));
+    ShowRewards(*vipReward, inRun, EventsDatabaseEntry::GetRewards(inEvent.vipRewards, inMatch),
+                !hasPass || Contains(inRun.claimedVips, inMatch));
+    GameUtility::SetActive(vipLockedContainer, !hasPass);
     ShowPremium(inRun, inEvent.GetPremiumUnlock(inMatch));
 }
 
@@ -92,7 +94,8 @@ void UIEventsScreenMatchEntry::ShowStatus(const EventUserData& inRun) {
 }
 
 void UIEventsScreenMatchEntry::ShowRewards(GridList& outList, const EventUserData& inRun,
-                                           const std::vector<RewardItemData>& inRewards) {
+                                           const std::vector<RewardItemData>& inRewards, bool inIsDimmed) {
+    outList.GetObject().Get<OpacityGroup>().SetOpacity(inIsDimmed ? 0.45f : 1);
     outList.HideAllEntries(); // an earlier match may have had more
     for (const RewardItemData& reward : inRewards) {
         auto* item = outList.GetOrCreateNextItem<UIRewardItem>();

@@ -55,7 +55,7 @@ protected:
 
 private:
     void ShowRewards(GridList& outList, const EventUserData& inRun,
-                     const std::vector<RewardItemData>& inRewards);
+                     const std::vector<RewardItemData>& inRewards, bool inIsDimmed);
     void ShowStatus(const EventUserData& inRun);
     void ShowPremium(const EventUserData& inRun, const EventsPremiumUnlock* inUnlock);
 
