@@ -145,10 +145,12 @@ void EventsScreen::ShowRun(const EventUserData& inRun) {
         ShowPreview(inRun);
 }
 
-// The tokens are lost from the last one on. Before the next frame they don't move.
+// The tokens are lost from the last one on. They don't move before the screen has switched them on.
 Routine EventsScreen::ShowLoss(size_t inToken) {
-    co_await NextFrame();
-    if (inToken < lossTransition.size() && lossTransition[inToken]) lossTransition[inToken]->Play("Loss");
+    if (inToken >= lossTransition.size() || !lossTransition[inToken]) co_return;
+    while (!lossTransition[inToken]->IsEnabled())
+        co_await NextFrame();
+    lossTransition[inToken]->Play("Loss");
 }
 
 void EventsScreen::SetState(State inState) {
