@@ -181,7 +181,7 @@ Routine UIMatchScreenPenaltyPanel::PlayShot() {
     }
 }
 
-// The ball comes from the spot, and the goalkeeper lies down for it.
+// The ball comes from the spot, and the goalkeeper lies down for it. Who kicks it runs up from below.
 void UIMatchScreenPenaltyPanel::ShowFlat() {
     using Kick = PenaltyShootoutController;
     constexpr float dive = 62; // degrees
@@ -194,6 +194,10 @@ void UIMatchScreenPenaltyPanel::ShowFlat() {
     float way = glm::clamp(keeper.z / (Kick::goalSize.x / 2), -1.0f, 1.0f);
     goalkeeper->SetAnchors(keeperPlace + glm::vec2(way * (rightPost - leftPost) / 2, 0) * 0.8f);
     goalkeeper->SetAngle(-dive * way);
+    if (mShots.GetState() == Kick::State::None) return;
+    constexpr glm::vec2 metre(60, 55);
+    glm::vec3 away = mShots.GetStriker() - Kick::ballPosition;
+    taker->SetShift(-glm::vec2(std::abs(away.z), away.x) * metre); // from the left, or he would hide the ball
 }
 
 // In what he wore in the match
@@ -222,6 +226,7 @@ void UIMatchScreenPenaltyPanel::SetupShot(ShotResult inResult, int inTeam, int i
     constexpr int32_t stepsUpText = 10001515, shotText = 10024607, inGoalText = 10024608;
     MatchManager& match = CurrentMatch::Get();
     mShots.Setup(inResult);
+    ShowFlat();
     ShowGoalkeeper(1 - inTeam);
     SetActive(shooterContainer, true);
     GameUtility::ForEach(shooterTeamData, [&](UITeamData& data) { data.Setup(match.GetTeamByID(inTeam)); });

@@ -38,7 +38,8 @@ public:
               shotLabel, goalkeeperLabel, commentaryTextLabel, commentaryAnimator, scoreAnimators, confetti,
               resultsContainer, playerWinContainer, playerLossContainer, winnerTeamData, winnerLabel,
               regularContainer, suddenDeathContainer, kickArea, goalView, crowdTeamData, ball, goalkeeper,
-              goalkeeperShirt, goalkeeperSkin, takerShirt, takerShorts, takerSkin, takerHair, chatEntry)
+              taker, goalkeeperShirt, goalkeeperSkin, takerShirt, takerShorts, takerSkin, takerHair,
+              chatEntry)
 
     static constexpr int baselineShots = 5;
 
@@ -61,7 +62,7 @@ public:
     Ref<Object> regularContainer, suddenDeathContainer; // what the rows are headed with
     Required<Rectangle> kickArea;                       // where the stadium is seen, if it is
     Ref<Object> goalView;                               // otherwise
-    Required<Rectangle> ball, goalkeeper;
+    Required<Rectangle> ball, goalkeeper, taker;
     Ref<UITeamData> crowdTeamData;
     Ref<Image> goalkeeperShirt, goalkeeperSkin, takerShirt, takerShorts, takerSkin, takerHair;
     std::vector<Ref<UIChatMessageEntry>> chatEntry; // home and away
