@@ -137,10 +137,12 @@ Routine UIMatchScreenTransitionGoal::Celebrate() {
     if (confetti) confetti->Stop(); // so that none of it falls over the replay
     co_await Seconds(secondsShown / 2);
     if (HasTimeForReplay()) {
+        co_await Wipe();
         word->SetActive(false);
         GameUtility::SetActive(contents, false);
         CurrentMatch::Get().gameTimer.Pause(InputSource::UIEvent);
         co_await PlayAgain();
+        co_await Wipe();
     }
     Close();
 }
@@ -161,6 +163,17 @@ bool UIMatchScreenTransitionGoal::HasTimeForReplay() const {
     const MatchManager& match = CurrentMatch::Get();
     return DebugUtility::enableHighlights && match.gameTimer.speed == GameTimer::Speed::Normal &&
            !match.IsShowingLiveStatus();
+}
+
+// The emblem of who has scored passes, and all is covered.
+Routine UIMatchScreenTransitionGoal::Wipe() {
+    constexpr float seconds = 0.25f;
+    if (!wipe) co_return;
+    Team& team = *CurrentMatch::FindTeam(mScoringTeam);
+    GameUtility::ForEach(wipeTeamData, [&](UITeamData& data) { data.Setup(team); });
+    GameUtility::SetColor(wipeColour, team.GetTeamColor(false));
+    wipe->Play("Wipe");
+    co_await Seconds(seconds);
 }
 
 Routine UIMatchScreenTransitionGoal::PlayAgain() {

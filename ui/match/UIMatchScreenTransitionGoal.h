@@ -9,6 +9,7 @@
 class Animator;
 class Button;
 class CanvasParticles;
+class Image;
 class Label;
 class UIPlayerData;
 class UITeamData;
@@ -19,7 +20,7 @@ public:
     COMPONENT(UIMatchScreenTransitionGoal, UIBase, word, contents, closeButtons, ownContainers,
               opponentContainers, playerData, goalDescription, timeLabel, ownGoalContainer, penaltyContainer,
               assistData, homeTeamWidgets, awayTeamWidgets, oldScoreLabels, newScoreLabels,
-              goalScoreAnimators, confetti, replayContainer, scoringTeamData)
+              goalScoreAnimators, confetti, replayContainer, scoringTeamData, wipe, wipeTeamData, wipeColour)
 
     Required<Object> word;
     std::vector<Ref<Object>> contents; // what comes below it
@@ -37,6 +38,9 @@ public:
     // Shown while the goal is seen again
     Ref<Object> replayContainer;
     Ref<UITeamData> scoringTeamData; // with the kit that it wears
+    Ref<Animator> wipe;              // hides the cut to it and back
+    Ref<UITeamData> wipeTeamData;
+    Ref<Image> wipeColour;
 
     void OnEnter() override;
     void OnExit() override;
@@ -52,6 +56,7 @@ protected:
 private:
     Routine Celebrate();
     void ShowWord();
+    Routine Wipe();
     Routine PlayAgain();
     Routine PassCelebration();
     bool HasTimeForReplay() const;
