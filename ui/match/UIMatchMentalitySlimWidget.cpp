@@ -7,8 +7,10 @@
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulationManager.h"
+#include "platform/ui/Animator.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
+#include "ui/framework/UISetters.h"
 #include "ui/match/UIMatchScreenMentalityDropdownEntry.h"
 
 COMPONENT_TYPE(UIMatchMentalitySlimWidget)
@@ -26,7 +28,10 @@ void UIMatchMentalitySlimWidget::Created() {
         auto& entry = *toggleEntries[static_cast<size_t>(i)];
         entry.Setup(i);
         entry.toggle->onChange.ListenAlways([this, i](bool inValue) {
-            if (inValue && mAllowSimulationInput) OnToggle(i);
+            if (!inValue || !mAllowSimulationInput) return;
+            GameUtility::ForEach(toggleEntries[static_cast<size_t>(i)]->animator,
+                                 [](Animator& animator) { animator.Play("Pulse"); });
+            OnToggle(i);
         });
     }
 }

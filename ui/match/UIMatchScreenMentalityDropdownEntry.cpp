@@ -3,6 +3,7 @@
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulatedMatch.h"
+#include "platform/ui/Animator.h"
 #include "ui/framework/UIAudioTrigger.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UISetters.h"

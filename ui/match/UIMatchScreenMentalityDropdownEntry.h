@@ -2,6 +2,7 @@
 
 #include "platform/scene/Component.h"
 
+class Animator;
 class Image;
 class Label;
 class Toggle;
@@ -11,11 +12,12 @@ class UIAudioTrigger;
 class UIMatchScreenMentalityDropdownEntry : public Component {
 public:
     COMPONENT(UIMatchScreenMentalityDropdownEntry, Component, toggle, timeFillContainer, timeFill, timeLabel,
-              audioTrigger)
+              animator, audioTrigger)
     Required<Toggle> toggle;
     Ref<Object> timeFillContainer;
     Ref<Image> timeFill;
     Ref<Label> timeLabel;
+    Ref<Animator> animator;           // when it is chosen
     Ref<UIAudioTrigger> audioTrigger; // heard when the user switches it on
 
     void Setup(int32_t inMentality);
