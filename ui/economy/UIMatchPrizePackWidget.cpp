@@ -32,16 +32,22 @@ void UIMatchPrizePackWidget::Created() {
         if (self) self->PlayFillbarAnimation();
     };
     claimContainer->SetActive(false);
-    if (Game::IsActive()) mMatchPrizeCount = GetRewards().matchPrizeCount;
 }
 
 void UIMatchPrizePackWidget::Setup(bool inPlayAnimation) {
     int32_t count = GetRewards().matchPrizeCount;
-    bool hasGrown = std::exchange(mMatchPrizeCount, count) != count;
-    if (!inPlayAnimation || !hasGrown || mAnimationPlayed) return ShowCurrent();
-    mAnimationPlayed = true;
+    bool hasGrown = std::exchange(shownCount, count) != count;
+    if (!inPlayAnimation || !hasGrown || hasPlayedAnimation) return ShowCurrent();
+    hasPlayedAnimation = true;
     ShowCount(count - 1);
     fillbar->SetValue(GetShare(count - 1));
+    StartRoutine(ShowStep());
+}
+
+// Once the home screen has come into view: until then its animations stand still.
+Routine UIMatchPrizePackWidget::ShowStep() {
+    constexpr float seconds = 0.8f;
+    co_await Seconds(seconds);
     matchCountAnimator->SetTrigger("IncreaseMatchCount");
 }
 

@@ -34,7 +34,8 @@ private:
     Routine Fill();
     void ShowCount(int32_t inCount);
     void ShowCurrent();
+    Routine ShowStep();
 
-    bool mAnimationPlayed = false;
-    int32_t mMatchPrizeCount = 0; // shown last
+    static inline bool hasPlayedAnimation = false; // the home screen is gone during a match
+    static inline int32_t shownCount = -1;         // as it was last shown
 };
