@@ -45,5 +45,9 @@ glm::vec2 PitchObject::Glide(glm::vec2 inTarget) {
 void PitchObject::UpdateVisibility(float inSliderValue) {
     auto* rectangle = GetObject().Find<Rectangle>();
     if (!rectangle || !canvasGroup) return;
-    canvasGroup->SetOpacity(inSliderValue > 1 - rectangle->AnchorMax().y ? 1 : 0);
+    // A ball behind the goal comes with the goal line.
+    float height = std::clamp(rectangle->AnchorMax().y, 0.0f, 1.0f);
+    canvasGroup->SetOpacity(inSliderValue > 1 - height ? 1 : 0);
 }
+
+bool PitchObject::IsInSight() const { return !canvasGroup || canvasGroup->Opacity() > 0; }

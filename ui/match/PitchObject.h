@@ -22,6 +22,7 @@ public:
     virtual void Setup(bool inIsVertical, glm::vec2 inNormalizedPitchPosition);
     // The pitch comes into sight from the upper edge of the view on.
     virtual void UpdateVisibility(float inSliderValue);
+    bool IsInSight() const; // as the pitch is where it stands
 
     // From the pitch to the view.
     static glm::vec2 CorrectPosition(bool inIsVertical, glm::vec2 inPosition);

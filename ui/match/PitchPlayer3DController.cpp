@@ -2,7 +2,6 @@
 
 #include "career/Game.h"
 #include "club/Team.h"
-#include "match/engine/SimDesignData.h"
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchManager.h"
 #include "platform/draw/Camera.h"
@@ -110,12 +109,10 @@ void PitchPlayer3DController::SetPlayer(int inIndex, const Footballer& inFootbal
     mWanted[static_cast<size_t>(shadowCell)] =
         Icon{.layer = Layer::Shadow, .isPlayerTeam = icon.isPlayerTeam};
 
-    // Who is not on the pitch waits below it.
-    const float away = SimDesignData::outOfMatchPosition.ToFloat();
-    glm::vec3 position =
-        player.IsVisible() ? highlightController->GetWorldPosition(player) : glm::vec3(away, -away, away);
-    position = inToMesh * glm::vec4(position + glm::vec3(0, heightOffset, 0), 1);
-    float size = (mHideText ? 6.0f : 4.0f) * (team.isPlayerTeam ? 1 : opponentSize);
+    glm::vec3 position = highlightController->GetWorldPosition(player) + glm::vec3(0, heightOffset, 0);
+    position = inToMesh * glm::vec4(position, 1);
+    bool isSeen = player.IsVisible() && player.IsInSight();
+    float size = !isSeen ? 0 : (mHideText ? 6.0f : 4.0f) * (team.isPlayerTeam ? 1 : opponentSize);
     SetPlayerQuad(inIndex, Layer::Shadow, position, inFacing, size, CellRect(shadowCell));
     SetPlayerQuad(inIndex, Layer::Arrow, position, highlightController->GetWorldYaw(player), size,
                   CellRect(arrowCell));
