@@ -73,11 +73,15 @@ bool IsPlayerAtHome(const ReconnectionData& inData) {
     return inData.matchData->clubs[0].playfabID == GetOwnID();
 }
 
-const MatchData* FindPreviousMatch(MatchType inType) {
+const MatchData* FindPreviousMatch(const ReconnectionData& inData) {
     const LeagueManager& league = *Game::instance->leagueManager;
+    const MatchType inType = inData.matchType;
     if (inType == MatchType::CareerLeagueMatch) {
         const CareerLeagueData* season = league.GetCareerLeagueData();
-        return season ? season->GetPreviousMatch(GetOwnID()) : nullptr;
+        if (!season) return nullptr;
+        // The play-offs may begin with the same clubs as the last matchday, on the same ground.
+        bool isPlayOff = season->playOffsData && inData.timeUTC.ticks > season->playOffsData->startTimeUTC;
+        return isPlayOff ? season->GetPreviousPlayOff(GetOwnID()) : season->GetPreviousMatch(GetOwnID());
     }
     if (inType == MatchType::FriendlyMatch || inType == MatchType::TutorialMatch) return nullptr;
     auto competition = league.GetCompetition(NetworkManager::FindCompetition(inType));
@@ -156,6 +160,10 @@ bool ReconnectionManager::HasUnfinishedMatch() const {
 void ReconnectionManager::OnUpdate() {
     if (mMatchEndAnswer.empty()) return;
     MatchSimulationState::OnMatchEndResultCommon(std::exchange(mMatchEndAnswer, {}));
+    // A shoot-out that he has seen may have ended his season.
+    const LeagueManager& league = *Game::instance->leagueManager;
+    if (league.IsReadyToEndSeason() && !league.IsInPlayoffs())
+        return Game::instance->gameStateManager->ChangeState(GameState::State::EndSeasonState);
     UIManager::instance->RefreshCurrentScreen(true);
 }
 
@@ -239,7 +247,11 @@ bool ReconnectionManager::TryLoadFile() {
         if (!HasSeenShootOut(*data)) TellOfLostMatch(lifeLostText, fullTimeText);
         EndEventMatch(*data);
     } else if (isInProgress && data->isOfflineMatch) {
-        Settle(*data);
+        // In a cup of all players the backend has long played it.
+        bool waitsForHim = data->matchType == MatchType::CareerLeagueMatch ||
+                           data->matchType == MatchType::CareerCupMatch ||
+                           data->matchType == MatchType::FriendLeagueMatch;
+        waitsForHim || IsStillOpen(*data) ? Settle(*data) : RemoveLocalData();
     } else {
         // The opponent may play on, where the way back has failed too often.
         hasOpponent ? TellOfLostMatch(leftText, underWayText) : TellOfLostMatch(endedText, fullTimeText);
@@ -263,7 +275,7 @@ bool ReconnectionManager::IsResultKnown(const ReconnectionData& inData) const {
 std::shared_ptr<const MatchData> ReconnectionManager::FindResult(const ReconnectionData& inData) const {
     if (inData.matchType == MatchType::TournamentEventMatch) return nullptr;
     const MatchData* told = mReconnectData ? mReconnectData->result.get() : nullptr;
-    for (const MatchData* each : {FindPreviousMatch(inData.matchType), told})
+    for (const MatchData* each : {FindPreviousMatch(inData), told})
         if (each && each->x == inData.matchData->clubs[0].playfabID &&
             each->y == inData.matchData->clubs[1].playfabID)
             return std::make_shared<MatchData>(*each);
