@@ -152,6 +152,7 @@ void FixtureScreen::SetupScouting(const std::string& inOpponentID, const Scoutin
         scoutOpponent->Setup(
             label, {.money = PlayFabInterfaces::DesignData::Instance().scoutingOpponentCost},
             [this] { OnScoutOpponentButton(false); }, [this] { OnScoutOpponentButton(true); });
+    SetActive(scoutOpponent->priceContainer, !isScouted); // the tick beside it says enough
     scoutOpponent->SetInteractable(false);
     mTeam = nullptr;
     mOpponentID = inOpponentID;
