@@ -42,14 +42,15 @@ void UIPacksWidget::Setup() {
     const char* daily = store && store->isVIPpassActive ? "VIPDaily" : "Daily";
     packImage->SetPicture(
         GameUtility::GetFootballerPackSprite(mFootballerPackID.empty() ? daily : mFootballerPackID));
-    claimContainer->SetActive(true);
-    claimLabel->SetText(std::to_string(count));
-    ShowOthers(hasDailyPack, daily);
+    claimContainer->SetActive(count > 1);
+    ShowAmounts(hasDailyPack, daily);
 }
 
-void UIPacksWidget::ShowOthers(bool inHasDailyPack, const char* inDailyPack) const {
+void UIPacksWidget::ShowAmounts(bool inHasDailyPack, const char* inDailyPack) const {
     auto others = Game::instance->footballerPackManager->GetAvailablePacks();
-    std::erase_if(others, [this](const auto& pack) { return pack.key == mFootballerPackID; });
+    auto shown = std::ranges::find(others, mFootballerPackID, &FootballerPackUserDataEntry::key);
+    claimLabel->SetText(std::to_string(shown == others.end() ? 1 : shown->amount));
+    if (shown != others.end()) others.erase(shown);
     if (inHasDailyPack && !mFootballerPackID.empty()) others.push_back({.key = inDailyPack, .amount = 1});
     for (size_t i = 0; i < packData.size(); i++) {
         GameUtility::SetActive(packData[i], i < others.size());

@@ -18,7 +18,7 @@ public:
     Required<Button> button;
     Required<Image> packImage;
     Required<Object> claimContainer;
-    Required<Label> claimLabel;              // how many there are
+    Required<Label> claimLabel;              // how many there are of the one that is shown
     std::vector<Ref<UIRewardItem>> packData; // those that come after it
     Ref<Object> packEndContainer;            // there are still others
 
@@ -28,7 +28,7 @@ protected:
     void Created() override;
 
 private:
-    void ShowOthers(bool inHasDailyPack, const char* inDailyPack) const;
+    void ShowAmounts(bool inHasDailyPack, const char* inDailyPack) const;
 
     std::string mFootballerPackID; // empty: the day's
 };
