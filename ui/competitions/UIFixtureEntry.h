@@ -14,12 +14,12 @@ class UIFixtureEntry : public Component {
 public:
     using Competition = CompetitionsDatabase::Competition;
 
-    COMPONENT(UIFixtureEntry, Component, fixtureContainer, resultContainer, playerBackingContainer, teamData,
+    COMPONENT(UIFixtureEntry, Component, fixtureContainer, resultContainer, playerRowStyle, teamData,
               unknownTeamData, disableUnkownHomeContainers, disableUnkownAwayContainers, resultsLabel,
               standingsLabel, standingsBacking, matchResult)
 
     std::vector<Ref<Object>> fixtureContainer, resultContainer; // shown before, and after it was played
-    Ref<Object> playerBackingContainer;                         // shown for the user's own
+    std::string playerRowStyle;                                 // of the user's own, where it shall stand out
     // Each the home team's, then the away team's.
     std::vector<Ref<UITeamData>> teamData;
     std::vector<Ref<Object>> unknownTeamData; // shown as long as a club has yet to qualify
@@ -37,4 +37,6 @@ private:
     void ShowTeams(const MatchData& inData);
     void ShowStandings(const MatchData& inData, const std::vector<LeagueStandingsEntry>& inStandings,
                        Competition inCompetition);
+
+    std::string mRowStyle; // of all others
 };
