@@ -119,22 +119,24 @@ void UILeagueWidgetFriends::ShowFixture(const MatchData& inNext) {
 }
 
 void UILeagueWidgetFriends::ShowOutcome() {
-    constexpr int32_t wonText = 10023639, placeText = 10001479, winnerText = 10023640, outText = 10001357;
+    constexpr int32_t wonText = 10023639, placeText = 10001479, outText = 10001462, winnerText = 10023640;
     const FriendsLeagueData& data = *mLeagueData;
+    std::string outcome;
     if (mState == State::Winner)
-        return GameUtility::SetTextOptional(outcomeLabel, Localisation::Localise(wonText));
-    if (data.GetPlayerPosition() >= 0) {
-        std::string place = GameUtility::FormatPosition(data.GetPlayerPosition() + 1);
-        return GameUtility::SetTextOptional(outcomeLabel,
-                                            Localisation::Localise(placeText, {.stringValue1 = place}));
-    }
-    GameUtility::SetTextOptional(outcomeLabel, Localisation::Localise(outText));
+        outcome = Localisation::Localise(wonText);
+    else if (int32_t place = data.GetPlayerPosition(); place >= 0)
+        outcome = Localisation::Localise(placeText, {.stringValue1 = GameUtility::FormatPosition(place + 1)});
+    else
+        outcome = Localisation::Localise(outText) + " " +
+                  GetClassificationText(data.GetClassification(), data.GetMaxRoundNumber());
+    GameUtility::SetTextOptional(outcomeLabel, outcome);
+    SetActive(championLabel, false);
     std::string champion = data.GetChampion();
-    if (champion.empty()) return;
+    if (mState == State::Winner || champion.empty()) return;
     App::instance->teamCacheManager->RequestTeam(champion, [self = Ref(*this)](Team& team) {
         if (!self || self->mState != State::KnockedOut) return;
-        GameUtility::SetTextOptional(
-            self->outcomeLabel,
+        SetActive(self->championLabel, true);
+        self->championLabel->SetText(
             Localisation::Localise(winnerText, {.stringValue1 = RichText::Escape(team.GetName())}));
     });
 }

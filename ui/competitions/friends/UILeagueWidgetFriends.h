@@ -14,8 +14,8 @@ public:
     COMPONENT(UILeagueWidgetFriends, Component, emptySlotContainer, inProgressContainer, stateContainers,
               createTournamentButton, tournamentData, currentRoundLabels, nextFixture, matchResultsFixture,
               playContainers, waitContainers, timeToNextMatchLabel, playButton, viewDrawButtons, quitButtons,
-              viewLobbyButton, revealResultsButton, waitingForPlayersLabel, outcomeLabel, endLabel,
-              viewDrawLabels, hostContainers)
+              viewLobbyButton, revealResultsButton, waitingForPlayersLabel, outcomeLabel, championLabel,
+              endLabel, viewDrawLabels, hostContainers)
 
     Required<Object> emptySlotContainer, inProgressContainer;
     std::vector<Ref<Object>> stateContainers; // by State
@@ -30,6 +30,7 @@ public:
     std::vector<Ref<Label>> viewDrawLabels; // a league has a table
     Required<Label> waitingForPlayersLabel;
     std::vector<Ref<Label>> outcomeLabel; // once it is over for him
+    Required<Label> championLabel;        // who has won it instead
     std::vector<Ref<Label>> endLabel;     // why there is no tournament any more
     std::vector<Ref<Object>> hostContainers;
 
