@@ -22,8 +22,11 @@ void LeagueManager::EnterCompetition(Competition inCompetition, Action inOnCompl
     CallOnce<EnterCompetitionResult>(
         *this, mRunning, AzureFunction::RequestEnterCompetition, request, Loading::Shown,
         [this, inCompetition, onComplete = std::move(inOnComplete)](const EnterCompetitionResult& answer) {
-            TrevastManager::OnVirtualCurrencyPurchaseEvent(
-                NameOf(inCompetition), TrevastManager::VCPEvent::CompetitionEntry, answer.financeResult);
+            if (answer.financeResult && answer.financeResult->scSpent > 0)
+                TrevastManager::OnVirtualCurrencyPurchaseEvent(
+                    fmt::format("CompetitionEntry_{}", NameOf(inCompetition)),
+                    TrevastManager::VCPEvent::CompetitionEntry, Currency::Money,
+                    answer.financeResult->scSpent);
             if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
             ParseNextCompetitionState(answer.nextCompetitionStates);
             ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
