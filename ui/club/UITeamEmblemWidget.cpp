@@ -150,12 +150,15 @@ void UITeamEmblemWidget::PlaceStars(int32_t inCompetitionsWon) {
         Image& model = *emblemVIPStar[0];
         emblemVIPStar.emplace_back(GameUtility::CreateInstance(model, *model.GetObject().Parent()));
     }
-    Area backing = emblemBacking->GetRectangle().Own();
+    // By the backing's edges, which may not be laid out yet
+    const Rectangle& backing = emblemBacking->GetRectangle();
     for (size_t i = 0; i < mStarsPositions.size(); i++) {
         // Across the backing, and down from its top
         glm::vec2 place(mStarsPositions[i][0], 1 - mStarsPositions[i][1]);
+        glm::vec2 anchor = glm::mix(backing.AnchorMin(), backing.AnchorMax(), place);
         Rectangle& star = emblemVIPStar[i]->GetRectangle();
-        star.SetLocalPosition(backing.min + place * backing.Size());
+        star.SetAnchors(anchor - 0.5f, anchor + 0.5f);
+        star.SetOffset(glm::mix(backing.OffsetMin(), backing.OffsetMax(), place));
         star.SetScale(glm::vec2(mStarsScale));
         SetActive(emblemVIPStar[i], true);
     }
