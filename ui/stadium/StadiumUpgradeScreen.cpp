@@ -133,10 +133,15 @@ void StadiumUpgradeScreen::ShowNewLikes(const std::function<void()>& inOnComplet
     bool areNew = Manager().CheckForStadiumLikes();
     int32_t likes = Manager().GetData().likeCounter, added = Manager().GetDifferenceInStadiumLikes();
     if (!areNew || added <= 0 || !label || pictures.empty()) return inOnComplete();
+    auto setArriving = [animator = likeAnimator](bool areArriving) {
+        if (animator) animator->SetBool("areArriving", areArriving);
+    };
+    setArriving(true);
     SetTextOptional(label, std::to_string(likes - added));
     UIManager::instance->navigation->particleWidget->TriggerNonCurrencyParticles(
         added, likes - added, pictures.front(), nullptr, Rectangle::Of(label->GetObject()), label, 0,
-        [label, likes, inOnComplete] {
+        [label, likes, setArriving, inOnComplete] {
+            setArriving(false);
             SetTextOptional(label, std::to_string(likes));
             inOnComplete();
         });

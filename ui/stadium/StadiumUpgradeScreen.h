@@ -38,7 +38,8 @@ public:
               standSelectPanel, upgradeStandPanel, completePanel, cashWidget, colorPanel, locationsPanel,
               editLocation, cosmeticsPanel, cameraPanel, previewPanel, reigonSelectionWidget,
               conversionWidget, landscapeButton, pitchButton, cosmeticsModeButton, imageCaptureModeButton,
-              cameraModeButton, reigonSelectButton, reigonLockedContainer, detailsButton, viewLikesButton)
+              cameraModeButton, reigonSelectButton, reigonLockedContainer, detailsButton, viewLikesButton,
+              likeAnimator)
 
     std::vector<Ref<Object>> stateObjects; // by State
     Ref<Object> bakingImageContainer;
@@ -62,6 +63,7 @@ public:
     Required<UIStadiumConversionWidget> conversionWidget;
     Ref<Button> landscapeButton, pitchButton, cosmeticsModeButton, imageCaptureModeButton, cameraModeButton,
         reigonSelectButton, detailsButton, viewLikesButton;
+    Ref<Animator> likeAnimator;
     Ref<Object> reigonLockedContainer; // in place of its button while something is built
 
     // For developers, as long as the program runs
