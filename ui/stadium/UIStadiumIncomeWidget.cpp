@@ -37,9 +37,10 @@ constexpr int32_t incomeText = 10040002;
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 
-std::string Money(int32_t inAmount, GameUtility::Sign inSign) {
+std::string Money(int32_t inAmount) {
     return GameUtility::GetAutoScaledCurrencyString(static_cast<float>(inAmount),
-                                                    GameUtility::CurrencyMode::Full, Currency::Money, inSign);
+                                                    GameUtility::CurrencyMode::Full, Currency::Money,
+                                                    GameUtility::Sign::Always);
 }
 
 TimeSpan GetPause() {
@@ -53,7 +54,7 @@ TimeSpan GetPause() {
 void UIStadiumIncomeEntry::Setup(int32_t inIncomeAmount, int32_t inCapacityAmount, bool inIsComplete,
                                  bool inIsActive, bool inOpensTraining) {
     SetTextOptional(capacityLabel, GameUtility::ConvertToNumberWithCommas(inCapacityAmount));
-    SetTextOptional(incomeLabel, Money(inIncomeAmount, GameUtility::Sign::Always));
+    SetTextOptional(incomeLabel, Money(inIncomeAmount));
     SetActive(lockedContainer, !inIsActive && !inIsComplete);
     SetActive(completeContainer, inIsComplete && !inIsActive);
     SetActive(activeContainer, inIsActive);
@@ -71,7 +72,7 @@ void UIStadiumIncomeWidget::Created() {
 void UIStadiumIncomeWidget::Setup(bool inCanCollect, std::function<void()> inOnCompleteAction) {
     mOnCompleteAction = std::move(inOnCompleteAction);
     collectButton->SetInteractable(inCanCollect);
-    SetTextOptional(amountLabel, Money(Manager().GetStadiumCurrentIncome(), GameUtility::Sign::OnlyMinus));
+    SetTextOptional(amountLabel, Money(Manager().GetStadiumCurrentIncome()));
     std::string pause = GameUtility::GetSimpleTimeSpanString(GetPause(), GameUtility::SpanStyle::OneUnit);
     SetTextOptional(headLabel, Localisation::Localise(incomeText, {.stringValue1 = pause}));
     const StadiumUserData& data = Manager().GetData();
@@ -160,8 +161,7 @@ void UIStadiumFreeCashWidget::ShowIncome() {
 bool UIStadiumFreeCashWidget::IsIncomeShown() const { return incomeWidget->GetObject().IsActive(); }
 
 void UIStadiumFreeCashWidget::RefreshCashAmount() {
-    SetTextOptional(cashAmountLabels,
-                    Money(Manager().GetStadiumCurrentIncome(), GameUtility::Sign::OnlyMinus));
+    SetTextOptional(cashAmountLabels, Money(Manager().GetStadiumCurrentIncome()));
 }
 
 void UIStadiumFreeCashWidget::Step() {

@@ -97,7 +97,7 @@ void UIStadiumUpgradeStandEntry::Setup(Direction inDirection, StadiumUpgradeScre
     int32_t seats = StadiumUserData::CountSeats({stand}, parts, TimeManager::UTCNow());
     int32_t more = isBuilding ? parts.GetStadiumEntry(stand.seatingId).fanCapacity - seats
                               : Manager().GetSectionNextCapacityUpgrade(inDirection);
-    SetTextOptional(capacity, GameUtility::ConvertToNumberWithCommas(seats));
+    SetTextOptional(capacity, seats > 0 ? GameUtility::ConvertToNumberWithCommas(seats) : "-");
     SetTextOptional(nextCapacity,
                     level < highest ? "+" + GameUtility::ConvertToNumberWithCommas(more) : std::string());
     ShowIncome(level, isBuilding ? &stand : nullptr);
