@@ -245,6 +245,7 @@ void StadiumScene::OnExit() {
 
 void StadiumScene::OnUpdate() {
     FitCamera();
+    if (mIsFlying && !mIsInMatch) weatherController->ShowTo(*camera);
     // Cars drive wherever the land is seen, on devices that can draw it all the time; on others while it is
     // drawn anyway. A grey picture rests.
     const GraphicsQualityManager* quality = App::instance ? App::instance->qualityManager.get() : nullptr;
@@ -585,14 +586,16 @@ bool StadiumScene::CanShowMatch() const {
 }
 
 void StadiumScene::SetConditions(const MatchConditions& inConditions) {
-    weatherController->SetConditions(inConditions, mBiome, mIsInMatch);
+    weatherController->SetConditions(inConditions, mBiome, mIsInMatch || mIsFlying);
     camera->background = weatherController->GetSkyColour();
     Redraw();
 }
 
-void StadiumScene::ShowUpgradeStadiumView(bool inValue) {
-    if (std::exchange(mIsStadiumViewEnabled, inValue) == inValue || mIsInMatch) return;
-    SetConditions(inValue ? MatchConditions() : mToday);
+void StadiumScene::ShowUpgradeStadiumView(bool inValue, bool inIsFlying) {
+    bool isSame = mIsStadiumViewEnabled == inValue && mIsFlying == inIsFlying;
+    mIsStadiumViewEnabled = inValue;
+    mIsFlying = inIsFlying;
+    if (!isSame && !mIsInMatch) SetConditions(inValue ? MatchConditions() : mToday);
 }
 
 void StadiumScene::FocusSection(Direction inStand) {
@@ -731,10 +734,9 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
         SetRoom(0, isBackground ? fullPanels : 280);
     orbitCamera->allowsTouch = !isHome && !isBackground;
     bool turnsAtHome = isHome && Preferences::GetInt("Settings_AutoRotation", 0) == 1;
-    orbitCamera->turnSpeed = inType == CameraType::SequenceCamera ? sequenceSpeed
-                             : turnsAtHome                        ? homeSpeed
-                                                                  : 0;
-    if (isHome) ShowUpgradeStadiumView(false);
+    bool isFlying = inType == CameraType::SequenceCamera;
+    orbitCamera->turnSpeed = isFlying ? sequenceSpeed : turnsAtHome ? homeSpeed : 0;
+    ShowUpgradeStadiumView(false, isFlying);
     if (isHome) mPanelsSeen = mPanels;
     if (isHome)
         orbitCamera->JumpTo(GetHomePose(GetStadiumCameraLevel()));
@@ -743,7 +745,7 @@ void StadiumScene::SetCamera(CameraType inType, bool inResetPosition) {
     else if (isBackground)
         orbitCamera->JumpTo(FitToStadium(inType == CameraType::ClubScreenCamera ? clubPose : marketPose));
     else if (inResetPosition)
-        orbitCamera->GlideTo(FitToStadium(inType == CameraType::SequenceCamera ? sequencePose : builderPose));
+        orbitCamera->GlideTo(FitToStadium(isFlying ? sequencePose : builderPose));
 }
 
 OrbitCamera::Pose StadiumScene::FitToStadium(Pose inPose) const {

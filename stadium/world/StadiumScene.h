@@ -102,8 +102,9 @@ public:
     bool CanShowMatch() const;
     void TriggerGoalAnimations(bool inIsHomeGoal);
     void SetConditions(const MatchConditions& inConditions);
-    // Where stands are chosen the light is even, whatever the weather.
-    void ShowUpgradeStadiumView(bool inValue);
+    // Where stands are chosen the light is even, whatever the weather. Rain and snow fall over a view that is
+    // drawn all the time, as on a flight.
+    void ShowUpgradeStadiumView(bool inValue, bool inIsFlying = false);
     void FocusSection(Direction inStand); // nothing else is seen; None is the pitch
     void ResetFocus();
     void ToggleGreyscale(bool inValue); // behind screens that ask for it
@@ -172,4 +173,5 @@ private:
     int32_t mPremadeStadiumID = noPremadeStadium;
     bool mIsInMatch = false;
     bool mIsStadiumViewEnabled = false;
+    bool mIsFlying = false;
 };

@@ -150,16 +150,19 @@ Colour WeatherController::GetSkyColour() const {
 
 void WeatherController::ShowTo(Camera& ioCamera) {
     ioCamera.background = GetSkyColour();
-    // Between the camera and what it looks at on the ground; from high above, all over the pitch.
+    // Between the camera and what it looks at on the ground; from high above, all over the pitch; and on a
+    // flight up there, before the camera.
     constexpr float nearest = 20, farthest = 46, share = 0.75f, least = 0.05f;
-    constexpr float low = 36, high = 75, wholePitch = 2.6f;
+    constexpr float low = 36, high = 75, wholePitch = 2.6f, inTheAir = 95;
     const Transform& view = ioCamera.GetObject().GetTransform();
     glm::vec3 place = view.WorldPosition(), way = view.Forward();
     float toGround = place.y / std::max(least, -way.y), height = glm::smoothstep(low, high, place.y);
     float ahead = glm::mix(glm::clamp(share * toGround, nearest, farthest), toGround, height);
+    bool isFlying = place.y > inTheAir;
     for (Particles* particles : {&*rain, &*snow}) {
-        particles->magnified = glm::mix(1.0f, wholePitch, height);
-        particles->GetObject().GetTransform().position = {place.x + way.x * ahead, particles->box.y,
-                                                          place.z + way.z * ahead};
+        particles->magnified = isFlying ? 1 : glm::mix(1.0f, wholePitch, height);
+        glm::vec3 middle = place + way * (isFlying ? farthest : ahead);
+        if (!isFlying) middle.y = particles->box.y;
+        particles->GetObject().GetTransform().position = middle;
     }
 }
