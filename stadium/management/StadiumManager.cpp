@@ -378,8 +378,11 @@ void StadiumManager::SetBiomeSelections(Biome inNewBiome, int32_t inNewSeed, flo
     request.isResetting = inNewGame;
     Change<SetBiomeSelectionsResult>(
         AzureFunction::RequestSetBiomeSelections, request, std::move(inOnDone), [=](const auto& payment) {
-            TrevastManager::OnVirtualCurrencyPurchaseEvent(fmt::format("BiomeChange_{}", NameOf(inNewBiome)),
-                                                           TrevastManager::VCPEvent::BiomeChange, payment);
+            // Told also where it costs nothing.
+            if (inNewGame || !payment || !payment->success) return;
+            TrevastManager::OnVirtualCurrencyPurchaseEvent(
+                fmt::format("BiomeChange_{}", NameOf(inNewBiome)), TrevastManager::VCPEvent::BiomeChange,
+                Currency::Money, Rules().stadiumBiomeChangeCostInThousands);
         });
 }
 
