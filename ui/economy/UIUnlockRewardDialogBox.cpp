@@ -12,6 +12,7 @@
 #include "economy/AdvertisementManager.h"
 #include "economy/FreeRewardManager.h"
 #include "economy/FreeRewardUserData.h"
+#include "platform/ui/Animator.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIDialogBoxManager.h"
@@ -149,6 +150,7 @@ void UIVideoRewardEntry::Setup(bool inGetMaxTier) {
     GameUtility::SetTextOptional(
         advertCountLabel,
         Localisation::Localise(advertCountText, {.intValue1 = static_cast<int32_t>(entries.size())}));
+    if (mIsMaxEntry && animator) animator->Play("Intro");
 }
 
 void UIVideoRewardEntry::Step() {

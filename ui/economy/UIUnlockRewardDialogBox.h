@@ -7,6 +7,7 @@
 
 #include <functional>
 
+class Animator;
 class Image;
 class Label;
 class Rectangle;
@@ -55,7 +56,7 @@ private:
 class UIVideoRewardEntry : public Component {
 public:
     COMPONENT(UIVideoRewardEntry, Component, collectButton, picture, currencyString, timeToNextFreeMoneyLabel,
-              advertCountLabel, nameLabel)
+              advertCountLabel, nameLabel, animator)
 
     Required<Button> collectButton;
     Required<Image> picture;
@@ -63,6 +64,7 @@ public:
     Ref<Label> nameLabel; // what it is
     Ref<Label> timeToNextFreeMoneyLabel;
     Ref<Label> advertCountLabel; // how many there are until the last prize
+    Ref<Animator> animator;      // swells whenever the last prize is set up
 
     void Setup(bool inGetMaxTier);
 

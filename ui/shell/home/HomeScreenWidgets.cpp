@@ -293,9 +293,13 @@ bool UIHomeScreenStoreButton::Setup() {
     bool hasAny = shown > 0;
     for (; shown < playerForSale.size(); shown++)
         playerForSale[shown]->GetObject().SetActive(false);
+    ShowTimeLeft();
+    return hasAny;
+}
+
+void UIHomeScreenStoreButton::ShowTimeLeft() {
     GameUtility::SetTextOptional(refreshTimeLabel,
                                  GameUtility::GetShortTimeSpanString(StoreManager::GetTimeToNewDailyDeals()));
-    return hasAny;
 }
 
 // The next match

@@ -160,6 +160,10 @@ public:
 
 protected:
     void Created() override;
+    void Step() override { ShowTimeLeft(); }
+
+private:
+    void ShowTimeLeft();
 };
 
 // One thing that the club could do better before its next match, and the way there.
