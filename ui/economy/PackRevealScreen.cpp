@@ -296,17 +296,16 @@ void PackRevealScreen::ShowRemaining() {
         cardNumberText,
         Localisation::Localise(cardNumberTextID, {.intValue1 = static_cast<int32_t>(mCurrentCard + 1),
                                                   .intValue2 = static_cast<int32_t>(cards.size())}));
-    bool isLegendaryComing = false;
-    if (cardsRemaining) cardsRemaining->HideAllEntries();
-    for (size_t i = mCurrentCard + 1; i < cards.size(); i++) {
-        bool isLegendary = IsLegendary(cards[i]);
-        isLegendaryComing |= isLegendary;
-        if (!cardsRemaining) continue;
+    size_t next = mCurrentCard + 1;
+    bool isNextLegendary = next < cards.size() && IsLegendary(cards[next]);
+    SetActive(nextCardIsLegendaryContainers, isNextLegendary);
+    if (!cardsRemaining) return;
+    cardsRemaining->HideAllEntries();
+    for (size_t i = next; i < cards.size(); i++) {
         auto* back = cardsRemaining->GetOrCreateNextItem<UIPackCardBack>();
         back->GetObject().SetActive(true);
-        SetActive(back->legendaryContainers, isLegendary);
+        SetActive(back->legendaryContainers, i == next && isNextLegendary);
     }
-    SetActive(nextCardIsLegendaryContainers, isLegendaryComing);
 }
 
 void PackRevealScreen::RevealAll() {
