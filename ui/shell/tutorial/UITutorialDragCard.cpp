@@ -7,6 +7,7 @@
 #include "match/session/MatchManager.h"
 #include "platform/base/Clock.h"
 #include "platform/scene/Object.h"
+#include "platform/ui/Animator.h"
 #include "ui/club/SquadScreen.h"
 #include "ui/club/UISquadReserveListWidget.h"
 #include "ui/framework/UIManager.h"
@@ -145,6 +146,7 @@ void UITutorialDragCard::LateStep() {
     if (!origin || !destination || seconds <= 0) return;
     // The hand waits where the footballer is to be dropped.
     float time = IsDragging() ? 1 : mElapsedTime / seconds;
+    if (animator) animator->PlayAgain(time);
     glm::vec2 share(movementHorizontal.At(time), movementVertical.At(time));
     cardContainer->SetPosition(glm::mix(origin->Position(), destination->Position(), share));
     glm::vec2 size = glm::mix(AreaOf(*origin).Size(), AreaOf(*destination).Size(), share);

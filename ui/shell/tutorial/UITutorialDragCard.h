@@ -4,6 +4,7 @@
 #include "platform/ui/Curve.h"
 #include "platform/ui/Rectangle.h"
 
+class Animator;
 class SquadScreen;
 class TutorialStep;
 
@@ -13,10 +14,11 @@ class UITutorialDragCard : public Component {
 public:
     CLASS_ENUM(TutorialDragType, MatchScreen, SquadScreen)
 
-    COMPONENT(UITutorialDragCard, Component, cardContainer, walls, type, origin, destination,
+    COMPONENT(UITutorialDragCard, Component, cardContainer, animator, walls, type, origin, destination,
               movementHorizontal, movementVertical, seconds)
 
     Required<Rectangle> cardContainer;
+    Ref<Animator> animator;            // keeps step with the way
     std::vector<Ref<Rectangle>> walls; // four: above, below, left and right of who is to be dragged
     TutorialDragType type = TutorialDragType::SquadScreen;
     Ref<Rectangle> origin, destination;         // those whom the step names; none while they can't be seen
