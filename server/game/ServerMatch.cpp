@@ -32,11 +32,15 @@ std::shared_ptr<BaseStrategyOrder> Read(const OrderPayload& inOrder) {
     }
 }
 
-// Nobody comes on from the reserves.
+// Bench and reserves alike, as the screens show them in one list.
 bool IsFromBench(const BaseStrategyOrder& inOrder, const NetworkSaveData* inClub) {
     auto* change = dynamic_cast<const SubstitutionOrder*>(&inOrder);
-    return !change || (inClub && std::ranges::count(inClub->squadUserData.subFootballers,
-                                                    change->newDatabaseID, &NetworkFootballerUserData::id));
+    if (!change) return true;
+    auto holds = [&](const auto& list) {
+        return std::ranges::count(list, change->newDatabaseID, &NetworkFootballerUserData::id) > 0;
+    };
+    return inClub && (holds(inClub->squadUserData.subFootballers) ||
+                      holds(inClub->squadUserData.reserveFootballers));
 }
 
 }

@@ -229,13 +229,15 @@ TEST_F(ServerMatchTest, NobodyUsesUpTheOrdersOfBoth) {
     EXPECT_EQ(update.playerInputCount, before + 1);
 }
 
-TEST_F(ServerMatchTest, NobodyComesOnFromTheReserves) {
-    Order(0, 10, false, reserve);
+TEST_F(ServerMatchTest, OnlyWhoSitsOutComesOn) {
+    constexpr int32_t stranger = 99;
+    Order(0, 10, false, stranger);
     Play(0, 0);
     EXPECT_EQ(update.playerInputCount, 0);
     Order(0, 10, false, substitute);
+    Order(0, 10, false, reserve);
     Play(0, 0);
-    EXPECT_EQ(update.playerInputCount, 1);
+    EXPECT_EQ(update.playerInputCount, 2);
 }
 
 // Whoever is on time changes what comes; whoever is late, too.
