@@ -18,6 +18,12 @@ constexpr float dragWay = 16;
 constexpr float wheelPinch = 60;
 // In layout units a second: a slower list seems to stand.
 constexpr float glideSpeed = 100;
+// In seconds. Whoever goes on tapping where something else lay a moment ago has to stop before he pays,
+constexpr double timeToSee = 0.3, pauseInSeries = 0.4, pauseToLook = 0.7;
+// or to insist: so many calm presses in a row are refused.
+constexpr int mostRefusals = 2;
+
+bool IsPast(double inTime, double inPause) { return std::abs(Clock::GameSeconds() - inTime) >= inPause; }
 
 template <class Handler> Handler* HandlerOn(Component& inComponent) {
     return inComponent.IsOn() ? dynamic_cast<Handler*>(&inComponent) : nullptr;
@@ -125,15 +131,12 @@ bool Pointers::TakesTouch(Object& inElement, glm::vec2 inPosition) const {
     Tell<ClickHandler>(object, [&](ClickHandler& handler) {
         if (auto own = handler.GetGuard()) guard = own;
     });
-    if (!guard) return true;
-    // In seconds. Whoever goes on tapping where something else lay a moment ago has to stop before he pays.
-    constexpr double timeToSee = 0.3, pauseInSeries = 0.4, pauseToLook = 0.7;
+    if (!guard || (!guard->isStrict && mClicked == object)) return true; // pressed again and again
     constexpr float reach = 80; // of a finger that stays in its place, in layout units
     bool isInPlaceOfAnother =
         mClicked != object && glm::distance(inPosition, mClickedAt) < reach * Canvas::PixelsPerUnit();
-    auto isPast = [](double time, double pause) { return std::abs(Clock::GameSeconds() - time) >= pause; };
-    return isPast(guard->since, timeToSee) &&
-           isPast(mTappedAt, guard->isStrict && isInPlaceOfAnother ? pauseToLook : pauseInSeries);
+    bool hasToLook = guard->isStrict && isInPlaceOfAnother && mRefusals < mostRefusals;
+    return IsPast(guard->since, timeToSee) && IsPast(mTappedAt, hasToLook ? pauseToLook : pauseInSeries);
 }
 
 void Pointers::KeepOff() { mTappedAt = Clock::GameSeconds(); }
@@ -150,6 +153,7 @@ void Pointers::Press(int inPointer, glm::vec2 inPosition) {
     touch.clickHandler = FindHandler<ClickHandler>(element);
     if (StopGlide(element) || (element && !TakesTouch(*element, inPosition))) {
         touch.clickHandler = nullptr;
+        mRefusals = IsPast(mTappedAt, pauseInSeries) ? mRefusals + 1 : 0;
         KeepOff();
     }
     touch.isOnClickHandler = true;
@@ -218,6 +222,7 @@ void Pointers::Release(int inPointer, glm::vec2 inPosition) {
         KeepOff();
         mClicked = touch.clickHandler;
         mClickedAt = event.position;
+        mRefusals = 0;
         Tell<ClickHandler>(touch.clickHandler, [&](ClickHandler& handler) { handler.PointerClicked(event); });
     }
     if (touch.hasDragged)

@@ -131,6 +131,7 @@ private:
     std::vector<int> mPressedNow;
     std::vector<int> mReleasedNow;
     float mPinch = 0;
+    int mRefusals = 0; // calm presses in a row that were meant for something else
 
     Ref<Object> mClicked; // the last one,
     glm::vec2 mClickedAt{0};

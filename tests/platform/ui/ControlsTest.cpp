@@ -170,6 +170,12 @@ TEST_F(ControlsTest, GuardedButtonTakesOnlyATapThatIsMeant) {
     EXPECT_EQ(tap(buy, 0.5), 1);
     buy.GetObject().SetActive(false);
     EXPECT_EQ(tap(next, 0.6) + tap(next, 0.6), 0) << "it has come up in the place of another one";
+    EXPECT_EQ(tap(next, 0.6), 1) << "he insists";
+    wait(1);
+    buy.GetObject().SetActive(true);
+    wait(1);
+    EXPECT_EQ(tap(buy, 0), 1);
+    buy.GetObject().SetActive(false);
     EXPECT_EQ(tap(next, 0.8), 1) << "he has stopped to look";
     EXPECT_EQ(tap(next, 0.5), 1);
 
@@ -179,6 +185,10 @@ TEST_F(ControlsTest, GuardedButtonTakesOnlyATapThatIsMeant) {
     wait(1);
     next.SetGuarded(true);
     EXPECT_EQ(tap(next, 0.1), 0);
+
+    // What is pressed again and again only keeps off the second tap on something else.
+    next.SetStrict(false);
+    EXPECT_EQ(tap(next, 1) + tap(next, 0.1) + tap(next, 0.1), 3);
 }
 
 TEST_F(ControlsTest, CarouselTurnsPages) {
