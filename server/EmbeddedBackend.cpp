@@ -525,7 +525,11 @@ void EmbeddedBackend::GetFriendsList(GetFriendsListRequest, OnResult<std::vector
     });
 }
 void EmbeddedBackend::AddFriend(std::string inPlayfabID, OnResult<bool> inOnResult, OnError inOnError) {
-    Do("a friend", inOnResult, inOnError, [&] { return mStore.AddFriend(GetCaller().id, inPlayfabID); });
+    Do("a friend", inOnResult, inOnError, [&] {
+        Career career(mStore, mRules, mBots, GetCaller(), GetNow());
+        PlayerMessages::AskToBeFriends(career, inPlayfabID);
+        return mStore.AddFriend(career.account.id, inPlayfabID);
+    });
 }
 
 void EmbeddedBackend::GetLeaderboard(GetLeaderboardRequest inRequest,

@@ -163,7 +163,10 @@ Outcome FriendLeagues::Invite(const std::string& inTournament, const std::string
         !MayInvite(*data, ioCareer.account.id))
         return {};
     auto other = ioCareer.GetOther(inUser);
-    if (!other || !std::ranges::count(other->GetFriends(), ioCareer.account.id)) return {};
+    if (!other || !std::ranges::count(other->GetFriends(), ioCareer.account.id)) {
+        PlayerMessages::AskToBeFriends(ioCareer, inUser);
+        return {};
+    }
     LeagueInvite* invite = Find(*data, inUser);
     if (invite && invite->state == InviteState::Accepted) return {slot, data};
     bool isInvited = invite && invite->state == InviteState::Invited;

@@ -109,12 +109,6 @@ bool TryInvite(Career& ioSender) {
     return TakeTime(ioSender, invitationPace, ioSender.account.id, pause, saved);
 }
 
-// Who has said no isn't asked by the same one again at once.
-bool TryAskToBeFriends(Career& ioSender, const std::string& inTarget) {
-    constexpr TimeSpan pause = TimeSpan::Hours(1);
-    return TakeTime(ioSender, friendRequests, ioSender.account.id + " " + inTarget, pause, pause);
-}
-
 // As if the other one had: the sender would wait for him in vain.
 void Decline(Career& ioSender, const MatchInviteNotification& inInvitation) {
     RejectInviteNotification answer;
@@ -142,7 +136,7 @@ PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushN
     else if (inRequest.type == PushType::RejectMatchInvite)
         content = Check<RejectInviteNotification>(inRequest.contentJson, ioSender, target);
     else if (inRequest.type == PushType::AddFriendRequest)
-        content = Check<FriendRequestNotification>(inRequest.contentJson, ioSender, target);
+        return AskToBeFriends(ioSender, target), std::nullopt;
     else
         return {};
     if (inRequest.type == PushType::MatchInvite) {
@@ -152,14 +146,27 @@ PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushN
         auto invitation = FromJsonText<MatchInviteNotification>(content, JsonForm::Plain);
         if (!IsWelcome(*invitation, ioSender, *other) || !TryInvite(ioSender)) {
             Decline(ioSender, *invitation);
+            if (invitation->matchType == MatchType::FriendlyMatch) AskToBeFriends(ioSender, target);
             return {};
         }
     }
-    if (inRequest.type != PushType::AddFriendRequest)
-        Put(ioSender, target, {inRequest.type, content, ""});
-    else if (TryAskToBeFriends(ioSender, target))
-        Ask(ioSender, target, inRequest.type, "", content);
+    Put(ioSender, target, {inRequest.type, content, ""});
     return {};
+}
+
+// One question at a time. Who has said no may have done so by mistake; but who goes on asking has to wait.
+void PlayerMessages::AskToBeFriends(Career& ioSender, const std::string& inTarget) {
+    constexpr TimeSpan pause = TimeSpan::Days(1), saved = TimeSpan::Days(3);
+    const std::string& sender = ioSender.account.id;
+    auto other = ioSender.GetOther(inTarget);
+    if (!other || inTarget == sender || std::ranges::count(other->GetFriends(), sender)) return;
+    Box box = Read(ioSender.GetGroupRecord(group, inTarget));
+    bool isAsked = std::ranges::any_of(box.messages, [&](const Waiting& each) {
+        return each.type == PushType::AddFriendRequest && each.id.find(sender) != each.id.npos;
+    });
+    if (!isAsked && TakeTime(ioSender, friendRequests, sender + " " + inTarget, pause, saved))
+        Ask(ioSender, inTarget, PushType::AddFriendRequest, "",
+            Check<FriendRequestNotification>("{}", ioSender, inTarget));
 }
 
 void PlayerMessages::SendInvitation(Career& ioSender, const FriendLeagueInviteNotification& inInvitation) {

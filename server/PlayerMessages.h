@@ -16,6 +16,8 @@ namespace PlayerMessages {
 // unless one of the two has to update the game before they can play each other.
 std::optional<std::string> Send(Career& ioSender,
                                 const PlayFabInterfaces::RequestSendPushNotification& inRequest);
+// Whether he wants to be friends: for who adds him, or invites him without being one.
+void AskToBeFriends(Career& ioSender, const std::string& inTarget);
 // Of a tournament among friends: an invitation to it, and word that something in it has changed.
 void SendInvitation(Career& ioSender,
                     const PushNotificationInterfaces::FriendLeagueInviteNotification& inInvitation);

@@ -161,9 +161,7 @@ TEST_F(ForgedCallsTest, OthersReadWhatTheGameWrites) {
 
 TEST_F(ForgedCallsTest, NobodyIsBuriedUnderInvitations) {
     std::string receiver = StartCareer("another phone");
-    auto strangers = std::make_unique<EmbeddedBackend>(path, EmbeddedBackend::Users::Strangers);
-    backend = strangers.get();
-    BackendKit::Set(std::move(strangers));
+    Start(EmbeddedBackend::Users::Strangers);
     LogIn();
     Store store = OpenStore();
     auto invite = [&](MatchType type) {
@@ -175,29 +173,29 @@ TEST_F(ForgedCallsTest, NobodyIsBuriedUnderInvitations) {
         request.contentJson = ToJsonText(invitation, JsonForm::Plain);
         Call(AzureFunction::SendPushNotification, request);
         std::set<std::string> asked;
-        return std::ssize(PlayerMessages::Take(store, receiver, asked));
+        return std::ranges::count(PlayerMessages::Take(store, receiver, asked), "MatchInvite",
+                                  &Messaging::Message::type);
     };
     EXPECT_EQ(invite(MatchType::FriendlyMatch), 0);
     std::set<std::string> asked;
     EXPECT_EQ(PlayerMessages::Take(store, user, asked).size(), 1u) << "he doesn't wait in vain";
     for (MatchType type : {MatchType::SuperCupMatch, MatchType::FriendLeagueMatch})
         EXPECT_EQ(invite(type), 0) << "they have no match there";
-    RequestSendPushNotification question;
-    question.type = PushType::AddFriendRequest;
-    question.targetPlayfabID = receiver;
-    question.contentJson = "{}";
     auto askToBeFriends = [&] {
-        Call(AzureFunction::SendPushNotification, question);
+        for (int i = 0; i < 2; i++)
+            Ask<bool>(&EmbeddedBackend::AddFriend, receiver);
         std::set<std::string> shown;
         auto messages = PlayerMessages::Take(store, receiver, shown);
         for (const auto& each : messages)
             PlayerMessages::Forget(store, receiver, each.id); // he says no
         return messages.size();
     };
+    for (int i = 0; i < 3; i++)
+        EXPECT_EQ(askToBeFriends(), 1u) << "it may have been by mistake";
+    EXPECT_EQ(askToBeFriends(), 0u);
+    backend->PassTime(TimeSpan::Days(1));
     EXPECT_EQ(askToBeFriends(), 1u);
-    EXPECT_EQ(askToBeFriends(), 0u) << "he has said no a moment ago";
-    backend->PassTime(TimeSpan::Hours(2));
-    EXPECT_EQ(askToBeFriends(), 1u);
+    EXPECT_EQ(askToBeFriends(), 0u);
     store.AddFriend(receiver, user);
     ptrdiff_t received = 0;
     for (int i = 0; i < 40; i++)

@@ -33,9 +33,9 @@ protected:
     }
 
     // As when the program starts, again on the same file.
-    void Start() {
+    void Start(EmbeddedBackend::Users inUsers = EmbeddedBackend::Users::Several) {
         Stop();
-        auto started = std::make_unique<EmbeddedBackend>(path);
+        auto started = std::make_unique<EmbeddedBackend>(path, inUsers);
         backend = started.get();
         BackendKit::Set(std::move(started));
     }
