@@ -411,7 +411,7 @@ Json Store::GetEverything(std::string_view inAccountID) {
                                           {"name", row.Text(1)},
                                           {"content", isOwn ? read(row.Text(2)) : Json()}});
         },
-        "SELECT groupID, name, text FROM groupRecords WHERE name = ?1 OR instr(text, ?1)", inAccountID);
+        "SELECT groupID, name, text FROM groupRecords WHERE instr(name, ?1) OR instr(text, ?1)", inAccountID);
     for (auto& [name, value] : std::initializer_list<std::pair<const char*, Json>>{{"devices", devices},
                                                                                    {"balances", balances},
                                                                                    {"records", records},
@@ -467,7 +467,8 @@ void Store::DeleteAccount(const std::string& inAccountID, const std::string& inR
          {"DELETE FROM accounts WHERE id = ?", "DELETE FROM devices WHERE account = ?",
           "DELETE FROM records WHERE account = ?", "DELETE FROM recordsAside WHERE account = ?",
           "DELETE FROM balances WHERE account = ?", "DELETE FROM statistics WHERE account = ?",
-          "DELETE FROM groupRecords WHERE name = ?", "DELETE FROM friends WHERE ?1 IN (account, friend)"})
+          "DELETE FROM groupRecords WHERE instr(name, ?)",
+          "DELETE FROM friends WHERE ?1 IN (account, friend)"})
         mFile->Run(statement, inAccountID);
     for (const char* statement :
          {"UPDATE records SET text = replace(text, ?1, ?2) WHERE instr(text, ?1)",

@@ -161,8 +161,11 @@ TEST_F(PersonalDataTest, AUserGetsAllThatIsStoredAboutHim) {
 
 TEST_F(PersonalDataTest, ADeletionTakesItsTimeAndThenNothingIsLeft) {
     const std::string ann = StartCareer("phone"), bob = StartCareer("tablet");
-    // They have met in a cup.
+    // They have met in a cup, and he wants to be friends.
     OpenStore().SetGroupRecord("Cup", "Match", "{\"x\":\"" + ann + "\",\"y\":\"" + bob + "\"}");
+    Start(EmbeddedBackend::Users::Strangers);
+    LogIn("tablet");
+    EXPECT_TRUE(Ask<bool>(&EmbeddedBackend::AddFriend, ann));
 
     auto ask = [this](AzureFunction function) {
         LogIn("phone");
@@ -192,6 +195,7 @@ TEST_F(PersonalDataTest, ADeletionTakesItsTimeAndThenNothingIsLeft) {
                   0u)
             << part;
     }
+    EXPECT_TRUE(OpenStore().GetGroupRecords(".FriendRequests").empty());
     EXPECT_FALSE(OpenStore().GetAccount(ann));
     std::string match = *OpenStore().GetGroupRecord("Cup", "Match");
     EXPECT_EQ(match.find(ann), match.npos);
