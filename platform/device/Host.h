@@ -47,7 +47,8 @@ public:
     // Frames a second that Run does not exceed; -1 for none.
     int frameCap = 60;
 
-    // Raised at the start of a frame for all that has come since the last, in order.
+    // Raised at the start of a frame for all that has come since the last, in order. Only the end of a tap that
+    // began in the same frame waits for the next one, with all that the player does after it.
     Event<const InputEvent&> onInput;
     void Send(InputEvent inEvent) { mInput.push_back(std::move(inEvent)); }
 
