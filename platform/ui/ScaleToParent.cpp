@@ -8,9 +8,10 @@
 COMPONENT_TYPE(ScaleToParent)
 
 void ScaleToParent::Enabled() {
-    Rectangle* parent = Rectangle::Of(GetObject()).Above();
+    Rectangle &own = Rectangle::Of(GetObject()), *parent = own.Above();
     if (!parent) return;
     mOnResize = parent->onResize.Listen([this] { Follow(); });
+    mOnOwnResize = own.onResize.Listen([this] { Follow(); }); // it may come up in a parent that has its size
     Follow();
 }
 

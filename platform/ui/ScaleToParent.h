@@ -18,10 +18,10 @@ public:
 
 protected:
     void Enabled() override;
-    void Disabled() override { mOnResize.End(); }
+    void Disabled() override { mOnResize.End(), mOnOwnResize.End(); }
 
 private:
     void Follow();
 
-    Subscription mOnResize;
+    Subscription mOnResize, mOnOwnResize;
 };

@@ -154,6 +154,13 @@ TEST_F(LayoutTest, ADesignShrinksToTheLengthThatIsShort) {
         room.LayOut();
         EXPECT_EQ(card.Scale(), glm::vec2(0.5f)) << size.x << " x " << size.y;
     }
+    Rectangle& late = Rectangle::Of(room.GetObject().AddChild("late"));
+    late.GetObject().Add<ScaleToParent>();
+    late.SetPreferredWidth(300);
+    late.SetPreferredHeight(400);
+    late.SetFits(true, true);
+    Rectangle::LayOutAll();
+    EXPECT_EQ(late.Scale(), glm::vec2(0.5f)) << "the room had its size before";
 }
 
 TEST_F(LayoutTest, OnlyWhatChangesIsLaidOut) {
