@@ -21,7 +21,7 @@ class UIVipItemEntry;
 // Everything that can be bought, in sections. Who lacks a currency is led to the one that sells it.
 class StoreScreen : public UIScreen {
 public:
-    CLASS_ENUM(Mode, None = -1, Money, Influence, Packs, VIP)
+    CLASS_ENUM(Mode, None = -1, Money, Influence, Packs, VIP, Bundles, Footballers)
 
     COMPONENT(StoreScreen, UIScreen, vipItemEntry, moneyGrid, influenceGrid, packsGrid, bundlesGrid,
               cosmeticsGrid, cosmeticsContainer, timerLabels, saleCashContainers, saleTokenContainers,
@@ -44,8 +44,8 @@ public:
     Ref<UIPrizeShotShopEntry> prizeShotShopEntry;
     Ref<Object> removeAdsContainer; // while adverts come between matches
     Ref<Button> viewPackURLButton;
-    std::vector<Ref<Rectangle>> scrollTargets; // where each section starts, by Mode, and then the others
-    std::vector<Ref<Toggle>> sectionToggles;   // the way to each of them
+    std::vector<Ref<Rectangle>> scrollTargets; // where each section starts, by Mode
+    std::vector<Ref<Toggle>> sectionToggles;   // the way to each of them, but for the footballers of the day
     Ref<StoreScreenScroll> sectionScroll;
     Required<ScrollView> scroll;
     Required<UIFootballerPackPurchasePopup> packPopup; // another one of the same

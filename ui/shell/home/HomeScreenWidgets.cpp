@@ -275,7 +275,7 @@ void UIHomeScreenStadiumWidget::ShowProgress() {
 // The store
 
 void UIHomeScreenStoreButton::Created() {
-    button->onClick.ListenAlways([] { StoreScreen::Open(StoreScreen::Mode::None); });
+    button->onClick.ListenAlways([] { StoreScreen::Open(StoreScreen::Mode::Footballers); });
 }
 
 bool UIHomeScreenStoreButton::Setup() {
