@@ -11,7 +11,7 @@ COMPONENT_TYPE(UIStagedScroll)
 void UIStagedScroll::Created() { mDefaultElasticity = scrollRect->Elasticity(); }
 
 void UIStagedScroll::Reset() {
-    scrollRect->SetPosition({scrollRect->Position().x, 1});
+    scrollRect->SetPosition({0, 1});
     scrollRect->SetVelocity({0, 0});
 }
 

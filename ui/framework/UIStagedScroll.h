@@ -8,7 +8,7 @@ public:
     COMPONENT(UIStagedScroll, Component, scrollRect)
     Required<ScrollView> scrollRect;
 
-    virtual void Reset(); // to the top, at once
+    virtual void Reset(); // to its beginning, at once
     virtual void SetTarget(const Rectangle& inTarget);
     virtual void SetTarget(glm::vec2 inPosition); // of the content, from where it begins
 

@@ -128,6 +128,7 @@ TEST_F(ScrollTest, TabsLeadToSections) {
 
 TEST_F(ScrollTest, AStripBringsItsStagesToTheMiddle) {
     Show(R"(<scroll id='scroll' direction='Row' gap='0' height='100'>
+                <UIStagedScroll scrollRect='#scroll'/>
                 <StoreScreenScroll scrollRect='#scroll' stages='#first #middle #last'/>
                 <box id='first' width='300'/><box width='1000'/><box id='middle' width='300'/>
                 <box width='1000'/><box id='last' width='300'/>
@@ -143,4 +144,7 @@ TEST_F(ScrollTest, AStripBringsItsStagesToTheMiddle) {
         strip.SetStage(stage);
         EXPECT_FALSE(strip.IsAnimating()) << "it is there";
     }
+    scroll.SetPosition({1, 1});
+    Get<UIStagedScroll>("scroll").Reset();
+    EXPECT_NEAR(scroll.Position().x, 0, 0.01f) << "a bench that is filled anew shows its best man first";
 }
