@@ -32,7 +32,8 @@ TEST_F(MatchScreenThreadTest, LeadsThroughAMatch) {
     }
 
     constexpr int attacking = 1;
-    screen->mentalitySlimDropdown->toggleEntries.at(attacking)->toggle->SetValue(true);
+    for (int i = 0; i < 2; i++) // in haste
+        screen->mentalitySlimDropdown->toggleEntries.at(attacking)->toggle->PointerClicked({});
     PlayUntil(Match().GetCurrentTime() + 3);
     EXPECT_EQ(Match().GetLatestTeamData(*player)->GetChosenMentality(), attacking);
 
