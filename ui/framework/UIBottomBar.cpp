@@ -102,11 +102,17 @@ void UIBottomBar::SetContinueButtonTimerFill(float inValue01) {
 void UIBottomBar::SetContinueButtonInteractable(bool inValue) { buttonContinue->SetInteractable(inValue); }
 void UIBottomBar::SetBackButtonInteractable(bool inValue) { backButton->SetInteractable(inValue); }
 void UIBottomBar::SetBackButtonActive(bool inValue) { GameUtility::SetActive(backButton, inValue); }
-void UIBottomBar::SetActive(bool inValue) { GetObject().SetActive(inValue); }
+void UIBottomBar::SetActive(bool inValue) {
+    bool comesBack = inValue && !GetObject().IsActive();
+    GetObject().SetActive(inValue);
+    if (comesBack) TriggerAntiSpamCooldown();
+}
 
 void UIBottomBar::SetBuyButtonActive(bool inValue) {
+    bool tabsComeBack = !inValue && IsSelling();
     GameUtility::SetActive(buyButton, inValue);
     GameUtility::SetActive(menuContainer, mHasTabs && !inValue);
+    if (tabsComeBack) TriggerAntiSpamCooldown();
 }
 
 bool UIBottomBar::IsSelling() const { return buyButton && buyButton->GetObject().IsActive(); }

@@ -79,7 +79,8 @@ public:
     void ShowTab(UIManager::Screen inScreen);                      // lit, without a change of the screen
     Toggle* GetMenuOptionToggle(UIManager::Screen inScreen) const; // null if no tab has it
 
-    // For a moment the bar takes no touches: a second tap must not hit the next screen's button.
+    // For a moment the bar takes no touches: a second tap must not hit the next screen's button, nor tabs
+    // that have just come back.
     void TriggerAntiSpamCooldown();
     void DisableBlocker();
 

@@ -20,6 +20,10 @@ TEST_F(UIBarBuyButtonTest, SellsUntilTheNextScreen) {
     Button& button = *static_cast<UIBarBuyButton&>(*bar.buyButton).financesButton->button;
     button.Click();
     EXPECT_EQ(sold, 1);
+    bar.DisableBlocker();
+    bar.SetBuyButtonActive(false);
+    EXPECT_TRUE(bar.bottomBarInputBlocker->IsActive()) << "a second tap would open another screen";
+    bar.SetBuyButtonActive(true);
     UIManager::instance->RefreshCurrentScreen(true);
     EXPECT_FALSE(bar.buyButton->GetObject().IsActive());
     EXPECT_TRUE(bar.menuContainer->IsActive());
