@@ -1,5 +1,6 @@
 #include "server/Cups.h"
 
+#include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "data/CompetitionsDesignData.h"
 #include "economy/StoreUserData.h"
@@ -287,6 +288,7 @@ void CountWin(Competition inCompetition, Career& ioCareer) {
 
 void Pay(Competition inCompetition, CompetitionsDatabase::Classification inPlace, Career& ioCareer) {
     Rewards::Give(ioCareer, GetEntry(inCompetition, ioCareer).GetReward(inPlace));
+    ioCareer.Change<PlayerUserData>()->cupPositions.push_back(Number(inPlace));
     if (inPlace == CompetitionsDatabase::Classification::Champion) CountWin(inCompetition, ioCareer);
 }
 

@@ -4,6 +4,7 @@
 #include "backend/contract/CareerFunctions.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "club/FootballerPackUserData.h"
+#include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/CompetitionsDesignData.h"
@@ -163,6 +164,8 @@ TEST_F(CupsTest, ACupAmongUsersFromEntryToPrize) {
     EXPECT_FALSE(Enter(Competition::SuperCup).financeResult->success) << "its prize still waits";
     EXPECT_TRUE(Claim(Competition::SuperCup).financeResult->success);
     EXPECT_FALSE(Claim(Competition::SuperCup).financeResult->success) << "paid twice";
+    EXPECT_EQ(GetCareer().playerUserData->cupPositions, std::vector{Number(cup->GetClassification(user))})
+        << "the fans judge by it";
     EXPECT_TRUE(Enter(Competition::SuperCup).financeResult->success);
 }
 
