@@ -19,6 +19,7 @@ struct FreeRewardUserData : PlayfabData {
     int64_t matchCashInteractionTimeUTC = 0;
     int32_t matchCashBonusCounter = 0;
     int32_t matchCashClaimCounter = 0;
+    std::vector<int32_t> matchCashClaimed; // which of them
     int64_t dailyLoginInteractionTimeUTC = 0;
     int32_t dailyLoginCounter = 0;
     std::vector<int32_t> dailyLoginAdClaimed;
@@ -67,5 +68,7 @@ struct FreeRewardUserData : PlayfabData {
                    weekCounter, dayCounter, basicPrizeShotInteractionTimeUTC,
                    premiumPrizeShotInteractionTimeUTC, premiumPrizeShotAccessCount, prizeShotDailyCounter,
                    prizeShotRefreshAdTimeUTC, matchTicketResetTimeUTC, matchTickerAdViewResetTimeUTC,
-                   hasClaimedFreeRefill)
+                   hasClaimedFreeRefill, matchCashClaimed)
+
+    bool IsMatchCashClaimed(int32_t inMatch) const;
 };

@@ -37,6 +37,7 @@ bool Rewards::SettleMatchMoney(Career& ioCareer) {
     if (count > 0) PayMatchMoney(ioCareer, count);
     rewards = ioCareer.Change<FreeRewardUserData>();
     rewards->matchCashBonusCounter = rewards->matchCashClaimCounter = 0;
+    rewards->matchCashClaimed.clear();
     return true;
 }
 

@@ -262,10 +262,14 @@ CloudFunctions::RequestClaimMatchReward(Career& ioCareer,
         return index < std::ssize(marks) && marks[static_cast<size_t>(index)];
     };
     // One that is claimed is paid in full, whichever part of it was marked: all are worth the same.
-    int32_t count = 0;
-    for (int32_t i = rewards->matchCashClaimCounter; i < rewards->matchCashBonusCounter; i++)
-        count += isMarked(inRequest.collected, i) || isMarked(inRequest.collectedVIP, i);
+    std::vector<int32_t> claimed;
+    for (int32_t i = 0; i < rewards->matchCashBonusCounter; i++)
+        if (rewards->IsMatchCashClaimed(i) || isMarked(inRequest.collected, i) ||
+            isMarked(inRequest.collectedVIP, i))
+            claimed.push_back(i);
+    int32_t count = static_cast<int32_t>(claimed.size()) - rewards->matchCashClaimCounter;
     rewards->matchCashClaimCounter += count;
+    rewards->matchCashClaimed = std::move(claimed);
     if (count > 0) Rewards::PayMatchMoney(ioCareer, count);
     return {.leagueUserData = ioCareer.Get<LeagueUserData>(),
             .financeResult = ioCareer.wallet.GetResult(count > 0)};

@@ -38,9 +38,9 @@ bool HasPass() { return TeamStatisticsHelper::HasVIPPass(&BaseGameManager::GetTe
 
 MatchRewardData GetReward(int32_t inIndex) {
     using enum State;
-    State state = inIndex < GetRewards().matchCashClaimCounter   ? OnCooldown
-                  : inIndex < GetRewards().matchCashBonusCounter ? ReadyToCollect
-                                                                 : None;
+    State state = inIndex >= GetRewards().matchCashBonusCounter ? None
+                  : GetRewards().IsMatchCashClaimed(inIndex)    ? OnCooldown
+                                                                : ReadyToCollect;
     return {.state = state, .VIPstate = HasPass() ? state : None};
 }
 

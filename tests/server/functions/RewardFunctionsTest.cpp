@@ -70,6 +70,9 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
     Edit<FreeRewardUserData>(&SaveData::freeRewardUserData, [&](FreeRewardUserData& rewards) {
         rewards.dailyObjectives = {2, 3}; // one match won, two goals scored
         rewards.nextDailyObjectiveStartUTC = backend->GetNow().ticks + TimeSpan::ticksPerHour;
+        rewards.matchCashBonusCounter = 3;
+        rewards.matchCashClaimCounter = 1;
+        rewards.matchCashInteractionTimeUTC = backend->GetNow().ticks;
     });
     Edit<LegendsUserData>(&SaveData::legendsUserData,
                           [](LegendsUserData& legends) { legends.legendPoints = 40; });
@@ -85,6 +88,9 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
     RequestDailyLoginReward login;
     RequestMoneyConversion conversion;
     conversion.superstarTokenTarget = 31;
+    RequestDailyMatchReward lastMatch, allMatches;
+    lastMatch.collected = {false, false, true};
+    allMatches.collected = {true, true, true};
 
     const struct {
         const char* what;
@@ -103,6 +109,8 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
         {"the gate money", AzureFunction::RequestFreeStadiumMoney, login, {{"MN", 200}}},
         {"the free refill", AzureFunction::RequestRefillTickets, login, {{"MT", 3}}},
         {"tokens for influence", AzureFunction::RequestMoneyConversion, conversion, {{"IN", -3}, {"SS", 45}}},
+        {"a match's money", AzureFunction::RequestClaimMatchReward, lastMatch, {{"MN", 3750}}},
+        {"that of the match before", AzureFunction::RequestClaimMatchReward, allMatches, {{"MN", 3750}}},
     };
     for (auto& row : cases) {
         SCOPED_TRACE(row.what);
