@@ -8,6 +8,7 @@
 #include "match/engine/HighlightFrameData.h"
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchHistoryEntry.h"
+#include "match/session/MatchStatistics.h"
 #include "match/session/MatchTexts.h"
 #include "match/session/ShownForm.h"
 #include "match/session/TacticsDatabases.h"
@@ -93,8 +94,16 @@ void UIMatchScreenHalftimeWidget::ShowRemarks() {
     SetActive(remarkFootballers[1]->GetObject().Parent(), TeamIssuesHelper::IsInLowForm(match, team, *worst));
     for (auto [place, data] : {std::pair<size_t, const PlayerData*>(0, best), {1, worst}}) {
         remarkFootballers[place]->Setup(team.GetFootballer(data->footballerDatabaseID));
+        // On target is what went in or was saved, as in the figures above.
+        FootballerHandle handle{static_cast<int8_t>(match.GetTeamID(team)), data->footballerDatabaseID};
+        auto count = [&](MatchEvent event) {
+            return static_cast<uint8_t>(match.GetStatistics().GetCount(handle, event));
+        };
+        PlayerData counted = *data;
+        counted.shots = count(MatchEvent::Shot);
+        counted.shotsOnTarget = count(MatchEvent::ShotOnTarget);
         GameUtility::SetTextOptional(remarkLabels[place],
-                                     MatchTexts::GetHalfTimeDescription(*data, place == 0));
+                                     MatchTexts::GetHalfTimeDescription(counted, place == 0));
     }
 }
 
