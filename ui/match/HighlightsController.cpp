@@ -230,15 +230,20 @@ void HighlightsController::LateStep() {
     KeepNameInSight(upright);
 }
 
-// At the upper edge it hangs below his disc.
+// At the upper edge it hangs below his disc, and behind the goals it moves towards the pitch.
 void HighlightsController::KeepNameInSight(float inUpright) {
-    constexpr float room = 70, below = 148;
+    constexpr float room = 70, below = 148, behindGoal = 34;
     if (!mNamedPlayer) return;
     float angle = glm::radians(inUpright);
-    glm::vec2 up(-std::sin(angle), std::cos(angle)), pitch = GetPitchScene().markers->Size();
-    float height = glm::dot((mNamedPlayer->GetNormalizedPosition() - 0.5f) * pitch, up);
-    bool isAtEdge = height > glm::dot(pitch / 2.0f, glm::abs(up)) - room;
-    nameContainer->SetShift(isAtEdge ? -up * below : glm::vec2(0));
+    glm::vec2 up(-std::sin(angle), std::cos(angle)), right(up.y, -up.x);
+    glm::vec2 pitch = GetPitchScene().markers->Size();
+    glm::vec2 place = (mNamedPlayer->GetNormalizedPosition() - 0.5f) * pitch;
+    bool isAtEdge = glm::dot(place, up) > glm::dot(pitch / 2.0f, glm::abs(up)) - room;
+    float plate = teamColor.empty() ? 0 : Rectangle::Of(teamColor.front()->GetObject()).Width();
+    float across = glm::dot(place, right);
+    float most = glm::dot(pitch / 2.0f, glm::abs(right)) + behindGoal - plate / 2;
+    nameContainer->SetShift((isAtEdge ? -up * below : glm::vec2(0)) +
+                            right * (std::clamp(across, -most, most) - across));
 }
 
 void HighlightsController::KeepBallBesidePlayer() {
