@@ -215,6 +215,7 @@ void PostMatchLeagueScreen::ShowLeague(const MatchHistoryEntry& inMatch) {
     }
     leagueMatchRewardWidget->Setup(isRewarded, isRewarded);
 
+    leagueNameLabel->SetText(manager.GetCurrentLeagueDatabaseEntry()->GetName());
     int32_t position = season.GetPlayerPosition(user), before = position;
     if (const MatchData* playOff = GetPlayOff()) {
         playedRoundLabel->SetText(GetPlayOffText(playOff->r));

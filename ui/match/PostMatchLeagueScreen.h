@@ -29,11 +29,11 @@ public:
               competitionData, nextRoundLabel, fixtureEntry, cupHomeAwayLabel, containersOffForChampionState,
               knockedOutContainer, standingLabel, wonCupContainer, championTeamData, experienceBar,
               matchIncome, nextTeamForm, animators, stadiumArea, titleContainer, titleLabel, titleArea,
-              trophyArea, panels)
+              trophyArea, panels, leagueNameLabel)
 
     std::vector<Ref<Object>> resultContainers; // by MatchHistoryEntry::Result: loss, draw, win
     Required<UIMatchResultWidget> matchResult;
-    Required<Label> playedRoundLabel;
+    Required<Label> leagueNameLabel, playedRoundLabel;
     Ref<Object> pointsContainer, fansContainer;
     Required<Label> pointsLabel, xpLabel, fansLabel;
     Required<UIStatWidget> experienceBar; // to the next reward of the career road
