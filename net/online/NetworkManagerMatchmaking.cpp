@@ -28,9 +28,7 @@ constexpr int32_t strongestLeagueOverall = 2400;
 
 const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
 
-int32_t GetElevenOverall() {
-    return static_cast<int32_t>(BaseGameManager::GetTeam().squadManager.GetRawSquadOverall() * starters);
-}
+int32_t GetElevenOverall() { return BaseGameManager::GetTeam().squadManager.GetStartingElevenRating(); }
 
 // He hasn't won yet and is about to be out.
 bool IsLastChance(const EventUserData& inRun) { return inRun.currentWins == 0 && inRun.remainingTokens == 1; }

@@ -1,5 +1,7 @@
 #include "net/online/NetworkManager.h"
 
+#include "competitions/EventsManager.h"
+#include "competitions/EventsUserData.h"
 #include "competitions/LeagueUserData.h"
 #include "competitions/LeaguesDatabase.h"
 #include "data/BotDesignData.h"
@@ -94,4 +96,24 @@ TEST_F(NetworkManagerTest, CompetitionsOfMatches) {
     EXPECT_EQ(NetworkManager::GetNetworkMatchType(Competition::Count), MatchType::TutorialMatch);
 }
 
+}
+
+TEST_F(NetworkManagerTest, TheLastChanceInAnEventIsAgainstAWeakerClub) {
+    auto events = game.player->team->data->eventsUserData = std::make_shared<EventsUserData>();
+    EventUserData& run = events->activeEvents.emplace_back();
+    run.uniqueID = "cup";
+    run.remainingTokens = 1;
+    game.eventsManager->StartEventMatch("cup");
+    backend.onGetLeaderboard = [](const GetLeaderboardRequest&) {
+        GetLeaderboardResult clubs;
+        for (int32_t overall = 300; overall > 0; overall--)
+            clubs.leaderboard.push_back({.playfabID = std::to_string(overall), .statValue = overall});
+        return clubs;
+    };
+    std::string opponent;
+    network.StartMatchmaking(MatchType::TournamentEventMatch, [&](const auto& id, bool) { opponent = id; });
+    Wait(10);
+    ASSERT_FALSE(opponent.empty());
+    EXPECT_GE(std::stoi(opponent), 200 - 300 / 11);
+    EXPECT_LE(std::stoi(opponent), 200 - 100 / 11);
 }
