@@ -44,6 +44,12 @@ constexpr struct {
 void GoTo(Screen inScreen) { UIManager::instance->ChangeScreen(inScreen, true); }
 void GoHome() { GoTo(Screen::HomeScreen); }
 
+// As the footballers' are shown.
+int32_t GetTeamOverall() {
+    return static_cast<int32_t>(BaseGameManager::GetTeam().squadManager.GetRawSquadOverall() *
+                                FootballerStats::GetStatScale());
+}
+
 bool CanAffordPack() {
     Game& game = *Game::instance;
     if (!game.storeManager->HasCatalog()) return false;
@@ -59,7 +65,7 @@ void TweetManager::OnStart() {
     BaseGameManager::OnStart();
     mTweetUserData = App::instance->userDataManager->GetData<TweetsUserData>();
     if (!mTweetUserData) mTweetUserData = std::make_shared<TweetsUserData>();
-    mCachedTeamOVR = static_cast<int32_t>(GetTeam().squadManager.GetRawSquadOverall());
+    mCachedTeamOVR = GetTeamOverall();
     mScreenChange =
         UIManager::instance->OnScreenChanged.Listen([this](UIScreen* screen) { OnScreenChange(screen); });
     SetReady(true);
@@ -104,7 +110,7 @@ void TweetManager::ChooseSubject() {
     constexpr int32_t matchesOnTheBench = 5;
     constexpr int32_t milestones[] = {150, 120, 110};
     const SquadManager& squad = GetTeam().squadManager;
-    auto teamOVR = static_cast<int32_t>(squad.GetRawSquadOverall());
+    int32_t teamOVR = GetTeamOverall();
     for (const auto* footballers : {&squad.GetSubFootballers(), &squad.GetReserveFootballers()})
         for (const auto& footballer : *footballers)
             if (footballer->GetUserData()->mNotPlayed > matchesOnTheBench &&
