@@ -134,7 +134,10 @@ App::App()
           ClientVersionManager::Services{
               .showUpdate = [this] { StartRoutine(AskToUpdate(nullptr)); },
               .showSoftUpdate = [this](const Action& onSkip) { StartRoutine(AskToUpdate(onSkip)); },
-              .setupEndPoints = [this](const auto& version) { networkManager->SetupEndPoints(version); },
+              .setupEndPoints =
+                  [this](const auto& version, const auto& fallback) {
+                      networkManager->SetupEndPoints(version, fallback);
+                  },
               .sendAnalyticsEvent = [](const std::string& event) { TrevastManager::OnLoginEvent(event, {}); },
               .clearDownloadedContent = [this] { addressableManager->ClearDownload(); },
               .reloadGame = [this] { ReloadGame(); },

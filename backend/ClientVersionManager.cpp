@@ -65,7 +65,7 @@ void ClientVersionManager::ValidateClientVersion() {
     SetState(State::ValidateClientVersion);
     mRequiresNewGame = false;
     FindVersionData();
-    mServices.setupEndPoints(versionData);
+    mServices.setupEndPoints(versionData, fallbackData);
 
     if (versionData.forceUpdate) {
         SetState(State::Failed);
@@ -82,6 +82,7 @@ void ClientVersionManager::ValidateClientVersion() {
 
 void ClientVersionManager::FindVersionData() {
     const std::string& version = PlayfabUtilities::GetVersion();
+    fallbackData = {};
     if (auto fallback = mTitleData.GetData<ServerFallbackData>()) {
         auto entry = fallback->data.find(version);
         if (entry != fallback->data.end()) fallbackData = entry->second;

@@ -21,8 +21,9 @@ public:
     struct Services {
         Action showUpdate = [] {}; // leads to the app store
         std::function<void(Action onSkip)> showSoftUpdate = [](const Action&) {};
-        std::function<void(const PlayFabInterfaces::SpecificVersionData&)> setupEndPoints =
-            [](const PlayFabInterfaces::SpecificVersionData&) {}; // of the game server
+        std::function<void(const PlayFabInterfaces::SpecificVersionData&,
+                           const PlayFabInterfaces::ServerFallbackVersionData&)>
+            setupEndPoints = [](const auto&, const auto&) {}; // of the game server
         std::function<void(const std::string& event)> sendAnalyticsEvent = [](const std::string&) {};
         Action clearDownloadedContent = [] {}; // it belonged to another version
         Action reloadGame = [] {};

@@ -29,6 +29,7 @@ struct OpponentSaveDataSetup_Server;
 struct SaveData;
 namespace PlayFabInterfaces {
 struct EventsMatchMakingData;
+struct ServerFallbackVersionData;
 struct SpecificVersionData;
 }
 namespace PushNotificationInterfaces {
@@ -49,8 +50,9 @@ public:
     NetworkManager();
     ~NetworkManager() override;
 
-    // Where this version's game server is.
-    void SetupEndPoints(const PlayFabInterfaces::SpecificVersionData& inVersion);
+    // Where this version's game server is, and those to try when it doesn't answer.
+    void SetupEndPoints(const PlayFabInterfaces::SpecificVersionData& inVersion,
+                        const PlayFabInterfaces::ServerFallbackVersionData& inFallback);
     void OnUpdate() override;
     void OnReload() { Reset(true); }
     void OnApplicationQuit() { Reset(true); }
@@ -182,7 +184,7 @@ private:
     std::string mOpponentID;
     std::shared_ptr<const MatchData> mMatchData;
 
-    std::vector<std::string> mEndPoints;
+    std::vector<std::string> mEndPoints, mFallbackEndPoints;
     std::string mLobbyCode;
     bool mRunApiTasks = true; // the match goes through the game server
     bool mIsLeavingLobby = false;

@@ -57,12 +57,11 @@ const std::string& GetOwnID() { return App::instance->playfabAccountManager->cli
 NetworkManager::NetworkManager() : ClientAPI({.clock = GetMilliseconds}) {}
 NetworkManager::~NetworkManager() = default;
 
-void NetworkManager::SetupEndPoints(const PlayFabInterfaces::SpecificVersionData& inVersion) {
+void NetworkManager::SetupEndPoints(const PlayFabInterfaces::SpecificVersionData& inVersion,
+                                    const PlayFabInterfaces::ServerFallbackVersionData& inFallback) {
     SetCertificate(inVersion.serverCertificate);
-    mEndPoints.clear();
-    for (const std::string& server :
-         {inVersion.serverDns, inVersion.fallback_cluster_ipv4, inVersion.fallback_cluster_ipv6})
-        if (!server.empty()) mEndPoints.push_back(server);
+    mEndPoints = {inVersion.serverDns};
+    mFallbackEndPoints = {inFallback.fallback_cluster_ipv4, inFallback.fallback_cluster_ipv6};
 }
 
 void NetworkManager::CreateSession() {
@@ -72,11 +71,14 @@ void NetworkManager::CreateSession() {
 }
 
 void NetworkManager::Connect(std::function<void()> inThen, std::function<void(Error)> inOnError) {
+    auto servers = mEndPoints;
+    servers.insert(servers.end(), mFallbackEndPoints.begin(), mFallbackEndPoints.end());
+    std::erase(servers, "");
     try {
         CreateSession();
         TryLogin({.onComplete = [=, this] { Later(inThen); },
                   .onError = [=, this](Error error) { Later([=] { inOnError(error); }); },
-                  .endPoints = mEndPoints,
+                  .endPoints = std::move(servers),
                   .playfabID = GetOwnID(),
                   .playfabSessionID = App::instance->playfabAccountManager->clientPlayfabSessionId});
     } catch (const std::exception& failure) {
