@@ -33,8 +33,8 @@ struct FootballerPackEntry {
     int32_t adlockFootballerCount = 0; // of them, are revealed only after an advert
     float proChance = 0;
     std::vector<int32_t> superstarTokenBase; // by tier
-    int32_t superstarPoint = 0;
-    bool superstarSupport = false;
+    int32_t superstarPoint = 0;              // by which it brings the next superstar nearer
+    bool superstarSupport = false;           // he may be in it
     bool canDropLegendDuplicate = false;
     float legendDuplicateChance = 0;
     RECORD(FootballerPackEntry, id, nameID, icons, packType, footballerCount, cardMin, cardMax, dropTable,

@@ -101,6 +101,7 @@ struct DesignData : SharedTitleData<DesignData> {
     // Superstars
     int32_t maxSuperstars = 30;
     int32_t maxSuperstarsContract = 50;             // matches; an extension may not reach it
+    int32_t superstarPointsRequired = 20;           // of packs, until one of them holds a superstar
     int32_t superstarContractsFromPacks = 3;        // matches
     int32_t superstarContractsFromTransfer = 15;    // matches
     int32_t superstarContractExtensionLength = 10;  // matches
@@ -172,6 +173,7 @@ struct DesignData : SharedTitleData<DesignData> {
     std::vector<CountryCode> interstitialsCountryList;
 
     // Superstar tables
+    std::vector<SuperstarDropRateDatabaseEntry> superstarDropRates; // in packs
     std::vector<SuperstarContractCostDatabaseEntry> superstarContractCosts;
     std::vector<SuperstarSellingRateDatabaseEntry> superstarSellingRates;
     std::vector<SuperstarSigningCostDatabaseEntry> superstarSigningCosts;
@@ -204,7 +206,6 @@ struct DesignData : SharedTitleData<DesignData> {
     float maxMatchExperienceChange = 90;
     float minMatchExperienceFootballerScale = 0;
     float maxMatchExperienceFootballerScale = 0;
-    int32_t superstarPointsRequired = 20;
     int32_t SuperstarTokenBaseMultiplier = 25;
     float superstarTokenVIPMultiplier = 1;
     float minMentalSharpnessDropPerMatch = 0.03f;
@@ -226,7 +227,6 @@ struct DesignData : SharedTitleData<DesignData> {
     float tutorialBoost4 = 0;
     int32_t tutorialBranchCount = 13;
     std::vector<CountryCode> interstitialSoftList;
-    std::vector<SuperstarDropRateDatabaseEntry> superstarDropRates;
 
     DERIVED_RECORD(DesignData, TitleData, startingMatchTickets, startingMoney, startingWageBudget,
                    startingFans, startingInfluence, startingSuperstarTokens, hoursForPitchWearToDisappear,

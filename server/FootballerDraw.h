@@ -1,5 +1,5 @@
 #pragma once
-// Who comes up when a footballer is drawn: for a scout, for the market.
+// Who comes up when a footballer is drawn: for a scout, for the market, as the superstar of a pack.
 
 #include "club/FootballerPackDropRateDatabase.h"
 #include "server/ClubRecords.h"

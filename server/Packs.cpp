@@ -10,6 +10,7 @@
 #include "platform/base/EngineRandom.h"
 #include "server/Career.h"
 #include "server/ClubRecords.h"
+#include "server/FootballerDraw.h"
 #include "server/Sponsors.h"
 
 #include <cmath>
@@ -44,6 +45,7 @@ public:
         if (mPack.packType == FootballerPackType::Fortune) AddFortune();
         while (HasRoom())
             AddOfTier(Packs::DrawTier(mRow));
+        if (mPack.superstarSupport) AddSuperstar();
         if (mPack.pitySystemSupport) MakeUpForBadLuck();
         return mDrawn;
     }
@@ -108,6 +110,21 @@ private:
             continue;
     }
 
+    // With enough points one takes the last place, which may be behind an advert. Until the club has him,
+    // there is one in the next pack, too.
+    void AddSuperstar() {
+        const auto& design = mCareer.rules.Get<DesignData>();
+        int32_t& points = mCareer.Change<OpenedPacksUserData>()->superstarPoints;
+        points += mPack.superstarPoint;
+        auto row =
+            std::ranges::find(design.superstarDropRates, mCareer.Get<LeagueUserData>()->highestLeagueReached,
+                              [](const auto& rates) { return rates.leagueID; });
+        if (points < design.superstarPointsRequired || row == design.superstarDropRates.end()) return;
+        auto isNew = [&](const FootballerDatabaseEntry& footballer) { return !IsOwned(footballer); };
+        if (const auto* superstar = FootballerDraw::Draw(row->dropRates, isNew, mCareer.rules))
+            mDrawn.back() = superstar;
+    }
+
     // After so many packs without one of a certain tier, the next one has him.
     void MakeUpForBadLuck() {
         const auto& rules = mCareer.rules.Get<DesignData>().packPityEntries;
@@ -135,8 +152,10 @@ void AddToSquad(Career& ioCareer, const Entry& inEntry) {
     auto footballer = squad->GetFootballer(inEntry.footballerID);
     if (!footballer) {
         footballer = ClubRecords::AddFootballer(*squad, inEntry.footballerID, inEntry.seed, ioCareer.rules);
-        if (IsSuperstar(footballer->rarity))
+        if (IsSuperstar(footballer->rarity)) {
             footballer->rContract = ioCareer.rules.Get<DesignData>().superstarContractsFromPacks;
+            ioCareer.Change<OpenedPacksUserData>()->superstarPoints = 0;
+        }
     }
     footballer->dupls += inEntry.cardCount;
     if (inEntry.shouldUpgradePro) footballer->pState = ProState::Active;

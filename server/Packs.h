@@ -12,8 +12,10 @@ class Career;
 struct OpenedPacksUserData : PlayfabData {
     std::vector<PlayFabInterfaces::FootballerPackResultEntry> waiting; // of the last one, for an advert
     int32_t packsWithoutLuck = 0;                                      // since one that was worth it
+    int32_t superstarPoints = 0;                                       // since the last superstar
     bool hasOpenedTutorialPack = false;
-    DERIVED_RECORD(OpenedPacksUserData, PlayfabData, waiting, packsWithoutLuck, hasOpenedTutorialPack)
+    DERIVED_RECORD(OpenedPacksUserData, PlayfabData, waiting, packsWithoutLuck, superstarPoints,
+                   hasOpenedTutorialPack)
 };
 
 namespace Packs {

@@ -42,15 +42,16 @@ void UIPackRevealScreenFootballerCard::Setup(FootballerPtr inBeforeFootballer,
                                              bool inShouldUpgradePro) {
     mBeforeFootballer = std::move(inBeforeFootballer);
     mAfterFootballer = std::move(inAfterFootballer);
-    mNewCardCount = inCardCount;
+    const bool isSuperstar = mAfterFootballer->IsSuperstar();
+    mNewCardCount = isSuperstar ? 0 : inCardCount; // he can't be upgraded
     mShouldUpgradePro = inShouldUpgradePro;
     mIsTokenReveal = false;
     footballerData->Setup(mBeforeFootballer);
     if (upgradeWidget) upgradeWidget->Setup(mBeforeFootballer, false);
-    GameUtility::SetActive(cardCountContainer, inCardCount > 0);
+    GameUtility::SetActive(cardCountContainer, mNewCardCount > 0);
     GameUtility::SetActive(
         newContainer, BaseGameManager::GetTeam().squadManager.IsNewFootballer(mAfterFootballer->databaseId));
-    SetTextOptional(cardCount, fmt::format("×{}", inCardCount));
+    SetTextOptional(cardCount, fmt::format("×{}", mNewCardCount));
     auto getOverall = [](const FootballerPtr& footballer) {
         return std::to_string(footballer->GetOverallForUI(OverallType::Database));
     };
@@ -62,15 +63,16 @@ void UIPackRevealScreenFootballerCard::Setup(FootballerPtr inBeforeFootballer,
     // As his card is coloured: a pro is worth more than the tier that he came from, whose pips he keeps.
     const PackTier own = mAfterFootballer->GetData().packTier;
     PackTier tier = own;
-    if (!mAfterFootballer->IsSuperstar())
+    if (!isSuperstar)
         tier = UIPlayerData::GetPackTierForOVR(
             static_cast<float>(mAfterFootballer->GetOverallForUI(OverallType::Database)));
     const CardColors& colours = UIColors::Instance().cardColors.at(static_cast<size_t>(Number(tier)));
     GameUtility::SetColor(lights, colours.cardInsertColor);
     GameUtility::SetColor(rarityLabel, colours.tierNameTextColor);
     GameUtility::SetColor(rarityBacking, colours.tierBackingColor);
-    SetTextOptional(rarityLabel, tier == own ? Footballer::GetFootballerTierRarityString(tier)
-                                             : Localisation::Localise(ConvertPackTierToRarity(tier)));
+    SetTextOptional(rarityLabel, tier == own && !isSuperstar
+                                     ? Footballer::GetFootballerTierRarityString(tier)
+                                     : Localisation::Localise(ConvertPackTierToRarity(tier)));
     GameUtility::SetName(fullNameLabel, mAfterFootballer->GetFullName());
 }
 

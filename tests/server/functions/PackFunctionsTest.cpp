@@ -192,6 +192,27 @@ TEST_F(PackFunctionsTest, TenPacksWithoutLuckAreTheMost) {
     }
 }
 
+TEST_F(PackFunctionsTest, ASuperstarComesAgainUntilTheClubHasHim) {
+    OpenedPacksUserData opened;
+    opened.superstarPoints = 19;
+    OpenStore().SetRecord(LogIn().playfabID, OpenedPacksUserData::Type().name,
+                          ToJsonText(opened, JsonForm::Stored));
+    auto count = [&](const std::vector<FootballerPackResultEntry>& entries) {
+        return std::ranges::count_if(entries, [&](const auto& entry) {
+            return IsSuperstar(databases.footballerDatabase->GetFootballerData(entry.footballerID).rarity);
+        });
+    };
+    auto daily = Call<DailyPackResult>(AzureFunction::RequestDailyPack, RequestDailyPack()).openPackResult;
+    EXPECT_EQ(count(daily->packResult), 0);
+    EXPECT_EQ(count(daily->adlockPackResult), 1) << "behind an advert, which nobody watches";
+    Call(AzureFunction::RequestAddFootballersFromPack, RequestAddFootballersFromPack());
+    Hold("Premium", 2);
+    auto next = Open("Premium").packResult;
+    ASSERT_EQ(count(next), 1);
+    EXPECT_EQ(GetCareer().squadUserData->GetFootballer(next.back().footballerID)->rContract, 3);
+    EXPECT_EQ(count(Open("Premium").packResult), 0);
+}
+
 TEST_F(PackFunctionsTest, TheDaysPackComesOnceADay) {
     bool isWithVideo = false;
     auto claim = [&](bool hasSeenAdvert) {
