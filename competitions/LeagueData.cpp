@@ -164,3 +164,16 @@ std::vector<LeagueStandingsEntry> LeagueData::BuildStandingsData(std::optional<i
     }
     return table;
 }
+
+void LeagueData::NotePositionChanges(std::string_view inTieBreakClub) {
+    auto before = BuildStandingsData(GetLatestRoundWithResults() - 1, inTieBreakClub);
+    auto after = BuildStandingsData({}, inTieBreakClub);
+    playerPositionChanges.clear();
+    for (auto row = after.begin(); row != after.end(); ++row) {
+        auto old = std::ranges::find(before, row->playfabID, &LeagueStandingsEntry::playfabID);
+        auto change = (old - before.begin()) <=> (row - after.begin());
+        if (change != 0)
+            playerPositionChanges.push_back(
+                {playfabIDs.at(row->playfabID), change > 0 ? PositionChange::Up : PositionChange::Down});
+    }
+}

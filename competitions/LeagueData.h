@@ -85,4 +85,6 @@ struct LeagueData : CompetitionFormatData {
     // middle until a match has been played.
     std::vector<LeagueStandingsEntry> BuildStandingsData(std::optional<int32_t> inRoundLimit,
                                                          std::string_view inTieBreakClub) const;
+    // Who has risen and who has fallen in it by the latest round.
+    void NotePositionChanges(std::string_view inTieBreakClub);
 };

@@ -67,21 +67,6 @@ std::vector<std::string> GetDeparted(const CareerLeagueData& inSeason, const Lea
     return clubs;
 }
 
-// Who has risen and who has fallen in the table by this round.
-std::vector<PositionChangeData> GetPositionChanges(const LeagueData& inSeason, int32_t inRound) {
-    std::vector<PositionChangeData> changes;
-    auto before = inSeason.BuildStandingsData(inRound - 1, userKey);
-    auto after = inSeason.BuildStandingsData(inRound, userKey);
-    for (auto row = after.begin(); row != after.end(); ++row) {
-        auto old = std::ranges::find(before, row->playfabID, &LeagueStandingsEntry::playfabID);
-        auto change = (old - before.begin()) <=> (row - after.begin());
-        if (change != 0)
-            changes.push_back({inSeason.playfabIDs.at(row->playfabID),
-                               change > 0 ? PositionChange::Up : PositionChange::Down});
-    }
-    return changes;
-}
-
 // How a season has ended for the user.
 struct FinalPlace {
     int32_t position;
@@ -215,7 +200,7 @@ void CareerLeague::FinishRound(LeagueUserData& ioCompetitions, int32_t inRound, 
     LeagueData& league = *season.leagueData;
     Results::FinishRound(league.matchData, league.playfabIDs, inRound,
                          {.competition = Results::GetCareerLeague(season.leagueID)}, ioCareer);
-    league.playerPositionChanges = GetPositionChanges(league, inRound);
+    league.NotePositionChanges(userKey);
     if (!league.IsFinished()) return;
     const LeagueEntry& entry = GetLeague(season.leagueID, ioCareer);
     season.seasonResult =

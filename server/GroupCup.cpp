@@ -42,6 +42,7 @@ void FinishGroupRound(MixedCompetitionData& ioCup, int32_t inRound, const Result
     bool isOver = true;
     for (const auto& group : ioCup.groupStagesData) {
         Results::FinishRound(group->matchData, group->playfabIDs, inRound, inKind, ioCareer, inWhose);
+        group->NotePositionChanges({});
         isOver = isOver && group->IsFinished();
     }
     if (isOver && ioCup.knockoutData) DrawKnockout(ioCup);

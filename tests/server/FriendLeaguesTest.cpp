@@ -106,6 +106,15 @@ protected:
                    .freeRewardUserData->matchPrizeCount -
                before;
     }
+    // The arrows in a table tell what its latest round has changed.
+    static void ExpectArrows(const LeagueData& inTable) {
+        auto before = inTable.BuildStandingsData(inTable.GetLatestRoundWithResults() - 1, {});
+        auto after = inTable.BuildStandingsData({}, {});
+        for (size_t place = 0; place < after.size(); place++)
+            EXPECT_EQ(after[place].positionChange == PositionChange::None,
+                      after[place].playfabID == before[place].playfabID);
+        EXPECT_NE(after.front().positionChange, PositionChange::Down);
+    }
     InviteState GetState(const std::string& inMember) {
         auto data = GetShared();
         const LeagueInvite* invite = data->GetPlayerInvite(users[inMember]);
@@ -337,6 +346,9 @@ TEST_F(FriendLeaguesTest, IsPlayedDayByDay) {
         auto shared = GetShared();
         EXPECT_TRUE(shared->IsFinished());
         EXPECT_EQ(shared->state, TournamentState::Finished);
+        if (shared->leagueData) ExpectArrows(*shared->leagueData);
+        for (const auto& group : shared->groupStagesData)
+            ExpectArrows(*group);
         LogIn("Ann");
         EXPECT_GT(CountPaid(*shared), 0);
         EXPECT_EQ(CountPaid(*shared), 0) << "paid twice";
