@@ -34,6 +34,15 @@ int32_t CountCards(int32_t inFootballerID, MatchEvent inCard, const MatchHistory
         }));
 }
 
+// Of both teams
+const PlayerMatchData* FindBest(const MatchHistoryEntry& inMatch) {
+    const PlayerMatchData* best = nullptr;
+    for (const auto* players : {&inMatch.homeTeamPlayerData, &inMatch.awayTeamPlayerData})
+        for (const PlayerMatchData& player : *players)
+            if (!best || player.form > best->form) best = &player;
+    return best;
+}
+
 void AddHistory(std::optional<FootballerUserData::History>& ioHistory, const PlayerMatchData& inPlayed,
                 float inRating, const MatchHistoryEntry& inMatch) {
     if (!ioHistory) ioHistory.emplace();
@@ -55,6 +64,7 @@ void AddHistory(std::optional<FootballerUserData::History>& ioHistory, const Pla
     add(HistoryStat::YellowCards, CountCards(inPlayed.footballerID, MatchEvent::YellowCard, inMatch));
     add(HistoryStat::RedCards, CountCards(inPlayed.footballerID, MatchEvent::RedCard, inMatch));
     add(HistoryStat::CaptainGames, inPlayed.isCaptain);
+    add(HistoryStat::ManOfTheMatchCount, &inPlayed == FindBest(inMatch));
 }
 
 template <class T> void PutFirst(std::vector<T>& ioLatest, T inValue, size_t inCount) {

@@ -123,7 +123,9 @@ TEST_F(MatchFunctionsTest, ASeasonLeavesTheBooksInBalance) {
     EXPECT_EQ(season.losses, 5);
     EXPECT_EQ(season.gamesPlayedAtHome, 7);
     EXPECT_EQ(season.averageAttendance, 400);
-    EXPECT_EQ(career.squadUserData->startingEleven[0]->aTHist->at(Number(HistoryStat::Games)), 14);
+    const auto& history = *career.squadUserData->startingEleven[0]->aTHist;
+    EXPECT_EQ(history.at(Number(HistoryStat::Games)), 14);
+    EXPECT_EQ(history.at(Number(HistoryStat::ManOfTheMatchCount)), 14) << "the first of equals";
     EXPECT_EQ(LogIn().virtualCurrency["MN"], money + 3750);
 }
 
