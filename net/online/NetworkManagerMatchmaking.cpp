@@ -41,7 +41,8 @@ EventsMatchMakingData GetBands(const EventUserData& inRun) {
     return row != design.eventsMatchMakingData.end() ? *row : EventsMatchMakingData();
 }
 
-std::string GetBotOfDesignData(int32_t inOverall) {
+// In a league without bots, the first one of the stars, it is the club that is nearest in strength.
+std::string GetBotOfDesignData(int32_t inOverall, const std::string& inNearest) {
     using ExtensionMethodsUtility::GetRandomElement;
     const BotDesignData& bots = BotDesignData::Instance();
     const CareerLeagueData* league = Game::instance->leagueManager->GetCareerLeagueData();
@@ -49,6 +50,7 @@ std::string GetBotOfDesignData(int32_t inOverall) {
     for (size_t i = 0; i < bots.botIds.size() && inOverall <= strongestLeagueOverall; i++)
         if (league && bots.botLeagueIds.at(i) == league->leagueID) ids.push_back(bots.botIds[i]);
     if (!ids.empty()) return GetRandomElement(ids);
+    if (inOverall <= strongestLeagueOverall && inNearest != GetOwnID()) return inNearest;
     return GetRandomElement(bots.superLeagueCupBotData).playfabId;
 }
 
@@ -169,7 +171,7 @@ Routine NetworkManager::OnLeaderboardResult(GetLeaderboardResult inResult) {
             co_return;
         }
     }
-    std::string bot = GetBotOfDesignData(mTargetOverall);
+    std::string bot = GetBotOfDesignData(mTargetOverall, mSearchedIDs.front());
     Log::Info("OpponentID from designData: " + bot);
     UseBot(bot);
 }

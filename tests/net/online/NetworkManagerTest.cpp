@@ -117,3 +117,24 @@ TEST_F(NetworkManagerTest, TheLastChanceInAnEventIsAgainstAWeakerClub) {
     EXPECT_GE(std::stoi(opponent), 200 - 300 / 11);
     EXPECT_LE(std::stoi(opponent), 200 - 100 / 11);
 }
+
+// The first star league. What is left of the design data are the clubs of the super league cup, far too
+// strong for who has just come there.
+TEST_F(NetworkManagerTest, InALeagueWithoutBotsTheNearestClubIsTheOpponent) {
+    competitions->careerLeagueData->leagueID = 6;
+    auto events = game.player->team->data->eventsUserData = std::make_shared<EventsUserData>();
+    EventUserData& run = events->activeEvents.emplace_back();
+    run.uniqueID = "cup";
+    run.remainingTokens = 1;
+    game.eventsManager->StartEventMatch("cup");
+    backend.onGetLeaderboard = [](const GetLeaderboardRequest&) { return GetLeaderboardResult(); };
+    std::string opponent;
+    network.StartMatchmaking(MatchType::TournamentEventMatch, [&](const auto& id, bool) { opponent = id; });
+    Wait(10);
+    const PlayFabInterfaces::BotDesignData bots;
+    auto found = std::ranges::find(bots.teamOVRPlayfabID, opponent);
+    ASSERT_NE(found, bots.teamOVRPlayfabID.end());
+    int32_t overall = bots.teamOVRValue.at(static_cast<size_t>(found - bots.teamOVRPlayfabID.begin()));
+    EXPECT_GE(overall, 200 - 300 / 11 - 8);
+    EXPECT_LE(overall, 200 - 100 / 11 + 8);
+}
