@@ -125,14 +125,16 @@ private:
             mDrawn.back() = superstar;
     }
 
-    // After so many packs without one of a certain tier, the next one has him.
+    // After so many packs without one of a certain tier, the next one has him. A superstar doesn't count: he
+    // leaves again after some matches.
     void MakeUpForBadLuck() {
         const auto& rules = mCareer.rules.Get<DesignData>().packPityEntries;
         auto rule = std::ranges::find(rules, mRow.tier, &FootballerPackPityEntry::tier);
         if (rule == rules.end()) return;
         int32_t& count = mCareer.Change<OpenedPacksUserData>()->packsWithoutLuck;
-        bool isLucky = std::ranges::any_of(
-            mDrawn, [&](const auto* footballer) { return footballer->packTier >= rule->guarantee; });
+        bool isLucky = std::ranges::any_of(mDrawn, [&](const auto* footballer) {
+            return footballer->packTier >= rule->guarantee && !IsSuperstar(footballer->rarity);
+        });
         count = isLucky ? 0 : count + 1;
         if (count < rule->packCount) return;
         count = 0;

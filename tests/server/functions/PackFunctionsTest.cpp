@@ -213,6 +213,20 @@ TEST_F(PackFunctionsTest, ASuperstarComesAgainUntilTheClubHasHim) {
     EXPECT_EQ(count(Open("Premium").packResult), 0);
 }
 
+TEST_F(PackFunctionsTest, ASuperstarDoesNotPutOffTheFootballerWhoIsDue) {
+    OpenedPacksUserData opened;
+    opened.superstarPoints = 19;
+    opened.packsWithoutLuck = 8; // of ten
+    OpenStore().SetRecord(LogIn().playfabID, OpenedPacksUserData::Type().name,
+                          ToJsonText(opened, JsonForm::Stored));
+    auto getBest = [&](const std::string& pack) {
+        Hold(pack, 1);
+        return databases.footballerDatabase->GetFootballerData(Open(pack).packResult.back().footballerID);
+    };
+    EXPECT_TRUE(IsSuperstar(getBest("Premium").rarity));
+    EXPECT_EQ(getBest("Basic").packTier, PackTier::Great_3);
+}
+
 TEST_F(PackFunctionsTest, TheDaysPackComesOnceADay) {
     bool isWithVideo = false;
     auto claim = [&](bool hasSeenAdvert) {
