@@ -158,12 +158,18 @@ bool ReconnectionManager::HasUnfinishedMatch() const {
 }
 
 void ReconnectionManager::OnUpdate() {
-    if (mMatchEndAnswer.empty()) return;
-    MatchSimulationState::OnMatchEndResultCommon(std::exchange(mMatchEndAnswer, {}));
+    if (!mMatchEndAnswer.empty()) {
+        MatchSimulationState::OnMatchEndResultCommon(std::exchange(mMatchEndAnswer, {}));
+        mHasNewResult = true;
+    }
+    // If the answer was slow, he may be in another match by now.
+    GameStateManager& states = *Game::instance->gameStateManager;
+    if (!mHasNewResult || states.GetState() != GameState::State::FrontendState) return;
+    mHasNewResult = false;
     // A shoot-out that he has seen may have ended his season.
     const LeagueManager& league = *Game::instance->leagueManager;
     if (league.IsReadyToEndSeason() && !league.IsInPlayoffs())
-        return Game::instance->gameStateManager->ChangeState(GameState::State::EndSeasonState);
+        return states.ChangeState(GameState::State::EndSeasonState);
     UIManager::instance->RefreshCurrentScreen(true);
 }
 

@@ -85,4 +85,5 @@ private:
     float mLoadingTime = 0;
     RoutineHandle mRegeneration;
     std::string mMatchEndAnswer; // to a result that was made up, until the career takes it
+    bool mHasNewResult = false;  // that no screen shows yet
 };
