@@ -321,6 +321,7 @@ Routine PostMatchLeagueScreen::TriggerXP() {
     uiServices.playSound("BankXP");
     UINavigation& navigation = *UIManager::instance->navigation;
     Ref<UICurrencyWidget> counter = navigation.topBar->careerXPWidget;
+    xpParticles.spawnTransform = Rectangle::Of(xpLabel->GetObject());
     xpParticles.targetTransform = counter->icon;
     xpParticles.OnParticleDestroy = [self = Ref(*this)] {
         if (!self || !Game::IsActive() || self->mExperienceFlying == 0) return;
