@@ -60,6 +60,8 @@ void UIPlayerDialogBox::OnStart() {
     GameUtility::AddOnClickListener(positionsButton, [this] {
         UIManager::instance->dialogBoxManager->GetDialog<UIPlayerPositionsDialogBox>()->Show(mFootballer);
     });
+    for (auto& button : positionsButton) // lies where the bench was: the second tap on a footballer
+        button->SetGuarded(true), button->SetStrict(false);
     mOnUpgrade = playerWidget->OnUpgrade.Listen([this] {
         Hide();
         OnUpgrade();
