@@ -96,26 +96,33 @@ TEST_F(NetworkManagerTest, CompetitionsOfMatches) {
     EXPECT_EQ(NetworkManager::GetNetworkMatchType(Competition::Count), MatchType::TutorialMatch);
 }
 
-}
-
 TEST_F(NetworkManagerTest, TheLastChanceInAnEventIsAgainstAWeakerClub) {
     auto events = game.player->team->data->eventsUserData = std::make_shared<EventsUserData>();
     EventUserData& run = events->activeEvents.emplace_back();
     run.uniqueID = "cup";
     run.remainingTokens = 1;
     game.eventsManager->StartEventMatch("cup");
-    backend.onGetLeaderboard = [](const GetLeaderboardRequest&) {
+    int32_t weakest = 1;
+    backend.onGetLeaderboard = [&](const GetLeaderboardRequest&) {
         GetLeaderboardResult clubs;
-        for (int32_t overall = 300; overall > 0; overall--)
+        for (int32_t overall = 300; overall >= weakest; overall--)
             clubs.leaderboard.push_back({.playfabID = std::to_string(overall), .statValue = overall});
         return clubs;
     };
-    std::string opponent;
-    network.StartMatchmaking(MatchType::TournamentEventMatch, [&](const auto& id, bool) { opponent = id; });
-    Wait(10);
-    ASSERT_FALSE(opponent.empty());
-    EXPECT_GE(std::stoi(opponent), 200 - 300 / 11);
-    EXPECT_LE(std::stoi(opponent), 200 - 100 / 11);
+    auto findOpponent = [&] {
+        std::string opponent;
+        network.StartMatchmaking(MatchType::TournamentEventMatch,
+                                 [&](const auto& id, bool) { opponent = id; });
+        Wait(10);
+        return opponent.empty() ? 0 : std::stoi(opponent);
+    };
+    int32_t opponent = findOpponent();
+    EXPECT_GE(opponent, 200 - 300 / 11);
+    EXPECT_LE(opponent, 200 - 100 / 11);
+    weakest = 210;
+    opponent = findOpponent();
+    EXPECT_GE(opponent, weakest);
+    EXPECT_LT(opponent, weakest + 5) << "nobody is weaker";
 }
 
 // The first star league. What is left of the design data are the clubs of the super league cup, far too
@@ -137,4 +144,6 @@ TEST_F(NetworkManagerTest, InALeagueWithoutBotsTheNearestClubIsTheOpponent) {
     int32_t overall = bots.teamOVRValue.at(static_cast<size_t>(found - bots.teamOVRPlayfabID.begin()));
     EXPECT_GE(overall, 200 - 300 / 11 - 8);
     EXPECT_LE(overall, 200 - 100 / 11 + 8);
+}
+
 }
