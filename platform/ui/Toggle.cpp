@@ -6,6 +6,7 @@
 #include "platform/ui/Rectangle.h"
 
 #include <algorithm>
+#include <utility>
 
 COMPONENT_TYPE(Toggle)
 COMPONENT_TYPE(ToggleGroup)
@@ -46,7 +47,10 @@ void Toggle::SetGroup(ToggleGroup* inGroup) {
 }
 
 void Toggle::PointerClicked(const PointerEvent&) {
+    constexpr double doubleTap = 0.4; // seconds
     if (!CanBeUsed()) return;
+    double now = Clock::GameSeconds(), since = now - std::exchange(mClickedAt, now);
+    if (mIgnoresSecondTap && since < doubleTap) return;
     const ToggleGroup* group = Group();
     bool staysOn = mValue && group && !group->AllowsNone();
     staysOn ? onChange(true) : SetValue(!mValue);

@@ -10,7 +10,7 @@ class ToggleGroup;
 
 class Toggle : public Control, public PressHandler, public ClickHandler {
 public:
-    COMPONENT(Toggle, Control, mValue, mGroup, mKnob, mMarks)
+    COMPONENT(Toggle, Control, mValue, mGroup, mKnob, mMarks, mIgnoresSecondTap)
 
     bool Value() const { return mValue; }
     // Raises onChange when it is a change. Its group may refuse.
@@ -43,6 +43,8 @@ private:
     Ref<ToggleGroup> mGroup;
     Ref<Rectangle> mKnob;            // slides to the right when it is on
     std::vector<Ref<Object>> mMarks; // shown only when it is on
+    bool mIgnoresSecondTap = false;  // of two quick ones, which would take back the first
+    double mClickedAt = -1;          // game seconds
     float mSlide = 0;
 };
 

@@ -7,7 +7,6 @@
 #include "match/engine/HighlightFrameData.h"
 #include "match/session/MatchManager.h"
 #include "match/simulation/SimulationManager.h"
-#include "platform/base/Clock.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
@@ -58,10 +57,8 @@ int32_t UIMatchMentalitySlimWidget::GetOrdered() const {
 }
 
 void UIMatchMentalitySlimWidget::OnToggle(int32_t inMentality) {
-    constexpr double doubleTap = 0.4; // seconds; its second half takes nothing back
-    double now = Clock::GameSeconds(), since = now - std::exchange(mPressedAt, now);
     if (std::exchange(mShown, inMentality) == inMentality && inMentality != balanced)
-        return since < doubleTap ? void() : EnableBalancedToggle();
+        return EnableBalancedToggle();
     if (GetOrdered() == inMentality) return;
     auto order = std::make_shared<TacticsChangeOrder>();
     order->id = inMentality;

@@ -33,6 +33,5 @@ private:
     Ref<Team> mTeam;
     int32_t mShown = -1;                // the one that is on
     int32_t mOrdered = -1;              // as the match knew it last
-    double mPressedAt = 0;              // game seconds
     bool mAllowSimulationInput = false; // not while the widget itself sets its toggles
 };
