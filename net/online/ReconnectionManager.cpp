@@ -88,14 +88,23 @@ const MatchData* FindPreviousMatch(const ReconnectionData& inData) {
     return competition ? competition->GetPreviousPlayerMatch() : nullptr;
 }
 
-// Whether the match can be played again: against a bot, if the opponent has left the competition since.
-bool IsStillOpen(const ReconnectionData& inData) {
-    auto competition =
-        Game::instance->leagueManager->GetCompetition(NetworkManager::FindCompetition(inData.matchType));
+auto GetCompetition(const ReconnectionData& inData) {
+    return Game::instance->leagueManager->GetCompetition(NetworkManager::FindCompetition(inData.matchType));
+}
+
+// His next match there had begun when he left it: that is the one, and it still waits for a result.
+bool HasNoResult(const ReconnectionData& inData) {
+    auto competition = GetCompetition(inData);
     const MatchData* next = competition ? competition->GetNextPlayerMatchData() : nullptr;
     TimeSpan sinceThen = TimeManager::UTCNow() - inData.timeUTC;
-    return next && competition->GetTimeSpanToMatchStart(next) + sinceThen <= TimeSpan() &&
-           competition->GetTimeSpanToMatchEnd(next) > TimeSpan();
+    return next && competition->GetTimeSpanToMatchStart(next) + sinceThen <= TimeSpan();
+}
+
+// Whether the match can be played again: against a bot, if the opponent has left the competition since.
+bool IsStillOpen(const ReconnectionData& inData) {
+    if (!HasNoResult(inData)) return false;
+    auto competition = GetCompetition(inData);
+    return competition->GetTimeSpanToMatchEnd(competition->GetNextPlayerMatchData()) > TimeSpan();
 }
 
 // To the last kick: then the match has its result, also if he hasn't left the page that tells it.
@@ -257,7 +266,7 @@ bool ReconnectionManager::TryLoadFile() {
         bool waitsForHim = data->matchType == MatchType::CareerLeagueMatch ||
                            data->matchType == MatchType::CareerCupMatch ||
                            data->matchType == MatchType::FriendLeagueMatch;
-        waitsForHim || IsStillOpen(*data) ? Settle(*data) : RemoveLocalData();
+        waitsForHim || HasNoResult(*data) ? Settle(*data) : RemoveLocalData();
     } else {
         // The opponent may play on, where the way back has failed too often.
         hasOpponent ? TellOfLostMatch(leftText, underWayText) : TellOfLostMatch(endedText, fullTimeText);
