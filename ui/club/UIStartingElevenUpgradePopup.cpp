@@ -68,6 +68,7 @@ void UIStartingElevenUpgradePopup::OnContinueButton() {
     if (animator->Time() < 1) {
         animator->PlayAgain(1);
         AudioManager::Get().StopAll();
+        EnableProContainers();
         TriggerStatsUpdate();
     } else if (!std::exchange(mClosingPanel, true)) {
         StartRoutine(ClosePanel());
