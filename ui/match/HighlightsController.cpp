@@ -194,7 +194,10 @@ void HighlightsController::Step() {
             break;
         }
     }
+    bool isComing = mFadeLineSliderAmount < fadeSliderMaxAmount;
     SetMaterialProperties();
+    // The match may stand still meanwhile.
+    if (isComing && player3DController->IsEnabled()) player3DController->UpdateMesh();
 }
 
 void HighlightsController::SetVisible() {
