@@ -10,6 +10,14 @@ using Results::Whose;
 constexpr size_t clubsInGroup = 4;
 constexpr TimeSpan longestMatch = TimeSpan::Minutes(30);
 
+bool HasOtherUsers(const MixedCompetitionData& inCup, const Career& inCareer) {
+    return std::ranges::any_of(inCup.groupStagesData, [&](const auto& group) {
+        return std::ranges::any_of(group->playfabIDs, [&](const auto& club) {
+            return club.second != inCareer.account.id && !inCareer.bots.Has(club.second);
+        });
+    });
+}
+
 std::string FindKey(const std::map<std::string, std::string>& inIDs, std::string_view inClub) {
     auto row = std::ranges::find(inIDs, inClub, &std::pair<const std::string, std::string>::second);
     return row != inIDs.end() ? row->first : "";
@@ -86,9 +94,11 @@ bool GroupCup::ResolveDueMatches(MixedCompetitionData& ioCup, float inDaysEach, 
     RoundWindows windows(ioCup.startTimeUTC, inDaysEach);
     int32_t groupRounds = CountGroupRounds(ioCup);
     int32_t rounds = groupRounds + (ioCup.knockoutData ? ioCup.knockoutData->GetMaxRoundNumber() + 1 : 0);
-    bool isAnyDue = false;
+    bool isAlone = !HasOtherUsers(ioCup, ioCareer), isAnyDue = false;
     for (int32_t round = 0; round < rounds && windows.GetEnd(round) <= ioCareer.now; round++) {
-        bool mayBeUnderWay = ioCareer.now < windows.GetEnd(round) + longestMatch;
+        // Where nobody else waits for him, his phone may tell how far he has come until the next round is over.
+        bool mayBeUnderWay =
+            ioCareer.now < (isAlone ? windows.GetEnd(round + 1) : windows.GetEnd(round) + longestMatch);
         Whose whose = mayBeUnderWay ? Whose::NotUnderWay : Whose::Everybodys;
         if (round < groupRounds) {
             if (std::ranges::none_of(ioCup.groupStagesData,

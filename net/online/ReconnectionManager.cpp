@@ -262,10 +262,9 @@ bool ReconnectionManager::TryLoadFile() {
         if (!HasSeenShootOut(*data)) TellOfLostMatch(lifeLostText, fullTimeText);
         EndEventMatch(*data);
     } else if (isInProgress && data->isOfflineMatch) {
-        // In a cup of all players the backend has long played it.
+        // In other competitions the backend may have played it.
         bool waitsForHim = data->matchType == MatchType::CareerLeagueMatch ||
-                           data->matchType == MatchType::CareerCupMatch ||
-                           data->matchType == MatchType::FriendLeagueMatch;
+                           data->matchType == MatchType::CareerCupMatch;
         waitsForHim || HasNoResult(*data) ? Settle(*data) : RemoveLocalData();
     } else {
         // The opponent may play on, where the way back has failed too often.
