@@ -463,7 +463,7 @@ void MatchSimulationState::ReportCareerMatch() {
     request.formationID = BaseGameManager::GetTeam().data->teamUserData->formationID;
     request.matchType = Network().GetMatchType();
     request.fanAttendance = mFanAttendance;
-    request.skipToEnd = match.IsSkipToEnd();
+    request.skipToEnd = match.hasSkippedTalk;
     request.speed = match.gameTimer.speed;
     request.matchHistoryEntry->TrimEventsForMatchEndRequest();
     PlayfabFunctionUtilities::Execute(

@@ -130,6 +130,7 @@ public:
     int32_t GetMentality(const Team& inTeam) const; // the last one that was asked for, also before it is due
     void OnSkipToEnd();
     bool IsSkipToEnd() const { return gameTimer.isSkipToEnd; }
+    bool hasSkippedTalk = false; // before his team had heard him at half-time
     // The user gives up: the match ends at once, and counts as lost.
     void Forfeit();
     void OnForfeit(int inTeam, int32_t inGoals); // either of them, by so many goals

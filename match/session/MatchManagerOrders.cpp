@@ -129,6 +129,7 @@ int32_t MatchManager::GetMentality(const Team& inTeam) const {
 void MatchManager::OnSkipToEnd() {
     if (mIsInTacticalPause) ReadyToResumeTacticalPause();
     gameTimer.isSkipToEnd = true;
+    hasSkippedTalk = mMatchState < MatchState::HalfTimeOver;
     gameTimer.speed = GameTimer::Speed::Skip;
     matchHighlightManager.EndHighlight();
     // Somebody has to look after the team.

@@ -345,7 +345,7 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     // Money is for matches that are played: else the quickest way to it were to give up.
     if (!entry->isForfeit || match.result != Result::Lose) PayForMatch(ioCareer, match.result, isLeague);
     Sponsors::CountMatch(ioCareer, match.goals, match.goalsAgainst);
-    // Who sees the whole of it speaks to his team at half-time.
+    // Who has seen the break has spoken to his team.
     if (!inRequest.skipToEnd) Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_TeamTalks);
     if (match.IsOnOwnGround()) {
         StadiumPitchUserData& pitch = *ioCareer.Change<StadiumUserData>()->pitchData;
