@@ -29,10 +29,7 @@ void UIFixtureEntry::Setup(const MatchData* inData, const std::vector<LeagueStan
     ShowStandings(*inData, inStandings, inCompetition);
     SetActive(fixtureContainer, !result);
     SetActive(resultContainer, result != nullptr);
-    if (auto* backing = GetObject().Find<Image>(); backing && !playerRowStyle.empty()) {
-        if (mRowStyle.empty()) mRowStyle = backing->Style();
-        backing->SetStyle(inData->IsPlayerMatch(user) ? playerRowStyle : mRowStyle);
-    }
+    SetActive(playerBackingContainer, inData->IsPlayerMatch(user));
     if (!result || resultsLabel.size() != 2) return;
     resultsLabel[0]->SetText(std::to_string(result->y));
     resultsLabel[1]->SetText(std::to_string(result->x));

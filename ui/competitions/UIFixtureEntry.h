@@ -14,12 +14,12 @@ class UIFixtureEntry : public Component {
 public:
     using Competition = CompetitionsDatabase::Competition;
 
-    COMPONENT(UIFixtureEntry, Component, fixtureContainer, resultContainer, playerRowStyle, teamData,
+    COMPONENT(UIFixtureEntry, Component, fixtureContainer, resultContainer, playerBackingContainer, teamData,
               unknownTeamData, disableUnkownHomeContainers, disableUnkownAwayContainers, resultsLabel,
               standingsLabel, standingsBacking, matchResult)
 
     std::vector<Ref<Object>> fixtureContainer, resultContainer; // shown before, and after it was played
-    std::string playerRowStyle;                                 // of the user's own, where it shall stand out
+    Ref<Object> playerBackingContainer;                         // shown for the user's own
     // Each the home team's, then the away team's.
     std::vector<Ref<UITeamData>> teamData;
     std::vector<Ref<Object>> unknownTeamData; // shown as long as a club has yet to qualify
@@ -37,6 +37,4 @@ private:
     void ShowTeams(const MatchData& inData);
     void ShowStandings(const MatchData& inData, const std::vector<LeagueStandingsEntry>& inStandings,
                        Competition inCompetition);
-
-    std::string mRowStyle; // of all others
 };
