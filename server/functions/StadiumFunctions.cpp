@@ -326,11 +326,16 @@ CloudFunctions::RequestActivatePrestigeMode(Career& ioCareer,
                                             const PlayFabInterfaces::RequestActivatePrestigeMode& inRequest) {
     auto stadium = ioCareer.Change<StadiumUserData>();
     const StadiumRegionDatabase* regions = ioCareer.rules.databases.stadiumRegionDatabase.Get();
-    using Region = StadiumRegionDatabase::StadiumRegionDatabaseEntry;
-    bool isFirst =
-        stadium->prestigeData.empty() && regions &&
-        std::ranges::find(regions->data, inRequest.targetEntryID, &Region::ID) != regions->data.end();
+    const auto* region = regions ? regions->GetEntry(inRequest.targetEntryID) : nullptr;
+    bool isFirst = region && stadium->prestigeData.empty();
     if (isFirst) {
+        // A new club has its land already; an older one moves there with its stands.
+        if (stadium->presetIndex != region->presetIndex) {
+            StadiumPrestigeData land = Found(*region, ioCareer.rules);
+            land.pitchData = stadium->pitchData;
+            land.sectionData = stadium->sectionData;
+            CopyMainFields(land, *stadium);
+        }
         stadium->currentPrestigeIndex = inRequest.targetEntryID;
         stadium->currentRegionGroup = StadiumRegionDatabase::ReigonGroup::A;
         StadiumPrestigeData& copy = stadium->prestigeData.emplace_back();
