@@ -54,6 +54,12 @@ void Put(Career& ioSender, const std::string& inTarget, const Waiting& inMessage
     ioSender.SetGroupRecord(group, inTarget, ToJsonText(box, JsonForm::Plain));
 }
 
+// Who asked has deleted his account since.
+bool IsFromNobody(const Waiting& inQuestion, Store& ioStore) {
+    auto words = Text::Split(inQuestion.id, " ");
+    return words.size() > 1 && !ioStore.GetAccount(words[1]);
+}
+
 // Another one for each time that he is asked. Who asks again before the answer has asked once.
 void Ask(Career& ioSender, const std::string& inTarget, PushType inType, const std::string& inSubject,
          std::string inContent) {
@@ -194,6 +200,7 @@ std::vector<Messaging::Message> PlayerMessages::Take(Store& ioStore, const std::
         return messages;
     ioStore.Change([&] {
         Box box = Read(ioStore.GetGroupRecord(group, inAccountID));
+        std::erase_if(box.messages, [&](const Waiting& each) { return IsFromNobody(each, ioStore); });
         for (const Waiting& each : box.messages)
             if (isNew(each))
                 messages.push_back(

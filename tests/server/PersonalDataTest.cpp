@@ -6,6 +6,7 @@
 #include "competitions/LeagueUserData.h"
 #include "platform/kits/Letters.h"
 #include "platform/kits/SocialSignIn.h"
+#include "server/PlayerMessages.h"
 #include "tests/server/ServerFixture.h"
 
 #include <gmock/gmock.h>
@@ -161,11 +162,11 @@ TEST_F(PersonalDataTest, AUserGetsAllThatIsStoredAboutHim) {
 
 TEST_F(PersonalDataTest, ADeletionTakesItsTimeAndThenNothingIsLeft) {
     const std::string ann = StartCareer("phone"), bob = StartCareer("tablet");
-    // They have met in a cup, and he wants to be friends.
+    // They have met in a cup, and she wants to be friends.
     OpenStore().SetGroupRecord("Cup", "Match", "{\"x\":\"" + ann + "\",\"y\":\"" + bob + "\"}");
     Start(EmbeddedBackend::Users::Strangers);
-    LogIn("tablet");
-    EXPECT_TRUE(Ask<bool>(&EmbeddedBackend::AddFriend, ann));
+    LogIn("phone");
+    EXPECT_TRUE(Ask<bool>(&EmbeddedBackend::AddFriend, bob));
 
     auto ask = [this](AzureFunction function) {
         LogIn("phone");
@@ -196,6 +197,9 @@ TEST_F(PersonalDataTest, ADeletionTakesItsTimeAndThenNothingIsLeft) {
             << part;
     }
     EXPECT_TRUE(OpenStore().GetGroupRecords(".FriendRequests").empty());
+    Store store = OpenStore();
+    std::set<std::string> asked;
+    EXPECT_TRUE(PlayerMessages::Take(store, bob, asked).empty()) << "nobody is asked in a made-up name";
     EXPECT_FALSE(OpenStore().GetAccount(ann));
     std::string match = *OpenStore().GetGroupRecord("Cup", "Match");
     EXPECT_EQ(match.find(ann), match.npos);
