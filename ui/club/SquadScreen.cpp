@@ -436,8 +436,10 @@ void SquadScreen::FinishRequest() {
     Rebuild();
 }
 
-void SquadScreen::ShowPost(SourceEnum::Source inSource) {
-    TweetManager::ShowTweet(inSource, [] {
+// He may have left the club, and is needed until his post has been read.
+void SquadScreen::ShowPost(SourceEnum::Source inSource, const FootballerPtr& inSubject) {
+    StringVariableParser::subject = inSubject.get();
+    TweetManager::ShowTweet(inSource, [inSubject] {
         UIManager& ui = *UIManager::instance;
         auto* screen = ui.GetScreen<SquadScreen>();
         if (!screen || ui.CurrentScreen() != screen) return ui.ChangeScreen<SquadScreen>(true);
@@ -472,8 +474,7 @@ void SquadScreen::OnRecoverFitnessButton() {
         if (!screen) return UILoadingDialogBox::HideDialog();
         screen->FinishRequest();
         if (footballer->GetUserData()->fitness != FootballerFitness::MatchFit) return;
-        StringVariableParser::subject = footballer.get();
-        ShowPost(SourceEnum::Source::PlayerFitnessRecovered);
+        ShowPost(SourceEnum::Source::PlayerFitnessRecovered, footballer);
     });
 }
 
@@ -488,8 +489,7 @@ void SquadScreen::OnConfirmRelease() {
             screen->FinishRequest();
             if (screen->GetSelected()) return; // refused
             screen->mSelectedFootballer = nullptr;
-            StringVariableParser::subject = footballer.get();
-            ShowPost(SourceEnum::Source::PlayerReleased);
+            ShowPost(SourceEnum::Source::PlayerReleased, footballer);
         },
         mCurrentFormation);
 }

@@ -147,7 +147,7 @@ private:
     void RecoverTimers();
     void Rebuild();
     void FinishRequest();
-    static void ShowPost(SourceEnum::Source inSource);
+    static void ShowPost(SourceEnum::Source inSource, const FootballerPtr& inSubject);
 
     ViewMode mCurrentSquadView = ViewMode::Count;
     std::vector<Ref<Rectangle>> mStartingElevenTransforms;

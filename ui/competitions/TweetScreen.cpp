@@ -3,6 +3,7 @@
 #include "app/EndSeasonState.h"
 #include "app/PostCompetitionMatchState.h"
 #include "backend/PlayfabUtilities.h"
+#include "Code/Criteria/StringVariableParser.h"
 #include "backend/SaveData.h"
 #include "career/App.h"
 #include "career/Game.h"
@@ -102,7 +103,10 @@ void TweetScreen::Show(Mode inMode, Action inOnComplete) {
 void TweetScreen::ShowTweet(Action inOnContinue, const ParsedTweetData& inTweet,
                             TweetScreenAdditionalAction inButton, Action inAdditionalAction) {
     if (Game::instance->tutorialManager->IsTutorialActive()) return inOnContinue();
+    // Whom it is about: other texts may be read until the screen is there.
+    auto subject = StringVariableParser::subject;
     UIManager::instance->ChangeScreen<TweetScreen>(true, [=](TweetScreen& screen) {
+        StringVariableParser::subject = subject;
         screen.SetMode(Mode::FrontEndTweet);
         screen.mOnContinue = inOnContinue;
         screen.mOnAdditionalButton = inAdditionalAction;
