@@ -37,15 +37,16 @@ namespace {
 
 const FreeRewardUserData& GetData() { return *BaseGameManager::GetTeam().data->freeRewardUserData; }
 
-// How far it is to the next level. Returns the one that is reached.
-template <class View> LegendsManager::Level ShowProgress(View& ioView, int32_t inPoints) {
+// How far it is to the next level
+template <class View> void ShowProgress(View& ioView, int32_t inPoints) {
     LegendsManager::Level level = LegendsManager::GetLevel(inPoints);
     bool isAtEnd = level.required == 0;
     ioView.pointsLabel->SetText(isAtEnd ? std::to_string(inPoints)
                                         : fmt::format("{}/{}", level.points, level.required));
     ioView.progressBar->SetValue(
         isAtEnd ? 1 : static_cast<float>(level.points) / static_cast<float>(level.required));
-    return level;
+    ioView.currentLevel->SetText(std::to_string(level.index));
+    ioView.nextLevel->SetText(isAtEnd ? "" : std::to_string(level.index + 1));
 }
 
 }
@@ -101,11 +102,7 @@ void LegendsScreen::ShowPoints() {
         ShowNextEntries();
 }
 
-void LegendsScreen::ShowLevel() {
-    LegendsManager::Level level = ShowProgress(*this, mShownPoints);
-    currentLevel->SetText(std::to_string(level.index));
-    nextLevel->SetText(level.required > 0 ? std::to_string(level.index + 1) : "");
-}
+void LegendsScreen::ShowLevel() { ShowProgress(*this, mShownPoints); }
 
 void LegendsScreen::ScrollToLevel() {
     auto* entry = trackGrid->FindItem<UILegendRewardEntry>(LegendsManager::GetLevel(mShownPoints).index);
@@ -195,11 +192,7 @@ void UILegendsWidget::Created() {
 }
 
 void UILegendsWidget::Setup() {
-    auto level = ShowProgress(*this, BaseGameManager::GetTeam().data->legendsUserData->legendPoints);
-    // Counted from 1; at the end of the track both name the last one.
-    int32_t step = level.required > 0 ? 1 : 0;
-    currentLevel->SetText(std::to_string(level.index + step));
-    nextLevel->SetText(std::to_string(level.index + 2 * step));
+    ShowProgress(*this, BaseGameManager::GetTeam().data->legendsUserData->legendPoints);
     using enum WeeklyObjectiveManager::RewardType;
     size_t count = Game::instance->weeklyObjectiveManager->GetUnclaimedRewards(All).size() +
                    static_cast<size_t>(Game::instance->legendsManager->GetUnclaimedRewards());
