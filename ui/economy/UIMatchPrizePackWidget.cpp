@@ -36,7 +36,8 @@ void UIMatchPrizePackWidget::Created() {
 
 void UIMatchPrizePackWidget::Setup(bool inPlayAnimation) {
     int32_t count = GetRewards().matchPrizeCount;
-    bool hasGrown = std::exchange(shownCount, count) != count;
+    int32_t before = std::exchange(shownCount, count);
+    bool hasGrown = before >= 0 && before < count; // not by every kind of match
     if (!inPlayAnimation || !hasGrown || hasPlayedAnimation) return ShowCurrent();
     hasPlayedAnimation = true;
     ShowCount(count - 1);
