@@ -26,6 +26,7 @@ public:
     void Setup(Currency inCurrency) { mCurrency = inCurrency; }
     void SetInteractable(bool inIsInteractable);
     void OnValueChange(int32_t inNewValue);                 // at once
+    int32_t Value() const { return mCurrentValue; }         // as it is shown
     void ShowExperience(int32_t inValue, int32_t inTarget); // of a step of the career road
     void OnMoneySpent(int32_t inNewValue);                  // counts down to it within a second
     void CompletePending() { mTimer = 1; }                  // of that

@@ -143,6 +143,9 @@ void UIParticleWidget::TriggerMoney(int32_t inCurrencyAmount, Currency inCurrenc
                                                       : Amount::Small;
         bool isGiven = inCurrency == Currency::CareerXP && inStartValue != -1;
         startValue = isGiven ? inStartValue : inCurrentValueOffset + uiServices.balance(inCurrency);
+        // A bar that has come up since then shows the sum, and doesn't go back to count it.
+        if (isGiven && counter->Value() == inStartValue + inCurrencyAmount)
+            startValue = std::exchange(inCurrencyAmount, 0) + inStartValue;
     }
     // Some fly to a counter that does not count them.
     Ref<UICurrencyWidget> target = inCurrency == Currency::StadiumBrick     ? topBar.careerXPWidget
@@ -152,14 +155,13 @@ void UIParticleWidget::TriggerMoney(int32_t inCurrencyAmount, Currency inCurrenc
     if (counter) counter->Play("BulgeStart");
 
     int32_t count = ParticleCount(amount);
-    int32_t increment = inCurrencyAmount / count;
     info.timeParticleCount = count - info.burstParticleCount;
     info.spawnTransform = inSpawnTransform;
     info.OnParticleDestroy = CountTo(
         count,
         [=](int32_t arrived) {
             if (!counter) return;
-            counter->OnValueChange(startValue + increment * arrived);
+            counter->OnValueChange(startValue + static_cast<int32_t>(int64_t{inCurrencyAmount} * arrived / count));
             counter->PlayAgainAfter("OnParticleHit", 0.8f);
         },
         [=, this, completed = mCompletedCount] {
@@ -233,7 +235,7 @@ void UIParticleWidget::TriggerNonCurrencyParticles(int32_t inAmountToAdd, int32_
         count,
         [=](int32_t arrived) {
             if (inTextLabel)
-                inTextLabel->SetText(std::to_string(inCurrentValue + inAmountToAdd / count * arrived));
+                inTextLabel->SetText(std::to_string(inCurrentValue + inAmountToAdd * arrived / count));
         },
         [=, this] {
             if (IsLastRequest()) uiServices.stopSound("MoneyCashed");
