@@ -90,8 +90,9 @@ void UIMatchScreenHalftimeWidget::ShowRemarks() {
     });
     auto worst = *std::ranges::min_element(
         playing, {}, [&](const PlayerData* data) { return TeamIssuesHelper::GetWorth(match, team, *data); });
-    // The coach has nothing to say against anybody else.
-    SetActive(remarkFootballers[1]->GetObject().Parent(), TeamIssuesHelper::IsInLowForm(match, team, *worst));
+    // The coach has nothing to say against anybody else, nor against who has scored.
+    SetActive(remarkFootballers[1]->GetObject().Parent(),
+              worst->goalsScored == 0 && TeamIssuesHelper::IsInLowForm(match, team, *worst));
     for (auto [place, data] : {std::pair<size_t, const PlayerData*>(0, best), {1, worst}}) {
         remarkFootballers[place]->Setup(team.GetFootballer(data->footballerDatabaseID));
         // On target is what went in or was saved, as in the figures above.
