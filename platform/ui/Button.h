@@ -6,7 +6,7 @@
 
 class Button : public Control, public ClickHandler {
 public:
-    COMPONENT(Button, Control, mClick, mIsGuarded)
+    COMPONENT(Button, Control, mClick, mIsGuarded, mIsStrict)
 
     Event<> onClick;
     // As if the player had pressed it, also while it is locked.

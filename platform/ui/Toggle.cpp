@@ -56,6 +56,10 @@ void Toggle::PointerClicked(const PointerEvent&) {
     staysOn ? onChange(true) : SetValue(!mValue);
 }
 
+std::optional<ClickHandler::Guard> Toggle::GetGuard() const {
+    return mIsGuarded ? std::optional(Guard()) : std::nullopt;
+}
+
 void Toggle::Created() {
     Control::Created();
     // A copy is in the group of its original.

@@ -10,7 +10,7 @@ class ToggleGroup;
 
 class Toggle : public Control, public PressHandler, public ClickHandler {
 public:
-    COMPONENT(Toggle, Control, mValue, mGroup, mKnob, mMarks, mIgnoresSecondTap)
+    COMPONENT(Toggle, Control, mValue, mGroup, mKnob, mMarks, mIgnoresSecondTap, mIsGuarded)
 
     bool Value() const { return mValue; }
     // Raises onChange when it is a change. Its group may refuse.
@@ -28,6 +28,7 @@ public:
     void PointerPressed(const PointerEvent&) override {}
     void PointerReleased(const PointerEvent&) override {}
     void PointerClicked(const PointerEvent& inEvent) override;
+    std::optional<Guard> GetGuard() const override;
 
 protected:
     void Created() override;
@@ -44,6 +45,7 @@ private:
     Ref<Rectangle> mKnob;            // slides to the right when it is on
     std::vector<Ref<Object>> mMarks; // shown only when it is on
     bool mIgnoresSecondTap = false;  // of two quick ones, which would take back the first
+    bool mIsGuarded = false;         // from the second tap on something else
     double mClickedAt = -1;          // game seconds
     float mSlide = 0;
 };

@@ -1,6 +1,7 @@
 #include "ui/framework/UIBottomBar.h"
 
 #include "data/Localisation.h"
+#include "platform/base/Clock.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Image.h"
@@ -21,7 +22,7 @@ using Screen = UIManager::Screen;
 
 namespace {
 
-constexpr float blockedSeconds = 0.25f;
+constexpr float blockedSeconds = 0.25f, blockedBelowAnother = 0.5f; // where something else was just pressed
 
 int32_t TextOf(UINavigationScreenOptions::ContinueLabel inLabel) {
     switch (inLabel) {
@@ -61,8 +62,9 @@ void UIBottomBar::ApplyOptions(const UINavigationScreenOptions& inOptions) {
         !inOptions.showsContinueButton && !UIManager::instance->HasBackstack())
         UIManager::instance->AddHomeScreenToBackStack();
     SetBackButtonInteractable(UIManager::instance->HasBackstack());
-    mHasTabs = inOptions.showBottomBarNavigationMenu;
+    bool hadTabs = std::exchange(mHasTabs, inOptions.showBottomBarNavigationMenu);
     SetBuyButtonActive(false);
+    if (mHasTabs && !hadTabs) BlockFor(blockedBelowAnother);
     GameUtility::SetActive(refreshButtonContainer, inOptions.showRefreshButton);
     GameUtility::SetActive(backButtonContainer, inOptions.showBackButton);
     SetContinueButtonActive(inOptions.showsContinueButton);
@@ -105,14 +107,14 @@ void UIBottomBar::SetBackButtonActive(bool inValue) { GameUtility::SetActive(bac
 void UIBottomBar::SetActive(bool inValue) {
     bool comesBack = inValue && !GetObject().IsActive();
     GetObject().SetActive(inValue);
-    if (comesBack) TriggerAntiSpamCooldown();
+    if (comesBack) BlockFor(blockedBelowAnother);
 }
 
 void UIBottomBar::SetBuyButtonActive(bool inValue) {
     bool tabsComeBack = !inValue && IsSelling();
     GameUtility::SetActive(buyButton, inValue);
     GameUtility::SetActive(menuContainer, mHasTabs && !inValue);
-    if (tabsComeBack) TriggerAntiSpamCooldown();
+    if (tabsComeBack) BlockFor(blockedBelowAnother);
 }
 
 bool UIBottomBar::IsSelling() const { return buyButton && buyButton->GetObject().IsActive(); }
@@ -150,15 +152,18 @@ void UIBottomBar::ShowTab(Screen inScreen) {
     mTriggeredChangeScreen = wasTriggered;
 }
 
-void UIBottomBar::TriggerAntiSpamCooldown() {
+void UIBottomBar::TriggerAntiSpamCooldown() { BlockFor(blockedSeconds); }
+
+void UIBottomBar::BlockFor(float inSeconds) {
     if (!GetObject().IsActiveWithParents() || !bottomBarInputBlocker) return;
+    mBlockedUntil = std::max(mBlockedUntil, Clock::RealSeconds() + inSeconds);
     StopRoutines();
-    StartRoutine(BlockForAMoment());
+    StartRoutine(Block());
 }
 
-Routine UIBottomBar::BlockForAMoment() {
+Routine UIBottomBar::Block() {
     bottomBarInputBlocker->SetActive(true);
-    co_await RealSeconds(blockedSeconds);
+    co_await RealSeconds(static_cast<float>(mBlockedUntil - Clock::RealSeconds()));
     DisableBlocker();
 }
 

@@ -92,10 +92,12 @@ private:
     void OnValueChanged(bool inValue, BottomBarScreens& ioScreens);
     void OnScreenChanged(UIScreen* inScreen);
     void OpenTab(UIManager::Screen inScreen);
-    Routine BlockForAMoment();
+    void BlockFor(float inSeconds);
+    Routine Block();
 
     Subscription mScreenChanged;
     bool mHasTabs = false;               // by the screen's options
     bool mTriggeredChangeScreen = false; // the bar itself moves a tab or changes the screen
     UIManager::Screen mOpeningTab = UIManager::noScreen;
+    double mBlockedUntil = 0; // real seconds
 };

@@ -101,6 +101,7 @@ void PreMatchScreen::UpdateScreen(InternalState inState) {
         ShowKickOffButton();
         return teamRevealAnimator->SetTrigger("ShowAwayTeam");
     case InternalState::TeamTalk:
+        continueButton->SetGuarded(true); // the second tap of two doesn't choose for him
         ShowTeamTalks();
         return teamRevealAnimator->SetTrigger("ShowTeamTalks");
     case InternalState::Exit:
@@ -125,6 +126,7 @@ void PreMatchScreen::ShowMatch() {
     GameUtility::SetActive(neutralGroundMatchContainers, ground == Stadium::Brackwell);
     GameUtility::SetActive(likeStadiumToggle, ground == Stadium::Away);
     continueButton->GetObject().SetActive(!IsTutorial());
+    continueButton->SetGuarded(false);
     kickOffbutton->GetObject().SetActive(false);
     GameUtility::SetActive(waitingForOpponentContainer, false);
 

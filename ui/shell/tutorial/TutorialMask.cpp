@@ -145,7 +145,7 @@ void TutorialButtonMask::InvokeScreenButtons() {
     if (Button* button = target->GetButton())
         button->Click();
     else if (Toggle* toggle = target->GetToggle())
-        toggle->SetValue(!toggle->Value());
+        toggle->PointerClicked({}); // which knows a second tap when it comes
 }
 
 void TutorialButtonMask::Forget() {
