@@ -219,7 +219,7 @@ TEST_F(StadiumFunctionsTest, AFurtherRegionIsBoughtOnceAndKeepsItsStands) {
     EXPECT_FALSE(buy(1));
     RequestActivatePrestigeMode first;
     first.targetEntryID = 0;
-    const auto& region = *databases.stadiumRegionDatabase->GetEntry(0);
+    const auto& region = *Databases::Get().stadiumRegionDatabase->GetEntry(0);
     auto moved = Call<ActivatePrestigeModeResult>(AzureFunction::RequestActivatePrestigeMode, first);
     EXPECT_EQ(moved.stadiumUserData->presetIndex, region.presetIndex) << "he gets the land that he has chosen";
     EXPECT_FALSE(buy(0));
