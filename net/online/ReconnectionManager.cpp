@@ -51,7 +51,8 @@ namespace {
 constexpr float saveIntervalSeconds = 10;
 constexpr int32_t mostReloadAttempts = 2; // before the last one
 constexpr double longestReturn = 10;      // seconds after which it has gone well
-constexpr float lateMatchTime = 65;       // from this minute on the score stays as it was
+constexpr float halfTime = 45;
+constexpr float lateMatchTime = 65; // from this minute on the score stays as it was
 constexpr TimeSpan shownFor = TimeSpan::Hours(24);
 constexpr int32_t abandonedText = 10086561, timeIsUpText = 10086620;
 
@@ -262,10 +263,11 @@ bool ReconnectionManager::TryLoadFile() {
         if (!HasSeenShootOut(*data)) TellOfLostMatch(lifeLostText, fullTimeText);
         EndEventMatch(*data);
     } else if (isInProgress && data->isOfflineMatch) {
-        // In other competitions the backend may have played it.
+        // In other competitions the backend may have played it, or does so now and tells him.
         bool waitsForHim = data->matchType == MatchType::CareerLeagueMatch ||
                            data->matchType == MatchType::CareerCupMatch;
-        waitsForHim || HasNoResult(*data) ? Settle(*data) : RemoveLocalData();
+        bool isShown = TimeManager::UTCNow() - data->timeUTC <= shownFor;
+        waitsForHim || (isShown && HasNoResult(*data)) ? Settle(*data) : RemoveLocalData();
     } else {
         // The opponent may play on, where the way back has failed too often.
         hasOpponent ? TellOfLostMatch(leftText, underWayText) : TellOfLostMatch(endedText, fullTimeText);
@@ -376,6 +378,7 @@ void ReconnectionManager::ReportMatch(const ReconnectionData& inData) {
     request.formationID = GetTeam().data->teamUserData->formationID;
     request.matchType = inData.matchType;
     request.fanAttendance = -1; // nobody has counted them
+    request.skipToEnd = inData.currentMatchTime < halfTime;
     PlayfabFunctionUtilities::Execute(
         AzureFunction::OnMatchEnd, request,
         [self = Ref(*this), forget = ForgetMatchLater()](const ExecuteFunctionResult& inResult) {
