@@ -329,12 +329,14 @@ CloudFunctions::RequestActivatePrestigeMode(Career& ioCareer,
     const auto* region = regions ? regions->GetEntry(inRequest.targetEntryID) : nullptr;
     bool isFirst = region && stadium->prestigeData.empty();
     if (isFirst) {
-        // A new club has its land already; an older one moves there with its stands.
+        // Pitch and stands stay. A new club has chosen its land already.
+        StadiumPrestigeData land = Found(*region, ioCareer.rules);
+        stadium->conditionData = land.conditionData;
         if (stadium->presetIndex != region->presetIndex) {
-            StadiumPrestigeData land = Found(*region, ioCareer.rules);
-            land.pitchData = stadium->pitchData;
-            land.sectionData = stadium->sectionData;
-            CopyMainFields(land, *stadium);
+            stadium->seed = land.seed;
+            stadium->urbanValue = land.urbanValue;
+            stadium->biome = land.biome;
+            stadium->presetIndex = land.presetIndex;
         }
         stadium->currentPrestigeIndex = inRequest.targetEntryID;
         stadium->currentRegionGroup = StadiumRegionDatabase::ReigonGroup::A;
