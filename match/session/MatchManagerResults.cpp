@@ -85,6 +85,7 @@ GetMentalities(const MatchInputs& inInputs, const StrategyOrderController& inOrd
 
 void MatchManager::Forfeit() {
     if (mMatchState >= MatchState::Penalties) return; // the whistle came while he was asked
+    hasSkippedTalk |= mMatchState < MatchState::HalfTimeOver;
     int team = GetTeamID(GetPlayerTeam());
     int32_t goals = GetForfeitGoals(team);
     settings.online ? settings.online->SendForfeit(goals) : OnForfeit(team, goals);
