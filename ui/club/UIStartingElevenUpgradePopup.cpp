@@ -61,6 +61,7 @@ void UIStartingElevenUpgradePopup::Show() {
     animator->SetEnabled(true);
     mClosingPanel = false;
     UISquadScreenPopup::Show();
+    animator->Reset(); // it was stopped while it was still seen
 }
 
 void UIStartingElevenUpgradePopup::OnContinueButton() {
