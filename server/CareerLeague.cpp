@@ -145,6 +145,8 @@ void MoveToNextLeague(const FinalPlace& inPlace, const LeagueEntry& inLeague, Le
     if (GetLeague(next, ioCareer).isSuperStarLeague) {
         auto player = ioCareer.Change<PlayerUserData>();
         player->Validate();
+        // A month among the stars begins.
+        if (!inLeague.isSuperStarLeague) player->monthlySeasonStats = std::make_shared<PlayerStats>();
         int32_t& highest = player->monthlySeasonStats->highestLeagueReached;
         highest = std::max(highest, next);
     }
