@@ -178,6 +178,7 @@ void EventsScreen::ShowMatches(const EventUserData& inRun) {
         if (entry->CurrentState() == Played_Collect && !toCollect) toCollect = entry;
         if (entry->CurrentState() == NextMatch) next = entry;
     }
+    if (std::exchange(mStays, false)) return;
     scrollBehaviour->OnEnter();
     if (Ref<UIEventsScreenMatchEntry> target = toCollect ? toCollect : next)
         scrollBehaviour->SetScrollTarget(*target->GetObject().Find<Rectangle>(),
@@ -249,6 +250,7 @@ void EventsScreen::OnClaimRewardButton(int32_t inMatch) {
             return UIManager::instance->ChangeScreen<EventsResultsScreen>(
                 true, [id](EventsResultsScreen& screen) { screen.Setup(id); });
         self->mIsClaimingRewards = false;
+        self->mStays = true;
         UIManager::instance->RefreshCurrentScreen(false);
     });
 }

@@ -78,4 +78,5 @@ private:
     State mState = State::PreEvent;
     bool mIsPostMatchLoss = false;   // to be shown once
     bool mIsClaimingRewards = false; // which keeps the screen open when the event ends
+    bool mStays = false;             // the list: a price would come up under the finger
 };
