@@ -21,6 +21,7 @@
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/economy/UIRewardItem.h"
 #include "ui/framework/Screens.h"
+#include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UISetters.h"
 
@@ -70,7 +71,18 @@ void UIMidAndPostSeasonSelectionEntry::Setup(const FootballerPtr& inFootballer, 
 
 void MidandPostSeasonScreen::OnStart() {
     UIScreen::OnStart();
-    GameUtility::AddOnClickListener(discardAllButton, [this] { PickTransfer(nobody, nobody); });
+    GameUtility::AddOnClickListener(discardAllButton, [this] {
+        constexpr int32_t takeNobodyText = 10012074, whatIsLostText = 10032800;
+        auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
+        dialog->Setup(
+            UIConfirmDialogBox::Icon::SquadWarning, Localisation::Localise(takeNobodyText),
+            Localisation::Localise(whatIsLostText),
+            [self = Ref(*this)] {
+                if (self) self->PickTransfer(nobody, nobody);
+            },
+            nullptr);
+        dialog->Show();
+    });
     GameUtility::AddOnClickListener(viewSquadButton, [] {
         UIManager::instance->dialogBoxManager->GetDialog<UISquadDialogBox>()->Show();
     });
