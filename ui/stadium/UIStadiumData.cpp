@@ -30,12 +30,12 @@ constexpr int32_t qualityTexts = 10006060; // from the worst to the best
 std::string GetQualityText(float inValue01) {
     return Localisation::Localise(qualityTexts + Stadium::GetQuality(inValue01));
 }
-// The club's own, until the ground has been given one.
-Nationality::Country GetCountry(const Stadium& inStadium) {
+}
+
+Nationality::Country UIStadiumData::GetCountry(const StadiumUserData& inGround) {
     const SaveData& club = *BaseGameManager::GetTeam().data;
     bool isNamed = club.tutorialUserData && club.tutorialUserData->stadiumDetailsCompleted;
-    return isNamed ? inStadium.GetUserData().country : club.teamUserData->GetNationality();
-}
+    return isNamed ? inGround.country : club.teamUserData->GetNationality();
 }
 
 void UIStadiumData::Setup(const Stadium& inStadium) {
@@ -48,7 +48,7 @@ void UIStadiumData::Setup(const Stadium& inStadium) {
     };
     GameUtility::SetName(stadiumName, data.stadiumName);
     GameUtility::SetName(theStadiumName, data.theStadiumName);
-    Nationality::Country country = GetCountry(inStadium);
+    Nationality::Country country = GetCountry(data);
     GameUtility::SetName(stadiumLocation,
                          GameUtility::Enumerate(data.townName, NationallySelectDialogBox::GetName(country)));
     judge(ratingLabel, GetQualityText(rating), rating);

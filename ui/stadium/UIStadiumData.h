@@ -25,6 +25,8 @@ public:
     Ref<Slider> capacitySlider;
 
     void Setup(const Stadium& inStadium);
+    // Of the user's own: his club's, until he has named the ground.
+    static Nationality::Country GetCountry(const StadiumUserData& inGround);
 };
 
 // One stand as it is or could be, or the pitch: its look, its level, and how far it is from the largest of

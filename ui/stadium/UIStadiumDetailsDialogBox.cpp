@@ -6,9 +6,9 @@
 #include "platform/ui/TextInput.h"
 #include "stadium/management/StadiumManager.h"
 #include "ui/club/NameVerdict.h"
-#include "ui/club/NationallySelectDialogBox.h"
 #include "ui/club/UICountryDropdown.h"
 #include "ui/framework/UISetters.h"
+#include "ui/stadium/UIStadiumData.h"
 
 COMPONENT_TYPE(UIStadiumDetailsDialogBox)
 
@@ -44,11 +44,7 @@ void UIStadiumDetailsDialogBox::Setup(Action inCallback, Action inOnStored) {
                                                               : ground.stadiumName);
     townNameInputField->SetText(ground.townName.empty() ? FootballStats::GetRandomTownName()
                                                         : ground.townName);
-    using enum Nationality::Country;
-    auto home = NationallySelectDialogBox::GetOwnCountry();
-    stadiumNationalityDropdown->SetValue(!ground.townName.empty() ? ground.country
-                                         : home == Count          ? England
-                                                                  : home);
+    stadiumNationalityDropdown->SetValue(UIStadiumData::GetCountry(ground));
     ValidateStadiumName();
     ValidateTownName();
     validStadiumNameContainer->SetActive(false);
