@@ -423,5 +423,9 @@ void EditApperanceScreen::OnSaved() {
     mOriginalAwayKitID = mSelectedAwayKitID;
     if (auto goOn = std::exchange(mGoOn, nullptr)) return goOn();
     TweetManager::ShowTweet(isAboutBadge ? TeamBadgeChange : TeamKitChange,
-                            [] { UIManager::instance->ChangeScreen(UIManager::Screen::ClubScreen, true); });
+                            [self = Ref(*this)] {
+                                UIManager& ui = *UIManager::instance;
+                                if (self) ui.RemoveFromBackStack(self.Find());
+                                ui.ChangeScreen(UIManager::Screen::ClubScreen, true);
+                            });
 }
