@@ -42,13 +42,11 @@ void UIMatchScreenMentalityDropdownEntry::UpdateTimer(int inTeam, bool inIsLocke
     if (!frame) return;
     auto timer = frame->GetMentalityTimer(mMentality, inTeam);
     mTimer = timer.timeRemaining.ToFloat();
-    const UIColors& colours = UIColors::Instance();
-    const Colour& colour = mTimer < fewMinutes    ? colours.redColour
-                           : mTimer < someMinutes ? colours.yellowColour
-                                                  : colours.greenColour;
     GameUtility::SetTextOptional(timeLabel, fmt::format("{:.0f}'", std::ceil(mTimer)));
     GameUtility::SetImageFillAmount(timeFill, mTimer > 0 ? mTimer / timer.maxTime.ToFloat() : 0);
-    GameUtility::SetColor(timeFill, colour);
+    // Its amber can be told from that of the button.
+    float left01 = mTimer < fewMinutes ? 0 : mTimer < someMinutes ? 0.5f : 1;
+    GameUtility::SetColor(timeFill, UIColors::Instance().chanceGradient.At(left01));
     toggle->SetInteractable(mTimer > 0 && !inIsLocked);
 }
 
