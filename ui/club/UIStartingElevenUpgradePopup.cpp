@@ -28,7 +28,7 @@ using namespace GameUtility;
 
 namespace {
 
-constexpr float closingSeconds = 0.3f;
+constexpr float closingSeconds = 0.45f; // a second tap still hits it, not the cards below
 
 std::string GetOverall(const Footballer& inFootballer) {
     return std::to_string(inFootballer.GetOverallForUI(OverallType::Database));
