@@ -96,7 +96,7 @@ bool GroupCup::ResolveDueMatches(MixedCompetitionData& ioCup, float inDaysEach, 
     int32_t rounds = groupRounds + (ioCup.knockoutData ? ioCup.knockoutData->GetMaxRoundNumber() + 1 : 0);
     bool isAlone = !HasOtherUsers(ioCup, ioCareer), isAnyDue = false;
     for (int32_t round = 0; round < rounds && windows.GetEnd(round) <= ioCareer.now; round++) {
-        // Where nobody else waits for him, his phone may tell how far he has come until the next round is over.
+        // Where nobody else waits, his phone may tell until the next round is over how far he has come.
         bool mayBeUnderWay =
             ioCareer.now < (isAlone ? windows.GetEnd(round + 1) : windows.GetEnd(round) + longestMatch);
         Whose whose = mayBeUnderWay ? Whose::NotUnderWay : Whose::Everybodys;

@@ -174,7 +174,8 @@ Routine NetworkManager::OnLeaderboardResult(GetLeaderboardResult inResult) {
     // For a newcomer's last chance even the weakest clubs are too strong. Then it is one of them.
     constexpr ptrdiff_t weakest = 5;
     if (!entries.empty() && entries.back().statValue > mTargetOverall)
-        for (auto club = entries.end() - std::min(weakest, std::ssize(entries)); club != entries.end(); ++club)
+        for (auto club = entries.end() - std::min(weakest, std::ssize(entries)); club != entries.end();
+             ++club)
             if (club->playfabID != GetOwnID()) candidates.push_back(club->playfabID);
     if (!candidates.empty()) co_return UseBot(ExtensionMethodsUtility::GetRandomElement(candidates));
     std::string bot = GetBotOfDesignData(mTargetOverall, mSearchedIDs.front());

@@ -264,8 +264,8 @@ bool ReconnectionManager::TryLoadFile() {
         EndEventMatch(*data);
     } else if (isInProgress && data->isOfflineMatch) {
         // In other competitions the backend may have played it, or does so now and tells him.
-        bool waitsForHim = data->matchType == MatchType::CareerLeagueMatch ||
-                           data->matchType == MatchType::CareerCupMatch;
+        bool waitsForHim =
+            data->matchType == MatchType::CareerLeagueMatch || data->matchType == MatchType::CareerCupMatch;
         bool isShown = TimeManager::UTCNow() - data->timeUTC <= shownFor;
         waitsForHim || (isShown && HasNoResult(*data)) ? Settle(*data) : RemoveLocalData();
     } else {

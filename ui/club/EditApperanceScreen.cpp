@@ -422,10 +422,9 @@ void EditApperanceScreen::OnSaved() {
     mOriginalKitID = mSelectedKitID;
     mOriginalAwayKitID = mSelectedAwayKitID;
     if (auto goOn = std::exchange(mGoOn, nullptr)) return goOn();
-    TweetManager::ShowTweet(isAboutBadge ? TeamBadgeChange : TeamKitChange,
-                            [self = Ref(*this)] {
-                                UIManager& ui = *UIManager::instance;
-                                if (self) ui.RemoveFromBackStack(self.Find());
-                                ui.ChangeScreen(UIManager::Screen::ClubScreen, true);
-                            });
+    TweetManager::ShowTweet(isAboutBadge ? TeamBadgeChange : TeamKitChange, [self = Ref(*this)] {
+        UIManager& ui = *UIManager::instance;
+        if (self) ui.RemoveFromBackStack(self.Find());
+        ui.ChangeScreen(UIManager::Screen::ClubScreen, true);
+    });
 }

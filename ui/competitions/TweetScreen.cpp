@@ -1,9 +1,9 @@
 #include "ui/competitions/TweetScreen.h"
 
+#include "Code/Criteria/StringVariableParser.h"
 #include "app/EndSeasonState.h"
 #include "app/PostCompetitionMatchState.h"
 #include "backend/PlayfabUtilities.h"
-#include "Code/Criteria/StringVariableParser.h"
 #include "backend/SaveData.h"
 #include "career/App.h"
 #include "career/Game.h"

@@ -161,7 +161,8 @@ void UIParticleWidget::TriggerMoney(int32_t inCurrencyAmount, Currency inCurrenc
         count,
         [=](int32_t arrived) {
             if (!counter) return;
-            counter->OnValueChange(startValue + static_cast<int32_t>(int64_t{inCurrencyAmount} * arrived / count));
+            counter->OnValueChange(startValue +
+                                   static_cast<int32_t>(int64_t{inCurrencyAmount} * arrived / count));
             counter->PlayAgainAfter("OnParticleHit", 0.8f);
         },
         [=, this, completed = mCompletedCount] {

@@ -221,7 +221,8 @@ TEST_F(StadiumFunctionsTest, AFurtherRegionIsBoughtOnceAndKeepsItsStands) {
     first.targetEntryID = 0;
     const auto& region = *Databases::Get().stadiumRegionDatabase->GetEntry(0);
     auto moved = Call<ActivatePrestigeModeResult>(AzureFunction::RequestActivatePrestigeMode, first);
-    EXPECT_EQ(moved.stadiumUserData->presetIndex, region.presetIndex) << "he gets the land that he has chosen";
+    EXPECT_EQ(moved.stadiumUserData->presetIndex, region.presetIndex)
+        << "he gets the land that he has chosen";
     EXPECT_FALSE(buy(0));
     EXPECT_FALSE(buy(3)); // of a group that is reached later
     EXPECT_FALSE(buy(99));
