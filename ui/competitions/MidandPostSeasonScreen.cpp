@@ -72,7 +72,7 @@ void UIMidAndPostSeasonSelectionEntry::Setup(const FootballerPtr& inFootballer, 
 void MidandPostSeasonScreen::OnStart() {
     UIScreen::OnStart();
     GameUtility::AddOnClickListener(discardAllButton, [this] {
-        constexpr int32_t takeNobodyText = 10012074, whatIsLostText = 10032800;
+        constexpr int32_t takeNobodyText = 10012074, whatIsLostText = 10012112;
         auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
         dialog->Setup(
             UIConfirmDialogBox::Icon::SquadWarning, Localisation::Localise(takeNobodyText),
