@@ -44,9 +44,11 @@ void UIMatchScreenMentalityDropdownEntry::UpdateTimer(int inTeam, bool inIsLocke
     mTimer = timer.timeRemaining.ToFloat();
     GameUtility::SetTextOptional(timeLabel, fmt::format("{:.0f}'", std::ceil(mTimer)));
     GameUtility::SetImageFillAmount(timeFill, mTimer > 0 ? mTimer / timer.maxTime.ToFloat() : 0);
-    // Its amber can be told from that of the button.
-    float left01 = mTimer < fewMinutes ? 0 : mTimer < someMinutes ? 0.5f : 1;
-    GameUtility::SetColor(timeFill, UIColors::Instance().chanceGradient.At(left01));
+    // Amber can't be seen on the button that is lit.
+    const UIColors& colours = UIColors::Instance();
+    GameUtility::SetColor(timeFill, mTimer < fewMinutes                        ? colours.redColour
+                                    : mTimer < someMinutes && !toggle->Value() ? colours.yellowColour
+                                                                               : colours.greenColour);
     toggle->SetInteractable(mTimer > 0 && !inIsLocked);
 }
 
