@@ -89,9 +89,6 @@ void SquadScreen::OnStart() {
             mCohesionTriggers.emplace_back(Rectangle::Of(card.GetObject()), count);
         });
     }
-    // A footballer's sheet is closed where they lie: the second tap of two doesn't change the line-up.
-    for (auto& arrow : {leftFormationButton, rightFormationButton})
-        arrow->SetGuarded(true), arrow->SetStrict(false);
     AddOnClickListener(leftFormationButton, [this] { OnSelectFormation(-1); });
     AddOnClickListener(rightFormationButton, [this] { OnSelectFormation(1); });
     AddOnClickListener(playstyleButton, [this] { playstylePopup->Show(); });

@@ -75,11 +75,6 @@ void UIPlayerDialogBox::OnStart() {
         Hide();
         OnReleaseButton();
     });
-    // The sheet comes up under the finger: the second tap on a footballer does nothing to him.
-    std::vector<Ref<Button>> buttons = trainingButtons;
-    buttons.insert(buttons.end(), positionsButton.begin(), positionsButton.end());
-    buttons.push_back(releaseButton);
-    GameUtility::ForEach(buttons, [](Button& button) { button.SetGuarded(true), button.SetStrict(false); });
     if (!showMaxStatsButton) return;
     showMaxStatsButton->onPress.ListenAlways([this] { ShowMaxStats(true); });
     showMaxStatsButton->onRelease.ListenAlways([this] { ShowMaxStats(false); });

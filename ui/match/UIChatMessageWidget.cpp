@@ -59,8 +59,6 @@ void UIChatMessageWidget::OnStart() {
     UIBase::OnStart();
     chatButton->onClick.ListenAlways([this] { SetMode(Mode::Open); });
     GameUtility::AddOnClickListener(chatCloseButtons, [this] { SetMode(Mode::Close); });
-    for (auto& button : chatCloseButtons) // one lies all around, also over the button that opens it
-        button->SetGuarded(true), button->SetStrict(false);
 }
 
 void UIChatMessageWidget::OnEnter() {

@@ -107,9 +107,6 @@ void UIMatchScreenSquadWidget::Created() {
                      .canTake = [this](const auto& from, const auto& to) { return CanTake(from, to); },
                      .onDrop = [this](const auto& from, const auto& to) { Drop(from, to); },
                      .onTap = [this](const auto& card) { OpenDialog(card); }});
-    // Here, too, a footballer's sheet is closed where they lie.
-    for (auto& arrow : {leftFormationButton, rightFormationButton})
-        arrow->SetGuarded(true), arrow->SetStrict(false);
     leftFormationButton->onClick.ListenAlways([this] { OnSelectFormation(-1); });
     rightFormationButton->onClick.ListenAlways([this] { OnSelectFormation(1); });
     formationButton->onClick.ListenAlways([this] { ShowFormations(); });
