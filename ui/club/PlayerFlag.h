@@ -7,7 +7,7 @@
 
 #include <optional>
 
-// Count if he has chosen none.
+// Count if he has chosen none; the UK without a profile.
 Nationality::Country GetCountryEnum(const std::optional<PlayerProfileModel>& inProfile);
 // None if neither is known.
 std::optional<Sprite> GetCountryFlag(const std::optional<PlayerProfileModel>& inProfile);
