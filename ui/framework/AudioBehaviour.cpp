@@ -2,6 +2,7 @@
 
 #include "platform/base/Clock.h"
 #include "platform/base/ContentFile.h"
+#include "platform/base/GameMaths.h"
 #include "platform/base/RandomUtility.h"
 #include "platform/scene/Object.h"
 
@@ -65,6 +66,7 @@ void AudioBehaviour::Play(size_t inClip, float inFadeSeconds, int inDelay) {
         hasStarted = true;
     }
     if (!hasStarted) return;
+    if (GameUtility::ApproximatelyZero(inFadeSeconds)) inFadeSeconds = 0;
     mRamp = {.from = 0, .to = clipVolume, .seconds = inFadeSeconds};
     ChangeVolume(inFadeSeconds > 0 ? 0 : clipVolume);
 }
@@ -77,7 +79,7 @@ void AudioBehaviour::Stop() {
 }
 
 void AudioBehaviour::FadeOut(float inSeconds) {
-    if (IsPlaying() && inSeconds > 0)
+    if (IsPlaying() && !GameUtility::ApproximatelyZero(inSeconds))
         mRamp = {.from = clipVolume, .to = 0, .seconds = inSeconds, .then = Ramp::Then::Stop};
 }
 
