@@ -487,8 +487,8 @@ void PlayfabAccountManager::ReportLogin() {
 
 void PlayfabAccountManager::TakeExperiments(const LoginResult& inResult) {
     storeOverride.clear();
-    if (!inResult.treatmentAssignment) return;
     mTreatmentAssignment = inResult.treatmentAssignment;
+    if (!mTreatmentAssignment) return;
     for (const auto& variable : mTreatmentAssignment->variables)
         if (variable.name == "StoreOverride") storeOverride = variable.value;
 }
