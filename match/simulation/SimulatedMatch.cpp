@@ -25,9 +25,10 @@ FramePtr SimulatedMatch::GetFrame(Fix inTime) const {
 SimulatedMatch::Frame SimulatedMatch::GetNextFrame(const FramePtr& inCurrent, Fix inTime) const {
     if (frames.IsEmpty()) return {};
     int last = frames.Size() - 1;
-    int first = inCurrent ? std::min(inCurrent->frameCount, last) : 0;
+    int atClock = std::min(GetIndexBefore(inTime) + 1, last);
+    int first = inCurrent ? std::min(inCurrent->frameCount, last) : atClock;
     // An event has called the clock back. Looked for from here on, none would do, and the newest were shown.
-    if (GetTimeStamp(first) >= inTime + 0.1) first = std::min(GetIndexBefore(inTime) + 1, last);
+    if (GetTimeStamp(first) >= inTime + 0.1) first = atClock;
     bool isInHighlight = inCurrent && frames[first].isHighlight;
     for (int i = first; i < last; i++) {
         Fix timeStamp = GetTimeStamp(i);

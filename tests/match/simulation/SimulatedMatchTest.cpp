@@ -52,6 +52,8 @@ TEST_F(SimulatedMatchTest, FrameToShow) {
     EXPECT_EQ(match.GetNextFrame(frame, 0.7).data->frameCount, 85);
     EXPECT_EQ(match.GetNextFrame(frame, 0.2).data->frameCount, SimulatedMatch::GetIndexBefore(0.2) + 1)
         << "the clock was called back";
+    EXPECT_EQ(match.GetNextFrame({}, 0.8).data->frameCount, SimulatedMatch::GetIndexBefore(0.8) + 1)
+        << "an interrupted match goes on";
     EXPECT_FALSE(SimulatedMatch().GetFrame(1));
 }
 
