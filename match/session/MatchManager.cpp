@@ -282,6 +282,9 @@ void MatchManager::ReconnetSetState(MatchState inState, std::optional<int> inFor
     if (inForfeitingTeam) mForfeitGoals = GetForfeitGoals(*inForfeitingTeam);
     mForfeitingTeam = inForfeitingTeam;
     if (inState == MatchState::MatchFinished && RequiresPenalties()) CalculatePenalties();
+    // The match screen has set the clock going, which stands in the break.
+    if (inState == MatchState::HalfTimeOver || inState == MatchState::SecondHalfReveal)
+        gameTimer.Pause(InputSource::None);
     SetState(inState);
     // What the states before it would have sent.
     if (inState >= MatchState::HalfTime) SendStartAnalytics();

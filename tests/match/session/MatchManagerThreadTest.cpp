@@ -534,6 +534,9 @@ TEST_F(MatchManagerThreadTest, AnInterruptedMatchGoesOn) {
     EXPECT_EQ(Match().GetSimulationManager().GetMatch().frames[4500].randomSampleAmount, draws);
     EXPECT_EQ(player->squadManager.GetSubsRemaining(), 2);
     PlayUntil(HalfTime);
+    Match().gameTimer.Play(GameTimer::InputSource::None);
+    Match().ReconnetSetState(SecondHalfReveal);
+    EXPECT_TRUE(Match().gameTimer.IsPaused()) << "closed again, while the talks were shown";
 }
 
 }
