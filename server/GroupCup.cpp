@@ -11,11 +11,12 @@ constexpr size_t clubsInGroup = 4;
 constexpr TimeSpan longestMatch = TimeSpan::Minutes(30);
 
 bool HasOtherUsers(const MixedCompetitionData& inCup, const Career& inCareer) {
-    return std::ranges::any_of(inCup.groupStagesData, [&](const auto& group) {
-        return std::ranges::any_of(group->playfabIDs, [&](const auto& club) {
-            return club.second != inCareer.account.id && !inCareer.bots.Has(club.second);
-        });
-    });
+    auto areIn = [&](const auto& stage) {
+        return stage && std::ranges::any_of(stage->playfabIDs, [&](const auto& club) {
+                   return club.second != inCareer.account.id && !inCareer.bots.Has(club.second);
+               });
+    };
+    return areIn(inCup.knockoutData) || std::ranges::any_of(inCup.groupStagesData, areIn);
 }
 
 std::string FindKey(const std::map<std::string, std::string>& inIDs, std::string_view inClub) {

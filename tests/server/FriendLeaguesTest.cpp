@@ -361,19 +361,24 @@ TEST_F(FriendLeaguesTest, IsPlayedDayByDay) {
 
 // Nobody makes up its result while two play over midnight, unless the end of it never comes.
 TEST_F(FriendLeaguesTest, WaitsForAMatchThatIsUnderWay) {
-    Found();
-    Invite("Bob");
-    LogIn("Bob");
-    Accept();
-    LogIn("Ann");
-    Start(0);
-    ReconnectUserData way;
-    way.opponentID = users["Ann"];
-    OpenStore().SetRecord(users["Bob"], ReconnectUserData::Type().name, ToJsonText(way, JsonForm::Stored));
-    Clock::Pass(14 * 3600);
-    Call(AzureFunction::ResolveFriendMatches, RequestBase());
-    EXPECT_FALSE(GetShared()->IsFinished());
-    Clock::Pass(3600);
-    Call(AzureFunction::ResolveFriendMatches, RequestBase());
-    EXPECT_TRUE(GetShared()->IsFinished());
+    for (TournamentType type : {TournamentType::League, TournamentType::Cup}) {
+        SCOPED_TRACE(NameOf(type));
+        Found(type);
+        Invite("Bob");
+        LogIn("Bob");
+        Accept();
+        LogIn("Ann");
+        Start(0);
+        ReconnectUserData way;
+        way.opponentID = users["Ann"];
+        OpenStore().SetRecord(users["Bob"], ReconnectUserData::Type().name,
+                              ToJsonText(way, JsonForm::Stored));
+        Clock::Pass(14 * 3600);
+        Call(AzureFunction::ResolveFriendMatches, RequestBase());
+        EXPECT_FALSE(GetShared()->IsFinished());
+        Clock::Pass(3600);
+        Call(AzureFunction::ResolveFriendMatches, RequestBase());
+        EXPECT_TRUE(GetShared()->IsFinished());
+        Clock::Pass(9 * 3600); // the next one begins at ten as well
+    }
 }
