@@ -53,7 +53,6 @@ constexpr int32_t mostReloadAttempts = 2; // before the last one
 constexpr double longestReturn = 10;      // seconds after which it has gone well
 constexpr float halfTime = 45;
 constexpr float lateMatchTime = 65; // from this minute on the score stays as it was
-constexpr TimeSpan shownFor = TimeSpan::Hours(24);
 constexpr int32_t abandonedText = 10086561, timeIsUpText = 10086620;
 
 MatchManager& Match() { return *Game::instance->matchManager; }
@@ -263,11 +262,10 @@ bool ReconnectionManager::TryLoadFile() {
         if (!HasSeenShootOut(*data)) TellOfLostMatch(lifeLostText, fullTimeText);
         EndEventMatch(*data);
     } else if (isInProgress && data->isOfflineMatch) {
-        // In other competitions the backend may have played it, or does so now and tells him.
+        // In other competitions the backend may have played it.
         bool waitsForHim =
             data->matchType == MatchType::CareerLeagueMatch || data->matchType == MatchType::CareerCupMatch;
-        bool isShown = TimeManager::UTCNow() - data->timeUTC <= shownFor;
-        waitsForHim || (isShown && HasNoResult(*data)) ? Settle(*data) : RemoveLocalData();
+        waitsForHim || HasNoResult(*data) ? Settle(*data) : RemoveLocalData();
     } else {
         // The opponent may play on, where the way back has failed too often.
         hasOpponent ? TellOfLostMatch(leftText, underWayText) : TellOfLostMatch(endedText, fullTimeText);
@@ -340,7 +338,9 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
         ReportFriendsMatch(*genResult->matchHistory);
     else
         ReportMatch(inData);
-    if (TimeManager::UTCNow() - inData.timeUTC > shownFor) genResult = {};
+    // It is news for a day; in a cup until the next round is over, as there he hears of all that he misses.
+    bool isOfLeague = inData.matchType == MatchType::CareerLeagueMatch;
+    if (TimeManager::UTCNow() - inData.timeUTC > TimeSpan::Days(isOfLeague ? 1 : 2)) genResult = {};
 }
 
 // The file stays until the backend has it: another interruption loses nothing.
