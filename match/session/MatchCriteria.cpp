@@ -278,7 +278,9 @@ const auto entryCriteria =
 const SimulationData& GetEvent() { return Need(StringVariableParser::currentCommentaryEvent); }
 
 SquadManager::FootballerPtr GetFootballer(const MatchManager& inMatch, FootballerHandle inFootballer) {
-    return inFootballer ? inMatch.GetTeamByID(inFootballer.team).GetFootballer(inFootballer.id) : nullptr;
+    // What is said of an event may be asked for after its match.
+    return inFootballer ? Need(inMatch.GetTeams().at(inFootballer.team)).GetFootballer(inFootballer.id)
+                        : nullptr;
 }
 
 std::shared_ptr<Team> GetTeamOfEvent() {

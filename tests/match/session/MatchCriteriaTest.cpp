@@ -1,3 +1,4 @@
+#include "Code/Criteria/StringVariableParser.h"
 #include "match/session/MatchCommentaryDatabase.h"
 #include "match/session/MatchTexts.h"
 #include "net/online/NetworkManager.h"
@@ -37,12 +38,16 @@ TEST_F(MatchCriteriaTest, WhatConditionsAskOfAMatch) {
 }
 
 TEST_F(MatchCriteriaTest, TheLastMatchIsRemembered) {
+    StringVariableParser::currentCommentaryEvent =
+        std::make_shared<SimulationData>(Match().GetSimulationManager().GetMatch().events[0]);
     Match().SetState(MatchManager::MatchState::MatchFinished);
     game.OnMatchEnd();
     EXPECT_FALSE(Match().IsActive());
     for (const char* condition : {"Match_GoalDelta == 2", "Match_OpponentTeam_Name == \"Rovers\"",
                                   "Match_WinningTeam_Name == \"Athletic\""})
         EXPECT_TRUE(CriteriaManager::Evaluate(condition)) << condition;
+    EXPECT_FALSE(CriteriaManager::Evaluate("DeflectionSourceGK == False")) << "his team has left";
+    StringVariableParser::currentCommentaryEvent = nullptr;
 }
 
 TEST_F(MatchCriteriaTest, WhatIsSaidOfAnEvent) {
