@@ -160,7 +160,11 @@ TimeSpan FriendsLeagueData::GetTimeToNewStart() const {
 
 TimeSpan FriendsLeagueData::GetTimeSpanToMatchStart(const MatchData* inMatch) const {
     if (!inMatch || !sharedData) return GetTimeToNewStart();
-    return GetWindows(*sharedData).GetStart(GetWindowsBefore(*inMatch) + inMatch->r) - TimeManager::UTCNow();
+    int32_t round = GetWindowsBefore(*inMatch) + inMatch->r;
+    DateTime start = GetWindows(*sharedData).GetStart(round);
+    // Begun late in the evening, it has its first day on the next one. Who is there plays at once.
+    if (round == 0 && start.ticks == sharedData->startTimeUTC) start = start - TimeSpan::Days(1);
+    return start - TimeManager::UTCNow();
 }
 
 TimeSpan FriendsLeagueData::GetTimeSpanToMatchEnd(const MatchData* inMatch) const {

@@ -9,18 +9,6 @@
 
 using PlayFabInterfaces::CompetitionsDesignData;
 
-namespace {
-
-// The first round ends with its day. Who has hardly anything left of that plays it on the next one; but a
-// career's first cup is there at once.
-DateTime GetStart(bool inIsFirst, DateTime inNow) {
-    constexpr TimeSpan enough = TimeSpan::Hours(2);
-    DateTime midnight = inNow.Date() + TimeSpan::Days(1);
-    return inIsFirst || midnight - inNow >= enough ? inNow : midnight;
-}
-
-}
-
 bool CareerCup::IsOver(const LeagueUserData& inCompetitions, const Career& inCareer) {
     const auto& cup = inCompetitions.careerCupData;
     return !cup || cup->IsOver(LeagueDraw::userKey, inCareer.now);
@@ -33,7 +21,9 @@ void CareerCup::Begin(LeagueUserData& outCompetitions, Career& ioCareer) {
     clubs.insert(clubs.begin(), ioCareer.account.id);
 
     auto cup = std::make_shared<CareerCupData>();
-    DateTime start = GetStart(!outCompetitions.careerCupData, ioCareer.now);
+    // A career's first cup is there at once.
+    bool isFirst = !outCompetitions.careerCupData;
+    DateTime start = isFirst ? ioCareer.now : LeagueDraw::GetStart(ioCareer.now);
     cup->startTimeUTC = start.ticks;
     cup->competitionID = ++outCompetitions.competitionIndex;
     cup->knockoutData = LeagueDraw::MakeKnockout(clubs, start);

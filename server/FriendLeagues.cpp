@@ -81,14 +81,15 @@ void Draw(FriendsLeagueSharedData& ioData, const Career& inCareer) {
     std::vector<std::string> clubs;
     for (const LeagueInvite& each : ioData.invites)
         if (each.state == InviteState::Accepted) clubs.push_back(each.playfabID);
-    ioData.startTimeUTC = inCareer.now.ticks;
+    DateTime start = LeagueDraw::GetStart(inCareer.now);
+    ioData.startTimeUTC = start.ticks;
     if (ioData.type == TournamentType::League)
         ioData.leagueData =
-            LeagueDraw::MakeLeague(clubs, ioData.leagueFormat == LeagueFormat::TwoLegs, inCareer.now);
+            LeagueDraw::MakeLeague(clubs, ioData.leagueFormat == LeagueFormat::TwoLegs, start);
     else if (ioData.cupFormat == CupFormat::GroupStage)
-        GroupCup::Draw(ioData, clubs, inCareer.now);
+        GroupCup::Draw(ioData, clubs, start);
     else
-        ioData.knockoutData = LeagueDraw::MakeKnockout(clubs, inCareer.now);
+        ioData.knockoutData = LeagueDraw::MakeKnockout(clubs, start);
 }
 
 // The matches, whatever the format: a league is a cup of one group without a knockout.
@@ -298,8 +299,10 @@ bool FriendLeagues::Play(const std::string& inTournament, std::string_view inOpp
     auto data = ReadStarted(inTournament, ioCareer);
     if (!data) return false;
     MixedCompetitionData matches = GetMatches(*data);
-    GroupCup::Fixture fixture = GroupCup::FindNext(matches, GetDesign(ioCareer).matchPlayWindowInDays,
-                                                   ioCareer.account.id, inOpponentID);
+    float days = GetDesign(ioCareer).matchPlayWindowInDays;
+    GroupCup::Fixture fixture = GroupCup::FindNext(matches, days, ioCareer.account.id, inOpponentID);
+    // The first round is open from the start on, though its day may be the next one.
+    if (fixture.start == RoundWindows(data->startTimeUTC, days).GetStart(0)) fixture.start = {};
     if (!fixture.match || !inStore(fixture)) return false;
     GroupCup::FinishRound(matches, fixture, odds, ioCareer);
     SaveMatches(inTournament, *data, ioCareer);

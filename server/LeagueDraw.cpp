@@ -15,6 +15,12 @@ std::map<std::string, std::string> MakeKeys(const std::vector<std::string>& inCl
 
 }
 
+DateTime LeagueDraw::GetStart(DateTime inNow) {
+    constexpr TimeSpan enough = TimeSpan::Hours(2);
+    DateTime midnight = inNow.Date() + TimeSpan::Days(1);
+    return midnight - inNow >= enough ? inNow : midnight;
+}
+
 std::shared_ptr<LeagueData> LeagueDraw::MakeLeague(const std::vector<std::string>& inClubs, bool inTwoLegs,
                                                    DateTime inStart) {
     auto league = std::make_shared<LeagueData>();

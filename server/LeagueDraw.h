@@ -8,6 +8,10 @@ namespace LeagueDraw {
 
 constexpr const char* userKey = "0"; // the user's club is always the first
 
+// When a competition begins that is drawn now. Its first round ends with its day: where hardly anything is
+// left of that, it is the next one.
+DateTime GetStart(DateTime inNow);
+
 // Everybody meets everybody, once or, with the right to play at home changed, twice. One match a club and
 // round; rounds count from 0. The first club begins at home. The number of clubs has to be even.
 std::shared_ptr<LeagueData> MakeLeague(const std::vector<std::string>& inClubs, bool inTwoLegs,

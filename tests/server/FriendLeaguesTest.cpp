@@ -308,6 +308,33 @@ TEST_F(FriendLeaguesTest, PaysForAMatchAgainstWhoHasLeftSince) {
     EXPECT_EQ(CountPaid(*missed), 0) << "paid twice";
 }
 
+// Who is there plays at once, and who isn't has the next day for it.
+TEST_F(FriendLeaguesTest, WhatBeginsLateInTheEveningLastsThroughTheNextDay) {
+    Clock::Pass(TimeSpan::Hours(13.5).TotalSeconds()); // to half past eleven
+    LogIn("Ann");
+    Found();
+    ASSERT_GE(Start(1), 0);
+    auto isPlayed = [&] { return GetShared()->leagueData->matchData[0].IsMatchComplete(); };
+    for (int32_t hours : {1, 24}) {
+        Clock::Pass(TimeSpan::Hours(hours).TotalSeconds());
+        LogIn("Ann");
+        Call(AzureFunction::ResolveFriendMatches, RequestBase());
+        EXPECT_EQ(isPlayed(), hours == 24) << "without her";
+    }
+    Clock::Pass(TimeSpan::Hours(23).TotalSeconds());
+    LogIn("Ann");
+    Found();
+    ASSERT_GE(Start(1), 0);
+    RequestOnMultiplayerMatchEnd request;
+    request.matchType = MatchType::FriendLeagueMatch;
+    request.sharedGroupID = tournament;
+    request.matchHistoryEntry = std::make_shared<TrimmedMatchHistory>();
+    request.matchHistoryEntry->homePlayfabID = GetShared()->leagueData->matchData[0].x;
+    request.matchHistoryEntry->awayPlayfabID = GetShared()->leagueData->matchData[0].y;
+    Call(AzureFunction::OnMultiplayerMatchEnd, request);
+    EXPECT_TRUE(isPlayed());
+}
+
 // Every format is played to its end, also if nobody comes.
 TEST_F(FriendLeaguesTest, IsPlayedDayByDay) {
     struct Case {
