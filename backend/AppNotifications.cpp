@@ -99,13 +99,17 @@ void AppNotifications::SetNotificationEnabled(bool inEnabled, NotificationEnable
     RemindMeLater(); // that was an answer
 }
 
-void AppNotifications::AskForPermission() {
+bool AppNotifications::ShallAsk() const {
     constexpr TimeSpan pause = TimeSpan::Days(7);
-    if (mInitialized || Game::instance->tutorialManager->IsTutorialActive()) return;
+    if (mInitialized || !Game::IsActive() || Game::instance->tutorialManager->IsTutorialActive())
+        return false;
     int64_t lastTime = std::atoll(Preferences::GetText(PREF_NOTIFICATIONS_TIMELASTASKED, "0").c_str());
     TimeSpan since = Clock::DeviceUtcNow() - DateTime(lastTime); // below 0: his clock was wrong then
-    if (since >= TimeSpan() && since <= pause) return;
-    Show(RemindersOffer());
+    return since < TimeSpan() || since > pause;
+}
+
+void AppNotifications::AskForPermission() {
+    if (ShallAsk()) Show(RemindersOffer());
 }
 
 void AppNotifications::RemindMeLater() {

@@ -32,6 +32,7 @@ public:
     void SetNotificationEnabled(bool inEnabled, NotificationEnableSource inSource);
     // Who has switched them off is asked now and then whether he has thought again.
     void AskForPermission();
+    bool ShallAsk() const; // also when its turn comes: he may have answered meanwhile
     void RemindMeLater();
 
     void ClearAllNotifications();

@@ -127,7 +127,8 @@ TEST_F(AppNotificationsTest, WhoSaidNoIsAskedOnceAWeek) {
     UIManager::instance->dialogBoxManager->GetDialog<UIAppNotificationsDialog>()->OnCloseButton();
     auto comeBack = [&](TimeSpan after) {
         Wait(after);
-        app->notifications->AskForPermission();
+        for (int visit = 0; visit < 2; visit++) // to the home screen: before his daily gift and behind it
+            app->notifications->AskForPermission();
         Frame(5);
         return IsAsking();
     };

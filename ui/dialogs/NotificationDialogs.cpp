@@ -19,7 +19,10 @@ COMPONENT_TYPE(UIPushNotificationsDialogBox)
 COMPONENT_TYPE(UIPushNotificationsFriendsDialogBox)
 SHOWS(RemindersOffer, inOffer) {
     UIManager::instance->dialogBoxManager->LoadDialogAsync<UIAppNotificationsDialog>(
-        [](UIAppNotificationsDialog* dialog) { dialog->Show(); }, true);
+        [](UIAppNotificationsDialog* dialog) {
+            if (App::instance->notifications->ShallAsk()) dialog->Show();
+        },
+        true);
 }
 
 void UIAppNotificationsDialog::OnStart() {
