@@ -29,6 +29,14 @@ struct MatchHistoryFile {
 
 std::string GetPath(const std::string& inName) { return HighlightFileManager::GetSavePath() + "/" + inName; }
 
+std::vector<std::filesystem::directory_entry> FindSaved() {
+    std::error_code problem; // the folder is made with the first match
+    std::vector<std::filesystem::directory_entry> found;
+    for (const auto& file : std::filesystem::directory_iterator(HighlightFileManager::GetSavePath(), problem))
+        if (file.path().filename() != historyName) found.push_back(file);
+    return found;
+}
+
 }
 
 RECORD_TYPE(MatchHistoryFile)
@@ -38,6 +46,22 @@ HighlightFileManager::~HighlightFileManager() {
 }
 
 std::string HighlightFileManager::GetSavePath() { return Files::DataFolder() + "/HighlightSaveFiles"; }
+
+uint64_t HighlightFileManager::GetSavedBytes() {
+    uint64_t bytes = 0;
+    for (const auto& file : FindSaved()) {
+        std::error_code problem; // it is being replaced
+        uint64_t size = file.file_size(problem);
+        if (!problem) bytes += size;
+    }
+    return bytes;
+}
+
+void HighlightFileManager::DeleteSaved() {
+    std::error_code problem; // what is still there shows in the size
+    for (const auto& file : FindSaved())
+        std::filesystem::remove(file.path(), problem);
+}
 
 std::string HighlightFileManager::MakeName(int32_t inSeed, const std::string& inHomeName,
                                            const std::string& inAwayName) {

@@ -23,6 +23,9 @@ public:
     ~HighlightFileManager();
 
     static std::string GetSavePath(); // of the folder
+    // What all matches there take, and to do without them. Their results stay.
+    static uint64_t GetSavedBytes();
+    static void DeleteSaved();
 
     // What "Rovers" at home to "Athletic" is called, at this moment.
     static std::string MakeName(int32_t inSeed, const std::string& inHomeName, const std::string& inAwayName);

@@ -75,6 +75,20 @@ TEST_F(HighlightFileManagerThreadTest, OldMatchesMakeRoomForNewOnes) {
     EXPECT_LT(manager.GetHistory().size(), 100u);
 }
 
+TEST_F(HighlightFileManagerThreadTest, ResultsStayWithoutTheirMatches) {
+    Save("match.sav");
+    MatchHistoryEntry match;
+    match.highlightID = "match.sav";
+    match.homeTeam = match.awayTeam = std::make_shared<MatchHistoryEntry::TeamData>();
+    HighlightFileManager().Remember(match);
+    EXPECT_GT(HighlightFileManager::GetSavedBytes(), 0u);
+    HighlightFileManager::DeleteSaved();
+    EXPECT_EQ(HighlightFileManager::GetSavedBytes(), 0u);
+    HighlightFileManager manager;
+    EXPECT_EQ(manager.GetHistory().size(), 1u);
+    EXPECT_FALSE(manager.HasHighlight("match.sav"));
+}
+
 TEST_F(HighlightFileManagerThreadTest, NamesLeadNowhereElse) {
     Save("match.sav");
     for (const char* name : {"", ".", "..", "../HighlightSaveFiles/match.sav", "..\\match.sav"})

@@ -6,7 +6,6 @@
 #include "data/Localisation.h"
 #include "match/session/HighlightFileManager.h"
 #include "platform/base/Clock.h"
-#include "platform/base/Files.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Device.h"
 #include "ui/dialogs/UIBackupSaveDialog.h"
@@ -16,8 +15,6 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 #include "ui/framework/UISmallInfoDialogBox.h"
-
-#include <filesystem>
 
 COMPONENT_TYPE(UIGraphicsPanelWidget)
 COMPONENT_TYPE(UICameraPanelWidget)
@@ -177,8 +174,7 @@ void UISaveDataWidget::Created() {
 void UISaveDataWidget::Setup() {
     OptionsPanelWidget::Setup();
     constexpr int32_t sizeText = 10001532;
-    std::string folder = HighlightFileManager::GetSavePath(); // made with the first match
-    uint64_t bytes = Files::Exists(folder) ? Files::FolderSize(folder) : 0;
+    uint64_t bytes = HighlightFileManager::GetSavedBytes();
     descriptionLabel->SetText(
         Localisation::Localise(sizeText, {.intValue1 = static_cast<int32_t>(bytes / 1'000'000)}));
     clearFilesButton->SetInteractable(bytes > 0);
@@ -191,8 +187,7 @@ void UISaveDataWidget::OnClearFilesButton() {
         UIConfirmDialogBox::Icon::DeviceWarning, Localisation::Localise(titleText),
         Localisation::Localise(cannotBeUndoneText),
         [self = Ref(*this)] {
-            std::error_code problem; // what is still there shows in the size
-            std::filesystem::remove_all(HighlightFileManager::GetSavePath(), problem);
+            HighlightFileManager::DeleteSaved();
             if (self) self->Setup();
         },
         nullptr);
