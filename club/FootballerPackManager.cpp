@@ -63,16 +63,16 @@ void FootballerPackManager::Take(const OpenFootballerPackResult& inResult, const
     inCallback(inResult);
 }
 
-void FootballerPackManager::OpenFootballerPacks(const std::string& inKey, OnOpened inCallback) {
+bool FootballerPackManager::OpenFootballerPacks(const std::string& inKey, OnOpened inCallback) {
     RequestOpenFootballerPack request;
     request.key = inKey;
-    CallOnce<OpenFootballerPackResult>(
+    return CallOnce<OpenFootballerPackResult>(
         *this, mRunning, AzureFunction::RequestOpenFootballerPack, request, Loading::OnScreen,
         [=, this](const OpenFootballerPackResult& answer) { Take(answer, inCallback); },
         [=] { inCallback({}); });
 }
 
-void FootballerPackManager::PurchaseFootballerPack(const std::string& inStoreItemID,
+bool FootballerPackManager::PurchaseFootballerPack(const std::string& inStoreItemID,
                                                    const std::string& inFootballerPackID,
                                                    OnOpened inCallback) {
     RequestPurchaseFootballerPack request;
@@ -80,7 +80,7 @@ void FootballerPackManager::PurchaseFootballerPack(const std::string& inStoreIte
     request.footballerPackID = inFootballerPackID;
     request.catalogVersion = PlayfabUtilities::GetCatalogVersion();
     request.storeOverrideID = App::instance->playfabAccountManager->storeOverride;
-    CallOnce<PurchaseFootballerPackResult>(
+    return CallOnce<PurchaseFootballerPackResult>(
         *this, mRunning, AzureFunction::RequestPurchaseFootballerPack, request, Loading::OnScreen,
         [=, this](const PurchaseFootballerPackResult& answer) {
             Take(answer.openPackResult ? *answer.openPackResult : OpenFootballerPackResult(), inCallback);

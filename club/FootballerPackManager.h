@@ -25,9 +25,9 @@ public:
     // Takes over a record that an answer brought.
     void ParseResult(const std::shared_ptr<FootballerPackUserData>& inData);
 
-    // Each does nothing while the same one is under way.
-    void OpenFootballerPacks(const std::string& inKey, OnOpened inCallback);
-    void PurchaseFootballerPack(const std::string& inStoreItemID, const std::string& inFootballerPackID,
+    // False, and nothing is done, while the last one is still under way.
+    bool OpenFootballerPacks(const std::string& inKey, OnOpened inCallback);
+    bool PurchaseFootballerPack(const std::string& inStoreItemID, const std::string& inFootballerPackID,
                                 OnOpened inCallback);
     // Those who waited for an advert. The others of them are given up.
     void AddFootballersFromPack(const std::vector<PlayFabInterfaces::FootballerPackResultEntry>& inEntries,

@@ -111,6 +111,7 @@ void PackRevealScreen::OnEnter() {
 
 void PackRevealScreen::OnExit() {
     UIScreen::OnExit();
+    StopRoutines();
     mStoreItemID.clear();
     mFootballerPackID.clear();
     mBundleFootballerIDs.clear();
@@ -143,7 +144,10 @@ void PackRevealScreen::SetState(State inState) {
             return UIManager::instance->ChangeScreen(UI::HomeScreen, false);
         return SetState(mBundleFootballerIDs.empty() ? State::PackReveal : State::StoreBundleReveal);
     case State::PackReveal:
-        return OpenPack();
+        SetActive(openingContainer, false);
+        if (mOpenPackResult) return OnPackOpened(*mOpenPackResult);
+        StartRoutine(OpenPack());
+        return;
     case State::Revealing:
         return Reveal(0);
     case State::RevealAll:
@@ -155,22 +159,23 @@ void PackRevealScreen::SetState(State inState) {
     }
 }
 
-void PackRevealScreen::OpenPack() {
-    SetActive(openingContainer, false);
-    if (mOpenPackResult) return OnPackOpened(*mOpenPackResult);
+Routine PackRevealScreen::OpenPack() {
     auto onOpened = [self = Ref(*this)](const Result& result) {
         if (self) self->OnPackOpened(result);
     };
     FootballerPackManager& packs = *Game::instance->footballerPackManager;
-    if (mStoreItemID.empty())
-        packs.OpenFootballerPacks(mFootballerPackID, onOpened);
-    else
-        packs.PurchaseFootballerPack(
+    auto tryOpen = [&] {
+        if (mStoreItemID.empty()) return packs.OpenFootballerPacks(mFootballerPackID, onOpened);
+        return packs.PurchaseFootballerPack(
             mStoreItemID, mFootballerPackID, [onOpened, item = mStoreItemID](const Result& result) {
                 const StoreProduct* product = Game::instance->storeManager->GetStoreProductById(item);
                 if (product && !result.packResult.empty()) TrevastManager::OnStorePurchase(*product);
                 onOpened(result);
             });
+    };
+    // Who didn't want to wait for the last one may be here for another, whose turn comes after it.
+    while (!tryOpen())
+        co_await NextFrame();
 }
 
 void PackRevealScreen::OnPackOpened(const Result& inResult) {

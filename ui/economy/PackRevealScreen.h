@@ -79,7 +79,7 @@ private:
     using Entry = PlayFabInterfaces::FootballerPackResultEntry;
     using Card = UIPackRevealScreenFootballerCard;
 
-    void OpenPack();
+    Routine OpenPack();
     void OnPackOpened(const Result& inResult);
     void SetupCards();
     void SetupCard(Card& outCard, const Entry& inEntry) const;

@@ -1,0 +1,41 @@
+#include "ui/economy/PackRevealScreen.h"
+
+#include "platform/base/RecordJson.h"
+#include "tests/app/AppFixture.h"
+#include "ui/economy/UIPackRevealScreenFootballerCard.h"
+#include "ui/framework/Screens.h"
+
+using Shown = UIManager::Screen;
+
+class PackRevealScreenTest : public AppFixture {
+protected:
+    void Open(const char* inPack) {
+        UIManager::instance->ChangeScreen<PackRevealScreen>(
+            true, [=](PackRevealScreen& screen) { screen.AddStorePurchase("", inPack); });
+        ASSERT_TRUE(RunTo(Shown::PackRevealScreen));
+    }
+};
+
+TEST_F(PackRevealScreenTest, OpensAPackAfterOneThatWasNotWaitedFor) {
+    Start();
+    ASSERT_TRUE(RunTo(Shown::HomeScreen));
+    bool isConnected = false;
+    int32_t opened = 0;
+    auto others = backend.onExecuteFunction;
+    backend.onExecuteFunction = [&](const ExecuteFunctionRequest& request) {
+        if (!request.functionName.starts_with("RequestOpenFootballerPack")) return others(request);
+        if (!isConnected) throw PlayFabError{PlayFabErrorCode::ConnectionError};
+        PlayFabInterfaces::OpenFootballerPackResult result;
+        result.packResult = {{.footballerID = ++opened, .cardCount = 1}};
+        return ExecuteFunctionResult{ToJsonText(result, JsonForm::Plain)};
+    };
+    Open("Basic");
+    UIManager::instance->OnBackButton();
+    ASSERT_TRUE(RunTo(Shown::HomeScreen));
+    Open("Premium");
+    isConnected = true;
+    ASSERT_TRUE(RunUntil([&] { return opened == 2; }));
+    Frame(2);
+    auto& card = *UIManager::instance->GetScreen<PackRevealScreen>()->singleRevealPlayerData;
+    EXPECT_EQ(card.AfterFootballer()->databaseId, 2);
+}
