@@ -59,6 +59,11 @@ std::string GetPaid(const ScoutingJob& inJob) {
     return text;
 }
 
+bool HasSignedAll(const ScoutingJob& inJob) {
+    const auto& found = inJob.scoutingResult;
+    return !found.empty() && std::ranges::all_of(found, &ScoutedFootballer::purchased);
+}
+
 // Positions in which there is still somebody to find
 std::set<FootballerPosition> GetPositions() {
     std::set<FootballerPosition> positions;
@@ -85,9 +90,10 @@ void ScoutingScreen::TryEnterScreen() {
     const ScoutingUserData& scouting = GetScouting();
     auto enter = [] { UIManager::instance->ChangeScreen<ScoutingScreen>(true); };
     const auto& job = scouting.scoutingJob;
+    auto isLate = [&] { return TimeManager::UTCNow() > DateTime(job->purchaseEndTimeUTC); };
     if (scouting.state == ScoutingState::InProgress && job && job->IsComplete())
         Manager().CompleteScouting(enter);
-    else if (job && job->purchaseEndTimeUTC != 0 && TimeManager::UTCNow() > DateTime(job->purchaseEndTimeUTC))
+    else if (job && job->purchaseEndTimeUTC != 0 && (isLate() || HasSignedAll(*job)))
         Manager().RestartScouting(job->canClaimRefund, enter);
     else
         enter();
@@ -279,8 +285,7 @@ void ScoutingScreen::RequestPlayer(const ScoutedFootballer& inFootballer, Action
         self->Refresh();
         if (inCallback) inCallback();
         const auto& job = GetScouting().scoutingJob;
-        if (job && std::ranges::all_of(job->scoutingResult, &ScoutedFootballer::purchased))
-            self->OnRestartButton(false);
+        if (job && HasSignedAll(*job)) self->OnRestartButton(false);
     });
 }
 
