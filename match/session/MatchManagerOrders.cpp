@@ -120,7 +120,7 @@ int32_t MatchManager::GetMentality(const Team& inTeam) const {
     constexpr int32_t balanced = 2;
     auto data = GetLatestTeamData(inTeam);
     int32_t mentality = data ? data->GetChosenMentality() : balanced;
-    for (const auto& order : GetStrategyOrderController()->GetPendingOrders<TacticsChangeOrder>())
+    for (const auto& order : GetStrategyOrderController()->GetAllOrders<TacticsChangeOrder>())
         if (order->teamID == GetTeamID(inTeam) && !order->isFormation && !order->isPlayStyle)
             mentality = order->id;
     return mentality;

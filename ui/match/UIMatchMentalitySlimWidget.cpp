@@ -4,9 +4,8 @@
 #include "career/GameStateManager.h"
 #include "career/TutorialManager.h"
 #include "club/Team.h"
-#include "match/engine/HighlightFrameData.h"
+#include "match/engine/StrategyOrders.h"
 #include "match/session/MatchManager.h"
-#include "match/simulation/SimulationManager.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
@@ -39,7 +38,7 @@ void UIMatchMentalitySlimWidget::Created() {
 void UIMatchMentalitySlimWidget::OnEnter(Team& inTeam) {
     mTeam = inTeam;
     mOrdered = -1;
-    if (auto data = Match().GetLatestTeamData(inTeam)) Show(data->GetChosenMentality());
+    if (Match().GetStrategyOrderController()) Show(Match().GetMentality(inTeam));
 }
 
 void UIMatchMentalitySlimWidget::Show(int32_t inMentality) {
@@ -49,17 +48,11 @@ void UIMatchMentalitySlimWidget::Show(int32_t inMentality) {
     mAllowSimulationInput = true;
 }
 
-// The newest frame that there is knows of it.
-int32_t UIMatchMentalitySlimWidget::GetOrdered() const {
-    const auto& frames = Match().GetSimulationManager().GetMatch().frames;
-    if (frames.IsEmpty()) return mOrdered;
-    return frames.Last().data->teamData[Match().GetTeamID(*mTeam)]->GetChosenMentality();
-}
-
 void UIMatchMentalitySlimWidget::OnToggle(int32_t inMentality) {
-    if (std::exchange(mShown, inMentality) == inMentality && inMentality != balanced)
-        return EnableBalancedToggle();
-    if (GetOrdered() == inMentality) return;
+    if (std::exchange(mShown, inMentality) == inMentality) {
+        if (inMentality != balanced) EnableBalancedToggle();
+        return;
+    }
     auto order = std::make_shared<TacticsChangeOrder>();
     order->id = inMentality;
     order->teamID = Match().GetTeamID(*mTeam);
@@ -80,7 +73,7 @@ void UIMatchMentalitySlimWidget::EnableBalancedToggle() {
 
 void UIMatchMentalitySlimWidget::OnUpdate() {
     // The coach gives such orders too.
-    int32_t ordered = GetOrdered();
+    int32_t ordered = Match().GetMentality(*mTeam);
     if (std::exchange(mOrdered, ordered) != ordered && ordered != mShown) Show(ordered);
     int team = Match().GetTeamID(*mTeam);
     bool isLocked = IsLocked();

@@ -27,7 +27,6 @@ protected:
 private:
     void OnToggle(int32_t inMentality);
     void Show(int32_t inMentality); // without an order
-    int32_t GetOrdered() const;     // also if it isn't due yet
     static bool IsLocked();         // until the tutorial has come to it
 
     Ref<Team> mTeam;

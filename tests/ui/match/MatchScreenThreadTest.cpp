@@ -6,8 +6,10 @@
 #include "ui/framework/GridList.h"
 #include "ui/match/UIMatchMentalitySlimWidget.h"
 #include "ui/match/UIMatchScreenHalftimeWidget.h"
+#include "ui/match/UIMatchScreenMentalityDropdown.h"
 #include "ui/match/UIMatchScreenMentalityDropdownEntry.h"
 #include "ui/match/UIMatchScreenNavigationWidget.h"
+#include "ui/match/UIMatchScreenPlayingStyleWidget.h"
 #include "ui/match/UITeamTalkSelectionEntry.h"
 
 namespace {
@@ -31,9 +33,19 @@ TEST_F(MatchScreenThreadTest, LeadsThroughAMatch) {
         EXPECT_TRUE(IsClockRunning());
     }
 
-    constexpr int attacking = 1;
+    constexpr int attacking = 1, balanced = 2;
+    Press(bar.playingStyleButton);
+    for (int thought : {attacking, balanced})
+        screen->playingStyleWidget->mentalities->toggles->toggleEntries.at(thought)->toggle->SetValue(true);
+    Press(bar.backButton);
+    PlayUntil(Match().GetCurrentTime() + 3);
+    EXPECT_EQ(Match().GetLatestTeamData(*player)->GetChosenMentality(), balanced);
+
     for (int i = 0; i < 2; i++) // in haste
         screen->mentalitySlimDropdown->toggleEntries.at(attacking)->toggle->PointerClicked({});
+    for (int i = 0; i < 2; i++)
+        Frame(0.02);
+    EXPECT_EQ(Match().GetMentality(*player), attacking) << "before it is due";
     PlayUntil(Match().GetCurrentTime() + 3);
     EXPECT_EQ(Match().GetLatestTeamData(*player)->GetChosenMentality(), attacking);
 
