@@ -38,15 +38,25 @@ void UIMatchScreenTeamTacticsEntry::Setup(const Strategy& inStrategy, int32_t in
 UIMatchScreenTacticsPanel::Options UIMatchScreenTacticsPanel::GetStrategyData() {
     MatchManager& match = CurrentMatch::Get();
     Options options{};
-    if (auto data = match.GetLatestTeamData(match.GetPlayerTeam()))
-        std::ranges::copy_n(data->GetStrategies().begin(),
-                            std::min(std::ssize(data->GetStrategies()), std::ssize(options)),
+    auto take = [&](std::span<const int32_t> inStrategies) {
+        std::ranges::copy_n(inStrategies.begin(), std::min(std::ssize(inStrategies), std::ssize(options)),
                             options.begin());
+    };
+    if (auto data = match.GetLatestTeamData(match.GetPlayerTeam())) take(data->GetStrategies());
     int team = match.GetTeamID(match.GetPlayerTeam());
-    if (const auto* orders = match.GetStrategyOrderController())
-        for (const auto& order : orders->GetAllOrders<StrategyChangeOrder>())
-            if (order->teamID == team && !order->IsExecutedInSim())
-                options.at(static_cast<size_t>(order->teamStrategy)) = order->strategyOption;
+    const auto* controller = match.GetStrategyOrderController();
+    if (!controller) return options;
+    auto orders = controller->GetOrders();
+    for (const auto& order : *orders) {
+        if (order->teamID != team) continue;
+        if (auto* answer = dynamic_cast<const StrategyChangeOrder*>(order.get())) {
+            options.at(static_cast<size_t>(answer->teamStrategy)) = answer->strategyOption;
+        } else if (auto* tactics = dynamic_cast<const TacticsChangeOrder*>(order.get());
+                   tactics && tactics->isPlayStyle) { // which answers all of them
+            if (const Playstyle* style = Databases::Get().playstylesDatabase->GetPlaystyle(tactics->id))
+                take(style->strategies);
+        }
+    }
     return options;
 }
 
