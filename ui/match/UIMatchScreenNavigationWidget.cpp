@@ -7,7 +7,7 @@
 #include "data/Localisation.h"
 #include "data/TimeFormat.h"
 #include "match/engine/HighlightFrameData.h"
-#include "match/engine/StrategyOrderController.h"
+#include "match/engine/StrategyOrders.h"
 #include "platform/base/Clock.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Canvas.h"
@@ -293,12 +293,12 @@ int UIMatchScreenNavigationWidget::CountFootballersInLowForm() {
     FramePtr frame = match.GetCurrentFrame();
     if (!frame) return 0;
     int team = match.GetTeamID(match.GetPlayerTeam());
-    auto queuedSubs = match.GetStrategyOrderController()->GetPendingOrders<SubstitutionOrder>();
+    auto substitutions = match.GetPlayerTeam().squadManager.GetSubstitutions();
     return static_cast<int>(
         std::ranges::count_if(frame->footballers[team], [&](const FootballerController& each) {
             const PlayerData& data = each.playerData;
-            bool goesOff = std::ranges::any_of(queuedSubs, [&](const auto& order) {
-                return order->teamID == team && order->targetDatabaseID == data.footballerDatabaseID;
+            bool goesOff = std::ranges::any_of(substitutions, [&](const auto& order) {
+                return order->targetDatabaseID == data.footballerDatabaseID;
             });
             return !data.IsOutOfTheMatch() && !goesOff &&
                    UIPlayerData::GetFormStar(CurrentMatch::FindFootballer(each.GetHandle()).get(), &data) ==
