@@ -3,7 +3,7 @@
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "match/engine/HighlightFrameData.h"
-#include "match/engine/StrategyOrderController.h"
+#include "match/engine/StrategyOrders.h"
 #include "match/session/MatchManager.h"
 #include "match/session/TacticsDatabases.h"
 #include "match/simulation/SimulationManager.h"
@@ -99,10 +99,9 @@ void UIMatchEventEntryMinorInjury::Step() {
 
 bool UIMatchEventEntryMinorInjury::IsToBeSubstituted() const {
     const Team* team = CurrentMatch::FindTeam(mFootballer.team);
-    const StrategyOrderController* orders = CurrentMatch::Get().GetStrategyOrderController();
-    if (!orders || !team || !team->isPlayerTeam) return false;
-    return std::ranges::any_of(orders->GetPendingOrders<SubstitutionOrder>(), [&](const auto& inOrder) {
-        return inOrder->teamID == mFootballer.team && inOrder->targetDatabaseID == mFootballer.id;
+    if (!team || !team->isPlayerTeam) return false;
+    return std::ranges::any_of(team->squadManager.GetSubstitutions(), [&](const auto& inOrder) {
+        return inOrder->targetDatabaseID == mFootballer.id;
     });
 }
 
