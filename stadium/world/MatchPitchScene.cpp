@@ -86,6 +86,14 @@ void MatchPitch::Paint(Painter& outPainter) {
     outPainter.Triangles(mPicture, corners, triangles);
 }
 
+// What is seen here next may be another match.
+void MatchPitchScene::OnExit() {
+    ArtScene::OnExit();
+    eventPings->SetMode(MatchEventPingMode::None);
+    eventPings->SetPingsVisibility(false);
+    possessionMap->GetObject().SetActive(false);
+}
+
 void MatchPitchScene::SetupMatchStadium(Team& inHome, Team& inAway) {
     highlightsController->player3DController->GenerateTeamIcons(inHome, inAway);
 }

@@ -53,6 +53,8 @@ public:
     Required<MatchActionManager> possessionMap;
     Required<DiagramCrowdController> crowd;
 
+    void OnExit() override;
+
     void SetupMatchStadium(Team& inHome, Team& inAway);
     void SetCamera(CameraType inType);
     // Where it is seen on the screen.

@@ -1,7 +1,9 @@
 #include "ui/match/UIRunOfPlay.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Image.h"
+#include "stadium/world/MatchPitchScene.h"
 #include "tests/ui/match/MatchWidgetsFixture.h"
+#include "ui/match/MatchEventPing.h"
 #include "ui/match/UIMatchScreenStatsOverlayWidget.h"
 #include "ui/match/UIStatsOverlays.h"
 
@@ -63,6 +65,22 @@ TEST_F(UIRunOfPlayTest, AGoalWeighsTenTimesInItsThird) {
     EXPECT_EQ(shownBars.actionLabels[0]->Text(), "85%");
     EXPECT_EQ(shownBars.actionLabels[2]->Text(), "8%");
     EXPECT_NEAR(shownBars.GetMomentumValue(), 0.5f - 11.0f / 13 + 1.0f / 13, 0.001f);
+}
+
+// The user may look into the stadium in between, and watch a replay of another match later.
+TEST_F(UIRunOfPlayTest, ShotsStayOnThePitchOnlyForTheirMatch) {
+    auto& scene = world.LoadNow("Match_Scene").Root(0).Get<MatchPitchScene>();
+    shown.Add(MatchEvent::Shot, {0, 9}, 8);
+    Match().SetCurrentTime(9);
+    for (int visit = 0; visit < 2; visit++) {
+        scene.OnEnter();
+        scene.eventPings->SetMode(MatchEventPingMode::KeepShots);
+        scene.eventPings->OnUpdate();
+        const Object& mark = scene.eventPings->GetObject().Child(1);
+        EXPECT_TRUE(mark.IsActive());
+        scene.OnExit();
+        EXPECT_FALSE(mark.IsActive());
+    }
 }
 
 }
