@@ -113,7 +113,9 @@ void HighlightsController::Draw(const HighlightFrameData& inFrame, bool inIsLast
 void HighlightsController::ShowWhistles(const HighlightFrameData& inFrame) {
     const SimulatedMatch& match = Game::instance->matchManager->GetSimulationManager().GetMatch();
     int end = match.FindEvent(inFrame.timeStamp);
-    if (mNextEvent < 0) mNextEvent = end;
+    constexpr Fix leap = 1; // minutes, along the time line of a replay
+    Fix passed = inFrame.timeStamp - std::exchange(mTime, inFrame.timeStamp);
+    if (mNextEvent < 0 || FixMath::Abs(passed) > leap) mNextEvent = end;
     // Once each, though the clock may be called back.
     for (; mNextEvent < end; mNextEvent++) {
         const SimulationData& event = match.events[mNextEvent];

@@ -6,6 +6,7 @@
 // As it lies in the stadium the markers only say where everybody is, and PitchPlayer3DController draws them.
 // In a flat view they are seen themselves.
 
+#include "match/base/Fix.h"
 #include "match/session/MatchHighlightManager.h"
 #include "platform/base/Colour.h"
 #include "platform/scene/Component.h"
@@ -83,6 +84,7 @@ private:
     MatchPitchScene& GetPitchScene() const;
 
     int mNextEvent = -1; // of the match, that has not been looked at; -1 before the first frame
+    Fix mTime;           // of the frame shown last
     float mFadeLineSliderAmount = -0.1f;
     Ref<MatchHighlightManager> mHighlightManager;
     Subscription mOnNewFrame;

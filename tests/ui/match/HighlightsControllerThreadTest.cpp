@@ -90,6 +90,27 @@ TEST_F(HighlightsControllerThreadTest, ASignIsSeenOnceForEachFoul) {
               static_cast<float>(fouls) * (view->foulIndicator->animationLengthInSeconds + 2 * frame));
 }
 
+// The time line of a replay leads anywhere.
+TEST_F(HighlightsControllerThreadTest, ASignIsSeenAgainByWhoGoesBackToIt) {
+    ShownMatch& match = ShowMatch();
+    ShowPitch();
+    match.Add(MatchEvent::Foul, {0, 3}, 10);
+    auto isSeenAt = [&](Fix inTime) {
+        view->foulIndicator->container->SetActive(false);
+        match.frame->timeStamp = inTime;
+        view->OnNewFrame(Match().GetCurrentFrame(), true);
+        return view->foulIndicator->container->IsActive();
+    };
+    for (int time = 0; time < 2; time++) {
+        EXPECT_FALSE(isSeenAt(9.9));
+        EXPECT_TRUE(isSeenAt(10.1));
+        EXPECT_FALSE(isSeenAt(9.2)) << "the goal after it is shown again";
+        EXPECT_FALSE(isSeenAt(10.1));
+        EXPECT_FALSE(isSeenAt(8));
+        EXPECT_FALSE(isSeenAt(60)) << "long ago";
+    }
+}
+
 TEST_F(HighlightsControllerThreadTest, IconsLieWhereTheFootballersAre) {
     StartMatch();
     ShowPitch();
