@@ -135,6 +135,13 @@ std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewO
     // What a team starts with is nothing to wait for.
     Fix kickOff = frames.IsEmpty() ? 0 : frames.Last().data->halfTimeStamps.firstHalfStart;
     const MatchHighlightSaveData& match = CurrentMatch::Get().GetSimulationManager().GetSaveData();
+    // Whoever goes back in a replay comes to them again.
+    auto isAhead = [&](const OrderPtr& order) {
+        return order && order->GetTimeStamp().ToFloat() - minutesBeforeDue > now + 1;
+    };
+    std::erase_if(mTriggeredOrders, isAhead);
+    for (auto& entry : mOrderEntries)
+        if (isAhead(entry->Order())) entry->GetObject().SetActive(false);
     auto orders = controller->GetOrders();
     for (const OrderPtr& order : *orders) {
         float due = order->GetTimeStamp().ToFloat();

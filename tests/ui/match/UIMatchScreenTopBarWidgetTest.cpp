@@ -1,4 +1,5 @@
 #include "ui/match/UIMatchScreenTopBarWidget.h"
+#include "match/engine/StrategyOrders.h"
 #include "tests/ui/match/MatchWidgetsFixture.h"
 #include "ui/framework/GridList.h"
 #include "ui/match/CurrentMatch.h"
@@ -58,6 +59,24 @@ TEST_F(UIMatchScreenTopBarWidgetTest, WhoHasScoredAndBeenBooked) {
     Match().SetCurrentTime(0);
     bar.GetHomeTeam().OnUpdateSimData(CurrentMatch::GetSimulated(), 0, false);
     EXPECT_EQ(GetLines(bar.GetHomeTeam()), "");
+}
+
+// A replay can be gone back in.
+TEST_F(UIMatchScreenTopBarWidgetTest, OrdersAreAnnouncedFromTheirMinuteOn) {
+    shown.frame->halfTimeStamps.firstHalfStart = 0;
+    auto order = std::make_shared<TacticsChangeOrder>();
+    order->SetTimeStamp(30);
+    shown.AddOrder(order, true);
+    UIMatchScreenTeamHeader& header = bar.GetHomeTeam();
+    auto isAnnouncedAt = [&](float inTime) {
+        Match().SetCurrentTime(inTime);
+        header.OnUpdateSimData(CurrentMatch::GetSimulated(), Fix::FromFloat(inTime), false);
+        auto entries = header.GetObject().FindAllBelow<UIMatchScreenTeamOrderEntry>();
+        return !entries.empty();
+    };
+    EXPECT_TRUE(isAnnouncedAt(29));
+    EXPECT_FALSE(isAnnouncedAt(20));
+    EXPECT_TRUE(isAnnouncedAt(29));
 }
 
 // A message comes from another device: what it says of itself can be anything.
