@@ -207,7 +207,11 @@ void SquadManager::ReleasePlayers(const std::vector<int32_t>& inIds, Action inAc
     auto release = [this, team = mTeam, inIds, inAction] {
         if (team) RequestRelease(inIds, inAction);
     };
-    if (!ExecuteDirtySwaps(release)) release();
+    // A bench that comes back wrong is put right first: the release would bring it once more.
+    auto storeRest = [this, team = mTeam, release] {
+        if (!team || !ExecuteDirtySwaps(release)) release();
+    };
+    if (!ExecuteDirtySwaps(storeRest)) release();
 }
 
 SquadManager::FootballerPtr SquadManager::GetReplacement(const Footballer& inStarter,

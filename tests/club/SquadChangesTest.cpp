@@ -119,6 +119,15 @@ TEST_F(SquadChangesTest, AWrongBenchIsPutRightWithTheNextSave) {
     EXPECT_TRUE(Squad().ExecuteDirtySwaps(nullptr));
     Frames(3);
     EXPECT_FALSE(Squad().HasLocalChanges()) << "or the screen could never be left";
+
+    MakeClub();
+    Swap(3, 12);
+    Swap(4, 22);
+    Swap(3, 4);
+    calls.clear();
+    Squad().ReleasePlayers({13}, nullptr);
+    Frames(9);
+    EXPECT_EQ(calls, "RequestSwapPlayer RequestSwapPlayer RequestReleasePlayers ");
 }
 
 TEST_F(SquadChangesTest, AStrangerMovesNobody) {
