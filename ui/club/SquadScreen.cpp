@@ -189,8 +189,9 @@ void SquadScreen::OnUpdate() {
         if (scouting->scoutingJob->IsComplete()) SetupScouting();
     }
     if (!std::exchange(mHasDoneTutorialBranchCheck, true)) Tutorial().TryShowTutorialBranch();
-    if (!mGestures.IsDragging() && GetSquad().ShouldRecoverTimers() &&
-        !std::exchange(mRequestingRecoverTimer, true))
+    // While he waits for a save, the same changes would be sent again.
+    if (!mGestures.IsDragging() && !UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false) &&
+        GetSquad().ShouldRecoverTimers() && !std::exchange(mRequestingRecoverTimer, true))
         RecoverTimers();
 }
 
@@ -372,7 +373,7 @@ void SquadScreen::OnFormationSwap() {
 }
 
 void SquadScreen::OnSelectCaptain() {
-    if (SyncingUserData([this] { OnSelectCaptain(); }) || !GetSelected()) return;
+    if (SyncingUserData(Then(&SquadScreen::OnSelectCaptain)) || !GetSelected()) return;
     StringVariableParser::subject = GetTeam().GetFootballerFromTeamRole(TeamRole::Captain).get();
     Game::instance->teamManager->SetTeamRole(TeamRole::Captain, GetSelected().get());
     StringVariableParser::subject2 = GetSelected().get();
@@ -399,6 +400,12 @@ bool SquadScreen::SyncingUserData(Action inCallback) {
     if (isUnderWay) UILoadingDialogBox::ShowDialog();
     KeepChanges();
     return isUnderWay;
+}
+
+SquadScreen::Action SquadScreen::Then(void (SquadScreen::*inStep)()) {
+    return [screen = Ref(*this), inStep] {
+        if (screen) (*screen.*inStep)();
+    };
 }
 
 void SquadScreen::OnChangeStored() {
@@ -446,7 +453,7 @@ void SquadScreen::ShowPost(SourceEnum::Source inSource, const FootballerPtr& inS
 
 void SquadScreen::OnUpgradeButton() {
     FootballerPtr footballer = GetSelected();
-    if (SyncingUserData([this] { OnUpgradeButton(); }) || !footballer) return;
+    if (SyncingUserData(Then(&SquadScreen::OnUpgradeButton)) || !footballer) return;
     upgradePopup->Setup(footballer);
     int32_t level = footballer->GetUserData()->uLvl;
     UILoadingDialogBox::ShowDialog();
@@ -465,7 +472,7 @@ void SquadScreen::OnUpgradeButton() {
 
 void SquadScreen::OnRecoverFitnessButton() {
     FootballerPtr footballer = GetSelected();
-    if (SyncingUserData([this] { OnRecoverFitnessButton(); }) || !footballer) return;
+    if (SyncingUserData(Then(&SquadScreen::OnRecoverFitnessButton)) || !footballer) return;
     UILoadingDialogBox::ShowDialog();
     GetSquad().InstantRecoverFitness(footballer->databaseId, [screen = Ref(*this), footballer] {
         if (!screen) return UILoadingDialogBox::HideDialog();
@@ -477,7 +484,7 @@ void SquadScreen::OnRecoverFitnessButton() {
 
 void SquadScreen::OnConfirmRelease() {
     FootballerPtr footballer = GetSelected();
-    if (SyncingUserData([this] { OnConfirmRelease(); }) || !footballer) return;
+    if (SyncingUserData(Then(&SquadScreen::OnConfirmRelease)) || !footballer) return;
     UILoadingDialogBox::ShowDialog();
     GetSquad().ReleasePlayers(
         {footballer->databaseId},
@@ -493,7 +500,8 @@ void SquadScreen::OnConfirmRelease() {
 
 void SquadScreen::OnExtendContract() {
     FootballerPtr footballer = GetSelected();
-    if (SyncingUserData([this] { OnExtendContract(); }) || !footballer || !footballer->IsSuperstar()) return;
+    if (SyncingUserData(Then(&SquadScreen::OnExtendContract)) || !footballer || !footballer->IsSuperstar())
+        return;
     UILoadingDialogBox::ShowDialog();
     Game::instance->superstarTransferManager->ExtendSuperstarContract(*footballer, [screen = Ref(*this)] {
         if (!screen) return UILoadingDialogBox::HideDialog();
@@ -512,7 +520,10 @@ void SquadScreen::OnTrainingButton() {
 }
 
 void SquadScreen::OnRushTrainingPlayerDialog(int32_t inFootballerID, bool inWatchAd) {
-    if (SyncingUserData([=, this] { OnRushTrainingPlayerDialog(inFootballerID, inWatchAd); })) return;
+    if (SyncingUserData([=, screen = Ref(*this)] {
+            if (screen) screen->OnRushTrainingPlayerDialog(inFootballerID, inWatchAd);
+        }))
+        return;
     Game::instance->trainingManager->RushTraining(inFootballerID, inWatchAd, [screen = Ref(*this)] {
         if (screen) screen->Rebuild();
     });
@@ -530,7 +541,7 @@ void SquadScreen::OnQuickReleaseButton() {
 
 // The answer brings the stored squad: all that has been changed goes there first.
 void SquadScreen::RecoverTimers() {
-    if (SyncingUserData([this] { RecoverTimers(); })) return;
+    if (SyncingUserData(Then(&SquadScreen::RecoverTimers))) return;
     GetSquad().RecoverTimer(true, [screen = Ref(*this)] {
         if (!screen) return;
         screen->Rebuild();

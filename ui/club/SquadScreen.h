@@ -3,11 +3,10 @@
 // captain.
 //
 // All edits hold here at once and wait to be stored, kept on the device in case that the game is killed.
-// SyncingUserData sends the next of them; whoever needs them stored calls it with himself as what to do
-// afterwards:
+// SyncingUserData sends the next of them; whoever needs them stored names himself as what to do afterwards:
 //
 //     void SquadScreen::OnSomething() {
-//         if (SyncingUserData([this] { OnSomething(); })) return;
+//         if (SyncingUserData(Then(&SquadScreen::OnSomething))) return;
 //         ... // nothing waits any more
 //     }
 
@@ -130,6 +129,7 @@ private:
     void Swap(UISquadFootballerWidget& inFrom, UISquadFootballerWidget& inTo);
     void OpenDialog(UISquadFootballerWidget& inWidget);
 
+    Action Then(void (SquadScreen::*inStep)()); // unless the screen is gone by then
     void OnChangeStored();
     void KeepChanges() const;
     void OnSelectFormation(int32_t inChange);

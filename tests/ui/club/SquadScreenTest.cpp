@@ -3,13 +3,16 @@
 #include "app/StartGame.h"
 #include "backend/SaveData.h"
 #include "career/BaseGameManager.h"
+#include "career/Game.h"
 #include "club/Team.h"
+#include "club/TeamManager.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
 #include "platform/base/Preferences.h"
 #include "platform/device/Host.h"
 #include "platform/scene/World.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Interface.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Toggle.h"
@@ -33,6 +36,7 @@ namespace {
 class SquadScreenTest : public testing::Test {
 protected:
     SquadScreenTest() {
+        host.drawsEachFrame = false;
         StartGame(host);
         RunUntil([] {
             NewCareer::SkipFounding();
@@ -155,6 +159,17 @@ TEST_F(SquadScreenTest, ADropBesideTheCardsChangesNothing) {
     EXPECT_FALSE(Screen().draggingFootballer->GetObject().IsActive());
     EXPECT_EQ(starter.GetFootballer(), footballer);
     EXPECT_FALSE(BaseGameManager::GetTeam().squadManager.HasLocalChanges());
+}
+
+TEST_F(SquadScreenTest, WhoRecoversDuringASaveDoesntKeepThePlayerHere) {
+    Team& team = BaseGameManager::GetTeam();
+    for (int32_t slot : {8, 9}) // one of them is another captain
+        Game::instance->teamManager->SetTeamRole(TeamRole::Captain,
+                                                 team.squadManager.GetStartingEleven(slot).get());
+    Screen().rightFormationButton->onClick();
+    UIManager::instance->ChangeScreen(UIManager::Screen::HomeScreen, true);
+    team.data->squadUserData->fitnessRecoverTimeUTC = 1;
+    RunUntil([] { return IsOn(UIManager::Screen::HomeScreen); });
 }
 
 }
