@@ -240,5 +240,6 @@ void SquadManager::RequestSquad(AzureFunction inFunction, std::function<void(boo
         [inOnAnswer](const PlayFabError& inError) {
             if (inOnAnswer) inOnAnswer(false);
             PlayfabUtilities::OnErrorCallback(inError);
-        });
+        },
+        PlayfabFunctionUtilities::Priority::High); // the player waits for it
 }
