@@ -252,9 +252,6 @@ void StadiumScene::OnUpdate() {
     bool isDrawnAnyway = mIsInMatch || orbitCamera->turnSpeed != 0;
     bool isDriving =
         quality && !camera->isGrey && (quality->ShowTraffic() || (isDrawnAnyway && quality->IsTownVisible()));
-    // Shadows are drawn once and would stay behind.
-    if (std::exchange(surroundings->vehicles->moves, isDriving) != isDriving)
-        sun->Find<SunShadow>()->Refresh();
     if (isDriving) Drive();
 }
 

@@ -117,6 +117,11 @@ TEST_F(StadiumSceneTest, CarsDriveWhereTheyCanBeDrawn) {
         EXPECT_LE(moves, 10);
         EXPECT_TRUE(stadium.camera->isStill);
     }
+    // Before a photo they move on, and what is baked stays: their shadows would lie where nothing stands.
+    stadium.RenderPortrait(16, 16);
+    auto casters = MeshRenderer::DescribeCasters();
+    stadium.RenderPortrait(16, 16);
+    EXPECT_TRUE(MeshRenderer::DescribeCasters() == casters);
 }
 
 }
