@@ -361,7 +361,13 @@ bool PacketAPI::VerifyAuthCode(ByteView inSignature) const {
     return mRSA && mRSA->Verify(mOwnSession->authCode, inSignature);
 }
 
-void PacketAPI::RegenerateAuthCredentials() { mOwnSession->SetAuthCode(GenerateAuthCode()); }
+void PacketAPI::RegenerateAuthCredentials() { SetAuthCode(*mOwnSession, GenerateAuthCode()); }
+
+// The other end numbers its messages from 1 again: they must not be taken for those that it sent before.
+void PacketAPI::SetAuthCode(Session& inSession, const AuthCode& inAuthCode) {
+    inSession.SetAuthCode(inAuthCode);
+    mTransactions.Forget(mOwnSession ? CommonConfig::serverID : inSession.id);
+}
 
 Session& PacketAPI::OpenSession(const ORDAuthRequest& inRequest, const EndPoint& inPlayer) {
     if (!inRequest.IsValid()) throw VAVException("An invalid login");

@@ -116,12 +116,14 @@ public:
     void SendAuthRequest(const std::string& inPlayfabSessionID, const std::string& inPlayfabID);
     // Did the server write this, having read the request?
     bool VerifyAuthCode(ByteView inSignature) const;
-    // For another login: nobody who knew the old key reads on.
+    // For another login: nobody who knew the old key reads on, and what is under way is given up.
     void RegenerateAuthCredentials();
 
     // The server. A player who asks again, because the answer was lost, keeps his session.
     Session& OpenSession(const ORDAuthRequest& inRequest, const EndPoint& inPlayer);
     Session* FindSession(int64_t inID);
+    // He has begun anew, and knows nothing of what was under way.
+    void SetAuthCode(Session& inSession, const AuthCode& inAuthCode);
     void CloseSession(int64_t inID);
     Bytes SignAuthCode(const Session& inSession) const;
 

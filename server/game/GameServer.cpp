@@ -166,7 +166,7 @@ void GameServer::OnLogin(const ORDAuthRequest& inRequest, const PacketHeader& in
         if (std::ranges::count(player->oldAuthCodes, code) || player->oldAuthCodes.size() == mostOldAuthCodes)
             return;
         player->oldAuthCodes.push_back(session->authCode);
-        session->SetAuthCode(code);
+        mPackets.SetAuthCode(*session, code);
         session->endPoint = inFrom.endPoint;
     }
     answer(*session, RSPAuthRequestSuccess{mPackets.SignAuthCode(*session),

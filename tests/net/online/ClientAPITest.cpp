@@ -450,6 +450,24 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     EXPECT_EQ(server.GetLobbiesCount(), 0u);
 }
 
+// The server still remembers what his game before has sent.
+TEST_F(ClientAPITest, WhoSoonPlaysAgainIsHeardAtOnce) {
+    for (int match = 0; match < 2; match++) {
+        MeetForMatch();
+        auto club = std::make_shared<NetworkSaveData>();
+        club->squadUserData.reserveFootballers.resize(25);
+        Game home(bob);
+        home.network.SendClub(club, [&] { bob.Note("sent"); });
+        Pass(1000);
+        EXPECT_EQ(bob.Take(), "sent ");
+        for (Phone* phone : {&ann, &bob}) {
+            phone->client.GetPackets().Send(ORDLeaveLobby());
+            phone->client.TryDestroySession();
+            phone->client.TryCreateSession({.hasReaderThread = false});
+        }
+    }
+}
+
 // Else what is ordered in the break would change what both have seen before it.
 TEST_F(ClientAPITest, TheBreakBeginsWhereTheGamesStand) {
     MeetForMatch();
