@@ -78,6 +78,10 @@ PacketAPI::PacketAPI(PacketAPISettings inSettings)
     if (mSettings.mode == PacketAPIMode::Client) mOwnSession = std::make_unique<Session>(GenerateAuthCode());
 }
 
+PacketAPI::~PacketAPI() {
+    mLoops.Each([](PacketLoop::State& loop) { loop.Stop(); });
+}
+
 void PacketAPI::Update() {
     int64_t now = mSettings.clock();
     if (now - mLastUpdateMS >= CommonConfig::loopsManagerUpdateIntervalMS) {

@@ -76,6 +76,7 @@ class PacketAPI {
 public:
     explicit PacketAPI(PacketAPISettings inSettings);
     PacketAPI(const PacketAPI&) = delete;
+    ~PacketAPI(); // its loops stop
 
     Socket& GetSocket() { return mSocket; }
     // Loops, then everything that has come, then everything that is to go.

@@ -187,6 +187,7 @@ void Socket::WritePacket(Pooled<RawPacket> inPacket) {
         LogsAPI::Print(LogsLevel::Log, "WritePacket -> Ignoring Packet - Socket not Connected");
         return;
     }
+    if (inPacket->GetData().empty()) throw VAVException("RawPacket is Invalid");
     if (!inPacket->IsValid())
         throw VAVException(fmt::format("Packet size overflow - {}/{}", inPacket->GetData().size(),
                                        CommonConfig::maxUDPPacketSize));
