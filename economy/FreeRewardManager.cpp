@@ -97,7 +97,8 @@ void FreeRewardManager::ParseResult(const std::shared_ptr<FreeRewardUserData>& i
 }
 
 void FreeRewardManager::StartVideoCycleAnew(FreeRewardUserData& ioData) const {
-    if (ioData.videoUserRefreshCounter != FreeRewardGlobalData::Instance().videoGlobalRefreshCounter)
+    // Whose advert lasted into a new one has taken his prize there, before the game knows of it.
+    if (ioData.videoUserRefreshCounter < FreeRewardGlobalData::Instance().videoGlobalRefreshCounter)
         ioData.currentVideoRewardTier = 0;
 }
 
@@ -142,6 +143,7 @@ void FreeRewardManager::RefreshFreeRewardGlobalData(Action inOnComplete) {
     App::instance->globalDataManager->RefreshData<FreeRewardGlobalData>([self = Ref(*this), inOnComplete] {
         if (!self) return;
         FreeRewardGlobalData::ParseResult();
+        self->StartVideoCycleAnew(self->Data());
         Call(inOnComplete);
     });
 }
