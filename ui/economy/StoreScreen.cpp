@@ -254,9 +254,10 @@ void StoreScreen::ShowSales() {
 }
 
 void StoreScreen::UpdateStoreTime() {
-    mUpdateTimer = 0;
-    GameUtility::SetTextOptional(timerLabels,
-                                 GameUtility::GetShortTimeSpanString(StoreManager::GetTimeToNewDailyDeals()));
+    TimeSpan left = StoreManager::GetTimeToNewDailyDeals();
+    GameUtility::SetTextOptional(timerLabels, GameUtility::GetShortTimeSpanString(left));
+    // A second after midnight: a sale that is over isn't to be seen any more.
+    mUpdateTimer = 60 - std::min(60.0f, static_cast<float>(left.TotalSeconds()) + 1);
     bool isNewDay = Game::instance->storeManager->UpdateStoreTime([] {
         UILoadingDialogBox::HideDialog();
         UIManager::instance->RefreshCurrentScreen(true);
