@@ -104,7 +104,8 @@ void SuperstarTransferManager::ExtendSuperstarContract(const Footballer& inFootb
 void SuperstarTransferManager::ExpireSuperstarContracts(Action inCallback) {
     Ask(AzureFunction::RequestExpireSuperstarContract, RequestBase(), Loading::Shown,
         [callback = std::move(inCallback)] {
-            Game::instance->teamManager->ValidateTeamRoles(); // theirs go to others
+            TeamManager& team = *Game::instance->teamManager;
+            if (team.ValidateTeamRoles()) team.UpdateTeamRole(nullptr); // theirs go to others
             if (callback) callback();
         });
 }
