@@ -159,17 +159,15 @@ void PlayerRolesScreen::KeepChanges() {
     Game::instance->teamManager->KeepChanges(record.formationID, record.playstyleID);
 }
 
-bool PlayerRolesScreen::SyncingUserData(std::function<void()> inCallback) {
-    if (!Game::instance->teamManager->ValidateTeamRoles()) return false;
+// Where he wants to go last counts: the back key works behind the loading dialog, too.
+bool PlayerRolesScreen::AllowScreenChange(std::function<void()> inOnAllowScreenChange) {
+    if (!Game::IsActive() || !Game::instance->teamManager->ValidateTeamRoles()) return true;
+    if (std::exchange(mGoOn, std::move(inOnAllowScreenChange))) return false; // it is being stored
     UILoadingDialogBox::ShowDialog();
-    Game::instance->teamManager->UpdateTeamRole([inCallback] {
+    Game::instance->teamManager->UpdateTeamRole([screen = Ref(*this)] {
         KeepChanges();
-        if (inCallback) inCallback();
+        if (auto goOn = screen ? std::exchange(screen->mGoOn, nullptr) : nullptr) goOn();
         UILoadingDialogBox::HideDialog();
     });
-    return true;
-}
-
-bool PlayerRolesScreen::AllowScreenChange(std::function<void()> inOnAllowScreenChange) {
-    return !Game::IsActive() || !SyncingUserData(std::move(inOnAllowScreenChange));
+    return false;
 }

@@ -101,5 +101,6 @@ public:
 private:
     void RefreshEntries();
     static void KeepChanges();
-    static bool SyncingUserData(std::function<void()> inCallback);
+
+    std::function<void()> mGoOn; // while the choice is being stored
 };

@@ -383,8 +383,12 @@ void SquadScreen::OnSelectCaptain() {
 
 // Saving
 
+// The back key works behind the loading dialog, too. What is on its way isn't sent again, and where he wants to
+// go last counts.
 bool SquadScreen::AllowScreenChange(Action inOnAllowScreenChange) {
-    return !Game::IsActive() || !SyncingUserData(std::move(inOnAllowScreenChange));
+    if (!Game::IsActive() || !(mIsSaving || SyncingUserData(nullptr))) return true;
+    mGoOn = std::move(inOnAllowScreenChange);
+    return false;
 }
 
 bool SquadScreen::SyncingUserData(Action inCallback) {
@@ -393,13 +397,14 @@ bool SquadScreen::SyncingUserData(Action inCallback) {
         if (screen) screen->OnChangeStored();
         // The next save may begin in the callback: the dialog counts, and so stays until the last is done.
         if (inCallback) inCallback();
+        Action goOn = screen && !screen->mIsSaving ? std::exchange(screen->mGoOn, nullptr) : nullptr;
+        if (goOn) goOn();
         UILoadingDialogBox::HideDialog();
     };
-    bool isUnderWay =
-        Game::instance->teamManager->StoreNextChange(mCurrentFormation->id, mPlaystyleID, onStored);
-    if (isUnderWay) UILoadingDialogBox::ShowDialog();
+    mIsSaving = Game::instance->teamManager->StoreNextChange(mCurrentFormation->id, mPlaystyleID, onStored);
+    if (mIsSaving) UILoadingDialogBox::ShowDialog();
     KeepChanges();
-    return isUnderWay;
+    return mIsSaving;
 }
 
 SquadScreen::Action SquadScreen::Then(void (SquadScreen::*inStep)()) {
@@ -409,6 +414,7 @@ SquadScreen::Action SquadScreen::Then(void (SquadScreen::*inStep)()) {
 }
 
 void SquadScreen::OnChangeStored() {
+    mIsSaving = false;
     const TeamUserData& record = *GetTeam().data->teamUserData;
     // Refused. Asking again would keep the player here for good.
     if (record.formationID != mCurrentFormation->id || record.playstyleID != mPlaystyleID) {

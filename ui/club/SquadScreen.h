@@ -165,6 +165,8 @@ private:
     FootballerPtr mSelectedFootballer; // of the dialog
     bool mPlayerDialogActive = false;
     bool mSquadChanged = false;
+    bool mIsSaving = false;
+    Action mGoOn; // once all is stored
     bool mHasDoneTutorialBranchCheck = true;
     bool mRequestingRecoverTimer = false;
 };

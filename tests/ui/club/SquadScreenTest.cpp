@@ -172,4 +172,20 @@ TEST_F(SquadScreenTest, WhoRecoversDuringASaveDoesntKeepThePlayerHere) {
     RunUntil([] { return IsOn(UIManager::Screen::HomeScreen); });
 }
 
+// The back key does it behind the loading dialog.
+TEST_F(SquadScreenTest, WhoLeavesTwiceDuringASaveGetsAway) {
+    using enum UIManager::Screen;
+    for (int32_t slot = 5; UIManager::Screen from : {SquadScreen, PlayerRolesScreen}) {
+        UIManager::instance->ChangeScreen(from, true);
+        RunUntil([=] { return IsOn(from); });
+        for (int i = 0; i < 2; i++) // one of them is another captain
+            Game::instance->teamManager->SetTeamRole(
+                TeamRole::Captain,
+                BaseGameManager::GetTeam().squadManager.GetStartingEleven(slot++).get());
+        for (int i = 0; i < 2; i++)
+            UIManager::instance->ChangeScreen(HomeScreen, true);
+        RunUntil([] { return IsOn(HomeScreen); });
+    }
+}
+
 }
