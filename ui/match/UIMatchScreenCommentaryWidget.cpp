@@ -34,10 +34,9 @@ int GetImportance(MatchEvent inEvent) {
     using enum MatchEvent;
     constexpr MatchEventSet great = {Goal, RedCard, FirstHalfEnd};
     constexpr MatchEventSet rare = {FirstHalfStart, SecondHalfStart, ExtraTime,   Penalty,     YellowCard,
-                                    Woodwork,       MinorInjury,     MajorInjury, Substitution};
-    constexpr MatchEventSet notable = {Shot,   ShotOnTarget, GoalKeeperSave, GoalkeeperSweep,
-                                       Foul,   Offside,      FreeKick,       BallOutCorner,
-                                       Corner, HitCrossbar,  TacticalChange};
+                                    GoalKeeperSave, Woodwork,        MinorInjury, MajorInjury, Substitution};
+    constexpr MatchEventSet notable = {Shot,     ShotOnTarget,  GoalkeeperSweep, Foul,        Offside,
+                                       FreeKick, BallOutCorner, Corner,          HitCrossbar, TacticalChange};
     return inEvent == SecondHalfEnd  ? 4
            : great.Contains(inEvent) ? 3
            : rare.Contains(inEvent)  ? 2

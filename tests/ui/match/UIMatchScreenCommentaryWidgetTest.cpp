@@ -36,7 +36,8 @@ protected:
     std::shared_ptr<MatchCommentaryDatabase> MakeLines() {
         auto database = std::make_shared<MatchCommentaryDatabase>();
         using enum SourceEnum::Source;
-        for (auto source : {FirstHalfStart, FirstHalfEnd, SecondHalfStart, Pass, Goal, YellowCard})
+        for (auto source : {FirstHalfStart, FirstHalfEnd, SecondHalfStart, Pass, ShotOnTarget, GoalkeeperSave,
+                            Goal, YellowCard})
             database->data.push_back({.source = source, .localisationID = NameOf(source)});
         return database;
     }
@@ -60,6 +61,13 @@ TEST_F(UIMatchScreenCommentaryWidgetTest, SaysWhatHappensBetweenItsSteps) {
     UpdateAt(7.5f);
     EXPECT_EQ(Line(), "YellowCard");
     EXPECT_EQ(GetActive<UIMatchEventEntryYellowCard>().timeLabel->Text(), "7'");
+}
+
+TEST_F(UIMatchScreenCommentaryWidgetTest, ASaveIsToldAfterItsShot) {
+    shown.Add(MatchEvent::ShotOnTarget, {1, 25}, 5);
+    shown.Add(MatchEvent::GoalKeeperSave, {0, 1}, 5.1f);
+    UpdateAt(6);
+    EXPECT_EQ(Line(), "GoalkeeperSave") << "the shot leaves open how it ended";
 }
 
 TEST_F(UIMatchScreenCommentaryWidgetTest, TheKickOffHoldsTheClockOnce) {
