@@ -79,17 +79,33 @@ void UIMatchScreenCommentaryWidget::OnEnter() {
     GameUtility::SetActive(homeMentalityContainer, false);
     GameUtility::SetActive(awayMentalityContainer, false);
     MatchManager& match = CurrentMatch::Get();
+    mPreviousTime = Fix::FromFloat(match.GetCurrentTime());
     if (mMatch.Find() != &match) {
         mMatch = match;
         mGoalsData.clear();
         mLineTime = secondsToRead;
+        ShowKnocks();
     }
-    mPreviousTime = Fix::FromFloat(match.GetCurrentTime());
     // The event comes in play too, where OnUpdate finds the same frames.
     mOnNewFrame =
         match.matchHighlightManager.OnNewHighlightFrame.Listen([this](const FramePtr& inFrame, bool) {
             if (CurrentMatch::Get().matchHighlightManager.IsActive()) SetCommentary(inFrame);
         });
+}
+
+// Who comes back to an interrupted match sees who plays on with one.
+void UIMatchScreenCommentaryWidget::ShowKnocks() {
+    FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
+    const SimulatedMatch match = CurrentMatch::GetSimulated();
+    std::set<std::pair<int, int>> footballers; // each with his last one
+    for (int i = match.FindEvent(mPreviousTime) - 1; frame && i >= 0; i--) {
+        const SimulationData& event = match.events[i];
+        if (event.matchEvent != MatchEvent::MinorInjury) continue;
+        const FootballerController* found = frame->GetFootballer(event.footballer);
+        if (!found || !found->playerData.isOnPitch || found->playerData.injury != PlayerData::Injury::Minor)
+            continue;
+        if (footballers.emplace(event.footballer.team, event.footballer.id).second) SetupMatchEvents(event);
+    }
 }
 
 void UIMatchScreenCommentaryWidget::OnExit() {

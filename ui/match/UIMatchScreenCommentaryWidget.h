@@ -66,6 +66,7 @@ public:
 private:
     void UpdateOpponentMentality();
     void UpdateBackings();
+    void ShowKnocks();
     void CommentUntil(Fix inTime);
     void Comment(int inFirstEvent, int inLastEvent);
     void Comment(const SimulationData& inEvent);
