@@ -92,12 +92,14 @@ auto GetCompetition(const ReconnectionData& inData) {
     return Game::instance->leagueManager->GetCompetition(NetworkManager::FindCompetition(inData.matchType));
 }
 
-// His next match there had begun when he left it: that is the one, and it still waits for a result.
+// His next match there had begun when he left it: that is the one, and it still waits for a result. Once the
+// next round is over as well, the backend makes one up and tells him.
 bool HasNoResult(const ReconnectionData& inData) {
     auto competition = GetCompetition(inData);
     const MatchData* next = competition ? competition->GetNextPlayerMatchData() : nullptr;
     TimeSpan sinceThen = TimeManager::UTCNow() - inData.timeUTC;
-    return next && competition->GetTimeSpanToMatchStart(next) + sinceThen <= TimeSpan();
+    return next && competition->GetTimeSpanToMatchStart(next) + sinceThen <= TimeSpan() &&
+           competition->GetTimeSpanToMatchEnd(next) + TimeSpan::Days(1) > TimeSpan();
 }
 
 // Whether the match can be played again: against a bot, if the opponent has left the competition since.
