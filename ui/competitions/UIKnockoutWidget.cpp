@@ -61,7 +61,8 @@ void UIKnockoutWidget::ShowHeaders(Competition inCompetition) {
         if (current < 0 && !match.IsMatchComplete()) current = match.r;
         if (match.r == round) continue;
         round = match.r;
-        TimeSpan toStart = record ? record->GetTimeSpanToMatchStart(&match) : TimeSpan();
+        bool isOpen = !record || record->IsOpen(&match);
+        TimeSpan toStart = isOpen ? TimeSpan() : record->GetTimeSpanToMatchStart(&match);
         headerGrid->GetOrCreateNextItem<UIKnockoutHeaderEntry>()->Setup(round, last,
                                                                         TimeManager::UTCNow() + toStart);
     }
