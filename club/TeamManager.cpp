@@ -190,8 +190,10 @@ void TeamManager::UpdateTeamRole(Action inCallback) {
     request.roles = *GetTeam().data->teamUserData->teamRoles;
     PlayfabFunctionUtilities::Execute(
         AzureFunction::RequestSetTeamRoles, request,
-        [self = Ref(*this), inCallback](const ExecuteFunctionResult& inResult) {
-            if (!self || !std::exchange(self->mHasTeamRoleChanges, false)) return;
+        [self = Ref(*this), hasChanges = mHasTeamRoleChanges,
+         inCallback](const ExecuteFunctionResult& inResult) {
+            if (!self || !hasChanges) return;
+            self->mHasTeamRoleChanges = false;
             GetTeam().ParseResult(GameUtility::Deserialize<TeamUserData>(inResult.functionResult, true),
                                   nullptr);
             if (inCallback) inCallback();

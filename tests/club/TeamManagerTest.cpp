@@ -77,14 +77,15 @@ TEST_F(TeamManagerTest, RolesStayWithStarters) {
 
     answers["RequestSetTeamRoles"] = R"({"name":"Stored"})";
     int calls = 0;
-    manager.UpdateTeamRole([&] { calls++; });
+    for (int i = 0; i < 2; i++) // who leaves the squad while those of a superstar who left are on their way
+        manager.UpdateTeamRole([&] { calls++; });
     Frames(8);
     EXPECT_EQ(parameter, R"({"roles":[4,3,8,7,8,5],"version":"2024.1.0"})");
-    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(calls, 2);
     EXPECT_EQ(team.GetName(), "Stored");
     manager.UpdateTeamRole([&] { calls++; });
     Frames(8);
-    EXPECT_EQ(calls, 1) << "nothing had changed";
+    EXPECT_EQ(calls, 2) << "nothing had changed";
     EXPECT_THROW(manager.SetTeamRole(TeamRole::Penalty, nullptr), std::invalid_argument);
 
     team.squadManager.RemovePlayerFromSquad(7);
