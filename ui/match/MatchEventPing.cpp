@@ -108,9 +108,10 @@ void MatchEventPing::Setup(const MatchEventPingData& inData, MatchEventPingMode 
     GameUtility::SetActive(permanentPing, isStaying || mIsPermanent);
     if (isStaying) mTime = secondsStaying;
 
-    GameUtility::SetActive(playerDataContainer, inData.footballer && !mIsPermanent);
+    GameUtility::SetActive(playerDataContainer, inData.footballer != nullptr);
     if (inData.footballer) Setup(*inData.footballer);
-    label->SetText(mIsPermanent ? "" : GetName(inData.matchEvent));
+    label->SetText(GetName(inData.matchEvent));
+    nameRow->GetObject().SetActive(!mIsPermanent);
     SetColours(inData);
 
     GetObject().GetTransform().position = MatchEventPingManager::GetPlace(inData.pitchPosition01);
@@ -127,7 +128,10 @@ void MatchEventPing::Setup(const MatchEventPingData& inData, MatchEventPingMode 
 
 void MatchEventPing::Setup(const Footballer& inFootballer) {
     const Team* team = inFootballer.GetTeam();
-    if (backingColor && team) backingColor->SetColour(team->GetTeamColor(false));
+    if (backingColor && team) {
+        backingColor->SetColour(team->GetTeamColor(false));
+        GameUtility::SetColor(numberLabel, UIColors::GetLightOrDarkColor(team->GetTeamColor(false)));
+    }
     GameUtility::SetTextOptional(numberLabel, std::to_string(inFootballer.GetUserData()->shirt));
     GameUtility::SetActive(isPlayerTeamContainer, team && team->isPlayerTeam);
 }
