@@ -102,7 +102,8 @@ void UIMatchStatsEntry::OnUpdate() {
     FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
     if (!frame) return;
     Fix now = CurrentMatch::Get().GetEndOfMoment();
-    bool isSecondHalf = CurrentMatch::Get().IsSecondHalf();
+    // On the way to the tunnel the first one is still the last to tell of.
+    bool isSecondHalf = frame->IsSecondHalf() && frame->playState->playType != MatchEvent::FirstHalfEnd;
     Fix start = isSecondHalf ? frame->halfTimeStamps.firstHalfEnd : Fix(0);
     GameUtility::SetTextOptional(halfTimeLabel,
                                  Localisation::Localise(isSecondHalf ? secondHalfText : firstHalfText));
