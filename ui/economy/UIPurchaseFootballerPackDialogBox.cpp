@@ -16,6 +16,7 @@
 #include "economy/StoreManager.h"
 #include "economy/StoreUserData.h"
 #include "platform/base/Log.h"
+#include "platform/ui/Theme.h"
 #include "ui/club/UICardColors.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/economy/PackRevealScreen.h"
@@ -288,6 +289,7 @@ void UIPurchaseFootballerPackDialogBox::ShowFootballer(const FootballerOffer& in
     SetActive(skipContainer, inOffer.onSkip != nullptr);
     SetActive(closeButtons, inOffer.canBeClosed);
     headerLabel->SetText(inOffer.footballer->GetFullName());
+    GameUtility::SetColor(darkColorBackings, *Theme::Get().FindColour("pine")); // a pack may have been here before
     SetTextOptional(footballerAmountLabel, fmt::format("×{}", inOffer.amount));
     footballerData->Setup(inOffer.footballer);
     bool isFree = inOffer.cost.money == 0 && inOffer.cost.influence == 0;
