@@ -7,6 +7,7 @@
 #include "platform/base/Preferences.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/Transform.h"
+#include "platform/ui/Animator.h"
 #include "platform/ui/Rectangle.h"
 #include "stadium/world/DiagramCrowdController.h"
 #include "stadium/world/GraphicsQualityManager.h"
@@ -79,15 +80,19 @@ void UIMatchPitchViewWidget::SetView(View inView) {
     if (inView == View::Possession) mScene->possessionMap->OnEnter();
     actionsContainer->SetActive(inView == View::Actions);
     if (inView != View::Actions) return;
+    for (int team : {0, 1})
+        actionManagers.at(static_cast<size_t>(team))->Setup(team);
+    ShowShotCounts();
+}
+
+// Also those that the clock runs past between highlights, of which no spark comes.
+void UIMatchPitchViewWidget::ShowShotCounts() {
     constexpr MatchEvent counted = MatchEvent::Shot;
     MatchManager& match = CurrentMatch::Get();
-    for (int team : {0, 1}) {
-        auto side = static_cast<size_t>(team);
-        actionManagers.at(side)->Setup(team);
-        shotCounters.at(side)->Setup(
-            counted, match.GetTeamByID(team).GetTeamColor(false),
-            match.GetStatistics().GetCount(team, {counted, MatchEvent::ShotOnTarget}));
-    }
+    for (int team : {0, 1})
+        shotCounters.at(static_cast<size_t>(team))
+            ->Setup(counted, match.GetTeamByID(team).GetTeamColor(false),
+                    match.GetStatistics().GetCount(team, {counted, MatchEvent::ShotOnTarget}));
 }
 
 void UIMatchPitchViewWidget::OnUpdate() {
@@ -100,6 +105,7 @@ void UIMatchPitchViewWidget::OnUpdate() {
     if (mView != View::Actions) return;
     for (auto& manager : actionManagers)
         manager->OnUpdate();
+    ShowShotCounts();
 }
 
 void UIMatchPitchViewWidget::UpdateCrowd() {
@@ -115,6 +121,6 @@ void UIMatchPitchViewWidget::CountShot(int inTeam, const MatchEventPing& inPing)
     glm::vec3 start = mScene->activeCamera->ToScreen(Transform::WorldMatrix(inPing.GetObject())[3]);
     particleWidget->SetupParticle(&CurrentMatch::Get().GetTeamByID(inTeam), glm::vec2(start),
                                   Rectangle::Of(counter->GetObject()).Position(), [counter] {
-                                      if (counter) counter->IncrementStatValue();
+                                      if (counter) counter->animator->Play("NumberUpAnim");
                                   });
 }

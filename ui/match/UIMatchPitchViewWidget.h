@@ -39,6 +39,7 @@ public:
 
 private:
     void SetView(View inView);
+    void ShowShotCounts();
     void CountShot(int inTeam, const MatchEventPing& inPing);
     void FollowScene();
     void UpdateCrowd();
