@@ -71,9 +71,11 @@ const char* GetAnalyticsEvent(const TacticsChangeOrder& inOrder) {
 void MatchManager::AddOrder(OrderPtr inOrder) {
     Log::Info(fmt::format("[{}] AddOrder: {}", GetCurrentTime(), NameOf(inOrder->GetOrderType())));
     float now = settings.online ? settings.online->GetMatchTime() : GetCurrentTime();
-    bool isBreak = settings.isNewGame
-                       ? IsBeforeRestart(GetSimulationManager().GetMatch(), now)
-                       : mMatchState >= MatchState::HalfTime && mMatchState < MatchState::SecondHalf;
+    // Nobody waits for a stoppage who is changed on the way to the tunnel. With two users the game server's
+    // clock may still be in the first half.
+    bool isOnTheWay = mMatchState == MatchState::FirstHalf && IsSecondHalf() && !settings.online;
+    bool isBreak = isOnTheWay || (mMatchState >= MatchState::HalfTime && mMatchState < MatchState::SecondHalf);
+    if (settings.isNewGame) isBreak = IsBeforeRestart(GetSimulationManager().GetMatch(), now);
     SetTimeStamp(*inOrder, now, isBreak);
     if (isBreak && IsChangeOfPlace(*inOrder)) KeepInOrder(*inOrder, *GetStrategyOrderController());
     if (settings.online) {

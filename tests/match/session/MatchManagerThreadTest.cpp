@@ -200,6 +200,13 @@ TEST_F(MatchManagerThreadTest, OrdersAreDueALittleLater) {
     injury->targetFootballerPosition = 3;
     injury->injuryTime = 62.5f;
     EXPECT_EQ(add(injury), Fix(64));
+    while (!Match().IsSecondHalf())
+        Frame();
+    auto late = MakeOrder<SubstitutionOrder>();
+    late->targetDatabaseID = 3;
+    late->newDatabaseID = 14;
+    add(late);
+    EXPECT_TRUE(late->isHalfTimeOrder) << "on the way to the tunnel";
     PlayUntil(HalfTime);
     bool isQueued = false;
     Match().OnOrderQueuedEvent.ListenAlways([&](const BaseStrategyOrder&) { isQueued = true; });
