@@ -76,23 +76,22 @@ void UIMatchScreenTeamTacticsWidget::Created() {
 
 void UIMatchScreenTeamTacticsWidget::OnEnter() {
     mQueuedOrders.clear();
-    mOnEnter = true;
+    mIsDirty = mOnEnter = true;
+    mOnOrder = CurrentMatch::Get().OnOrderAddedEvent.Listen(
+        [this](const BaseStrategyOrder& order) { DropOutdated(order); });
     formationWidget->Hide();
-    ShowChoices();
 }
 
-void UIMatchScreenTeamTacticsWidget::ShowChoices() {
-    auto options = UIMatchScreenTacticsPanel::GetStrategyData();
-    for (size_t i = 0; i < std::min(widgets.size(), options.size()); i++)
-        if (const Strategy* strategy =
-                Databases::Get().strategiesDatabase->GetStategyEntry(static_cast<TeamStrategy>(i)))
-            widgets[i]->Setup(*strategy, options[i],
-                              [this](TeamStrategy which, int32_t option) { ChangeStrategy(which, option); });
-    int32_t current = GetMentality();
-    for (size_t i = 0; i < mentalityEntries.size(); i++)
-        if (const Mentality* mentality =
-                Databases::Get().mentalitiesDatabase->GetData(static_cast<int32_t>(i)))
-            mentalityEntries[i]->Setup(*mentality, current, [this](int32_t id) { ChangeMentality(id); });
+// What is ordered elsewhere is newer than what was planned here before.
+void UIMatchScreenTeamTacticsWidget::DropOutdated(const BaseStrategyOrder& inNewer) {
+    if (inNewer.teamID != GetTeamID()) return;
+    auto* change = dynamic_cast<const StrategyChangeOrder*>(&inNewer);
+    auto* tactics = dynamic_cast<const TacticsChangeOrder*>(&inNewer);
+    std::erase_if(mQueuedOrders, [&](const OrderPtr& inOrder) {
+        auto* planned = dynamic_cast<const StrategyChangeOrder*>(inOrder.get());
+        if (!planned) return tactics && IsMentality(*tactics);
+        return change ? planned->teamStrategy == change->teamStrategy : tactics && tactics->isPlayStyle;
+    });
     mIsDirty = true;
 }
 
@@ -134,7 +133,7 @@ void UIMatchScreenTeamTacticsWidget::OnApplyChanges() {
 
 void UIMatchScreenTeamTacticsWidget::OnCancelChanges() {
     mQueuedOrders.clear();
-    ShowChoices();
+    mIsDirty = true;
 }
 
 bool UIMatchScreenTeamTacticsWidget::HasChanges() const { return !mQueuedOrders.empty(); }
@@ -164,6 +163,14 @@ void UIMatchScreenTeamTacticsWidget::UpdateGraphics() {
             options.at(static_cast<size_t>(change->teamStrategy)) = change->strategyOption;
         else
             mentality = static_cast<const TacticsChangeOrder&>(*order).id;
+    for (size_t i = 0; i < std::min(widgets.size(), options.size()); i++)
+        if (const Strategy* strategy =
+                Databases::Get().strategiesDatabase->GetStategyEntry(static_cast<TeamStrategy>(i)))
+            widgets[i]->Setup(*strategy, options[i],
+                              [this](TeamStrategy which, int32_t option) { ChangeStrategy(which, option); });
+    for (size_t i = 0; i < mentalityEntries.size(); i++)
+        if (const Mentality* data = Databases::Get().mentalitiesDatabase->GetData(static_cast<int32_t>(i)))
+            mentalityEntries[i]->Setup(*data, mentality, [this](int32_t id) { ChangeMentality(id); });
     GameUtility::ForEach(pitchPositionsWidget, [&](UIFootballersPitchPositionsWidget& widget) {
         widget.Setup(footballerRectTransforms, mOnEnter, formation, options, mentality);
     });

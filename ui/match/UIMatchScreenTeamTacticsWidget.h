@@ -1,6 +1,7 @@
 #pragma once
 
 #include "match/base/Tactics.h"
+#include "platform/base/Event.h"
 #include "platform/scene/Component.h"
 
 #include <functional>
@@ -68,11 +69,12 @@ private:
     void ChangeStrategy(TeamStrategy inStrategy, int32_t inOption);
     void ChangeMentality(int32_t inID);
     void AddOrder(OrderPtr inOrder);
-    void ShowChoices();
+    void DropOutdated(const BaseStrategyOrder& inNewer);
     void UpdateGraphics();
 
     std::vector<OrderPtr> mQueuedOrders;
     bool mIsDirty = false;
     bool mOnEnter = false; // the footballers don't glide yet
     int32_t mUnderWay = 0; // changes that were applied and don't hold yet
+    Subscription mOnOrder;
 };
