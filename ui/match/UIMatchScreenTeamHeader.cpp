@@ -125,8 +125,9 @@ void UIMatchScreenTeamHeader::ShowGoal(const SimulatedMatch& inMatch, const Simu
 // Orders and tactics
 
 std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewOrders() {
-    // Orders are due this long after they were given.
-    constexpr float minutesBeforeDue = 1.5f;
+    // Orders are due this long after they were given, or a trace less: the first ones of the second half are
+    // looked for in that very moment, and then not before its kick-off.
+    constexpr float minutesBeforeDue = 1.51f;
     std::vector<OrderPtr> result;
     const StrategyOrderController* controller = CurrentMatch::Get().GetStrategyOrderController();
     if (!controller) return result;

@@ -74,7 +74,7 @@ TEST_F(UIMatchScreenTopBarWidgetTest, OrdersAreAnnouncedFromTheirMinuteOn) {
         auto entries = header.GetObject().FindAllBelow<UIMatchScreenTeamOrderEntry>();
         return !entries.empty();
     };
-    EXPECT_TRUE(isAnnouncedAt(29));
+    EXPECT_TRUE(isAnnouncedAt(28.5f)) << "the clock may stand";
     EXPECT_FALSE(isAnnouncedAt(20));
     EXPECT_TRUE(isAnnouncedAt(29));
 }
