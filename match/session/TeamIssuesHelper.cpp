@@ -73,8 +73,7 @@ std::string TeamIssue::GetSolutionCurrentStateDescription(const MatchManager& in
         return Localisation::Localise(outText,
                                       {.stringValue1 = team.GetFootballer(footballerID)->GetLastName()});
     if (GetKind(category).mentality == noRemedy) return "";
-    auto teamData = inMatch.GetLatestTeamData(team);
-    return teamData ? GetMentalityName(teamData->GetMentalityID()) : "";
+    return GetMentalityName(inMatch.GetMentality(team));
 }
 
 std::string TeamIssue::GetSolutionDescription(const Team& inTeam) const {
