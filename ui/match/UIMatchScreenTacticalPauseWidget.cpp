@@ -87,6 +87,7 @@ void UIMatchScreenTacticalPauseWidget::OnTacticalPause() {
     MatchManager& match = CurrentMatch::Get();
     match.StartTacticalPause();
     if (!match.IsInTacticalPause()) return;
+    UIManager::instance->GetScreen<MatchScreen>()->transitionGoal->Close(); // one may have fallen meanwhile
     mIsActive = true;
     SetActive(tacticalPauseActiveContainers, true);
     SetActive(waitingForOpponentContainer, false);
