@@ -80,5 +80,6 @@ private:
     int32_t mPlayStyleID = -1, mFormationID = -1, mSubs = -1;
     std::vector<Ref<UIMatchScreenTeamOrderEntry>> mOrderEntries;
     std::set<OrderPtr> mTriggeredOrders; // announced already
+    float mOrdersTime = 0;               // in minutes, when they were last looked at
     Subscription mOnChatMessage;
 };

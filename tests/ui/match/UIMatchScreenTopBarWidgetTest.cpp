@@ -76,6 +76,8 @@ TEST_F(UIMatchScreenTopBarWidgetTest, OrdersAreAnnouncedFromTheirMinuteOn) {
     };
     EXPECT_TRUE(isAnnouncedAt(28.5f)) << "the clock may stand";
     EXPECT_FALSE(isAnnouncedAt(20));
+    EXPECT_TRUE(isAnnouncedAt(30));
+    EXPECT_FALSE(isAnnouncedAt(28)) << "by the mark of a goal that it follows";
     EXPECT_TRUE(isAnnouncedAt(29));
 }
 
