@@ -64,11 +64,6 @@ BackendGameServer::BackendGameServer(const std::string& inBackendFile, const Soc
                                      Utility::Clock inClock)
     : mStore(inBackendFile) {
     mStore.Open();
-    // In a program with a game there is one already.
-    if (!TitleData::holder) {
-        mTitleData = std::make_unique<TitleRecords>(mRules, GetNow());
-        TitleData::holder = mTitleData.get();
-    }
     SecurityRSA::KeyPair keys = GetKeys(inBackendFile + ".key");
     mServer = std::make_unique<GameServer>(GameServerSettings{
         .privateKey = keys.privateKey,
@@ -85,6 +80,11 @@ BackendGameServer::BackendGameServer(const std::string& inBackendFile, const Soc
         .clock = inClock});
     if (!mServer->Open(inSocket)) throw std::runtime_error("The port is taken");
     GameServerEntry::Set(mStore, {fmt::format("127.0.0.1:{}", GetPort()), keys.certificate});
+    // In a program with a game there is one already.
+    if (!TitleData::holder) {
+        mTitleData = std::make_unique<TitleRecords>(mRules, GetNow());
+        TitleData::holder = mTitleData.get();
+    }
 }
 
 BackendGameServer::~BackendGameServer() {
