@@ -113,9 +113,6 @@ template <class Message> void GameServer::HandleInMatch() {
             } else {
                 lobby->match->Read(side, message);
             }
-            if (!lobby->match->IsOver()) return;
-            for (const PlayerPtr& each : lobby->sides)
-                if (each->lobby == lobby) TakeOut(each);
         }));
 }
 
@@ -285,7 +282,9 @@ bool GameServer::MayJoin(const Lobby& inLobby, const Player& inPlayer) const {
 
 RSPJoinLobby GameServer::JoinLobby(const PlayerPtr& inPlayer, const ORDJoinLobby& inOrder) {
     auto found = mLobbies.find(inOrder.lobbyCode);
-    if (found == mLobbies.end()) return {LobbyPlayerJoinResponse::Failed_LobbyNotFound};
+    // After the match it is only there for who still chats.
+    if (found == mLobbies.end() || (found->second->match && found->second->match->IsOver()))
+        return {LobbyPlayerJoinResponse::Failed_LobbyNotFound};
     LobbyPtr lobby = found->second;
     if (inPlayer->lobby == lobby) return {LobbyPlayerJoinResponse::Success, lobby->id};
     if (!MayJoin(*lobby, *inPlayer)) return {LobbyPlayerJoinResponse::Failed_Banned};

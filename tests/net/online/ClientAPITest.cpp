@@ -446,7 +446,15 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     home.network.Stop(), away.network.Stop();
     home.AskReady(ReadyCheck::MatchResults), away.AskReady(ReadyCheck::MatchResults);
     Pass(20'000);
-    EXPECT_EQ(bob.Take(), "won MatchResults end ");
+    EXPECT_EQ(bob.Take(), "won MatchResults ");
+
+    // They still chat, but nobody comes into it any more.
+    eve.client.TryJoinLobby(ann.client.GetLobbyManager().GetLobbyData()->lobbyUniqueCode, eve.Request());
+    ann.client.GetLobbyManager().SendChatMessage("Nice!");
+    Pass(20'000);
+    EXPECT_EQ(bob.Take() + eve.Take(), "ann:Nice! LobbyAPI_JoinLobby_Failed_LobbyNotFound ");
+    ann.client.TryDestroySession(), bob.client.TryDestroySession();
+    Pass(70'000);
     EXPECT_EQ(server.GetLobbiesCount(), 0u);
 }
 
