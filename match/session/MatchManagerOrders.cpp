@@ -55,6 +55,12 @@ void KeepInOrder(BaseStrategyOrder& ioOrder, const StrategyOrderController& inCo
             ioOrder.rawTimeStamp = std::max(ioOrder.rawTimeStamp, order->rawTimeStamp);
 }
 
+// Who is changed on the way to the tunnel goes there himself: nobody sees him turn into his substitute.
+float GetStartOfBreak(const SimulatedMatch& inMatch, float inNow) {
+    auto ready = inMatch.GetMatchEvents(-1, Fix::MaxValue, MatchEvent::HalfTimePlayersReady);
+    return ready.empty() ? inNow : std::max(inNow, ready.front().timeStamp.ToFloat());
+}
+
 // A career begins on the way out of the break.
 bool IsBeforeRestart(const SimulatedMatch& inMatch, float inTime) {
     Fix due = Fix::FromFloat(inTime + halfTimeOrderDelay);
@@ -74,8 +80,11 @@ void MatchManager::AddOrder(OrderPtr inOrder) {
     // Nobody waits for a stoppage who is changed on the way to the tunnel. With two users the game server's
     // clock may still be in the first half.
     bool isOnTheWay = mMatchState == MatchState::FirstHalf && IsSecondHalf() && !settings.online;
-    bool isBreak = isOnTheWay || (mMatchState >= MatchState::HalfTime && mMatchState < MatchState::SecondHalf);
+    bool isBreak =
+        isOnTheWay || (mMatchState >= MatchState::HalfTime && mMatchState < MatchState::SecondHalf);
     if (settings.isNewGame) isBreak = IsBeforeRestart(GetSimulationManager().GetMatch(), now);
+    if (isOnTheWay && IsChangeOfPlace(*inOrder))
+        now = GetStartOfBreak(GetSimulationManager().GetMatch(), now);
     SetTimeStamp(*inOrder, now, isBreak);
     if (isBreak && IsChangeOfPlace(*inOrder)) KeepInOrder(*inOrder, *GetStrategyOrderController());
     if (settings.online) {

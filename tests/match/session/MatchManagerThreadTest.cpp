@@ -211,6 +211,7 @@ TEST_F(MatchManagerThreadTest, OrdersAreDueALittleLater) {
     bool isQueued = false;
     Match().OnOrderQueuedEvent.ListenAlways([&](const BaseStrategyOrder&) { isQueued = true; });
     float now = Match().GetCurrentTime();
+    EXPECT_GT(late->GetTimeStamp(), Fix::FromFloat(now)) << "nobody sees him turn into his substitute";
     auto substitution = MakeOrder<SubstitutionOrder>();
     substitution->targetDatabaseID = 4;
     substitution->newDatabaseID = 15;
