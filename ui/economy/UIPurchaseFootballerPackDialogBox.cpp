@@ -289,7 +289,8 @@ void UIPurchaseFootballerPackDialogBox::ShowFootballer(const FootballerOffer& in
     SetActive(skipContainer, inOffer.onSkip != nullptr);
     SetActive(closeButtons, inOffer.canBeClosed);
     headerLabel->SetText(inOffer.footballer->GetFullName());
-    GameUtility::SetColor(darkColorBackings, *Theme::Get().FindColour("pine")); // a pack may have been here before
+    // A pack may have been here before.
+    GameUtility::SetColor(darkColorBackings, *Theme::Get().FindColour("pine"));
     SetTextOptional(footballerAmountLabel, fmt::format("×{}", inOffer.amount));
     footballerData->Setup(inOffer.footballer);
     bool isFree = inOffer.cost.money == 0 && inOffer.cost.influence == 0;

@@ -136,7 +136,7 @@ std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewO
     // What a team starts with is nothing to wait for.
     Fix kickOff = frames.IsEmpty() ? 0 : frames.Last().data->halfTimeStamps.firstHalfStart;
     const MatchHighlightSaveData& match = CurrentMatch::Get().GetSimulationManager().GetSaveData();
-    // Whoever goes back in a replay comes to them again. Less than a minute is only a goal that is shown again.
+    // Whoever goes back in a replay comes to them again. Less than a minute is only a goal seen again.
     float spared = std::exchange(mOrdersTime, now) > now + 1 ? 0.0f : 1.0f;
     auto isAhead = [&](const OrderPtr& order) {
         return order && order->GetTimeStamp().ToFloat() - minutesBeforeDue > now + spared;
