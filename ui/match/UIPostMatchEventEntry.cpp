@@ -5,6 +5,8 @@
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UISetters.h"
 
+#include <fmt/format.h>
+
 COMPONENT_TYPE(UIPostMatchEventEntry)
 
 void UIPostMatchEventEntry::SetupForMatch(MatchEvent inEvent, const std::string& inLastName, float inTime) {
@@ -27,6 +29,7 @@ void UIPostMatchEventEntry::SetupExtraGoal(float inTime) {
 void UIPostMatchEventEntry::SetAffixes(bool inIsOwnGoal, bool inIsPenalty) {
     constexpr int32_t ownGoalText = 10001488, penaltyText = 10001489;
     if (!timeLabel || (!inIsOwnGoal && !inIsPenalty)) return;
-    timeLabel->SetText(timeLabel->Text() + " " +
-                       Localisation::Localise(inIsOwnGoal ? ownGoalText : penaltyText));
+    // Kept apart, or an Arabic one would turn the order of his minutes round.
+    timeLabel->SetText(fmt::format("\u2066{} \u2068{}\u2069", timeLabel->Text(),
+                                   Localisation::Localise(inIsOwnGoal ? ownGoalText : penaltyText)));
 }
