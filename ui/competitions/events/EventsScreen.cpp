@@ -262,8 +262,9 @@ void EventsScreen::OnUnlockPremiumButton(int32_t inMatch) {
     const EventsPremiumUnlock* unlock =
         run ? EventsManager::GetEntry(*run).GetPremiumUnlock(inMatch) : nullptr;
     if (!unlock) return;
-    auto buy = [id = mUniqueID, inMatch] {
-        Events().RequestUnlockEventPremium(id, inMatch, [id, inMatch] {
+    auto buy = [self = Ref(*this), id = mUniqueID, inMatch] {
+        Events().RequestUnlockEventPremium(id, inMatch, [self, id, inMatch] {
+            if (self) self->mStays = true;
             UIManager::instance->RefreshCurrentScreen(false);
             const EventUserData* bought = Events().GetUserData().GetEvent(id);
             if (bought && std::ranges::count(bought->unlockedPremiums, inMatch) > 0)
