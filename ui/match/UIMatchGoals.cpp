@@ -97,6 +97,8 @@ void UIMatchShotsWidget::OnUpdate() {
     UIBase::OnUpdate();
     MatchManager& match = CurrentMatch::Get();
     if (match.matchHighlightManager.IsActive() || !GetObject().IsActiveWithParents()) return;
+    // Only just shown, it has no size yet, and all dots would lie on one point.
+    if (Rectangle::Of(GetObject()).Own().Size().x <= 0) return;
     const Team& team = match.GetTeamByID(teamIndex);
     if (!mRandom) {
         int32_t seed = match.GetSimulationManager().GetSaveData().inputs->randomSeed;
