@@ -163,8 +163,8 @@ Routine PackRevealScreen::OpenPack() {
     auto onOpened = [self = Ref(*this)](const Result& result) {
         if (self) self->OnPackOpened(result);
     };
-    FootballerPackManager& packs = *Game::instance->footballerPackManager;
     auto tryOpen = [&] {
+        FootballerPackManager& packs = *Game::instance->footballerPackManager;
         if (mStoreItemID.empty()) return packs.OpenFootballerPacks(mFootballerPackID, onOpened);
         return packs.PurchaseFootballerPack(
             mStoreItemID, mFootballerPackID, [onOpened, item = mStoreItemID](const Result& result) {
