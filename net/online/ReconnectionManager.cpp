@@ -92,14 +92,12 @@ auto GetCompetition(const ReconnectionData& inData) {
     return Game::instance->leagueManager->GetCompetition(NetworkManager::FindCompetition(inData.matchType));
 }
 
-// His next match there had begun when he left it: that is the one, and it still waits for a result. Once the
-// next round is over as well, the backend makes one up and tells him.
+// His next match there had begun when he left it: that is the one, and it still waits for a result.
 bool HasNoResult(const ReconnectionData& inData) {
     auto competition = GetCompetition(inData);
     const MatchData* next = competition ? competition->GetNextPlayerMatchData() : nullptr;
     TimeSpan sinceThen = TimeManager::UTCNow() - inData.timeUTC;
-    return next && competition->GetTimeSpanToMatchStart(next) + sinceThen <= TimeSpan() &&
-           competition->GetTimeSpanToMatchEnd(next) + TimeSpan::Days(1) > TimeSpan();
+    return next && competition->GetTimeSpanToMatchStart(next) + sinceThen <= TimeSpan();
 }
 
 // Whether the match can be played again: against a bot, if the opponent has left the competition since.
@@ -340,7 +338,9 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
         ReportFriendsMatch(*genResult->matchHistory);
     else
         ReportMatch(inData);
-    // It is news for a day; in a cup until the next round is over, as there he hears of all that he misses.
+    // It is news for a day; in a cup until the next round is over, as there he hears of all that he misses. A
+    // tournament among friends tells it whenever he comes back to it.
+    if (inData.matchType == MatchType::FriendLeagueMatch) return;
     bool isOfLeague = inData.matchType == MatchType::CareerLeagueMatch;
     if (TimeManager::UTCNow() - inData.timeUTC > TimeSpan::Days(isOfLeague ? 1 : 2)) genResult = {};
 }

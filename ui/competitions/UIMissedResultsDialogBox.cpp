@@ -40,8 +40,8 @@ using Mode = UIMissedResultsDialogBox::Mode;
 // Whether it is the one that the user left, and that went on without him. May be null.
 bool IsLeftMatch(const MatchData* inLast) {
     const MatchHistoryEntry& left = *Game::instance->reconnectionManager->genResult->matchHistory;
-    return inLast && inLast->h && inLast->IsPlayerMatch(left.homeTeam->playfabID) &&
-           inLast->IsPlayerMatch(left.awayTeam->playfabID);
+    return inLast && inLast->h && inLast->x == left.homeTeam->playfabID &&
+           inLast->y == left.awayTeam->playfabID; // the return match may have been played since
 }
 
 // Null if it was in another cup.
