@@ -46,7 +46,7 @@ void MatchCamera::ResetPosition() {
     mTilt = 0;
     mYaw = startingYaw;
     mZoom = 1;
-    mYawSpeed = mPitchSpeed = mShake = 0;
+    mYawSpeed = mPitchSpeed = mAside = mShake = 0;
     mHasCut = true;
 }
 
@@ -55,8 +55,18 @@ void MatchCamera::RefreshMinYawSpeed() {
 }
 
 void MatchCamera::ToggleStaticCamera(bool inValue) {
+    if (inValue) Straighten();
     mIsStatic = inValue;
     if (!inValue) mZoom = 1;
+}
+
+// The whole pitch is seen askew only by who has turned it far himself.
+void MatchCamera::Straighten() {
+    constexpr float little = 10; // degrees
+    float aside = std::remainder(mYaw, 180.0f);
+    if (mMinYawSpeed == 0 && std::abs(aside) > little) return;
+    mAside = aside;
+    mYawSpeed = 0;
 }
 
 void MatchCamera::Shake() {
@@ -98,6 +108,7 @@ void MatchCamera::FollowTouch(float inSeconds) {
         if (std::exchange(mIsStatic, false)) mZoom = maxZoomScale;
         mZoom = glm::clamp(mZoom * (1 - pinch / width), minZoomScale, maxZoomScale);
         mIsStatic = pinch < 0 && mZoom == maxZoomScale;
+        if (mIsStatic) Straighten();
         return;
     }
     if (!pointers.IsHeld(0) || pointers.IsOverInterface(0) || inSeconds <= 0) return;
@@ -227,11 +238,9 @@ MatchCamera::View MatchCamera::GetWholeView() const {
     if (!IsUpright()) return {{0, 0, 1}, WidthAt(staticDistance), farLens, staticPitch, mYaw};
     // As near as both goals allow, in a picture that is so much wider than high.
     constexpr float width = 85, pitch = 45, nearer = 25, shape = 1.2f;
-    return {{-nearer * mUp, 0, 0},
-            width * std::max(1.0f, mSize.x / mSize.y / shape),
-            nearLens,
-            pitch,
-            90 * mUp + mYaw};
+    float yaw = 90 * mUp + mYaw;
+    glm::vec3 ahead(std::sin(glm::radians(yaw)), 0, std::cos(glm::radians(yaw)));
+    return {ahead * -nearer, width * std::max(1.0f, mSize.x / mSize.y / shape), nearLens, pitch, yaw};
 }
 
 // How far it follows a ball. It stands still over the whole pitch, unless the button in the corner hides the
@@ -321,12 +330,13 @@ glm::vec2 MatchCamera::FindWayBesides(const View& inView, glm::vec2 inLens, floa
 void MatchCamera::LateStep() {
     float seconds = Clock::UnscaledFrameSeconds();
     FollowTouch(seconds);
-    mYaw += mYawSpeed * seconds;
+    float straightened = mAside * Approach(seconds, 0.25f);
+    mAside -= straightened;
+    mYaw += mYawSpeed * seconds - straightened;
     mTilt += mPitchSpeed * seconds;
     mYawSpeed *= std::max(0.0f, 1 - seconds * yawDamping);
     mPitchSpeed *= std::max(0.0f, 1 - seconds * pitchDamping);
-    if (mMinYawSpeed > 0 && std::abs(mYawSpeed) < mMinYawSpeed)
-        mYawSpeed = std::copysign(mMinYawSpeed, mYawSpeed);
+    if (!mIsStatic && std::abs(mYawSpeed) < mMinYawSpeed) mYawSpeed = std::copysign(mMinYawSpeed, mYawSpeed);
     mStaticShare += ((mIsStatic ? 1.0f : 0.0f) - mStaticShare) * Approach(seconds, 0.25f);
     if (mSize.x <= 0 || mSize.y <= 0) return;
 

@@ -78,6 +78,7 @@ private:
         float rise = 0; // 0 to 1: it looks up for the latter
     };
 
+    void Straighten();
     void FollowTouch(float inSeconds);
     Aim AimAlongPitch() const;
     float GetCornerShare() const;
@@ -106,6 +107,7 @@ private:
     glm::vec2 mSize{1};       // of the picture
     float mUp = 1;            // 1: east, -1: west
     float mYaw = 0, mYawSpeed = 0, mMinYawSpeed = 0;
+    float mAside = 0;                 // of its yaw, what it still has to turn back
     float mTilt = 0, mPitchSpeed = 0; // degrees further down
     float mZoom = 1;
     float mStaticShare = 0; // of the way between the two views

@@ -1,6 +1,7 @@
 #include "stadium/world/MatchCamera.h"
 
 #include "platform/base/Clock.h"
+#include "platform/base/Preferences.h"
 #include "platform/device/Host.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/Transform.h"
@@ -67,15 +68,25 @@ TEST_F(MatchCameraTest, BallAndPitchStayInSight) {
 
 TEST_F(MatchCameraTest, SeenFromAfarBothGoalsAndAllCornersAreInSight) {
     camera.lensShift = {0, -0.12f}; // as in the stadium's scene
-    view.ToggleStaticCamera(true);
-    for (float ball : {-50.0f, 50.0f}) {
-        for (int frame = 0; frame < 120; frame++)
-            view.Follow({ball, 0, 0}, {ball, 0, 0}), ShowPicture();
-        for (float x : {-52.5f, 52.5f})
-            for (float z : {-34.0f, 0.0f, 34.0f}) {
-                glm::vec2 place = FindInPicture({x, 0, z});
-                EXPECT_LT(std::max(std::abs(place.x), std::abs(place.y)), 1) << x << " " << z << " " << ball;
-            }
+    // Also by who likes the view to turn: here it stands still, and straight.
+    Preferences::SetInt(MatchCamera::autoRotationKey, 1);
+    view.RefreshMinYawSpeed();
+    Preferences::SetInt(MatchCamera::autoRotationKey, 0);
+    for (int turned : {0, 400}) {
+        view.ToggleStaticCamera(false);
+        for (int frame = 0; frame < turned; frame++)
+            ShowPicture();
+        view.ToggleStaticCamera(true);
+        for (float ball : {-50.0f, 50.0f}) {
+            for (int frame = 0; frame < 120; frame++)
+                view.Follow({ball, 0, 0}, {ball, 0, 0}), ShowPicture();
+            for (float x : {-52.5f, 52.5f})
+                for (float z : {-34.0f, 0.0f, 34.0f}) {
+                    glm::vec2 place = FindInPicture({x, 0, z});
+                    EXPECT_LT(std::max(std::abs(place.x), std::abs(place.y)), 1)
+                        << x << " " << z << " " << ball << " " << turned;
+                }
+        }
     }
 }
 
