@@ -8,9 +8,11 @@
 #include "competitions/MatchList.h"
 #include "data/Localisation.h"
 #include "data/NumberFormat.h"
+#include "platform/ui/Image.h"
 #include "platform/ui/Rectangle.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/UIHomeScreenMatchHistoryEntry.h"
+#include "ui/competitions/UILeagueTeamEntry.h"
 #include "ui/framework/GridList.h"
 #include "ui/framework/UISetters.h"
 
@@ -35,9 +37,13 @@ void UIOwnFixtureEntry::Setup(const MatchData& inMatch, const std::vector<League
     opponent->Setup(opponentID, !isHome);
 
     auto place = std::ranges::find(inStandings, opponentID, &LeagueStandingsEntry::playfabID);
-    bool isPlayed = inMatch.h != nullptr;
-    GameUtility::SetActive(placeLabel, !isPlayed && place != inStandings.end());
-    placeLabel->SetText(GameUtility::FormatPosition(static_cast<int32_t>(place - inStandings.begin()) + 1));
+    bool isPlayed = inMatch.h != nullptr, hasPlace = !isPlayed && place != inStandings.end();
+    auto index = static_cast<int32_t>(place - inStandings.begin());
+    GameUtility::SetActive(placeLabel, hasPlace);
+    placeLabel->SetText(GameUtility::FormatPosition(index + 1));
+    const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
+    GameUtility::SetActive(placeBacking, hasPlace && league);
+    if (league) placeBacking->SetColour(UILeagueTeamEntry::GetColorForPosition(index, *league));
     GameUtility::SetActive(resultContainer, isPlayed);
     if (!isPlayed) return;
     scoreLabel->SetText(fmt::format("{}–{}", inMatch.h->GetGoals(isHome), inMatch.h->GetGoals(!isHome)));

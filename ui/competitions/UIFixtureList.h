@@ -4,6 +4,7 @@
 #include "platform/scene/Component.h"
 
 class GridList;
+class Image;
 class Label;
 class Rectangle;
 class UIHomeScreenMatchHistoryEntry;
@@ -13,12 +14,13 @@ class UITeamData;
 class UIOwnFixtureEntry : public Component {
 public:
     COMPONENT(UIOwnFixtureEntry, Component, nextStyle, roundLabel, venueLabel, opponent, placeLabel,
-              resultContainer, scoreLabel, matchResult)
+              placeBacking, resultContainer, scoreLabel, matchResult)
 
     std::string nextStyle;                  // of the row of the next match
     Required<Label> roundLabel, venueLabel; // "4", "H"
     Required<UITeamData> opponent;
-    Required<Label> placeLabel; // the opponent's in the table, until the match is played
+    Required<Label> placeLabel;   // the opponent's in the table, until the match is played
+    Required<Image> placeBacking; // in the colour of its zone
     Required<Object> resultContainer;
     Required<Label> scoreLabel; // the user's own goals first
     Required<UIHomeScreenMatchHistoryEntry> matchResult;
