@@ -8,8 +8,10 @@
 #include "platform/base/Clock.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Methods.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/framework/UIServices.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(UIMatchPrizePackWidget)
@@ -39,16 +41,19 @@ void UIMatchPrizePackWidget::Setup(bool inPlayAnimation) {
     int32_t before = std::exchange(shownCount, count);
     bool hasGrown = before >= 0 && before < count; // not by every kind of match
     if (!inPlayAnimation || !hasGrown || hasPlayedAnimation) return ShowCurrent();
-    hasPlayedAnimation = true;
     ShowCount(count - 1);
     fillbar->SetValue(GetShare(count - 1));
     StartRoutine(ShowStep());
 }
 
-// Once the home screen has come into view: until then its animations stand still.
+// Once the home screen has come into view: until then its animations stand still. It would fly over whatever
+// lies on the screen, and so waits for another match then.
 Routine UIMatchPrizePackWidget::ShowStep() {
     constexpr float seconds = 0.8f;
     co_await Seconds(seconds);
+    hasPlayedAnimation =
+        !uiServices.isTutorialShowing() && !UIManager::instance->dialogBoxManager->IsShowingAnyDialog(true);
+    if (!hasPlayedAnimation) co_return ShowCurrent();
     matchCountAnimator->SetTrigger("IncreaseMatchCount");
 }
 
