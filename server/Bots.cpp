@@ -285,21 +285,32 @@ std::map<std::string, std::string> Bots::GetRecords(const SaveData& inClub) {
 }
 
 std::vector<std::string> Bots::DrawLeague(const LeaguesDatabase::LeagueDatabaseEntry& inLeague,
-                                          const std::vector<std::string>& inDeparted) const {
+                                          const std::vector<std::string>& inDeparted,
+                                          const std::vector<std::string>& inStaying) const {
     const LeaguesDatabase::MatchMakingData& wanted = inLeague.matchMakingData;
+    struct Places {
+        int32_t count, overall;
+    } places[] = {{wanted.lowTeamCount, wanted.lowOVR},
+                  {wanted.highTeamCount, wanted.highOVR},
+                  {wanted.normalTeamCount, wanted.normalOVR}};
     auto isOwn = [&](const Bot& bot) { return bot.leagueID == inLeague.ID; };
     bool hasOwn = std::ranges::any_of(mBots, [&](auto& row) { return isOwn(row.second); });
     auto fits = [&](const Bot& bot) { return hasOwn ? isOwn(bot) : bot.leagueID != none; };
 
     auto count = std::ranges::count_if(mBots, [&](auto& row) { return fits(row.second); });
     auto needed = wanted.lowTeamCount + wanted.highTeamCount + wanted.normalTeamCount;
-    bool areEnough = count - std::ssize(inDeparted) >= needed;
-    std::vector<std::string> drawn; // nobody is drawn twice
-    if (areEnough) drawn = inDeparted;
-    auto departed = std::ssize(drawn);
-    Draw(wanted.lowTeamCount, wanted.lowOVR, fits, drawn);
-    Draw(wanted.highTeamCount, wanted.highOVR, fits, drawn);
-    Draw(wanted.normalTeamCount, wanted.normalOVR, fits, drawn);
+    auto departed = std::clamp<std::ptrdiff_t>(count - needed, 0, std::ssize(inDeparted));
+    // Nobody is drawn twice.
+    std::vector<std::string> drawn(inDeparted.begin(), inDeparted.begin() + departed);
+    for (const std::string& id : inStaying) {
+        auto getDistance = [&](const Places& each) {
+            return std::pair(each.count == 0, std::abs(GetOverall(id) - static_cast<float>(each.overall)));
+        };
+        std::ranges::min_element(places, {}, getDistance)->count--;
+        drawn.push_back(id);
+    }
+    for (const Places& each : places)
+        Draw(each.count, each.overall, fits, drawn);
     drawn.erase(drawn.begin(), drawn.begin() + departed);
     return drawn;
 }

@@ -37,10 +37,11 @@ public:
     // One that no bot has, for a user to begin with. The same each time.
     const InventedClub& GetFreeClub(std::string_view inUserID) const;
 
-    // Opponents for a new season of a career league, weak and strong ones as the league wants them; without
-    // those that have left it, as long as there are enough others.
+    // Opponents for a new season of a career league, weak and strong ones as the league wants them: those
+    // that stay in it and, as far as there are enough, none of the departed, the first of them before all.
     std::vector<std::string> DrawLeague(const LeaguesDatabase::LeagueDatabaseEntry& inLeague,
-                                        const std::vector<std::string>& inDeparted = {}) const;
+                                        const std::vector<std::string>& inDeparted = {},
+                                        const std::vector<std::string>& inStaying = {}) const;
     // For a career cup: clubs of all leagues, as near to this overall as so many can be.
     std::vector<std::string> DrawCup(size_t inCount, float inOverall) const;
 

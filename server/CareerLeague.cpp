@@ -53,18 +53,21 @@ bool HasWonPlayOffs(const CareerLeagueData& inSeason, std::string_view inClub) {
            inSeason.playOffsData->GetClassification(inClub) == KnockoutData::Classification::Champion;
 }
 
-// Those that play in another league from now on.
-std::vector<std::string> GetDeparted(const CareerLeagueData& inSeason, const LeagueEntry& inLeague) {
-    std::vector<std::string> clubs;
+// Who stays in the league stays the user's opponent, until it begins anew.
+void CarryOn(const CareerLeagueData& inSeason, const LeagueEntry& inLeague, bool inBeginsAnew,
+             CareerLeagueData& outNext) {
+    auto &departed = outNext.teamsIgnored, &staying = outNext.teamsToCarryOn;
     int32_t position = 0;
     for (const LeagueStandingsEntry& row : inSeason.leagueData->BuildStandingsData({}, userKey)) {
         PointZone zone = inLeague.GetPointZone(position++);
         bool stays = zone == PointZone::None ||
                      (zone == PointZone::Playoffs && !HasWonPlayOffs(inSeason, row.playfabID));
-        if (!stays && row.playfabID != userKey)
-            clubs.push_back(inSeason.leagueData->playfabIDs.at(row.playfabID));
+        if (row.playfabID != userKey)
+            (stays ? staying : departed).push_back(inSeason.leagueData->playfabIDs.at(row.playfabID));
     }
-    return clubs;
+    if (!inBeginsAnew) return;
+    departed.insert(departed.end(), staying.begin(), staying.end());
+    staying.clear();
 }
 
 // How a season has ended for the user.
@@ -137,7 +140,7 @@ void MoveToNextLeague(const FinalPlace& inPlace, const LeagueEntry& inLeague, Le
         HasWonPlayOffs(season, userKey))
         next = std::min(next + 1, leagues.back().ID);
     if (inPlace.zone == PointZone::Relegation) next = std::max(next - 1, leagues.front().ID);
-    // Begins anew after so many seasons.
+    // After so many seasons the league begins anew.
     ioRecord.timesInSameLeague =
         next == inLeague.ID ? (ioRecord.timesInSameLeague + 1) % std::max(inLeague.resetCount, 1) : 0;
     if (next > inLeague.ID) ioRecord.leaguePromotionTimeUTC = ioCareer.now.UnixMilliseconds();
@@ -155,7 +158,7 @@ void MoveToNextLeague(const FinalPlace& inPlace, const LeagueEntry& inLeague, Le
     fresh->leagueID = next;
     fresh->competitionID = season.competitionID;
     fresh->startTimeUTC = ioRecord.starLeagueStartTimeUTC;
-    if (next == inLeague.ID) fresh->teamsIgnored = GetDeparted(season, inLeague);
+    if (next == inLeague.ID) CarryOn(season, inLeague, ioRecord.timesInSameLeague == 0, *fresh);
     ioRecord.careerLeagueData = std::move(fresh);
 }
 
@@ -164,7 +167,8 @@ void MoveToNextLeague(const FinalPlace& inPlace, const LeagueEntry& inLeague, Le
 void CareerLeague::Begin(LeagueUserData& ioCompetitions, Career& ioCareer) {
     CareerLeagueData& season = *ioCompetitions.careerLeagueData;
     const LeagueEntry& league = GetLeague(season.leagueID, ioCareer);
-    std::vector<std::string> opponents = ioCareer.bots.DrawLeague(league, season.teamsIgnored);
+    std::vector<std::string> opponents =
+        ioCareer.bots.DrawLeague(league, season.teamsIgnored, season.teamsToCarryOn);
     std::vector<std::string> clubs = opponents;
     clubs.insert(clubs.begin(), ioCareer.account.id);
 

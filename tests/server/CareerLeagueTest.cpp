@@ -48,8 +48,9 @@ TEST_F(CareerLeagueTest, AStarLeagueEndsOnceAMonth) {
     EXPECT_EQ(begin()->leagueID, 8);
 }
 
-// The user stays: who has gone up isn't among his opponents any more.
-TEST_F(CareerLeagueTest, WhoHasGoneUpIsGone) {
+// The user stays, and meets the same clubs but for those that have gone up. After five seasons come all
+// others that there are for this league.
+TEST_F(CareerLeagueTest, WhoHasGoneUpIsGoneAndWhoStaysIsMetAgain) {
     std::string user = LogIn().playfabID;
     Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
     auto begin = [&] {
@@ -71,10 +72,10 @@ TEST_F(CareerLeagueTest, WhoHasGoneUpIsGone) {
         Call(AzureFunction::OnSeasonEnd, RequestBase());
         auto next = begin()->leagueData->playfabIDs;
         EXPECT_EQ(next.size(), 8u);
-        for (size_t place : {0, 1}) {
+        for (size_t place = 0; place < 7; place++) {
             const std::string& club = season.playfabIDs.at(table.at(place).playfabID);
-            EXPECT_TRUE(std::ranges::none_of(next, [&](const auto& each) { return each.second == club; }))
-                << place;
+            bool isThere = std::ranges::any_of(next, [&](const auto& each) { return each.second == club; });
+            EXPECT_EQ(isThere, place >= (seasons < 4 ? 2 : 4)) << seasons << " " << place;
         }
     }
 }

@@ -47,6 +47,8 @@ void UIWelcomeToLeagueDialogBox::Show(bool isSeasonStart, int32_t inLeagueID) {
         dialog->rivalReward->Setup(league->rivalReward.rewardType[0], league->rivalReward.rewardString.at(0));
     dialog->ShowFavourites();
     dialog->ShowGoal();
+    dialog->ShowReset();
+    GameUtility::SetActive(dialog->leagueResetContainer, !isSeasonStart);
     if (isSeasonStart) {
         SetTextOptional(dialog->seasonStartHeader, Localisation::Localise(newSeasonText));
         GetManager().OnSeasonStart();
@@ -92,4 +94,14 @@ void UIWelcomeToLeagueDialogBox::ShowGoal() {
     SetTextOptional(fanExpectationsLabel, target > 0 ? GameUtility::FormatPosition(target + 1) + " " +
                                                            Localisation::Localise(orBetterText)
                                                      : Localisation::Localise(championsText));
+}
+
+// Who stays so long in the same league meets other clubs there.
+void UIWelcomeToLeagueDialogBox::ShowReset() {
+    constexpr int32_t nextSeasonText = 10001388, seasonsText = 10001389;
+    int32_t needed = std::max(GetManager().GetCurrentLeagueDatabaseEntry()->resetCount, 1);
+    int32_t played = GetManager().GetLeagueData()->timesInSameLeague, left = needed - played;
+    SetTextOptional(resetLabel,
+                    Localisation::Localise(left == 1 ? nextSeasonText : seasonsText, {.intValue1 = left}));
+    GameUtility::SetSliderShareOptional(resetSlider, static_cast<float>(played) / static_cast<float>(needed));
 }

@@ -4,18 +4,20 @@
 
 class Button;
 class Label;
+class Slider;
 class UICompetitionsData;
 class UICompetitionsRewardsEntry;
 class UILeagueData;
 class UITeamData;
 
-// The briefing for a season: the favourites, the rival and what the club has to reach.
+// The briefing for a season: the favourites, the rival, what the club has to reach, and when its league
+// begins anew.
 class UIWelcomeToLeagueDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIWelcomeToLeagueDialogBox, UIDialogBox, seasonStartHeader, seasonGoalLabel,
               fanExpectationsLabel, competitionsData, leagueData, rivalReward, rivalTeamData,
-              seasonFavouritesContainer, seasonFavoritesTeamData, showPrizesButton, seasonResetTimeLabel,
-              seasonResetContainer)
+              seasonFavouritesContainer, seasonFavoritesTeamData, showPrizesButton, leagueResetContainer,
+              resetLabel, resetSlider, seasonResetTimeLabel, seasonResetContainer)
     Ref<Label> seasonStartHeader, seasonGoalLabel, fanExpectationsLabel;
     Ref<UICompetitionsData> competitionsData;
     Ref<UILeagueData> leagueData;
@@ -24,6 +26,9 @@ public:
     Ref<Object> seasonFavouritesContainer;
     std::vector<Ref<UITeamData>> seasonFavoritesTeamData; // the strongest first
     Ref<Button> showPrizesButton;
+    Ref<Object> leagueResetContainer; // not at the start of a season
+    Ref<Label> resetLabel;
+    Ref<Slider> resetSlider;
     Ref<Label> seasonResetTimeLabel; // of a star league
     Ref<Object> seasonResetContainer;
 
@@ -35,6 +40,7 @@ public:
 private:
     void ShowFavourites();
     void ShowGoal();
+    void ShowReset();
 
     int32_t mLeagueID = -1;
 };
