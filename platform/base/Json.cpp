@@ -74,7 +74,10 @@ void WriteEscaped(char16_t inUnit, std::string& outText) {
 void WriteText(std::string_view inText, Json::Letters inLetters, std::string& outText) {
     constexpr std::string_view special = "\"\\\b\f\n\r\t", marks = "\"\\bfnrt";
     auto isAscii = [](char letter) { return static_cast<uint8_t>(letter) < 0x80; };
-    auto isPlain = [&](char letter) { return letter >= ' ' && letter != '"' && letter != '\\'; };
+    // On ARM a char is never below 0, so that alone doesn't tell foreign letters.
+    auto isPlain = [&](char letter) {
+        return isAscii(letter) && letter >= ' ' && letter != '"' && letter != '\\';
+    };
     // Takes off the letters at the start for which the test holds.
     auto take = [&](auto holds) {
         auto end = std::find_if_not(inText.begin(), inText.end(), holds);
