@@ -287,7 +287,8 @@ void PreMatchScreen::LeaveReveal() {
     teamRevealContainer->SetActive(false);
     // There is something to see while the other one takes his time.
     GameUtility::SetActive(objectsToDisable, true);
-    if (GetLiveStatus() && !mHasContinued) GameUtility::SetActive(waitingForOpponentContainer, true);
+    bool isAwaited = Network().IsPlayingOnlineMatch() || (IsBotInEvent() && !mHasContinued);
+    if (isAwaited) GameUtility::SetActive(waitingForOpponentContainer, true);
 }
 
 void PreMatchScreen::ShowTimer() {
