@@ -143,9 +143,6 @@ void UIParticleWidget::TriggerMoney(int32_t inCurrencyAmount, Currency inCurrenc
                                                       : Amount::Small;
         bool isGiven = inCurrency == Currency::CareerXP && inStartValue != -1;
         startValue = isGiven ? inStartValue : inCurrentValueOffset + uiServices.balance(inCurrency);
-        // A bar that has come up since then shows the sum, and doesn't go back to count it.
-        if (isGiven && counter->Value() == inStartValue + inCurrencyAmount)
-            startValue = std::exchange(inCurrencyAmount, 0) + inStartValue;
     }
     // Some fly to a counter that does not count them.
     Ref<UICurrencyWidget> target = inCurrency == Currency::StadiumBrick     ? topBar.careerXPWidget
@@ -161,8 +158,10 @@ void UIParticleWidget::TriggerMoney(int32_t inCurrencyAmount, Currency inCurrenc
         count,
         [=](int32_t arrived) {
             if (!counter) return;
-            counter->OnValueChange(startValue +
-                                   static_cast<int32_t>(int64_t{inCurrencyAmount} * arrived / count));
+            // A bar that has come up since then shows the sum, and doesn't go back to count it.
+            if (counter->Value() != startValue + inCurrencyAmount)
+                counter->OnValueChange(startValue +
+                                       static_cast<int32_t>(int64_t{inCurrencyAmount} * arrived / count));
             counter->PlayAgainAfter("OnParticleHit", 0.8f);
         },
         [=, this, completed = mCompletedCount] {

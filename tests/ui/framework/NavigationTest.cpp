@@ -152,6 +152,14 @@ TEST_F(NavigationTest, MoneyFliesIntoItsCounter) {
         last = Shown(top->financesWidget);
     }
     EXPECT_EQ(last, "4,075,000");
+    // The bar comes up anew meanwhile.
+    gain(10'000, Currency::Money);
+    Frame(10);
+    manager->RefreshCurrentScreen(true);
+    for (int i = 0; i < 200; i++) {
+        Frame();
+        ASSERT_EQ(Shown(top->financesWidget), "4,085,000");
+    }
 
     const struct {
         Currency currency;
