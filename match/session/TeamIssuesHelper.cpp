@@ -144,8 +144,13 @@ void AddFormIssue(const MatchManager& inMatch, const HighlightFrameData& inFrame
     }
     if (!lowest) return;
     int32_t id = lowest->footballerDatabaseID;
+    // Of those who fit alike the last one is proposed: the best.
+    auto bench = inTeam.squadManager.GetMatchSubFootballers();
+    std::ranges::stable_sort(bench, {}, [](const auto& substitute) {
+        return substitute->GetOverallForUI(Footballer::OverallType::Database);
+    });
     std::vector<int32_t> substitutes;
-    for (const auto& substitute : inTeam.squadManager.GetMatchSubFootballers())
+    for (const auto& substitute : bench)
         substitutes.push_back(substitute->databaseId);
     int substitute = inFrame.GetSuggestedSub(inTeamID, id, substitutes);
     float form = ShownForm::GetForm(inMatch, *inTeam.GetFootballer(id), *lowest);

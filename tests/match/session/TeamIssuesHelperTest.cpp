@@ -66,10 +66,11 @@ TEST_F(TeamIssuesHelperTest, ProposesRemedies) {
     weakest.form = 2;
     EXPECT_EQ(Issues(), "LowChances ") << "his card still shows a neutral 6";
     weakest.minutesPlayed = 15;
+    footballers->data[13].stats.stats.fill(1); // better than N14, who plays there too
     auto issues = TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player);
     ASSERT_EQ(issues.size(), 2u);
     EXPECT_EQ(issues[0].GetDescription(*player), "Footballer N3’s form is really low. (5.0)");
-    EXPECT_EQ(issues[0].GetSolutionDescription(*player), "In: N14");
+    EXPECT_EQ(issues[0].GetSolutionDescription(*player), "In: N13");
     EXPECT_EQ(issues[0].GetSolutionCurrentStateDescription(Match()), "Out: N3");
     EXPECT_EQ(
         (TeamIssue{.category = Category::LowStamina, .footballerID = 3, .staminaValue = 0.45f}.GetDescription(
@@ -78,10 +79,10 @@ TEST_F(TeamIssuesHelperTest, ProposesRemedies) {
     issues[0].OnClick(Match());
     issues[1].OnClick(Match());
     const auto& orders = *Match().GetStrategyOrderController();
-    EXPECT_EQ(orders.GetAllOrders<SubstitutionOrder>().at(0)->newDatabaseID, 14);
+    EXPECT_EQ(orders.GetAllOrders<SubstitutionOrder>().at(0)->newDatabaseID, 13);
     EXPECT_EQ(orders.GetAllOrders<TacticsChangeOrder>().at(0)->id, 0);
     EXPECT_EQ(issues[1].GetSolutionDescription(*player), "All-out attack");
-    EXPECT_NE(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].targetSubID, 14)
+    EXPECT_NE(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].targetSubID, 13)
         << "he has come on";
 
     issues[0].OnClick(Match());
