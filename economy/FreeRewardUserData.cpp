@@ -11,3 +11,7 @@ bool FreeRewardUserData::IsMatchCashClaimed(int32_t inMatch) const {
     return matchCashClaimed.empty() ? inMatch < matchCashClaimCounter
                                     : std::ranges::find(matchCashClaimed, inMatch) != matchCashClaimed.end();
 }
+
+bool FreeRewardUserData::IsMatchCashOpenForPass(int32_t inMatch) const {
+    return std::ranges::find(matchCashWithoutPass, inMatch) != matchCashWithoutPass.end();
+}

@@ -19,7 +19,8 @@ struct FreeRewardUserData : PlayfabData {
     int64_t matchCashInteractionTimeUTC = 0;
     int32_t matchCashBonusCounter = 0;
     int32_t matchCashClaimCounter = 0;
-    std::vector<int32_t> matchCashClaimed; // which of them
+    std::vector<int32_t> matchCashClaimed;     // which of them
+    std::vector<int32_t> matchCashWithoutPass; // of those: what the VIP pass brings can still be claimed
     int64_t dailyLoginInteractionTimeUTC = 0;
     int32_t dailyLoginCounter = 0;
     std::vector<int32_t> dailyLoginAdClaimed;
@@ -68,7 +69,8 @@ struct FreeRewardUserData : PlayfabData {
                    weekCounter, dayCounter, basicPrizeShotInteractionTimeUTC,
                    premiumPrizeShotInteractionTimeUTC, premiumPrizeShotAccessCount, prizeShotDailyCounter,
                    prizeShotRefreshAdTimeUTC, matchTicketResetTimeUTC, matchTickerAdViewResetTimeUTC,
-                   hasClaimedFreeRefill, matchCashClaimed)
+                   hasClaimedFreeRefill, matchCashClaimed, matchCashWithoutPass)
 
     bool IsMatchCashClaimed(int32_t inMatch) const;
+    bool IsMatchCashOpenForPass(int32_t inMatch) const;
 };

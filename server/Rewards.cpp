@@ -22,10 +22,12 @@ void Rewards::GivePacks(Career& ioCareer, const std::string& inKey, int32_t inAm
         packs.push_back({.key = inKey, .amount = inAmount});
 }
 
-void Rewards::PayMatchMoney(Career& ioCareer, int32_t inCount) {
+void Rewards::PayMatchMoney(Career& ioCareer, int32_t inCount, int32_t inCountForPass) {
     bool isVIP = ioCareer.Get<StoreUserData>()->HasVIPPass(ioCareer.now);
-    int32_t amount = ioCareer.rules.Get<FreeRewardDesignData>().matchCashAmount * (isVIP ? 2 : 1);
-    ioCareer.wallet.Earn(Currency::Money, inCount * amount);
+    int32_t parts = isVIP ? 2 * inCount + inCountForPass : inCount;
+    if (parts > 0)
+        ioCareer.wallet.Earn(Currency::Money,
+                             parts * ioCareer.rules.Get<FreeRewardDesignData>().matchCashAmount);
 }
 
 bool Rewards::SettleMatchMoney(Career& ioCareer) {
@@ -33,11 +35,12 @@ bool Rewards::SettleMatchMoney(Career& ioCareer) {
     if (ioCareer.now - DateTime(rewards->matchCashInteractionTimeUTC) <=
         TimeSpan::Hours(ioCareer.rules.Get<FreeRewardDesignData>().matchCashCooldownHours))
         return false;
-    int32_t count = rewards->matchCashBonusCounter - rewards->matchCashClaimCounter;
-    if (count > 0) PayMatchMoney(ioCareer, count);
+    PayMatchMoney(ioCareer, rewards->matchCashBonusCounter - rewards->matchCashClaimCounter,
+                  static_cast<int32_t>(rewards->matchCashWithoutPass.size()));
     rewards = ioCareer.Change<FreeRewardUserData>();
     rewards->matchCashBonusCounter = rewards->matchCashClaimCounter = 0;
     rewards->matchCashClaimed.clear();
+    rewards->matchCashWithoutPass.clear();
     return true;
 }
 

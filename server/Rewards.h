@@ -17,9 +17,10 @@ void Give(Career& ioCareer, const RewardItemData& inReward);
 void Give(Career& ioCareer, const CompetitionsDatabase::CompetitionReward& inReward);
 void GivePacks(Career& ioCareer, const std::string& inKey, int32_t inAmount);
 
-// The extra money of so many matches. It is collected by the user, and what he leaves is paid to him once the
-// hours in which it was earned are over: true then, until the next match begins new ones.
-void PayMatchMoney(Career& ioCareer, int32_t inCount);
+// The extra money of so many matches, and what the VIP pass adds for others that were claimed without it. It
+// is collected by the user, and what he leaves is paid to him once the hours in which it was earned are over:
+// true then, until the next match begins new ones.
+void PayMatchMoney(Career& ioCareer, int32_t inCount, int32_t inCountForPass);
 bool SettleMatchMoney(Career& ioCareer);
 
 // On the first day of the calendar of logins its adverts can be watched again, before and after the day's

@@ -261,18 +261,25 @@ CloudFunctions::RequestClaimMatchReward(Career& ioCareer,
     auto isMarked = [](const std::vector<bool>& marks, int32_t index) {
         return index < std::ssize(marks) && marks[static_cast<size_t>(index)];
     };
-    // One that is claimed is paid in full, whichever part of it was marked: all are worth the same.
-    std::vector<int32_t> claimed;
-    for (int32_t i = 0; i < rewards->matchCashBonusCounter; i++)
-        if (rewards->IsMatchCashClaimed(i) || isMarked(inRequest.collected, i) ||
-            isMarked(inRequest.collectedVIP, i))
-            claimed.push_back(i);
-    int32_t count = static_cast<int32_t>(claimed.size()) - rewards->matchCashClaimCounter;
+    // One that is claimed is paid in full, whichever part of it was marked: all are worth the same. Without
+    // the VIP pass its part waits for one.
+    bool isVIP = IsVIP(ioCareer);
+    std::vector<int32_t> claimed, &withoutPass = rewards->matchCashWithoutPass;
+    for (int32_t i = 0; i < rewards->matchCashBonusCounter; i++) {
+        bool isNew = !rewards->IsMatchCashClaimed(i);
+        if (isNew && !isMarked(inRequest.collected, i) && !isMarked(inRequest.collectedVIP, i)) continue;
+        claimed.push_back(i);
+        if (isNew && !isVIP) withoutPass.push_back(i);
+    }
+    int32_t count = static_cast<int32_t>(claimed.size()) - rewards->matchCashClaimCounter, countForPass = 0;
     rewards->matchCashClaimCounter += count;
     rewards->matchCashClaimed = std::move(claimed);
-    if (count > 0) Rewards::PayMatchMoney(ioCareer, count);
+    if (isVIP)
+        countForPass = static_cast<int32_t>(
+            std::erase_if(withoutPass, [&](int32_t i) { return isMarked(inRequest.collectedVIP, i); }));
+    Rewards::PayMatchMoney(ioCareer, count, countForPass);
     return {.leagueUserData = ioCareer.Get<LeagueUserData>(),
-            .financeResult = ioCareer.wallet.GetResult(count > 0)};
+            .financeResult = ioCareer.wallet.GetResult(count + countForPass > 0)};
 }
 
 TutorialPackResult CloudFunctions::RequestTutorialPack(Career& ioCareer) {

@@ -41,7 +41,8 @@ MatchRewardData GetReward(int32_t inIndex) {
     State state = inIndex >= GetRewards().matchCashBonusCounter ? None
                   : GetRewards().IsMatchCashClaimed(inIndex)    ? OnCooldown
                                                                 : ReadyToCollect;
-    return {.state = state, .VIPstate = HasPass() ? state : None};
+    bool isOpenForPass = state == OnCooldown && GetRewards().IsMatchCashOpenForPass(inIndex);
+    return {.state = state, .VIPstate = !HasPass() ? None : isOpenForPass ? ReadyToCollect : state};
 }
 
 // When the time is up, the backend pays what is left.
@@ -163,6 +164,7 @@ void UIMatchRewardsWidget::Created() {
 
 void UIMatchRewardsWidget::Setup() {
     int32_t count = GetRewards().matchCashBonusCounter - GetRewards().matchCashClaimCounter;
+    if (HasPass()) count += static_cast<int32_t>(GetRewards().matchCashWithoutPass.size());
     if (Game::instance->freeRewardManager->IsMatchCashBonusUnlocked()) count = 0;
     GetObject().SetActive(count > 0);
     claimContainer->SetActive(count > 0);

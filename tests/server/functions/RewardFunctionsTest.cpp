@@ -118,6 +118,15 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
         EXPECT_EQ(Gain([&] { Call(row.function, row.request); }), Balances());
     }
     EXPECT_EQ(GetCareer().legendsUserData->legendPoints, 48);
+
+    // Two matches were claimed without the VIP pass.
+    Edit<StoreUserData>(&SaveData::storeUserData, [&](StoreUserData& store) {
+        store.isVIPpassActive = true;
+        store.vipPassExpirationTimeUTC = backend->GetNow().ticks + TimeSpan::ticksPerHour;
+    });
+    allMatches.collectedVIP = allMatches.collected;
+    for (const Balances& gain : {Balances{{"MN", 7500}}, Balances()})
+        EXPECT_EQ(Gain([&] { Call(AzureFunction::RequestClaimMatchReward, allMatches); }), gain);
 }
 
 TEST_F(RewardFunctionsTest, EachMissingTicketIsPaidAfterTheFreeRefill) {
