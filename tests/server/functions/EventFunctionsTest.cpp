@@ -131,6 +131,18 @@ TEST(EventsDatabaseTest, NoOfferHasAPlatinumPack) {
                 EXPECT_NE(item.itemID, "Platinum") << event.ID;
 }
 
+// One look of a kind is drawn for a match: a second one would be the same.
+TEST(EventsDatabaseTest, TheVIPPrizeIsNoCopy) {
+    for (const EventsDatabaseEntry& event : Databases::Get().eventsDatabase->eventsDatabaseEntries)
+        for (const EventsRewardData& row : event.rewards)
+            for (const RewardItemData& prize : row.rewards)
+                for (const RewardItemData& more :
+                     EventsDatabaseEntry::GetRewards(event.vipRewards, row.match))
+                    EXPECT_FALSE(prize.itemID == "Random" && more.itemID == prize.itemID &&
+                                 more.itemType == prize.itemType)
+                        << event.ID << " " << row.match;
+}
+
 TEST_F(EventFunctionsTest, WhatWasWonStaysToBeCollectedWhenTheEventIsOver) {
     EXPECT_TRUE(Ask(AzureFunction::RequestJoinEvent));
     EXPECT_TRUE(Play(1, 1, 0));
