@@ -73,7 +73,7 @@ void UILeagueStandingsWIdget::Setup(const LeagueEntry& inLeague, Action inOnComp
     SetActive(superLeagueCupTutorialContainer, inLeague.ID == superLeague);
     if (competitionData) competitionData->Setup(inLeague);
     if (leagueData) leagueData->Setup(inLeague.ID);
-    GameUtility::SetActive(seasonResetTimeLabel, isActiveLeague && inLeague.isSuperStarLeague);
+    GameUtility::SetActive(seasonResetContainer, isActiveLeague && inLeague.isSuperStarLeague);
     if (isActiveLeague && seasonResetTimeLabel) CountDownStarSeason({seasonResetTimeLabel});
     SetupUnlocks(isActiveLeague);
 

@@ -24,10 +24,11 @@ public:
     COMPONENT(UILeagueStandingsWIdget, Component, teamEntriesList, dividerList, superLeagueCupQualiDivider,
               leagueData, competitionData, gamesPlayedLabel, autoPromotionContainer, playOffContainer,
               relegationContainer, activeLeagueContainers, inactiveLeagueContainers,
-              reachedStarLeagueContainers, prizesButton, menuButton, seasonResetTimeLabel, unlocksContainer,
-              unlockedLabel, unlockedPackImages, championPromotionTutorialContainer,
-              leaguePromotionTutorialContainer, leaguePlayoffTutorialContainer, superLeagueTutorialContainer,
-              superLeagueCupTutorialContainer, starLeagueTutorialContainer, animationDuration, animationDelay)
+              reachedStarLeagueContainers, prizesButton, menuButton, seasonResetContainer,
+              seasonResetTimeLabel, unlocksContainer, unlockedLabel, unlockedPackImages,
+              championPromotionTutorialContainer, leaguePromotionTutorialContainer,
+              leaguePlayoffTutorialContainer, superLeagueTutorialContainer, superLeagueCupTutorialContainer,
+              starLeagueTutorialContainer, animationDuration, animationDelay)
 
     Required<GridList> teamEntriesList; // of UILeagueTeamEntry, in one column with the lines
     Required<GridList> dividerList;
@@ -39,7 +40,8 @@ public:
     // For the user's league, one that he has yet to reach, and one that he has left behind.
     std::vector<Ref<Object>> activeLeagueContainers, inactiveLeagueContainers, reachedStarLeagueContainers;
     std::vector<Ref<Button>> prizesButton, menuButton;
-    Ref<Label> seasonResetTimeLabel; // of a star league, which ends with the month
+    Ref<Object> seasonResetContainer; // in a star league, which ends with the month
+    Ref<Label> seasonResetTimeLabel;
     // The packs that rise by a tier with this league, where the user has not been yet.
     Ref<Object> unlocksContainer;
     Ref<Label> unlockedLabel;
