@@ -70,11 +70,15 @@ void DrawPrizes(EventUserData& ioRun, int32_t inMatch, Career& ioCareer) {
             }))
             return;
         std::vector<int32_t> all, fresh;
-        for (const auto& look : looks) {
-            if (look.category != KitCategory::Event || !look.isInRandomRewardPool) continue;
-            all.push_back(look.ID);
-            if (!Owns({type, std::to_string(look.ID)}, ioCareer)) fresh.push_back(look.ID);
-        }
+        auto collect = [&](KitCategory category) {
+            for (const auto& look : looks) {
+                if (look.category != category || !look.isInRandomRewardPool) continue;
+                all.push_back(look.ID);
+                if (!Owns({type, std::to_string(look.ID)}, ioCareer)) fresh.push_back(look.ID);
+            }
+        };
+        collect(KitCategory::Event);
+        if (fresh.empty()) collect(KitCategory::Rotational); // what the store sells otherwise
         const auto& ids = fresh.empty() ? all : fresh;
         EventRandomisePrizeData prize;
         prize.match = inMatch;

@@ -2,6 +2,7 @@
 #include "backend/AzureFunction.h"
 #include "club/FootballerPackUserData.h"
 #include "club/TeamCustomisationUserData.h"
+#include "club/TeamLooksDatabases.h"
 #include "competitions/EventsDatabase.h"
 #include "competitions/EventsUserData.h"
 #include "competitions/NewsUserData.h"
@@ -141,6 +142,24 @@ TEST(EventsDatabaseTest, TheVIPPrizeIsNoCopy) {
                     EXPECT_FALSE(prize.itemID == "Random" && more.itemID == prize.itemID &&
                                  more.itemType == prize.itemType)
                         << event.ID << " " << row.match;
+}
+
+TEST_F(EventFunctionsTest, WhoHasAllLooksOfTheEventsWinsAnother) {
+    TeamCustomisationUserData looks = *GetCareer().teamCustomisationUserData;
+    auto add = [](auto& ioOwned, const auto& inTable) {
+        for (const auto& look : inTable.data)
+            if (look.category == KitCategory::Event) ioOwned->push_back(look.ID);
+    };
+    add(looks.unlockedEmblemIDs, *Databases::Get().teamEmblemDatabase);
+    add(looks.unlockedKitStyleIDs, *Databases::Get().teamKitDatabase);
+    OpenStore().SetRecord(user, "TeamCustomisationUserData", ToJsonText(looks, JsonForm::Stored));
+    EXPECT_TRUE(Ask(AzureFunction::RequestJoinEvent));
+    for (int32_t match = 1; match <= 7; match++)
+        EXPECT_TRUE(Play(match, 1, 0));
+    EventRandomisePrizeData prize = GetRun().randomisePrizeData.at(0);
+    const auto& owned =
+        prize.itemType == RewardItemType::Kit ? looks.unlockedKitStyleIDs : looks.unlockedEmblemIDs;
+    EXPECT_EQ(std::ranges::count(*owned, prize.id), 0);
 }
 
 TEST_F(EventFunctionsTest, WhatWasWonStaysToBeCollectedWhenTheEventIsOver) {
