@@ -167,7 +167,8 @@ void UIPurchaseFootballerPackDialogBox::Show(const std::string& inFootballerPack
     SetActive(discountContainer, inCost.discount > 0);
     SetTextOptional(discountLabel, Localisation::Localise(10001991, {.intValue1 = inCost.discount}));
     headerLabel->SetText(Localisation::Localise(pack->nameID));
-    financesButton->Setup(Localisation::Localise(openText),
+    bool isPaid = inCost.money > 0 || inCost.influence > 0; // it comes to the club's other packs
+    financesButton->Setup(Localisation::Localise(isPaid ? buyText : openText),
                           {.money = inCost.money, .influence = inCost.influence},
                           [this] { OnPurchaseButton(); });
     SetupPackData();
