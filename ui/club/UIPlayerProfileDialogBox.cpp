@@ -85,6 +85,14 @@ void UIPlayerProfileDialogBox::OnTeamReady(Team& inTeam) {
         isVip ? ShineyText::AddComponent(&name) : ShineyText::RemoveComponent(&name);
     });
     allTimeStats->Setup(inTeam, PlayerUserData::StatType::AllTime);
+    // Some badges are for the club's age, which only its account tells.
+    if (inTeam.GetPlayfabProfile()) return;
+    inTeam.GetProfile(
+        [self = Ref(*this), team = Ref(inTeam), id = mPlayfabID] {
+            if (self && team && self->mPlayfabID == id)
+                self->allTimeStats->Setup(*team, PlayerUserData::StatType::AllTime);
+        },
+        false);
 }
 
 void UIPlayerProfileDialogBox::OnAddFriendButton() {
