@@ -133,6 +133,12 @@ MatchHistoryEntry::GetMatchHistoryEvents(MatchEvent inEvent, int inTeamIndex) co
     return found;
 }
 
+float MatchHistoryEntry::GetMinute(float inTime) const {
+    constexpr float halfTime = 45;
+    float end = halfTimeTimeStamp;
+    return end > 0 && inTime > end ? halfTime + inTime - end : inTime;
+}
+
 void MatchHistoryEntry::TrimEventsForMatchEndRequest() {
     std::erase_if(matchEvents, [](const MatchHistoryEvent& inEvent) {
         return inEvent.matchEvent != MatchEvent::YellowCard && inEvent.matchEvent != MatchEvent::RedCard;

@@ -133,6 +133,7 @@ struct MatchHistoryEntry {
     // "Rovers win 4–3 on penalties", in the player's language; empty if there were none.
     std::string GetPenaltiesText() const;
     std::vector<MatchHistoryEvent> GetMatchHistoryEvents(MatchEvent inEvent, int inTeamIndex) const;
+    float GetMinute(float inTime) const; // as the clock showed it: the second half begins at 45 again
 
     // The backend wants the cards alone.
     void TrimEventsForMatchEndRequest();

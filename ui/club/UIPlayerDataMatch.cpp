@@ -5,6 +5,7 @@
 #include "club/Team.h"
 #include "data/FirstMatch.h"
 #include "data/NumberFormat.h"
+#include "data/TimeFormat.h"
 #include "match/engine/HighlightFrameData.h"
 #include "match/engine/StrategyOrderController.h"
 #include "match/session/MatchManager.h"
@@ -228,7 +229,8 @@ void UIPlayerData::AddMinute(const Ref<GridList>& inList, float inMinute) {
     auto* entry = inList->GetOrCreateNextItem<Object>();
     if (!entry) return;
     entry->SetActive(true);
-    if (auto* label = entry->FindBelow<Label>()) label->SetText(fmt::format("{}'", std::lround(inMinute)));
+    if (auto* label = entry->FindBelow<Label>(Hidden::Include)) // another page may be open
+        label->SetText(GameUtility::FormatTimeToString(inMinute));
 }
 
 void UIPlayerData::Setup(const MatchHistoryEntry& inEntry, const MatchHistoryEntry::PlayerMatchData& inData,
@@ -243,7 +245,8 @@ void UIPlayerData::Setup(const MatchHistoryEntry& inEntry, const MatchHistoryEnt
                    countCards(MatchEvent::RedCard));
     for (const auto& change : inEntry.substituitionEvents) {
         if (change.teamIndex != inTeamIndex) continue;
-        if (change.subbedInFootballerID == inData.footballerID) AddMinute(subInGridlist, change.timeStamp);
-        if (change.footballerID == inData.footballerID) AddMinute(subOutGridlist, change.timeStamp);
+        float minute = inEntry.GetMinute(change.timeStamp);
+        if (change.subbedInFootballerID == inData.footballerID) AddMinute(subInGridlist, minute);
+        if (change.footballerID == inData.footballerID) AddMinute(subOutGridlist, minute);
     }
 }

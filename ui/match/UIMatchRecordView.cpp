@@ -34,12 +34,6 @@ std::string GetShownName(const std::shared_ptr<Team>& inTeam, int32_t inID) {
     return GameUtility::GetTruncatedFullName(footballer->GetFirstName(), footballer->GetLastName());
 }
 
-// As the clock showed it: the second half begins at 45 again.
-float GetMinute(const MatchHistoryEntry& inEntry, float inTime) {
-    float end = inEntry.halfTimeTimeStamp;
-    return end > 0 && inTime > end ? halfTime + inTime - end : inTime;
-}
-
 Colour GetColour(const MatchHistoryEntry::TeamData& inTeam, bool inIsHome) {
     const auto& looks = inTeam.teamCustomisationUserData;
     return looks ? Team::GetTeamColor(*looks, inIsHome, false) : Colour{0.5f, 0.5f, 0.5f};
@@ -176,7 +170,7 @@ void UIMatchRecordView::ShowEvents(const MatchHistoryEntry& inEntry, const Teams
         auto* line = list.GetOrCreateNextItem<UIPostMatchEventEntry>();
         const std::shared_ptr<Team>& team = inTeams.at(static_cast<size_t>(inWhose));
         line->SetupForMatch(inKind, GetShownName(team, inEvent.footballerID),
-                            GetMinute(inEntry, inEvent.timeStamp));
+                            inEntry.GetMinute(inEvent.timeStamp));
         return line;
     };
     std::map<int32_t, UIPostMatchEventEntry*> scorers;
@@ -184,7 +178,7 @@ void UIMatchRecordView::ShowEvents(const MatchHistoryEntry& inEntry, const Teams
         bool isOwnGoal = goal.footballerTeamID != inIndex;
         UIPostMatchEventEntry*& line = scorers[isOwnGoal ? -1 - goal.footballerID : goal.footballerID];
         if (line)
-            line->SetupExtraGoal(GetMinute(inEntry, goal.timeStamp));
+            line->SetupExtraGoal(inEntry.GetMinute(goal.timeStamp));
         else
             line = show(MatchEvent::Goal, goal, isOwnGoal ? 1 - inIndex : inIndex);
         line->SetAffixes(isOwnGoal, goal.isPenaltyGoal);
@@ -205,5 +199,5 @@ void UIMatchRecordView::ShowSubstitutes(const MatchHistoryEntry& inEntry, const 
         if (change.teamIndex == inIndex)
             list.GetOrCreateNextItem<UIMatchHistoryScreenSubstitutesEntry>()->Setup(
                 GetShownName(inTeam, change.subbedInFootballerID), GetShownName(inTeam, change.footballerID),
-                GetMinute(inEntry, change.timeStamp));
+                inEntry.GetMinute(change.timeStamp));
 }
