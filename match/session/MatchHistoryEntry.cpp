@@ -135,8 +135,9 @@ MatchHistoryEntry::GetMatchHistoryEvents(MatchEvent inEvent, int inTeamIndex) co
 
 float MatchHistoryEntry::GetMinute(float inTime) const {
     constexpr float halfTime = 45;
-    float end = halfTimeTimeStamp;
-    return end > 0 && inTime > end ? halfTime + inTime - end : inTime;
+    // The events' times are cut to hundredths. So is this, or a full minute would show as the one before.
+    float time = std::round(inTime * 100), end = std::trunc(halfTimeTimeStamp * 100);
+    return end > 0 && time > end ? halfTime + (time - end) / 100 : inTime;
 }
 
 void MatchHistoryEntry::TrimEventsForMatchEndRequest() {

@@ -40,6 +40,8 @@ TEST_F(MatchHistoryEntryTest, WhoHasWon) {
     entry.homeScore = 3;
     EXPECT_EQ(entry.GetWinningGoal()->footballerID, 9);
     EXPECT_EQ(entry.GetWinningGoal()->timeStamp, 44.99f);
+    entry.halfTimeTimeStamp = 47.4016f;
+    EXPECT_EQ(entry.GetMinute(71.4f), 69) << "of 71.4016";
     EXPECT_EQ(entry.GetScoreString(), "\u200E3–2");
 }
 
