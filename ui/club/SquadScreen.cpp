@@ -315,6 +315,12 @@ void SquadScreen::HidePopups() {
     RefreshData();
 }
 
+UIManager::NavigationResult SquadScreen::OnBackButton() {
+    if (!AnyPopupVisible()) return UIScreen::OnBackButton();
+    HidePopups();
+    return UIManager::NavigationResult::HandledByScreen;
+}
+
 // Drag and tap
 
 bool SquadScreen::CanSwap(const UISquadFootballerWidget& inFrom, const UISquadFootballerWidget& inTo) {

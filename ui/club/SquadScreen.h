@@ -88,6 +88,7 @@ public:
     void OnExit() override;
     void Destroyed() override;
     bool AllowScreenChange(Action inOnAllowScreenChange) override;
+    UIManager::NavigationResult OnBackButton() override;
 
     // Starts to store the next edit, and calls back once that is done. False if there is none.
     bool SyncingUserData(Action inCallback);
