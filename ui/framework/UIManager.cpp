@@ -530,7 +530,10 @@ bool UIManager::IsOnBackStack(const UIScreen* inScreen) const {
 }
 
 bool UIManager::LeadsBackTo(Screen inScreen) const {
-    return HasBackstack() && mNavigationStack.back() && mNavigationStack.back() == GetScreen(inScreen);
+    auto last = std::find_if(mNavigationStack.rbegin(), mNavigationStack.rend(), [this](auto& each) {
+        return each && each != mCurrentScreen && !each->IsOutdated();
+    });
+    return last != mNavigationStack.rend() && *last == GetScreen(inScreen);
 }
 
 void UIManager::RemoveFromBackStack(UIScreen* inScreen) {
