@@ -267,7 +267,8 @@ UserMatchState MatchScreen::GetUserMatchState() const {
     case MatchState::SecondHalf:
         break;
     }
-    return mPanel == Panel::Match ? UserMatchState::WatchingMatch : UserMatchState::InMenus;
+    bool isWatching = mPanel == Panel::Match && !statsOverlay->IsOpen();
+    return isWatching ? UserMatchState::WatchingMatch : UserMatchState::InMenus;
 }
 
 void MatchScreen::OnLateUpdate() {

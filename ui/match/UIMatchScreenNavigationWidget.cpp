@@ -82,12 +82,8 @@ void UIMatchScreenNavigationWidget::OnPanelChange(Panel inPanel) {
         // The panel has closed by itself.
         bool hadChanges = mPanel == Panel::Squad || mPanel == Panel::PlayingStyle;
         if (!hasTime && hadChanges && inPanel == Panel::Match) TellOfNoTimeLeft();
-        // While he makes changes the others wait, and he sees for how long they do.
-        MatchState state = Match().GetMatchState();
-        bool isMakingChanges = inPanel == Panel::Squad || inPanel == Panel::PlayingStyle;
-        if (state == MatchState::FirstHalf || state == MatchState::SecondHalf)
-            SetOnlineTimerState(isMakingChanges ? OnlineTimerState::PlayerTimeBank : OnlineTimerState::None);
     }
+    ShowPauseTime(inPanel == Panel::Squad || inPanel == Panel::PlayingStyle);
     mPreviousPanel = std::exchange(mPanel, inPanel);
     mPanelTime = Clock::RealSeconds();
 
@@ -123,11 +119,23 @@ void UIMatchScreenNavigationWidget::OnPanelChange(Panel inPanel) {
     }
 }
 
+bool UIMatchScreenNavigationWidget::CanPause() {
+    if (!Match().IsShowingLiveStatus() || GetOwnPauseTime01() > 0) return true;
+    TellOfNoTimeLeft();
+    return false;
+}
+
+// He sees for how long the others still wait.
+void UIMatchScreenNavigationWidget::ShowPauseTime(bool inIsPaused) {
+    MatchState state = Match().GetMatchState();
+    if (Match().IsShowingLiveStatus() && (state == MatchState::FirstHalf || state == MatchState::SecondHalf))
+        SetOnlineTimerState(inIsPaused ? OnlineTimerState::PlayerTimeBank : OnlineTimerState::None);
+}
+
 // Buttons
 
 void UIMatchScreenNavigationWidget::OpenPanel(Panel inPanel) {
-    if (Match().IsShowingLiveStatus() && GetOwnPauseTime01() <= 0) return TellOfNoTimeLeft();
-    TheScreen().SetPanel(inPanel);
+    if (CanPause()) TheScreen().SetPanel(inPanel);
 }
 
 void UIMatchScreenNavigationWidget::OnBackButton() {

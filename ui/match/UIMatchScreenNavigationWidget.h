@@ -41,6 +41,11 @@ public:
     // Shows the containers if they are forced on or no goal is played again, and says whether it did.
     bool SetContainersActive(bool inForceOn);
 
+    // In a match that others watch live they wait, for as long as his time for changes lasts. Tells him once
+    // it is used up.
+    static bool CanPause();
+    void ShowPauseTime(bool inIsPaused);
+
     // What the panels ask for
     void OpenSquad() { OpenPanel(Panel::Squad); }
     void OnBackButton();

@@ -5,6 +5,7 @@
 #include "ui/framework/GridList.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/match/UIMatchScreenNavigationWidget.h"
 #include "ui/match/UIMatchScreenTopBarWidget.h"
 #include "ui/match/UIMatchScreenTransitionGoal.h"
 #include "ui/match/UIMatchTeams.h"
@@ -36,17 +37,21 @@ void UIMatchScreenStatsOverlayWidget::OnEnter() {
 }
 
 void UIMatchScreenStatsOverlayWidget::OnToggleValueChanged(bool inIsOpen) {
+    if (inIsOpen && CurrentMatch::IsActive() && !UIMatchScreenNavigationWidget::CanPause())
+        return toggle->SetValueSilently(false);
     UIMatchScreenPopoutPanel::OnToggleValueChanged(inIsOpen);
     if (!CurrentMatch::IsActive()) return;
     GameTimer& timer = CurrentMatch::Get().gameTimer;
     inIsOpen ? timer.Pause(InputSource::SquadPanel) : timer.Play(InputSource::SquadPanel);
     MatchScreen& screen = *UIManager::instance->GetScreen<MatchScreen>();
     screen.topBarWidget->SetCompact(inIsOpen);
+    screen.navigationWidget->ShowPauseTime(inIsOpen);
     if (inIsOpen) screen.transitionGoal->Close();
 }
 
 void UIMatchScreenStatsOverlayWidget::OnUpdate() {
     if (!panelContainer->IsActiveWithParents()) return;
+    if (!UIMatchScreenNavigationWidget::CanPause()) return Close();
     if (float now = CurrentMatch::Get().GetCurrentTime(); std::exchange(mTime, now) == now) return;
     for (auto& container : modeContainers)
         container->OnUpdate();

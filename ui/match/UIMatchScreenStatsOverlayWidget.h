@@ -7,7 +7,7 @@ class UIMatchTeamStatsPopout;
 class UIStatsOverlayBase;
 class UIStatsRowEntry;
 
-// All statistics of the match. It stands still while they are looked at.
+// All statistics of the match. It stands still while they are looked at: live, as long as for changes.
 class UIMatchScreenStatsOverlayWidget : public UIMatchScreenPopoutPanel {
 public:
     COMPONENT(UIMatchScreenStatsOverlayWidget, UIMatchScreenPopoutPanel, modeContainers, stats,

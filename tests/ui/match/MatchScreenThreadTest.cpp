@@ -32,6 +32,11 @@ TEST_F(MatchScreenThreadTest, LeadsThroughAMatch) {
         EXPECT_EQ(screen->ActivePanel(), Panel::Match);
         EXPECT_TRUE(IsClockRunning());
     }
+    screen->statisticsToggle->SetValue(true);
+    EXPECT_EQ(screen->GetUserMatchState(), UserMatchState::InMenus) << "an opponent must not wait unasked";
+    EXPECT_FALSE(IsClockRunning());
+    screen->statisticsToggle->SetValue(false);
+    EXPECT_TRUE(IsClockRunning());
 
     constexpr int attacking = 1, balanced = 2;
     Press(bar.playingStyleButton);
