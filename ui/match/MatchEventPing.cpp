@@ -236,9 +236,14 @@ void MatchEventPingManager::OnEnter() {
 void MatchEventPingManager::SetMode(Mode inMode) {
     for (auto& ping : mPings)
         ping->Reset();
-    if (std::exchange(mMode, inMode) == inMode) return;
-    for (auto& ping : mKept)
+    if (std::exchange(mMode, inMode) != inMode) ForgetKept();
+}
+
+void MatchEventPingManager::ForgetKept() {
+    for (auto& ping : mKept) {
+        ping->Reset();
         ping->GetObject().SetActive(false);
+    }
     mKept.clear();
     mPreviousUpdateTimeStamp = 0;
 }
@@ -259,6 +264,9 @@ void MatchEventPingManager::OnUpdate() {
 
 void MatchEventPingManager::KeepPings(MatchEventSet inEvents) {
     const SimulatedMatch& match = CurrentMatch::GetSimulated();
+    // After the break both clubs play towards the other end, and what is kept of them goes with them.
+    bool haveChangedEnds = HighlightsController::IsHalfTime(nullptr);
+    if (std::exchange(mHaveChangedEnds, haveChangedEnds) != haveChangedEnds) ForgetKept();
     float now = CurrentMatch::Get().GetCurrentTime();
     int end = match.FindEvent(Fix::FromFloat(now));
     for (int i = match.FindEvent(Fix::FromFloat(std::exchange(mPreviousUpdateTimeStamp, now))); i < end;
@@ -266,6 +274,11 @@ void MatchEventPingManager::KeepPings(MatchEventSet inEvents) {
         if (!inEvents.Contains(match.events[i].matchEvent)) continue;
         auto data = GetEventData(match.events[i]);
         data->isPermanent = true;
+        if (haveChangedEnds &&
+            match.events[i].timeStamp <= match.frames.Last().data->halfTimeStamps.firstHalfEnd) {
+            data->pitchPosition01 = 1.0f - data->pitchPosition01;
+            data->ballPosition01 = 1.0f - data->ballPosition01;
+        }
         mKept.emplace_back(*PlayPing(data));
     }
 }

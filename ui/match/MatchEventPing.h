@@ -120,9 +120,11 @@ protected:
 private:
     MatchEventPing& GetEventPing();
     void KeepPings(class MatchEventSet inEvents);
+    void ForgetKept();
 
     std::vector<Ref<MatchEventPing>> mPings; // all that were made
     std::vector<Ref<MatchEventPing>> mKept;
+    bool mHaveChangedEnds = false; // when they were placed
     Mode mMode = Mode::PingsFade;
     int mNextEvent = 0;                 // of the match, that has not been looked at
     float mPreviousUpdateTimeStamp = 0; // up to here the kept ones have been made

@@ -1,4 +1,5 @@
 #include "ui/match/UIRunOfPlay.h"
+#include "platform/scene/Transform.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/Image.h"
 #include "stadium/world/MatchPitchScene.h"
@@ -81,6 +82,22 @@ TEST_F(UIRunOfPlayTest, ShotsStayOnThePitchOnlyForTheirMatch) {
         scene.OnExit();
         EXPECT_FALSE(mark.IsActive());
     }
+}
+
+TEST_F(UIRunOfPlayTest, AfterTheBreakAClubsShotsLieWhereItAttacks) {
+    auto& pings = *world.LoadNow("Match_Scene").Root(0).Get<MatchPitchScene>().eventPings;
+    shown.Add(MatchEvent::Shot, {0, 9}, 8);
+    pings.SetMode(MatchEventPingMode::KeepShots);
+    Match().SetCurrentTime(9);
+    pings.OnUpdate();
+    auto getPlace = [&] { return pings.GetObject().Child(1).GetTransform().position; };
+    glm::vec3 before = getPlace();
+    shown.frame->halfTimeStamps.firstHalfEnd = 46;
+    Match().SetState(MatchState::SecondHalf);
+    Match().SetCurrentTime(50);
+    pings.OnUpdate();
+    EXPECT_NE(before.x, 0);
+    EXPECT_EQ(getPlace(), -before);
 }
 
 }
