@@ -307,7 +307,10 @@ void FrontendHighlightScreen::SetCurrentTime(float inTime) {
     constexpr float heardAgain = 0.5f; // minutes
     if (mState == State::Loading) return;
     float before = std::exchange(mTimer, std::clamp(inTime, 0.0f, Replay().GetEnd()));
-    if (std::abs(mTimer - before) > 1) mPreviousTime = mTimer - heardAgain;
+    if (std::abs(mTimer - before) > 1) {
+        mPreviousTime = mTimer - heardAgain;
+        mCommentaryTimer = 0; // the last line was of another minute
+    }
     ShowTime();
 }
 
