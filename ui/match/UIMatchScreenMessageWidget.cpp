@@ -15,6 +15,7 @@ COMPONENT_TYPE(UIMatchScreenMessageWidget)
 void UIMatchScreenMessageWidget::OnEnter() {
     UIBase::OnEnter();
     contents->SetActive(false);
+    mTime = CurrentMatch::Get().GetEndOfMoment();
     mMinute = -1;
     mInTopForm.clear();
     mOnPause = CurrentMatch::Get().OnMatchPauseEvent.Listen(
@@ -78,6 +79,20 @@ void UIMatchScreenMessageWidget::OnMatchPauseEvent(const SimulationData& inEvent
     Show();
 }
 
+// The clock slows down for neither of them, so the match doesn't tell.
+void UIMatchScreenMessageWidget::LookForMoreMessages() {
+    const SimulatedMatch& match = CurrentMatch::GetSimulated();
+    Fix now = CurrentMatch::Get().GetEndOfMoment();
+    if (now <= mTime) return;
+    Fix before = std::exchange(mTime, now);
+    if (bool isStoppage = match.IsInInjuryTime(now); isStoppage != match.IsInInjuryTime(before)) {
+        contents->SetActive(false); // the whistle is commented on there
+        if (isStoppage) OnMatchPauseEvent({.matchEvent = MatchEvent::ExtraTime, .timeStamp = now});
+    }
+    for (int i = match.FindEvent(before), end = match.FindEvent(now); i < end; i++)
+        if (match.events[i].matchEvent == MatchEvent::Woodwork) OnMatchPauseEvent(match.events[i]);
+}
+
 void UIMatchScreenMessageWidget::Show() {
     contents->SetActive(true);
     mTimer = 0;
@@ -123,6 +138,7 @@ void UIMatchScreenMessageWidget::SetupTeamData(const Team* inTeam) {
 
 void UIMatchScreenMessageWidget::OnUpdate() {
     UIBase::OnUpdate();
+    LookForMoreMessages();
     LookForTopForm();
     if (contents->IsActive() && (mTimer += Clock::UnscaledFrameSeconds()) > duration)
         contents->SetActive(false);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "match/base/Fix.h"
 #include "match/base/MatchEvent.h"
 #include "platform/base/Colour.h"
 #include "platform/base/Event.h"
@@ -48,9 +49,11 @@ public:
 private:
     void SetupTeamData(const Team* inTeam);
     void Show();
+    void LookForMoreMessages();
     void LookForTopForm();
 
     float mTimer = 0;             // seconds since the last message
+    Fix mTime;                    // of the match, up to which messages were looked for
     int mMinute = -1;             // in which the form was looked at last
     std::set<int32_t> mInTopForm; // of the user's footballers
     Subscription mOnPause;

@@ -30,6 +30,25 @@ TEST_F(MatchWidgetsTest, TopFormIsToldOnce) {
     EXPECT_FALSE(isToldAt(5));
 }
 
+TEST_F(MatchWidgetsTest, StoppageTimeAndThePostAreTold) {
+    shown.Add(MatchEvent::Woodwork, {0, 9}, 20);
+    auto& widget = *screen.GetObject().FindAllBelow<UIMatchScreenMessageWidget>(Hidden::Include).front();
+    widget.OnEnter();
+    auto isToldAt = [&](float inTime) {
+        Match().SetCurrentTime(inTime);
+        widget.OnUpdate();
+        bool isTold = widget.contents->IsActive();
+        widget.contents->SetActive(false);
+        return isTold;
+    };
+    EXPECT_FALSE(isToldAt(19));
+    EXPECT_TRUE(isToldAt(21));
+    EXPECT_FALSE(isToldAt(44));
+    EXPECT_TRUE(isToldAt(45.5f));
+    EXPECT_EQ(widget.stoppageTimeLabel->Text(), "+1'");
+    EXPECT_FALSE(isToldAt(46));
+}
+
 // "Full time!" is said there.
 TEST_F(MatchWidgetsTest, NoCardLiesOverTheFinalWhistle) {
     auto& widget = *screen.GetObject().FindAllBelow<UIMatchScreenMessageWidget>(Hidden::Include).front();
