@@ -30,6 +30,8 @@ constexpr EventWeight eventWeights[] = {
     {MatchEvent::AttacksStopped, 0.2f, true},
 };
 
+constexpr int minutesAhead = 5; // it feels an attack before that has come to its end
+
 constexpr MatchEventSet chances = {MatchEvent::Goal, MatchEvent::Shot, MatchEvent::ShotOnTarget,
                                    MatchEvent::CounterAttack};
 
@@ -59,9 +61,14 @@ void UIMatchScreenSwingOMeterWidget::OnEnter() {
     UIBase::OnEnter();
     GameUtility::SetColor(teamABackings, CurrentMatch::Get().GetTeamByID(0).GetTeamColor(false));
     GameUtility::SetColor(teamBBackings, CurrentMatch::Get().GetTeamByID(1).GetTeamColor(false));
-    for (TeamData& team : mTeamData) {
+    for (int i : {0, 1}) {
+        TeamData& team = mTeamData[static_cast<size_t>(i)];
         team = {};
         team.counted.assign(std::size(eventWeights), 0);
+        // Whoever comes back into an interrupted match is told of what is ahead, not of all that was.
+        team.time = CurrentMatch::Get().GetCurrentTime() - minutesAhead;
+        CountEvents(i);
+        team.attack = team.defense = {};
     }
 }
 
@@ -88,9 +95,7 @@ void UIMatchScreenSwingOMeterWidget::OnUpdate() {
                                    GetThreat(mTeamData[0].attack.shown, mTeamData[1].attack.shown));
 }
 
-// It feels an attack before it has come to its end.
 void UIMatchScreenSwingOMeterWidget::CountEvents(int inTeam) {
-    constexpr int minutesAhead = 5;
     TeamData& team = mTeamData[static_cast<size_t>(inTeam)];
     float changes[] = {0, 0};
     for (size_t i = 0; i < team.counted.size(); i++) {

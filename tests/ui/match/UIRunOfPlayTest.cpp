@@ -34,6 +34,9 @@ TEST_F(UIRunOfPlayTest, ChancesRaiseAClubsDangerAndMinutesTakeItAway) {
     EXPECT_NEAR(meter.GetAttackValue(0), 0.2f, 0.001f);
     UpdateAt(meter, 40);
     EXPECT_EQ(meter.GetAttackValue(0), 0);
+    meter.OnEnter();
+    UpdateAt(meter, 40.1f);
+    EXPECT_EQ(meter.GetAttackValue(0), 0) << "after an interruption";
 }
 
 TEST_F(UIRunOfPlayTest, EachFiveMinutesGoToWhoHadMoreChances) {
