@@ -97,6 +97,7 @@ void MatchEventPing::Setup(const MatchEventPingData& inData, MatchEventPingMode 
     mIsUsed = true;
     mIsPermanent = inData.isPermanent;
     mTeam = inData.team;
+    mFootballer = inData.footballer.get();
     mMatchEvent = inData.matchEvent;
     mTime = secondsShown;
 
@@ -212,6 +213,10 @@ void MatchEventPing::KeepNameOnPitch(const glm::quat& inCamera) {
         {(std::clamp(across, -most, most) - across) * unitsPerMetre, up + reach > top ? toBelow : 0});
 }
 
+void MatchEventPing::HideNameOf(const Footballer& inFootballer) {
+    if (mFootballer == &inFootballer) nameRow->GetObject().SetActive(false);
+}
+
 void MatchEventPing::SetVisibility(bool inValue) { GetObject().SetActive(inValue && mIsUsed); }
 
 void MatchEventPing::Reset() {
@@ -290,6 +295,10 @@ void MatchEventPingManager::SetPingsVisibility(bool inValue) {
 
 MatchEventPing* MatchEventPingManager::PlayPing(const std::optional<MatchEventPingData>& inData) {
     if (!inData) return nullptr;
+    // A foul and its card, or a throw-in and its pass: one of two names at one place can be read.
+    if (inData->footballer)
+        for (auto& each : mPings)
+            each->HideNameOf(*inData->footballer);
     MatchEventPing& ping = GetEventPing();
     ping.Setup(*inData, mMode, nullptr);
     onPing(ping);

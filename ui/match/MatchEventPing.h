@@ -65,6 +65,7 @@ public:
     void Setup(const Footballer& inFootballer);
     void SetVisibility(bool inValue);
     void Reset();
+    void HideNameOf(const Footballer& inFootballer); // if it is his
     bool IsUsed() const { return mIsUsed; }
     const Team* GetTeam() const { return mTeam; }
     bool IsShot() const { return mMatchEvent == MatchEvent::Shot || mMatchEvent == MatchEvent::ShotOnTarget; }
@@ -82,7 +83,8 @@ private:
     void KeepNameOnPitch(const glm::quat& inCamera);
     bool IsFlying() const { return mCurrentPosition != mTrailTargetPosition; }
 
-    const Team* mTeam = nullptr; // of the running match
+    const Team* mTeam = nullptr;             // of the running match
+    const Footballer* mFootballer = nullptr; // only compared
     MatchEvent mMatchEvent = MatchEvent::None;
     bool mIsPermanent = false;
     bool mIsUsed = false;
