@@ -191,7 +191,7 @@ std::string FaultOfText(const Object& inObject) {
 // Goals and cards are told over the line about the play, and are gone again soon.
 bool IsToldOver(const Object& inLower, const Object& inUpper) {
     for (const Object* place = &inLower; place; place = place->Parent())
-        if (place->Find<UIMatchScreenCommentaryWidget>()) return IsIn(inUpper, *place);
+        if (place->Find<UIMatchScreenCommentaryWidget>()) return IsIn(inUpper, *place->Parent());
     return false;
 }
 
