@@ -63,10 +63,23 @@ void UIReferralWidget::Created() {
         if (self) self->Show();
     };
     shareInviteButton->onClick.ListenAlways([show] { GetManager().RequestReferralCode(show); });
-    claimRewardButton->onClick.ListenAlways([this, show] {
-        FlyFrom(*claimRewardButton);
-        GetManager().RequestReferralReward(FreeRewardManager::waitingReferrals, show);
-    });
+    claimRewardButton->onClick.ListenAlways([this] { CollectFrom(FreeRewardManager::waitingReferrals); });
+}
+
+// All that the total above the button names: what the friends bring, then each step that is open.
+void UIReferralWidget::CollectFrom(int32_t inSlot) {
+    const FreeRewardUserData& data = GetData();
+    if (inSlot >= std::ssize(data.referralBonusData)) return Show();
+    auto goOn = [self = Ref(*this), inSlot] {
+        if (self) self->CollectFrom(inSlot + 1);
+    };
+    bool waits = inSlot == FreeRewardManager::waitingReferrals
+                     ? data.unclaimedReferralCount > 0
+                     : data.referralBonusData[static_cast<size_t>(inSlot)].state ==
+                           FreeRewardUserData::ReferralBonusState::Available;
+    if (!waits) return goOn();
+    FlyFrom(*claimRewardButton);
+    GetManager().RequestReferralReward(inSlot, goOn);
 }
 
 // Friends may have come since.
@@ -83,8 +96,9 @@ void UIReferralWidget::Show() {
     const FreeRewardDesignData& design = FreeRewardDesignData::Instance();
     GameUtility::SetTextOptional(rewardText, GetText(design.referralReward));
     SetActive(invitedContainer, data.hasExistingLink);
-    SetActive(claimRewardContainer, data.unclaimedReferralCount > 0);
-    SetActive(referralCreateContainer, data.unclaimedReferralCount == 0);
+    bool waits = GetManager().HasUnclaimedReferralReward();
+    SetActive(claimRewardContainer, waits);
+    SetActive(referralCreateContainer, !waits);
     ShowLadder();
     ShowCooldown();
 }

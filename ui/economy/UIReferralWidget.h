@@ -57,6 +57,7 @@ protected:
     void Enabled() override;
 
 private:
+    void CollectFrom(int32_t inSlot);
     void ShowLadder();
     void ShowCooldown();
 };
