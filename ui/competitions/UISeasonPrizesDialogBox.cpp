@@ -30,6 +30,8 @@ void UISeasonPrizesDialogBox::Show() {
     int32_t highest =
         player && player->monthlySeasonStats ? player->monthlySeasonStats->highestLeagueReached : 0;
     bool isStar = current && current->isSuperStarLeague;
+    // As it will be paid: until the month's first season is over, the league that he plays in counts.
+    if (isStar && highest < 1) highest = current->ID;
     UIDialogBox::Show();
     scrollBehaviour->OnEnter();
     prizeGrid->HideAllEntries();
@@ -44,7 +46,8 @@ void UISeasonPrizesDialogBox::Show() {
                                              ScrollToBehaviourVAV::Mode::Vertical, true);
     }
     baseReward->Setup(leagues.GetTopBasicLeague().GetName(), design.baseStarLeagueReward,
-                      isStar && highest < 1);
+                      isStar && std::ranges::find(design.rewardLeagueIndex, highest) ==
+                                    design.rewardLeagueIndex.end());
     GameUtility::SetActive(seasonResetContainer, isStar);
     CountDownStarSeason({seasonResetTimeLabel}, [self = Ref(*this)] {
         if (self) self->Hide();
