@@ -17,6 +17,7 @@
 #include "club/SuperstarTransferUserData.h"
 #include "club/Team.h"
 #include "competitions/LeagueUserData.h"
+#include "data/CompetitionsDesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "economy/FinancesManager.h"
 #include "economy/StoreManager.h"
@@ -84,6 +85,9 @@ bool LeagueManager::AreOnStartDependenciesReady() const { return Game::instance-
 
 void LeagueManager::OnStart() {
     BaseGameManager::OnStart();
+    // The login has brought the present ones, also where the app has been open for days.
+    EliteLeagueDesignData::ParseResult();
+    EliteLeagueGlobalData::ParseResult();
     const SaveData& data = *GetTeam().data;
     // The league record itself is there from the start: who reads the records completes them.
     if (!data.leagueUserData || !data.leagueUserData->careerLeagueData || !data.superLeagueCupUserData)

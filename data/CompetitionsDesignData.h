@@ -40,16 +40,16 @@ struct StarLeagueDesignData : SharedTitleData<StarLeagueDesignData> {
                    baseStarLeagueReward, rewardsForHighestLeagueWon)
 };
 
-struct EliteLeagueDesignData : SharedTitleData<EliteLeagueDesignData> {
+struct EliteLeagueDesignData : SharedGlobalData<EliteLeagueDesignData> {
     std::shared_ptr<EliteLeagueSharedData> data; // the league that is being played
     std::string sharedGroupID;
     std::string lastWinnerID;
-    DERIVED_RECORD(EliteLeagueDesignData, TitleData, data, sharedGroupID, lastWinnerID)
+    DERIVED_RECORD(EliteLeagueDesignData, GlobalData, data, sharedGroupID, lastWinnerID)
 };
 
-struct EliteLeagueGlobalData : SharedTitleData<EliteLeagueGlobalData> {
+struct EliteLeagueGlobalData : SharedGlobalData<EliteLeagueGlobalData> {
     int32_t weeklyTick = 0; // the week in the cycle of four
-    DERIVED_RECORD(EliteLeagueGlobalData, TitleData, weeklyTick)
+    DERIVED_RECORD(EliteLeagueGlobalData, GlobalData, weeklyTick)
 };
 
 struct SuperCupGlobalData : SharedTitleData<SuperCupGlobalData> {
