@@ -45,9 +45,11 @@ void UISeasonPrizesDialogBox::Show() {
             scrollBehaviour->SetScrollTarget(*entry->GetObject().Find<Rectangle>(),
                                              ScrollToBehaviourVAV::Mode::Vertical, true);
     }
-    baseReward->Setup(leagues.GetTopBasicLeague().GetName(), design.baseStarLeagueReward,
-                      isStar && std::ranges::find(design.rewardLeagueIndex, highest) ==
-                                    design.rewardLeagueIndex.end());
+    // Nobody is promised what he doesn't get: it is for a star league that has no row.
+    bool getsBase =
+        isStar && std::ranges::find(design.rewardLeagueIndex, highest) == design.rewardLeagueIndex.end();
+    baseReward->GetObject().SetActive(getsBase);
+    if (getsBase) baseReward->Setup(leagues.GetLeague(highest)->GetName(), design.baseStarLeagueReward, true);
     GameUtility::SetActive(seasonResetContainer, isStar);
     CountDownStarSeason({seasonResetTimeLabel}, [self = Ref(*this)] {
         if (self) self->Hide();

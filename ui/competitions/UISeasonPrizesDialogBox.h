@@ -24,7 +24,7 @@ public:
     COMPONENT(UISeasonPrizesDialogBox, UIDialogBox, prizeGrid, baseReward, scrollBehaviour,
               seasonResetContainer, seasonResetTimeLabel)
     Required<GridList> prizeGrid;            // the highest league first
-    Required<UISeasonPrizeEntry> baseReward; // for who has risen in none
+    Required<UISeasonPrizeEntry> baseReward; // of a star league that has no row
     Required<ScrollToBehaviourVAV> scrollBehaviour;
     Ref<Object> seasonResetContainer;
     Ref<Label> seasonResetTimeLabel;
