@@ -9,7 +9,7 @@ struct StoreBundleUserData;
 
 namespace PlayFabInterfaces {
 
-struct StoreDesignData : SharedTitleData<StoreDesignData> {
+struct StoreDesignData : SharedGlobalData<StoreDesignData> {
     // A bundle that is offered when those before it in its list are owned.
     struct BundleRotationData {
         std::string itemID;
@@ -78,7 +78,7 @@ struct StoreDesignData : SharedTitleData<StoreDesignData> {
     float moneyToInfluenceRate = 0.008f;
     std::vector<StoreBundleType> storeBundlePopupOrder;
 
-    DERIVED_RECORD(StoreDesignData, TitleData, maxDailyTick, tickHourUTC, vipMoneyAmount, vipInfluenceAmount,
+    DERIVED_RECORD(StoreDesignData, GlobalData, maxDailyTick, tickHourUTC, vipMoneyAmount, vipInfluenceAmount,
                    moneyToInfluenceRate, storeBundlePopupAfterMatchesPlayed, storeBundlePopupOrder,
                    storeBundlesPopupOrder, storeBundleFootballerDuplicates, smallBundleRotationList,
                    mediumBundleRotationList, largeBundleRotationList, storeSaleItems, mostPopular, bestValue,

@@ -56,6 +56,7 @@ bool CanSpare(const StoreProduct* inProduct) {
 
 void StoreManager::OnStart() {
     BaseGameManager::OnStart();
+    StoreDesignData::ParseResult(); // the sales change, also while the app stays open
     mLastUpdateTime = TimeManager::UTCNow();
     if (GetTeam().data->storeUserData) return RequestCatalog();
     PlayfabFunctionUtilities::Execute(
