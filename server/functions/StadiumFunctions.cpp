@@ -227,6 +227,7 @@ void PayForLevel(Career& ioCareer, StadiumUserData& ioStadium, int32_t inLevel) 
         // One beyond it, so that screens show the next one as next; behind the last there is none.
         bool isLast = &reward == &rewards.back();
         ioStadium.stadiumRewardLevelClaimed = reward.stadiumRewardIndex + (isLast ? 0 : 1);
+        ioCareer.wallet.Earn(Currency::Money, reward.stadiumIncomeCash);
         ioCareer.wallet.Earn(Currency::Influence, reward.tokenInstant);
         ioCareer.wallet.Earn(Currency::StadiumBrick, reward.stadiumBrickInstant);
         if (reward.stadiumPieceIDInstant > 0 &&

@@ -193,11 +193,13 @@ TEST_F(StadiumFunctionsTest, AFullStadiumIsRewardedOnce) {
         OpenStore().SetRecord(LogIn().playfabID, "StadiumUserData", ToJsonText(*stadium, JsonForm::Stored));
         return Check().stadiumUserData;
     };
-    int32_t bricks = GetBalance("SB");
+    int32_t bricks = GetBalance("SB"), money = GetBalance("MN");
     stadium = finish();
     EXPECT_EQ(GetBalance("SB"), bricks + 25);
+    EXPECT_EQ(GetBalance("MN"), money + 2400);
     finish();
     EXPECT_EQ(GetBalance("SB"), bricks + 25);
+    EXPECT_EQ(GetBalance("MN"), money + 2400);
 }
 
 // The first region is the one of the landscape; each further one costs bricks, and is left and entered as it
