@@ -115,6 +115,7 @@ constexpr Pose sequencePose{{0, 6, 0}, 24, 26, 250};      // the hills come into
 constexpr Pose clubPose{{0, 8, 0}, 215, 12, 330};         // over the far side, from low down
 constexpr Pose marketPose{{0, 4, -70}, 0, 14, 150};       // where people come in
 constexpr Pose pitchPose{{0, 0, 0}, 20, 52, 240};
+constexpr Pose showpiecePose{{0, 4, 0}, 30, 22, 41}; // in front of all stands: their roofs would hide it
 // The match's camera stands higher in a large stadium, and highest in the special one.
 struct MatchView {
     float pitch, distance;
@@ -790,7 +791,7 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
         // And here its seats, below the roof
         return orbitCamera->GlideTo(GetStandPose(inStand, stand.outwards - 28, 30));
     case CenterCosmeticFocus:
-        return orbitCamera->GlideTo({{0, 4, 0}, 30, 22, 70});
+        return orbitCamera->GlideTo(showpiecePose);
     case PitchFocus:
         return orbitCamera->GlideTo(pitchPose);
     }
