@@ -5,6 +5,7 @@
 #include "career/Game.h"
 #include "platform/kits/SocialSignIn.h"
 #include "platform/ui/Toggle.h"
+#include "stadium/management/StadiumManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/leaderboards/UIFacebookLoginDialogBox.h"
 #include "ui/competitions/leaderboards/UILeaderboardPanel.h"
@@ -19,6 +20,13 @@ namespace {
 
 LeaderboardManager& Manager() { return *Game::instance->leaderboardManager; }
 bool HasFriends() { return !Game::instance->friendsManager->friends.empty(); }
+
+// His ground may have been liked since they were fetched.
+bool AreTablesCurrent() {
+    const auto& liked = Manager().tables.playerStadiumLikesEntries;
+    return Manager().tables.playerFansEntry && liked &&
+           liked->statValue >= Game::instance->stadiumManager->GetData().likeCounter;
+}
 
 }
 
@@ -36,7 +44,7 @@ void FansLeaderboardScreen::OnEnter() {
     toggles.at(static_cast<size_t>(mCurrentTab))->SetValue(true);
     GetPanel(mCurrentTab).SetActive(true);
     SetupTables();
-    if (!Manager().tables.playerFansEntry)
+    if (!AreTablesCurrent())
         Manager().GetLeaderboardsAsync([self = Ref(*this)](bool) {
             if (self) self->SetupTables();
         });
