@@ -15,7 +15,7 @@ COMPONENT_TYPE(UIStadiumRegionRewardPopup)
 namespace {
 
 constexpr int32_t zoneText = 10002182, togetherText = 10040001;
-constexpr int32_t firstRows[] = {0, 2, 5}; // of each zone
+constexpr int32_t firstRows[] = {0, 3, 6}; // of each zone: one for each of its regions
 
 int32_t GetZone(int32_t inReached) {
     int32_t zone = 2;
