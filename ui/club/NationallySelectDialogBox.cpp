@@ -26,6 +26,8 @@ namespace {
 
 using Nationality::Country;
 
+constexpr int32_t ownCountryText = 10005542, countryText = 10032200;
+
 // These stand in the tables under two names.
 Country GetOtherName(Country inCountry) {
     switch (inCountry) {
@@ -92,11 +94,13 @@ void NationallySelectDialogBox::Show(std::function<void()> inOnComplete) {
         Localisation::UpdateCountryTag(country);
         if (inOnComplete) inOnComplete();
     });
+    GameUtility::SetTextOptional(titleLabel, Localisation::Localise(ownCountryText));
 }
 
 void NationallySelectDialogBox::Choose(Country inPresent, std::function<void(Country)> inOnChosen) {
     UIDialogBox::Show();
     mOnChosen = std::move(inOnChosen);
+    GameUtility::SetTextOptional(titleLabel, Localisation::Localise(countryText));
     Select(GetOtherName(inPresent));
     SetupCountries();
 }

@@ -18,8 +18,10 @@ class NationallySelectDialogBox : public UIDialogBox {
 public:
     using Country = Nationality::Country;
 
-    COMPONENT(NationallySelectDialogBox, UIDialogBox, gridlist, letterGridlist, confirmButton, scroll)
+    COMPONENT(NationallySelectDialogBox, UIDialogBox, titleLabel, gridlist, letterGridlist, confirmButton,
+              scroll)
 
+    Ref<Label> titleLabel;
     Required<GridList> gridlist, letterGridlist;
     Required<Button> confirmButton;
     Required<ScrollView> scroll;
