@@ -108,8 +108,11 @@ void UITeamNameChangeWidget::PerformNameChange() {
 }
 
 void UITeamNameChangeWidget::ShowTweet() {
-    TweetManager::ShowTweet(SourceEnum::Source::TeamNameChange,
-                            [] { UIManager::instance->ChangeScreen(UIManager::Screen::ClubScreen, true); });
+    TweetManager::ShowTweet(SourceEnum::Source::TeamNameChange, [] {
+        UIManager& ui = *UIManager::instance;
+        ui.RemoveFromBackStack(ui.GetScreen(UIManager::Screen::MottoScreen));
+        ui.ChangeScreen(UIManager::Screen::ClubScreen, true);
+    });
 }
 
 // The manager
