@@ -7,6 +7,7 @@
 #include "club/ScoutingManager.h"
 #include "club/Team.h"
 #include "data/TimeFormat.h"
+#include "stadium/management/StadiumManager.h"
 #include "stadium/management/StadiumUserData.h"
 #include "stadium/world/StadiumScene.h"
 #include "ui/club/UIFanApprovalWidget.h"
@@ -78,14 +79,11 @@ void ClubScreen::SetupStadium() {
     SetActive(stadiumReadyToCollect, hasIncome);
     SetActive(stadiumNormalContainers, !hasIncome);
 
-    const TimedJob* next = nullptr;
-    if (const auto& stadium = BaseGameManager::GetTeam().data->stadiumUserData)
-        for (const auto& stand : stadium->sectionData)
-            if (stand.buildJob &&
-                (!next || stand.buildJob->GetFinishTimeDateTime() < next->GetFinishTimeDateTime()))
-                next = stand.buildJob.get();
-    SetActive(stadiumUpgrading, next && !next->IsComplete());
-    SetActive(stadiumCompleteContainer, next && next->IsComplete());
+    auto next = Game::instance->stadiumManager->GetJobFinishingNext();
+    bool isBuilding = next && !next->IsComplete();
+    SetActive(stadiumUpgrading, isBuilding);
+    SetActive(stadiumCompleteContainer, next && !isBuilding);
+    mBuildJob = isBuilding ? next : nullptr;
 }
 
 void ClubScreen::SetupScouting() {
@@ -106,7 +104,9 @@ void ClubScreen::SetupTraining() {
 
 void ClubScreen::OnUpdate() {
     UIScreen::OnUpdate();
-    if (Game::instance->tutorialManager->IsAnyTutorialShowing()) SetupStadium();
+    bool isBuilt = mBuildJob && mBuildJob->IsComplete();
+    if (isBuilt) teamData->Setup(BaseGameManager::GetTeam(), true); // with its new seats
+    if (isBuilt || Game::instance->tutorialManager->IsAnyTutorialShowing()) SetupStadium();
     if (mScoutingJob && mScoutingState == ScoutingState::InProgress) {
         SetTextOptional(scoutingTimer,
                         GameUtility::GetShortTimeSpanString(mScoutingJob->GetTimeTillCompleted()));

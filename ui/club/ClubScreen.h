@@ -10,6 +10,7 @@ class Label;
 class Slider;
 class UIFanApprovalWidget;
 class UITeamData;
+struct BuildJob;
 
 // The club at a glance: its looks, its fans, and what is under way in stadium, scouting and training, with
 // the ways there.
@@ -44,6 +45,7 @@ private:
     void SetupScouting();
     void SetupTraining();
 
+    std::shared_ptr<BuildJob> mBuildJob; // under way
     std::shared_ptr<ScoutingJob> mScoutingJob;
     ScoutingState mScoutingState = ScoutingState::Available;
     std::optional<TrainingJob> mTrainingJob; // one that is done, or else the next to be
