@@ -100,14 +100,23 @@ void EditApperanceScreen::OnEnter() {
 }
 
 void EditApperanceScreen::ShowLooks() {
+    // What is new comes first.
+    const TeamCustomisationManager& manager = *Game::instance->teamCustomisationManager;
+    if (manager.HasNewKit() || manager.HasNewBadge()) {
+        mMode = manager.HasNewKit() ? Mode::Kits : Mode::Emblems;
+        navigationToggles.at(Number(mMode))->SetValue(true);
+    }
     ShowSide();
     RefreshList();
     GetCurrentSelection();
     SetupPips();
-    // They stay marked as long as he is here.
+    ForgetNew();
+}
+
+// It stays marked until he turns the page.
+void EditApperanceScreen::ForgetNew() const {
     TeamCustomisationManager& manager = *Game::instance->teamCustomisationManager;
-    manager.ResetNewBadgeNotification();
-    manager.ResetNewKitNotification();
+    mMode == Mode::Kits ? manager.ResetNewKitNotification() : manager.ResetNewBadgeNotification();
 }
 
 void EditApperanceScreen::OnExit() {
@@ -187,6 +196,7 @@ void EditApperanceScreen::ChangeMode(Mode inMode) {
     if (inMode == Mode::Emblems) kitView->ShowFront();
     GetCurrentSelection();
     SetupPips();
+    ForgetNew();
 }
 
 void EditApperanceScreen::ChangeKitsMode(KitsMode inMode) {
@@ -258,12 +268,15 @@ int32_t EditApperanceScreen::PageCount() const {
     return std::max(1, (count + perPage - 1) / perPage);
 }
 
-// The page that has it
+// The page that has it, or what he has not seen yet
 void EditApperanceScreen::GetCurrentSelection() {
+    const TeamCustomisationManager& looks = *Game::instance->teamCustomisationManager;
+    int32_t kit = looks.HasNewKit() ? looks.GetNewKitID() : GetSelectedKitID();
+    int32_t emblem = looks.HasNewBadge() ? looks.GetNewBadgeID() : mSelectedEmblemID;
     if (mMode == Mode::Kits)
-        mKitPagingIndex = PlaceOf(mTeamKits, GetSelectedKitID()) / kitsPerPage;
+        mKitPagingIndex = PlaceOf(mTeamKits, kit) / kitsPerPage;
     else
-        mEmblemPagingIndex = PlaceOf(mTeamEmblems, mSelectedEmblemID) / emblemsPerPage;
+        mEmblemPagingIndex = PlaceOf(mTeamEmblems, emblem) / emblemsPerPage;
 }
 
 void EditApperanceScreen::TurnPage(int32_t inPages) {

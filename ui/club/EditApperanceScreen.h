@@ -93,6 +93,7 @@ private:
     void ChangeMode(Mode inMode);
     void ChangeKitsMode(KitsMode inMode);
     void ShowLooks();
+    void ForgetNew() const;
     void ShowSide();
     void ShowChosen();
     void RefreshList();
