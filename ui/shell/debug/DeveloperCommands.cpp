@@ -401,10 +401,10 @@ void CompleteCareerRoad() {
 }
 
 // From clubs that nobody leads.
-void InviteFriends(int inCount) {
-    for (int i = 0; i < inCount; i++) {
+void InviteFriends(size_t inCount) {
+    for (size_t i = 0; i < inCount; i++) {
         PushNotificationInterfaces::ChallengeFriendNotification invite;
-        invite.senderPlayfabID = std::to_string(i + 1);
+        invite.senderPlayfabID = PlayFabInterfaces::BotDesignData::Instance().botIds.at(i);
         invite.targetPlayfabID = Account().clientPlayfabID;
         invite.description = "Friend invite.";
         App::instance->pushNotifications->HandleNotification(ReceivedNotification::Make(invite), true);
