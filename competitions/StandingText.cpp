@@ -25,7 +25,7 @@ std::string GetStandingText(const CompetitionDataBase& inCup, const MatchData& i
     }
     const LeagueData* group = inCup.GetPlayerGroupStage();
     if (group && group->Contains(inLast)) {
-        auto table = group->BuildStandingsData({}, inCup.playerID);
+        auto table = group->BuildStandingsData({}, {}); // as the draw ranks it
         auto row = std::ranges::find(table, inCup.playerID, &LeagueStandingsEntry::playfabID);
         return Localisation::Localise(inGroupText) + " " +
                GameUtility::FormatPosition(static_cast<int32_t>(row - table.begin()) + 1);

@@ -5,6 +5,9 @@
 #include "backend/TimeManager.h"
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeaguesDatabase.h"
+#include "competitions/StandingText.h"
+#include "data/FrontendText.h"
+#include "data/NumberFormat.h"
 #include "platform/base/Clock.h"
 
 #include <gtest/gtest.h>
@@ -118,6 +121,14 @@ TEST_F(CupWithGroups, WhoDoesNotGetThroughTheGroupIsOut) {
     Knockout().matchData[0].x = "A";
     EXPECT_TRUE(cup.IsFinishedForPlayer());
     EXPECT_EQ(cup.GetClassification(), CompetitionsDatabase::Classification::GroupStage);
+}
+
+TEST_F(CupWithGroups, AmongEqualsHeStandsWhereTheTableShowsHim) {
+    std::swap(Group().matchData[0], Group().matchData[1]); // he was drawn third
+    Group().matchData[0].h = Group().matchData[1].h = Result(0, 0);
+    GameUtility::frontendText = [](int32_t number, const auto&) { return std::to_string(number); };
+    EXPECT_TRUE(GetStandingText(cup, Group().matchData[1]).ends_with(GameUtility::FormatPosition(3)));
+    GameUtility::frontendText = nullptr;
 }
 
 TEST_F(CupWithGroups, AMissedResultStaysUnseenUntilItIsRevealed) {
