@@ -53,6 +53,16 @@ using GameUtility::SetActive;
 
 // Cups
 
+namespace {
+
+// Also in the next career cup, which is drawn when he asks for it.
+bool CanPlayToday(const CompetitionDataBase& inCup) {
+    return inCup.IsNextFixtureToday() ||
+           (inCup.GetCompetition() == Competition::Cup && inCup.RequireNewCup());
+}
+
+}
+
 void UIHomeScreenCompetitionsButton::Created() {
     tournamentsButton->onClick.ListenAlways([this] {
         // What went on without the user comes first, and leads there too.
@@ -79,7 +89,7 @@ void UIHomeScreenCompetitionsButton::Setup() {
     // Those of a round that has just ended come when he asks for them.
     bool hasResults = mCompetitionData && (mCompetitionData->GetUnseenMatchResults().match ||
                                            mCompetitionData->AnyMatchNeedsSim());
-    bool isToday = mCompetitionData && mCompetitionData->IsNextFixtureToday();
+    bool isToday = mCompetitionData && CanPlayToday(*mCompetitionData);
     SetActive(claimContainer, canClaim);
     SetActive(viewResultsContainer, hasResults && !canClaim);
     SetActive(playNowContainer, isToday && !canClaim && !hasResults);
@@ -107,7 +117,7 @@ void UIHomeScreenCompetitionsButton::UpdateTime() {
 // The round may end while he looks.
 void UIHomeScreenCompetitionsButton::Step() {
     bool isPlayable = playNowContainer && playNowContainer->IsActive();
-    if (isPlayable && !mCompetitionData->IsNextFixtureToday()) Setup();
+    if (isPlayable && !CanPlayToday(*mCompetitionData)) Setup();
 }
 
 // Events

@@ -1,6 +1,7 @@
 #include "ui/shell/home/HomeScreen.h"
 
 #include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "club/PlayerUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
@@ -10,6 +11,7 @@
 #include "tests/app/AppFixture.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
 #include "ui/framework/Screens.h"
+#include "ui/shell/home/HomeScreenWidgets.h"
 
 namespace {
 
@@ -91,6 +93,18 @@ TEST_F(HomeScreenTest, TheTableShowsTheClubsAroundTheUser) {
             shown += row->positionLabel->Text() + " ";
         EXPECT_EQ(shown, places);
     }
+}
+
+TEST_F(HomeScreenTest, WhoIsOutOfTheCupPlaysInTheNextOneTomorrow) {
+    auto cup = Competitions().careerCupData = std::make_shared<CareerCupData>();
+    cup->knockoutData = std::make_shared<KnockoutData>();
+    cup->knockoutData->matchData = {Played("ROVERS", "PLAYER")};
+    cup->hasClaimedRewards = true;
+    cup->OnParse("PLAYER");
+    cup->startTimeUTC = TimeManager::UTCNow().ticks;
+    EXPECT_TRUE(Enter().competitionButton->upcomingContainer->IsActive());
+    cup->startTimeUTC -= TimeSpan::Days(1).ticks;
+    EXPECT_TRUE(Enter().competitionButton->playNowContainer->IsActive());
 }
 
 }
