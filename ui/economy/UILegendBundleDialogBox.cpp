@@ -57,7 +57,10 @@ void UILegendBundleEntry::Setup(const Gift& inReward, int32_t inIndex) {
               GetData().CanClaimBundleGift(inIndex));
     actionButton->Setup(Localisation::Localise(collectText), {}, [this, inIndex] {
         SetParticles();
-        Game::instance->legendsManager->ClaimFreeLegendBundleReward(inIndex, ShowAgain);
+        Game::instance->legendsManager->ClaimFreeLegendBundleReward(inIndex, [] {
+            ShowAgain();
+            UIManager::instance->RefreshCurrentScreen(false); // with its points
+        });
     });
     SetActive(actionButton->priceContainer, false); // two of them side by side have room for one word
 }
