@@ -71,11 +71,13 @@ template <class Entry> void ShowTimer(Entry& outEntry, const std::string& inNews
         GameUtility::SetTextOptional(outEntry.timerText, GameUtility::GetSimpleTimeSpanString(left));
 }
 
-// What the collect button gives. It goes with it.
+// What the collect button gives, or has given.
 template <class Article> void ShowGift(Article& outArticle, const NewsDataEntry& inNews) {
     auto gift = inNews.IsClaimable() ? RewardItemData::Parse(inNews.GetActionField(1)) : std::nullopt;
     GameUtility::SetActive(outArticle.gift, gift.has_value());
     if (gift && outArticle.gift) outArticle.gift->Setup(*gift);
+    GameUtility::SetActive(outArticle.collectButton, inNews.IsClaimable() && !inNews.hasClaimed);
+    GameUtility::SetActive(outArticle.collectedContainer, inNews.IsClaimable() && inNews.hasClaimed);
 }
 
 // A link to what isn't there now is no help.
@@ -133,8 +135,6 @@ void UINewsScreenArticleDetails::Setup(const std::string& inNewsID) {
     actionText->SetText(item->actionText);
     GameUtility::SetActive(actionButton, IsAvailable(item->entry));
     ShowGift(*this, item->entry);
-    GameUtility::SetActive(collectButton, item->entry.IsClaimable() && !item->entry.hasClaimed);
-    GameUtility::SetActive(collectedContainer, item->entry.IsClaimable() && item->entry.hasClaimed);
 }
 
 void UINewsScreenArticleDetails::OnUpdate() { ShowTimer(*this, mNewsID); }
@@ -191,7 +191,6 @@ void UINewsDialogBox::ModifyIndex(int32_t inDelta) {
     actionText->SetText(item.actionText);
     GameUtility::SetActive(actionButton, IsAvailable(item.entry));
     ShowGift(*this, item.entry);
-    GameUtility::SetActive(collectButton, item.entry.IsClaimable() && !item.entry.hasClaimed);
 }
 
 void UINewsDialogBox::OnActionButton() {

@@ -72,11 +72,12 @@ class UINewsDialogBox : public UIDialogBox {
 public:
     COMPONENT(UINewsDialogBox, UIDialogBox, headerText, categoryText, dateText, bodyText, categoryIcon,
               newsImage, newsCountLabel, leftButton, rightButton, actionButton, actionText, collectButton,
-              showNewsButton, gift)
+              collectedContainer, showNewsButton, gift)
     Required<Label> headerText, categoryText, dateText, bodyText, newsCountLabel;
     Ref<Image> categoryIcon, newsImage;
     Required<Button> leftButton, rightButton; // to the newer and the older one
     Required<Button> actionButton, collectButton;
+    Ref<Object> collectedContainer;
     Ref<UIRewardItem> gift;
     Required<Label> actionText;
     Required<Button> showNewsButton; // to the screen with all of them
