@@ -9,6 +9,7 @@
 #include "club/LegendsUserData.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "data/NumberFormat.h"
 #include "data/TimeFormat.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/RewardDatabases.h"
@@ -41,7 +42,7 @@ const FreeRewardUserData& GetData() { return *BaseGameManager::GetTeam().data->f
 template <class View> void ShowProgress(View& ioView, int32_t inPoints) {
     LegendsManager::Level level = LegendsManager::GetLevel(inPoints);
     bool isAtEnd = level.required == 0;
-    ioView.pointsLabel->SetText(isAtEnd ? std::to_string(inPoints)
+    ioView.pointsLabel->SetText(isAtEnd ? GameUtility::ConvertToNumberWithCommas(inPoints)
                                         : fmt::format("{}/{}", level.points, level.required));
     ioView.progressBar->SetValue(
         isAtEnd ? 1 : static_cast<float>(level.points) / static_cast<float>(level.required));
@@ -102,7 +103,10 @@ void LegendsScreen::ShowPoints() {
         ShowNextEntries();
 }
 
-void LegendsScreen::ShowLevel() { ShowProgress(*this, mShownPoints); }
+void LegendsScreen::ShowLevel() {
+    ShowProgress(*this, mShownPoints);
+    GameUtility::SetActive(toNextRewardLabel, LegendsManager::GetLevel(mShownPoints).required > 0);
+}
 
 void LegendsScreen::ScrollToLevel() {
     auto* entry = trackGrid->FindItem<UILegendRewardEntry>(LegendsManager::GetLevel(mShownPoints).index);

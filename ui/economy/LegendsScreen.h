@@ -18,8 +18,8 @@ class LegendsScreen : public UIScreen {
 public:
     COMPONENT(LegendsScreen, UIScreen, challengeToggle, challengeDailyToggle, challengeRefreshTime,
               objectiveGrid, rewardsToggle, challengeContainers, trackContainer, trackBar, trackGrid,
-              nextGrid, scrollRect, progressBar, pointsIcon, currentLevel, nextLevel, pointsLabel,
-              legendBundleButton, legendBundleTimerLabel, levelUpAnimator)
+              nextGrid, scrollRect, progressBar, pointsIcon, currentLevel, nextLevel, toNextRewardLabel,
+              pointsLabel, legendBundleButton, legendBundleTimerLabel, levelUpAnimator)
 
     Required<Toggle> challengeToggle, challengeDailyToggle; // the week's, the day's
     Required<Label> challengeRefreshTime;
@@ -34,6 +34,7 @@ public:
     Required<Slider> progressBar; // from one step to the next
     Required<Rectangle> pointsIcon;
     Required<Label> currentLevel, nextLevel, pointsLabel;
+    Ref<Label> toNextRewardLabel;   // as long as there is one
     Ref<Button> legendBundleButton; // while it is on offer
     Ref<Label> legendBundleTimerLabel;
     Required<Animator> levelUpAnimator;
