@@ -37,6 +37,7 @@
 #include "ui/stadium/StadiumTexts.h"
 
 #include <algorithm>
+#include <limits>
 
 COMPONENT_TYPE(UIHomeScreenCompetitionsButton)
 COMPONENT_TYPE(UIHomeScreenEventsWidget)
@@ -199,7 +200,8 @@ void UIHomeScreenSponsorWidget::ShowNearestTarget() {
     const SponsorManager& sponsors = *Game::instance->sponsorManager;
     const CurrentShirtSponsor& contract = *sponsors.GetData().currentSponsor;
     const SponsorDatabaseEntry& sponsor = *sponsors.GetCurrentSponsor();
-    float best = -1;
+    constexpr float none = std::numeric_limits<float>::lowest();
+    float best = none; // a goal difference may be far below 0
     for (int32_t target = 0; target < CurrentShirtSponsor::targetCount; target++) {
         int32_t wanted = sponsor.GetTarget(target);
         if (wanted <= 0 || !contract.IsRevealed(target) || contract.IsBonusCompleted(sponsor, target))
@@ -211,6 +213,8 @@ void UIHomeScreenSponsorWidget::ShowNearestTarget() {
         GameUtility::SetTextOptional(progressLabel, std::to_string(contract.GetProgress(target)) + "/" +
                                                         std::to_string(wanted));
     }
+    SetActive(badgeImage, best > none); // the next ones may open later
+    SetActive(progressLabel, best > none);
     GameUtility::SetSliderShareOptional(progresFillbar, std::max(best, 0.0f));
 }
 
