@@ -94,21 +94,21 @@ void AssignBestEleven(const Formation& inFormation, const Entries& inFootballers
             if (inAssignFootballer) inAssignFootballer(*pick, static_cast<int32_t>(slot));
 }
 
-std::vector<std::shared_ptr<FootballerUserData>>
+std::vector<FootballerUserData>
 GetBestStatingElevenForFormation(const Formation& inFormation, const SquadUserData& inSquad,
                                  const FootballerDatabase& inDatabase,
                                  const std::function<float(const FootballerUserData&)>& inGetOverall) {
-    std::unordered_map<const Entry*, std::shared_ptr<FootballerUserData>> records;
+    std::unordered_map<const Entry*, const FootballerUserData*> records;
     Entries entries;
     for (const auto* list : {&inSquad.startingEleven, &inSquad.reserveFootballers, &inSquad.subFootballers})
         for (const auto& record : *list) {
             entries.push_back(&inDatabase.GetFootballerData(record->id));
-            records[entries.back()] = record;
+            records[entries.back()] = record.get();
         }
-    std::vector<std::shared_ptr<FootballerUserData>> eleven;
+    std::vector<FootballerUserData> eleven;
     AssignBestEleven(
         inFormation, entries, entries.size() == inFormation.positionData.size(),
         [&](const Entry& entry) { return inGetOverall(*records.at(&entry)); },
-        [&](const Entry& pick, int32_t) { eleven.push_back(records.at(&pick)); });
+        [&](const Entry& pick, int32_t slot) { eleven.emplace_back(*records.at(&pick)).fPosID = slot; });
     return eleven;
 }

@@ -6,7 +6,6 @@
 #include "match/base/Formation.h"
 
 #include <functional>
-#include <memory>
 #include <vector>
 
 struct FootballerUserData;
@@ -18,8 +17,8 @@ void AssignBestEleven(const Formation& inFormation, const FootballerDatabase::En
                       const std::function<float(const FootballerDatabaseEntry&)>& inGetOverall,
                       const std::function<void(const FootballerDatabaseEntry&, int32_t)>& inAssignFootballer);
 
-// Those of a squad who would start, by slot. They stay where they are.
-std::vector<std::shared_ptr<FootballerUserData>>
+// Those of a squad who would start, each with the slot that he would have then. The squad stays as it is.
+std::vector<FootballerUserData>
 GetBestStatingElevenForFormation(const Formation& inFormation, const SquadUserData& inSquad,
                                  const FootballerDatabase& inDatabase,
                                  const std::function<float(const FootballerUserData&)>& inGetOverall);

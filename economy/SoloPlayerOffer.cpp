@@ -32,7 +32,7 @@ std::optional<SoloPlayerOffer> SoloPlayerOffer::Find(const SquadUserData& inSqua
     };
     // Who should start, not who does: a place that somebody on the bench fills better needs nobody new.
     auto starters = GetBestStatingElevenForFormation(inFormation, inSquad, database, getNow);
-    std::ranges::stable_sort(starters, {}, [&](const auto& footballer) { return getNow(*footballer); });
+    std::ranges::stable_sort(starters, {}, getNow);
 
     const FootballerDatabaseEntry* found = nullptr;
     auto findAbove = [&](float minimum, int32_t slot) {
@@ -46,9 +46,9 @@ std::optional<SoloPlayerOffer> SoloPlayerOffer::Find(const SquadUserData& inSqua
     };
     for (const auto& starter : starters)
         if (!found)
-            findAbove(getNow(*starter) + static_cast<float>(inStore.minDifferenceOVR) / 100, starter->fPosID);
+            findAbove(getNow(starter) + static_cast<float>(inStore.minDifferenceOVR) / 100, starter.fPosID);
     for (const auto& starter : starters)
-        if (!found) findAbove(0.5f, starter->fPosID);
+        if (!found) findAbove(0.5f, starter.fPosID);
     if (!found) return std::nullopt;
 
     auto rating = static_cast<int32_t>(std::nearbyint(getOverall(*found) * scale));

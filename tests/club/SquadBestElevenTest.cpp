@@ -93,5 +93,7 @@ TEST_F(SquadBestElevenTest, WhoIsBetterOnTheBenchWouldStart) {
         [](const FootballerUserData& footballer) { return footballer.id == 20 ? 90.0f : 50.0f; });
     ASSERT_EQ(eleven.size(), 11u);
     EXPECT_EQ(std::ranges::count(eleven, 20, &FootballerUserData::id), 1);
+    EXPECT_EQ(eleven[9].id, 20);
+    EXPECT_EQ(eleven[9].fPosID, 9) << "he plays where he would, though he sits on the bench";
     EXPECT_EQ(team.data->squadUserData->startingEleven.size(), 11u);
 }
