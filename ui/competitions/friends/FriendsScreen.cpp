@@ -97,7 +97,7 @@ void FriendsScreen::Setup() {
         card->Setup(league);
         bool isNew = page >= toggleGrid->ItemCount();
         auto* tab = toggleGrid->GetOrCreateNextItem<UITournamentToggleEntry>();
-        tab->Setup(league.get(), slot, card->GetState() == UILeagueWidgetFriends::State::Fixture);
+        tab->Setup(league.get(), slot, card->CanPlay());
         if (isNew)
             tab->toggle->onChange.ListenAlways([this, page](bool isOn) {
                 if (isOn && scrollRect->Page() != page) scrollRect->GoTo(page);

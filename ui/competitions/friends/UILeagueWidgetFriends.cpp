@@ -83,6 +83,10 @@ void UILeagueWidgetFriends::Setup(std::shared_ptr<FriendsLeagueData> inData) {
     }
 }
 
+bool UILeagueWidgetFriends::CanPlay() const {
+    return mState == State::Fixture && playButton->IsInteractable();
+}
+
 UILeagueWidgetFriends::State UILeagueWidgetFriends::FindState() const {
     const FriendsLeagueSharedData& shared = *mLeagueData->sharedData;
     const LeagueInvite* own = shared.GetPlayerInvite(App::instance->playfabAccountManager->clientPlayfabID);

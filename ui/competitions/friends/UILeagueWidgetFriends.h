@@ -35,7 +35,7 @@ public:
     std::vector<Ref<Object>> hostContainers;
 
     void Setup(std::shared_ptr<FriendsLeagueData> inData);
-    State GetState() const { return mState; }
+    bool CanPlay() const; // now
 
 protected:
     void Created() override;
