@@ -74,16 +74,16 @@ void TweetManager::OnStart() {
 void TweetManager::ShowTweet(Source inSource, Action inOnContinue) {
     auto tweet = Databases::Get().tweetsDatabase->GetTweetOptional(TweetsDatabase::Sources{inSource});
     if (!tweet) return inOnContinue();
-    Game::instance->tweetManager->mLatestPost = tweet->GetText();
+    Game::instance->tweetManager->mLatestPost = tweet;
     Show(PostToRead{std::move(inOnContinue), *tweet});
 }
 
 bool TweetManager::HasPost() const {
-    return !mLatestPost.empty() || (mTweetUserData && !mTweetUserData->tweets.empty());
+    return mLatestPost || (mTweetUserData && !mTweetUserData->tweets.empty());
 }
 
 std::string TweetManager::GetLatestPost() const {
-    if (!mLatestPost.empty()) return mLatestPost;
+    if (mLatestPost) return mLatestPost->GetText();
     return mTweetUserData && !mTweetUserData->tweets.empty() ? mTweetUserData->tweets.back().GetText() : "";
 }
 
@@ -168,7 +168,7 @@ bool TweetManager::ShowTrophies() {
 void TweetManager::ShowTweetOnce(Source inSource) {
     ParsedTweetData tweet = Databases::Get().tweetsDatabase->GetTweet(inSource);
     mTweetUserData->tweets.push_back(tweet);
-    mLatestPost = tweet.GetText();
+    mLatestPost = tweet;
     PlayFabInterfaces::RequestRecordTweetSeen request;
     request.tweet = std::make_shared<ParsedTweetData>(tweet);
     PlayfabFunctionUtilities::Execute(AzureFunction::RecordTweetSeen, request,

@@ -36,8 +36,8 @@ private:
     void ShowTweetOnce(Source inSource);
 
     std::shared_ptr<TweetsUserData> mTweetUserData;
-    std::string mLatestPost;        // of this session
-    double mLastCheckTimestamp = 0; // game seconds
+    std::optional<ParsedTweetData> mLatestPost; // of this session
+    double mLastCheckTimestamp = 0;             // game seconds
     int32_t mCachedTeamOVR = 0;
     bool mCaptainChangedTweetShown = false;
     Subscription mScreenChange;
