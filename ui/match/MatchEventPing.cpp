@@ -295,8 +295,9 @@ void MatchEventPingManager::SetPingsVisibility(bool inValue) {
 
 MatchEventPing* MatchEventPingManager::PlayPing(const std::optional<MatchEventPingData>& inData) {
     if (!inData) return nullptr;
-    // A foul and its card, or a throw-in and its pass: one of two names at one place can be read.
-    if (inData->footballer)
+    // A foul and its card, or a throw-in and its pass: one of two names at one place can be read. Marks that
+    // stay have none.
+    if (inData->footballer && !inData->isPermanent)
         for (auto& each : mPings)
             each->HideNameOf(*inData->footballer);
     MatchEventPing& ping = GetEventPing();

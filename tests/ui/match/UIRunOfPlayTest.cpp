@@ -101,6 +101,14 @@ TEST_F(UIRunOfPlayTest, AfterTheBreakAClubsShotsLieWhereItAttacks) {
     pings.OnUpdate();
     EXPECT_NE(before.x, 0);
     EXPECT_EQ(getPlace(), -before);
+
+    shown.Add(MatchEvent::Shot, {0, 10}, 51);
+    for (float time : {51.0f, 51.05f}) {
+        Match().SetCurrentTime(time);
+        pings.OnUpdate();
+    }
+    EXPECT_TRUE(pings.GetObject().Child(2).Get<MatchEventPing>().nameRow->GetObject().IsActive())
+        << "the mark that stays doesn't take it away";
 }
 
 }
