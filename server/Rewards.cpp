@@ -32,11 +32,13 @@ void Rewards::PayMatchMoney(Career& ioCareer, int32_t inCount, int32_t inCountFo
 
 bool Rewards::SettleMatchMoney(Career& ioCareer) {
     auto rewards = ioCareer.Get<FreeRewardUserData>();
-    if (ioCareer.now - DateTime(rewards->matchCashInteractionTimeUTC) <=
-        TimeSpan::Hours(ioCareer.rules.Get<FreeRewardDesignData>().matchCashCooldownHours))
-        return false;
+    DateTime end = DateTime(rewards->matchCashInteractionTimeUTC) +
+                   TimeSpan::Hours(ioCareer.rules.Get<FreeRewardDesignData>().matchCashCooldownHours);
+    if (ioCareer.now <= end) return false;
+    // A pass that was bought after these hours doesn't count for what was claimed in them.
+    bool isPassLate = ioCareer.Get<StoreUserData>()->vipPassPurchaseTimeUTC > end.ticks;
     PayMatchMoney(ioCareer, rewards->matchCashBonusCounter - rewards->matchCashClaimCounter,
-                  static_cast<int32_t>(rewards->matchCashWithoutPass.size()));
+                  isPassLate ? 0 : static_cast<int32_t>(rewards->matchCashWithoutPass.size()));
     rewards = ioCareer.Change<FreeRewardUserData>();
     rewards->matchCashBonusCounter = rewards->matchCashClaimCounter = 0;
     rewards->matchCashClaimed.clear();

@@ -127,6 +127,17 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
     allMatches.collectedVIP = allMatches.collected;
     for (const Balances& gain : {Balances{{"MN", 7500}}, Balances()})
         EXPECT_EQ(Gain([&] { Call(AzureFunction::RequestClaimMatchReward, allMatches); }), gain);
+
+    // Had he bought it when their hours were over, it would not count for them.
+    Edit<StoreUserData>(&SaveData::storeUserData, [&](StoreUserData& store) {
+        store.vipPassPurchaseTimeUTC = backend->GetNow().ticks;
+    });
+    Own("MN", 1000);
+    Edit<FreeRewardUserData>(&SaveData::freeRewardUserData, [&](FreeRewardUserData& rewards) {
+        rewards.matchCashWithoutPass = {0, 1};
+        rewards.matchCashInteractionTimeUTC = backend->GetNow().ticks - TimeSpan::ticksPerDay;
+    });
+    EXPECT_EQ(LogIn().virtualCurrency["MN"], 1000);
 }
 
 TEST_F(RewardFunctionsTest, EachMissingTicketIsPaidAfterTheFreeRefill) {
