@@ -62,6 +62,13 @@ void UIStartingElevenPlaystylePopup::OnConfirmPlaystyle() {
     view->MarkChosen(mCurrentPlaystyle->id);
 }
 
+void UIStartingElevenPlaystylePopup::Show() {
+    UISquadScreenPopup::Show();
+    const TeamManager& teams = *Game::instance->teamManager;
+    if (teams.HasNewPlaystyle()) view->Show(teams.NewPlaystyleID());
+    Refresh();
+}
+
 void UIStartingElevenPlaystylePopup::Hide() {
     // It is also closed with all others, whether it was open or not: what is new has been seen only here.
     bool wasOpen = IsVisible();

@@ -28,6 +28,7 @@ public:
     Ref<Label> topLevelPlaystyleLabel; // on the screen: the chosen one
 
     void SetupPlaystyle(int32_t inPlaystyleID);
+    void Show() override; // a new one in front
     void Hide() override;
     Event<int32_t> OnSelectPlaystyle;
 

@@ -6,6 +6,7 @@
 #include "career/Game.h"
 #include "club/Team.h"
 #include "club/TeamManager.h"
+#include "match/session/TacticsDatabases.h"
 #include "platform/base/BackgroundWork.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Files.h"
@@ -20,7 +21,9 @@
 #include "tests/app/AppFixture.h"
 #include "tools/match/NewCareer.h"
 #include "ui/club/UIFootballerWidgets.h"
+#include "ui/club/UIPlaystyleView.h"
 #include "ui/club/UISquadReserveListWidget.h"
+#include "ui/club/UIStartingElevenPlaystylePopup.h"
 #include "ui/framework/Screens.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIStagedScroll.h"
@@ -159,6 +162,16 @@ TEST_F(SquadScreenTest, ADropBesideTheCardsChangesNothing) {
     EXPECT_FALSE(Screen().draggingFootballer->GetObject().IsActive());
     EXPECT_EQ(starter.GetFootballer(), footballer);
     EXPECT_FALSE(BaseGameManager::GetTeam().squadManager.HasLocalChanges());
+}
+
+TEST_F(SquadScreenTest, TheBadgeOfANewPlayingStyleLeadsToIt) {
+    constexpr int32_t style = 2;
+    Game::instance->teamManager->SetNewPlaystyle(style);
+    Screen().playstyleButton->onClick();
+    Frame(30);
+    const UIStartingElevenPlaystylePopup& popup = *Screen().playstylePopup;
+    EXPECT_EQ(popup.view->GetShown().id, style);
+    EXPECT_TRUE(popup.newContainer->IsActive());
 }
 
 TEST_F(SquadScreenTest, WhoRecoversDuringASaveDoesntKeepThePlayerHere) {
