@@ -48,6 +48,8 @@ void UIPlayerStatsData::Setup(const Team& inTeam, const PlayerStats& inStats) {
     SetStatText(longestWinStreakLabel, inStats.longestWinningStreak);
     SetStatText(longestUnbeattenStreakLabel, inStats.longestUnbeatenStreak);
     SetStatText(matchCountLabel, inStats.gamesPlayed);
+    GameUtility::SetTextOptional(matchesLabel,
+                                 Localisation::Localise(inStats.gamesPlayed == 1 ? 10001168 : 10001290));
     SetStatText(topScorerLabel, HistoryStat::Goals, inTeam);
 
     int32_t total = inStats.wins + inStats.draws + inStats.losses;

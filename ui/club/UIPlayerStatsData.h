@@ -10,12 +10,13 @@ class Team;
 // What a club has done: matches, goals, streaks, and the badges that it has earned.
 class UIPlayerStatsData : public Component {
 public:
-    COMPONENT(UIPlayerStatsData, Component, matchCountLabel, winRateLabel, winLabel, drawLabel, lossesLabel,
-              goalsScoredLabel, goalsSufferedLabel, averageAttendanceLabel, longestWinStreakLabel,
-              longestUnbeattenStreakLabel, topScorerLabel, winsFill, drawsFill, lossesFill,
-              achievementContainers, achievementCountLabel, playedContainers)
+    COMPONENT(UIPlayerStatsData, Component, matchCountLabel, matchesLabel, winRateLabel, winLabel, drawLabel,
+              lossesLabel, goalsScoredLabel, goalsSufferedLabel, averageAttendanceLabel,
+              longestWinStreakLabel, longestUnbeattenStreakLabel, topScorerLabel, winsFill, drawsFill,
+              lossesFill, achievementContainers, achievementCountLabel, playedContainers)
 
     Ref<Label> matchCountLabel, winRateLabel, winLabel, drawLabel, lossesLabel;
+    Ref<Label> matchesLabel; // the word behind their number
     Ref<Label> goalsScoredLabel, goalsSufferedLabel, averageAttendanceLabel;
     Ref<Label> longestWinStreakLabel, longestUnbeattenStreakLabel;
     Ref<Label> topScorerLabel; // of those who are in the squad
