@@ -8,6 +8,7 @@
 #include "club/TeamLooksDatabases.h"
 #include "club/TeamManager.h"
 #include "club/TeamTacticType.h"
+#include "economy/CareerXPUserData.h"
 #include "match/session/TacticsDatabases.h"
 #include "platform/ui/Animator.h"
 #include "ui/club/UIKitMakerWidget.h"
@@ -20,24 +21,22 @@ COMPONENT_TYPE(ItemRevealScreen)
 
 using namespace GameUtility;
 
+// Of two what was chosen, and nothing for a look that the club had already: fans came in its place.
 bool ItemRevealScreen::TryReveal(const CareerXPDatabase::CareerXPDatabaseEntry& inStep) {
-    using enum CareerXPRewardType;
-    auto gives = [&](std::initializer_list<CareerXPRewardType> types) {
-        return std::ranges::any_of(inStep.careerXPRewardEntries, [&](const auto& reward) {
-            return std::ranges::find(types, reward.rewardType) != types.end();
-        });
-    };
-    const TeamCustomisationManager& looks = *Game::instance->teamCustomisationManager;
-    const TeamManager& teams = *Game::instance->teamManager;
-    UIManager::Callback<ItemRevealScreen> setItem;
-    if (looks.HasNewKit() && gives({RandomKit, MysteryKit, UniqueKit}))
-        setItem = [id = looks.GetNewKitID()](ItemRevealScreen& screen) { screen.SetKitItemID(id); };
-    else if (looks.HasNewBadge() && gives({RandomBadge, MysteryBadge, UniqueBadge}))
-        setItem = [id = looks.GetNewBadgeID()](ItemRevealScreen& screen) { screen.SetBadgeItemID(id); };
-    else if (teams.HasNewPlaystyle() && gives({Playstyle}))
-        setItem = [id = teams.NewPlaystyleID()](ItemRevealScreen& screen) { screen.SetPlaystyleItemID(id); };
-    if (setItem) UIManager::instance->ChangeScreen<ItemRevealScreen>(true, setItem);
-    return setItem != nullptr;
+    const auto* given = BaseGameManager::GetTeam().data->careerXPUserData->GetHistoryEntry(inStep.ID);
+    if (!given) return false;
+    for (const CareerXPHistoryEntry& reward : given->rewardEntries) {
+        void (ItemRevealScreen::*setItem)(int32_t) = nullptr;
+        auto type = static_cast<CareerXPRewardType>(reward.rewardTypeIndex);
+        if (type == CareerXPRewardType::UniqueKit) setItem = &ItemRevealScreen::SetKitItemID;
+        if (type == CareerXPRewardType::UniqueBadge) setItem = &ItemRevealScreen::SetBadgeItemID;
+        if (type == CareerXPRewardType::Playstyle) setItem = &ItemRevealScreen::SetPlaystyleItemID;
+        if (!setItem) continue;
+        UIManager::instance->ChangeScreen<ItemRevealScreen>(
+            true, [=, id = reward.rewardValue](ItemRevealScreen& screen) { (screen.*setItem)(id); });
+        return true;
+    }
+    return false;
 }
 
 void ItemRevealScreen::OnStart() {
