@@ -79,8 +79,9 @@ void StoreScreen::ShowFootballerPackPurchasePopup(const StoreProduct& inStorePro
         if (screen) screen->mOpenedPack = item;
         confirm();
     };
-    // Where somebody has to go first, the dialog asks who.
+    // Where somebody has to go first, the dialog asks who. It also shows for whom a Fortune pack has cards.
     bool isKnown = screen && screen->mOpenedPack == inStoreProduct.GetID() &&
+                   inStoreProduct.GetStoreBundleCustomData().footballerPacks.at(0).id != "Fortune" &&
                    !BaseGameManager::GetTeam().squadManager.IsSquadFull();
     if (isKnown) return screen->packPopup->Show(inStoreProduct, buy);
     UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->Show(
