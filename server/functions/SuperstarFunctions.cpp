@@ -53,16 +53,21 @@ std::vector<CostData> DrawPrice(Rarity inRarity, const DesignData& inDesign) {
 
 void DrawList(SuperstarTransferUserData& outTransfers, Career& ioCareer) {
     const auto& design = ioCareer.rules.Get<DesignData>();
-    outTransfers.transferList.clear();
+    auto last = std::exchange(outTransfers.transferList, {});
     const auto* slots = FindLeague(design.superstarTransferSlots, GetLeague(ioCareer));
     if (!slots) return;
     // One goalkeeper at most, for nobody needs more of them.
     bool hasGoalkeeper = EngineRandom::Range(0.0f, 1.0f) >= design.superstarTransferGKChance;
-    auto isNew = [&](const FootballerDatabaseEntry& footballer) {
+    auto isOn = [](const std::vector<SuperstarTransferData>& list, int32_t id) {
+        return std::ranges::find(list, id, &SuperstarTransferData::footballerID) != list.end();
+    };
+    auto canCome = [&](const FootballerDatabaseEntry& footballer) {
         return !(hasGoalkeeper && footballer.Prefers(FootballerPosition::GoalKeeper)) &&
                !ioCareer.Get<SquadUserData>()->ContainsFootballer(footballer.id) &&
-               std::ranges::find(outTransfers.transferList, footballer.id,
-                                 &SuperstarTransferData::footballerID) == outTransfers.transferList.end();
+               !isOn(outTransfers.transferList, footballer.id);
+    };
+    auto isNew = [&](const FootballerDatabaseEntry& footballer) {
+        return canCome(footballer) && !isOn(last, footballer.id);
     };
     for (Rarity rarity : slots->rarities) {
         // A superstar's tiers are his rarities.
@@ -71,6 +76,7 @@ void DrawList(SuperstarTransferUserData& outTransfers, Career& ioCareer) {
              tier = static_cast<PackTier>(Number(tier) + 1))
             if (ConvertPackTierToRarity(tier) == rarity) rates.push_back({tier, 1});
         const FootballerDatabaseEntry* footballer = FootballerDraw::Draw(rates, isNew, ioCareer.rules);
+        if (!footballer) footballer = FootballerDraw::Draw(rates, canCome, ioCareer.rules);
         if (!footballer) continue;
         hasGoalkeeper |= footballer->Prefers(FootballerPosition::GoalKeeper);
         SuperstarTransferData offer;

@@ -210,6 +210,17 @@ TEST_F(TransfersTest, ASuperstarSignsRenewsAndLeaves) {
     EXPECT_FALSE(career.squadUserData->ContainsFootballer(request.footballerID));
     ASSERT_EQ(career.squadUserData->startingEleven.size(), 11u);
     EXPECT_EQ(career.squadUserData->startingEleven[9]->fPosID, 9);
+
+    // Whoever waits for new names sees none of the old ones.
+    for (int i = 0; i < 5; i++) {
+        const SuperstarTransferUserData last = *GetCareer().superstarTransferUserData;
+        backend->PassTime(TimeSpan::Hours(9));
+        list = Call<SuperstarTransferResult>(AzureFunction::RefreshSuperstarTransferList);
+        auto common = std::ranges::find_first_of(list.superstarTransferUserData->transferList,
+                                                 last.transferList, {}, &SuperstarTransferData::footballerID,
+                                                 &SuperstarTransferData::footballerID);
+        EXPECT_EQ(common, list.superstarTransferUserData->transferList.end());
+    }
 }
 
 TEST_F(TransfersTest, AReviewOffersTheSameUntilSomebodyIsPicked) {
