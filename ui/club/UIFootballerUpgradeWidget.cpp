@@ -68,10 +68,12 @@ void UIFootballerUpgradeWidget::Setup(SquadManager::FootballerPtr inFootballer, 
 }
 
 void UIFootballerUpgradeWidget::SetUpgradeBarValue(float inValue) {
-    std::string cards = fmt::format("{}/{}", Numbers::Round(inValue), Numbers::Round(mMaxValue));
+    bool isAtTop = mMaxValue <= 0; // and needs no more of them
+    std::string cards = std::to_string(Numbers::Round(inValue));
+    if (!isAtTop) cards += "/" + std::to_string(Numbers::Round(mMaxValue));
     SetTextOptional(upgradeText, cards);
     SetTextOptional(upgradeTextArray, cards);
-    float share = mIsUpgrading ? 1 - mTimer / mDuration : mMaxValue > 0 ? inValue / mMaxValue : 0;
+    float share = mIsUpgrading ? 1 - mTimer / mDuration : isAtTop ? 1 : inValue / mMaxValue;
     GameUtility::SetSliderShareOptional(upgradeBar, Maths::Clamp01(share));
 
     bool isReady = !mCurrentFootballer->IsSuperstar() && !mIsUpgrading &&
