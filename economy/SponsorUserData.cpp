@@ -31,6 +31,13 @@ bool CurrentShirtSponsor::IsBonusCompleted(const SponsorDatabaseEntry& inSponsor
     }
 }
 
+bool CurrentShirtSponsor::IsBonusMissed(const SponsorDatabaseEntry& inSponsor, int32_t inTarget) const {
+    int32_t progress = GetProgress(inTarget), target = inSponsor.GetTarget(inTarget);
+    SponsorBonusType type = inSponsor.GetBonusType(inTarget);
+    return (type == SponsorBonusType::MaxLosses && progress > target) ||
+           (type == SponsorBonusType::ConcedeLessThan && progress >= target);
+}
+
 bool CurrentShirtSponsor::IsBonusClaimed(int32_t inTarget) const {
     auto index = static_cast<size_t>(inTarget);
     return index < bonusFeesClaimed.size() && bonusFeesClaimed[index];

@@ -24,6 +24,7 @@ struct CurrentShirtSponsor {
     bool IsRevealed(int32_t inTarget) const;
     int32_t GetProgress(int32_t inTarget) const;
     bool IsBonusCompleted(const SponsorDatabaseEntry& inSponsor, int32_t inTarget) const;
+    bool IsBonusMissed(const SponsorDatabaseEntry& inSponsor, int32_t inTarget) const; // for good
     bool IsBonusClaimed(int32_t inTarget) const;
     bool AnyRewardAvailable(const SponsorDatabaseEntry& inSponsor) const;
     bool IsAllTargetsClaimed() const;

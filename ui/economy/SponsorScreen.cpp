@@ -164,8 +164,15 @@ void UISponsorTarget::Setup(const SponsorDatabaseEntry& inSponsor, const Current
     int32_t progress = inContract.GetProgress(inTarget), goal = inSponsor.GetTarget(inTarget);
     SetTextOptional(targetDescriptionLabels,
                     SponsorManager::GetDescription(inSponsor.GetBonusType(inTarget), goal, inSponsor.length));
-    SetTextOptional(targetProgressLabels, GameUtility::ConvertToNumberWithCommas(std::min(progress, goal)) +
-                                              "/" + GameUtility::ConvertToNumberWithCommas(goal));
+    bool isMissed = inContract.IsBonusMissed(inSponsor, inTarget);
+    SetTextOptional(targetProgressLabels,
+                    GameUtility::ConvertToNumberWithCommas(isMissed ? progress : std::min(progress, goal)) +
+                        "/" + GameUtility::ConvertToNumberWithCommas(goal));
+    const UIColors& colours = UIColors::Instance();
+    GameUtility::ForEach(targetProgressBars, [&](Slider& bar) {
+        GameUtility::SetColor(Ref(bar.FillImage()),
+                              isMissed ? colours.financialNegativeColor : colours.financialPositiveColor);
+    });
     GameUtility::SetSliderShareOptional(
         targetProgressBars,
         std::clamp(static_cast<float>(progress) / static_cast<float>(std::max(1, goal)), 0.0f, 1.0f));

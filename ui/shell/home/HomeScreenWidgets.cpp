@@ -206,7 +206,9 @@ void UIHomeScreenSponsorWidget::ShowNearestTarget() {
         int32_t wanted = sponsor.GetTarget(target);
         if (wanted <= 0 || !contract.IsRevealed(target) || contract.IsBonusCompleted(sponsor, target))
             continue;
-        float share = static_cast<float>(contract.GetProgress(target)) / static_cast<float>(wanted);
+        float share = contract.IsBonusMissed(sponsor, target)
+                          ? 0
+                          : static_cast<float>(contract.GetProgress(target)) / static_cast<float>(wanted);
         if (share <= best) continue;
         best = share;
         GameUtility::SetSpriteOptional(badgeImage, target == 0 ? principalTargetBadge : secondaryTargetBadge);
