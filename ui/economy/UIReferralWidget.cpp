@@ -11,7 +11,6 @@
 #include "economy/FinancesManager.h"
 #include "economy/FreeRewardManager.h"
 #include "ui/framework/CountdownLabels.h"
-#include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 
 COMPONENT_TYPE(FriendReferralScreen)
@@ -43,15 +42,7 @@ void FlyFrom(const Button& inButton) {
 
 // A step
 
-void UIReferralScreenBonusEntry::Created() {
-    claimButton->onClick.ListenAlways([this] {
-        FlyFrom(*claimButton);
-        GetManager().RequestReferralReward(mIndex, [] { UIManager::instance->RefreshCurrentScreen(true); });
-    });
-}
-
-void UIReferralScreenBonusEntry::Setup(const Reward& inReward, int32_t inIndex, BonusState inState) {
-    mIndex = inIndex;
+void UIReferralScreenBonusEntry::Setup(const Reward& inReward, BonusState inState) {
     GameUtility::SetTextOptional(rewardTexts, GetText(inReward));
     SetActive(rewardStateGameObjects, true, Number(inState));
 }
@@ -64,6 +55,11 @@ void UIReferralWidget::Created() {
     };
     shareInviteButton->onClick.ListenAlways([show] { GetManager().RequestReferralCode(show); });
     claimRewardButton->onClick.ListenAlways([this] { CollectFrom(FreeRewardManager::waitingReferrals); });
+    for (size_t i = 0; i < bonusEntries.size(); i++)
+        bonusEntries[i]->claimButton->onClick.ListenAlways([this, show, i] {
+            FlyFrom(*bonusEntries[i]->claimButton);
+            GetManager().RequestReferralReward(static_cast<int32_t>(i), show);
+        });
 }
 
 // All that the total above the button names: what the friends bring, then each step that is open.
@@ -119,7 +115,7 @@ void UIReferralWidget::ShowLadder() {
         auto state = record == Record::Collected ? Collected : record == Record::Available ? Claim : Locked;
         if (state == Locked && std::exchange(isNext, false)) state = data.hasExistingLink ? Waiting : Next;
         if (state == Claim) total += getInfluence(design.referralBonuses[i]);
-        bonusEntries[i]->Setup(design.referralBonuses[i], static_cast<int32_t>(i), state);
+        bonusEntries[i]->Setup(design.referralBonuses[i], state);
     }
     SetActive(totalInfluenceToCollectContianer, total > 0);
     GameUtility::SetTextOptional(totalInfluenceToCollect,

@@ -27,13 +27,7 @@ public:
     Required<Button> claimButton;
     std::vector<Ref<Label>> rewardTexts;
 
-    void Setup(const Reward& inReward, int32_t inIndex, BonusState inState);
-
-protected:
-    void Created() override;
-
-private:
-    int32_t mIndex = 0;
+    void Setup(const Reward& inReward, BonusState inState);
 };
 
 // The way to bring friends into the game, and what the user gets for those who have come.
