@@ -204,11 +204,10 @@ void UIHomeScreenSponsorWidget::ShowNearestTarget() {
     float best = none; // a goal difference may be far below 0
     for (int32_t target = 0; target < CurrentShirtSponsor::targetCount; target++) {
         int32_t wanted = sponsor.GetTarget(target);
-        if (wanted <= 0 || !contract.IsRevealed(target) || contract.IsBonusCompleted(sponsor, target))
+        if (wanted <= 0 || !contract.IsRevealed(target) || contract.IsBonusCompleted(sponsor, target) ||
+            contract.IsBonusMissed(sponsor, target))
             continue;
-        float share = contract.IsBonusMissed(sponsor, target)
-                          ? 0
-                          : static_cast<float>(contract.GetProgress(target)) / static_cast<float>(wanted);
+        float share = static_cast<float>(contract.GetProgress(target)) / static_cast<float>(wanted);
         if (share <= best) continue;
         best = share;
         GameUtility::SetSpriteOptional(badgeImage, target == 0 ? principalTargetBadge : secondaryTargetBadge);

@@ -32,6 +32,15 @@ TEST_F(HomeScreenWidgetsTest, TheSponsorsCardShowsWhatIsOpen) {
     card.Setup();
     EXPECT_EQ(card.progressLabel->Text(),
               fmt::format("{}/{}", contract->bonusProgress, sponsor->bonusTarget));
+
+    sponsor = std::ranges::find(sponsors, SponsorBonusType::MaxLosses, &SponsorDatabaseEntry::bonusType);
+    ASSERT_NE(sponsor, sponsors.end());
+    contract->id = sponsor->ID;
+    contract->bonusProgress = sponsor->bonusTarget + 1;
+    contract->matchesPlayed = 2;
+    card.Setup();
+    EXPECT_EQ(card.progressLabel->Text(), fmt::format("0/{}", sponsor->GetTarget(1)))
+        << "a limit that was broken isn't near its end";
 }
 
 }
