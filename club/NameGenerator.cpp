@@ -1,6 +1,8 @@
 #include "club/NameGenerator.h"
 
 #include "club/PeopleDatabases.h"
+#include "data/DebugUtility.h"
+#include "data/DesignData.h"
 #include "platform/base/ExtensionMethodsUtility.h"
 #include "platform/base/Text.h"
 
@@ -108,6 +110,11 @@ Country DrawList(Country inNationality, SeededRandom& ioRandom) {
     return GetCoinFlip(ioRandom) ? mixed->second : mixed->third;
 }
 
+}
+
+bool NameGenerator::IsUsed() {
+    return PlayFabInterfaces::DesignData::Instance().useGeneratedPersonData ||
+           GameUtility::localUseGeneratedPersonDataOveride;
 }
 
 std::string NameGenerator::GetFullName(std::string_view inSeed, Country inNationality) const {

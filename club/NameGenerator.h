@@ -9,6 +9,9 @@ class NameGenerator {
 public:
     explicit NameGenerator(const NamesDatabase& inNames) : mNames(inNames) {}
 
+    // Whether footballers have names and faces that are made up from their own.
+    static bool IsUsed();
+
     // A first name, one blank and a last name: for the same seed the same ones on every device. The seed
     // itself if there are no names for the country.
     std::string GetFullName(std::string_view inSeed, Nationality::Country inNationality) const;

@@ -4,7 +4,6 @@
 #include "club/NameGenerator.h"
 #include "data/Databases.h"
 #include "data/DebugUtility.h"
-#include "data/DesignData.h"
 #include "data/Localisation.h"
 #include "platform/base/EngineRandom.h"
 #include "platform/base/Text.h"
@@ -46,8 +45,7 @@ void Person::SetLastName(const std::string& inName) {
 std::pair<std::string, std::string> Person::SplitName(bool isFootballer, const std::string& inName,
                                                       Nationality::Country inNationality) {
     std::string name = inName;
-    if (isFootballer && (PlayFabInterfaces::DesignData::Instance().useGeneratedPersonData ||
-                         GameUtility::localUseGeneratedPersonDataOveride))
+    if (isFootballer && NameGenerator::IsUsed())
         name = NameGenerator(*Databases::Get().nameDatabase).GetFullName(inName, inNationality);
     size_t blank = name.find(' ');
     if (blank == std::string::npos || blank == 0) return {name, name};

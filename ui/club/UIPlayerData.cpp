@@ -5,11 +5,11 @@
 #include "career/Game.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
+#include "club/NameGenerator.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
 #include "club/TrainingUserData.h"
 #include "data/Databases.h"
-#include "data/DebugUtility.h"
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/FootballersDesignData.h"
@@ -149,8 +149,8 @@ void UIPlayerData::SetupPersonalDetails() {
     if (const auto& record = mFootballer->GetUserData())
         SetTextOptional(shirtNumber, std::to_string(record->shirt));
     SetTextOptional(fullNameLabels, mFootballer->GetFullName());
-    SetTextOptional(firstNameLabel, visuals.firstName);
-    SetTextOptional(lastNameLabel, visuals.lastName);
+    SetTextOptional(firstNameLabel, mFootballer->GetFirstName());
+    SetTextOptional(lastNameLabel, mFootballer->GetLastName());
     GameUtility::SetSpriteOptional(flag, UIFlags::Instance().GetFlag(visuals.country));
 
     const Team* team = mFootballer->GetTeam();
@@ -175,8 +175,7 @@ void UIPlayerData::SetupPersonalDetails() {
 }
 
 void UIPlayerData::SetupPortrait(Colour inPrimary, Colour inSecondary) {
-    bool isGenerated =
-        GameUtility::localUseGeneratedPersonDataOveride || DesignData::Instance().useGeneratedPersonData;
+    bool isGenerated = NameGenerator::IsUsed();
     SetActive(portrait, !isGenerated);
     SetActive(portraitWidget, isGenerated);
     if (isGenerated) {

@@ -2,7 +2,7 @@
 
 #include "career/Game.h"
 #include "club/Footballer.h"
-#include "club/FootballerVisualsDatabase.h"
+#include "club/NameGenerator.h"
 #include "club/Team.h"
 #include "data/DebugUtility.h"
 #include "match/engine/HighlightFrameData.h"
@@ -161,10 +161,10 @@ void HighlightsController::ShowName(const HighlightFrameData& inFrame) {
     for (auto& image : teamColor)
         image->SetColour(colour);
     for (auto& label : nameLabel) {
-        label->SetText(footballer->GetVisualData().lastName);
+        label->SetText(footballer->GetLastName());
         label->SetColour(UIColors::GetLightOrDarkColor(colour));
     }
-    bool isPhotoShown = photoContainer && CurrentMatch::IsLongOnBall(inFrame);
+    bool isPhotoShown = photoContainer && !NameGenerator::IsUsed() && CurrentMatch::IsLongOnBall(inFrame);
     GameUtility::SetActive(photoContainer, isPhotoShown);
     if (isPhotoShown)
         footballer->LoadPortrait([pictures = portrait](const Sprite& inPicture) {

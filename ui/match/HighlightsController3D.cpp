@@ -2,7 +2,7 @@
 
 #include "career/Game.h"
 #include "club/Footballer.h"
-#include "club/FootballerVisualsDatabase.h"
+#include "club/NameGenerator.h"
 #include "club/Team.h"
 #include "data/DebugUtility.h"
 #include "match/engine/HighlightFrameData.h"
@@ -571,10 +571,10 @@ void HighlightsController3D::ShowName(const HighlightFrameData& inFrame) {
     for (auto& image : teamColor)
         image->SetColour(colour);
     for (auto& label : nameLabel) {
-        label->SetText(footballer->GetVisualData().lastName);
+        label->SetText(footballer->GetLastName());
         label->SetColour(UIColors::GetLightOrDarkColor(colour));
     }
-    bool isPhotoShown = mChanged || CurrentMatch::IsLongOnBall(inFrame);
+    bool isPhotoShown = !NameGenerator::IsUsed() && (mChanged || CurrentMatch::IsLongOnBall(inFrame));
     photoContainer->SetActive(isPhotoShown);
     if (isPhotoShown)
         footballer->LoadPortrait([picture = portrait](const Sprite& inPicture) {

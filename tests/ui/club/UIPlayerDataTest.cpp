@@ -62,6 +62,12 @@ TEST_F(UIPlayerDataTest, OneCardShowsOneAfterTheOther) {
     EXPECT_NE(card.shirtColorImages[0]->GetColour(), striker) << "a goalkeeper's";
     card.Setup(footballers->data[30]);
     EXPECT_EQ(card.lastNameLabel[0]->Text(), "N30") << "whom nobody has yet";
+    GameUtility::localUseGeneratedPersonDataOveride = true;
+    auto madeUp = std::make_shared<Footballer>(30, 1);
+    card.Setup(madeUp);
+    GameUtility::localUseGeneratedPersonDataOveride = false;
+    EXPECT_NE(madeUp->GetLastName(), "N30");
+    EXPECT_EQ(card.lastNameLabel[0]->Text(), madeUp->GetLastName());
 }
 
 TEST_F(UIPlayerDataTest, HisFormShowsLittleByLittle) {
