@@ -193,6 +193,8 @@ void MidandPostSeasonScreen::PickTransfer(int32_t inFootballerID, int32_t inSeed
     Squad().ApplyTransferPick(inFootballerID, inSeed, IsMidSeason(), [self = Ref(*this), footballer] {
         if (States().GetState() == GameState::State::EndSeasonState)
             States().GetState<EndSeasonState>()->SaveTransferWindowFinished();
+        if (footballer && Squad().HasFootballer(footballer->databaseId))
+            Squad().AddNewFootballerStatus(footballer->databaseId);
         if (self) self->OnPickApplied(footballer);
     });
 }

@@ -222,6 +222,8 @@ Routine PrizeShotScreen::ShootBall(size_t inTarget, const PrizeShot::Prize* inPr
 Routine PrizeShotScreen::ShowSelectedReward(size_t inTarget, const PrizeShot::Prize* inPrize) {
     std::swap(*std::ranges::find(mPrizes, inPrize), mPrizes.at(inTarget));
     mWonPrize = inPrize;
+    if (const auto& footballer = mFootballers[inPrize]; footballer && !mIsInSquad)
+        BaseGameManager::GetTeam().squadManager.AddNewFootballerStatus(footballer->databaseId);
     ShowPrizes();
     ShowDays(mDay + 1, false);
     prizeShotEntries[inTarget]->animator->Play("FaceUp");

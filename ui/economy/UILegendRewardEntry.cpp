@@ -107,6 +107,8 @@ void UILegendRewardEntry::OnCollectButton() {
     Game::instance->financesManager->SetParticleTranforms(source, {}, source);
     Game::instance->legendsManager->ClaimLegendsReward(*mEntry, [entry = mEntry] {
         if (auto* screen = UIManager::instance->GetScreen<LegendsScreen>()) screen->RefreshEntries();
+        if (IsLegend(*entry))
+            BaseGameManager::GetTeam().squadManager.AddNewFootballerStatus(std::stoi(entry->rewardData));
         if (entry->rewardType != LegendRewardsEntry::RewardType::Pack) return;
         // It can't be opened without room for who is in it.
         if (BaseGameManager::GetTeam().squadManager.IsSquadFull())
