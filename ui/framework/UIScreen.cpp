@@ -124,6 +124,7 @@ void UIScreen::ShowStadium(const UINavigationScreenOptions& inOptions) {
         uiServices.showStadium(inOptions.enableArtGreyscale ? UIServices::Art::Grey : UIServices::Art::Shown);
 }
 
+// All of them: those that a screen shows at times, with a sound, lie in a box of their own.
 void UIScreen::ShowParticles() {
     bool isShown = uiServices.hasParticles();
     for (auto& particles : GetObject().FindAllBelow<CanvasParticles>(Hidden::Include))
