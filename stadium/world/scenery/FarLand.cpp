@@ -104,8 +104,10 @@ public:
         constexpr OrientationMask inwards[] = {OrientationMask::East, OrientationMask::South,
                                                OrientationMask::West, OrientationMask::North};
         TilePoint p = GetCell(inPlace);
+        size_t index = mMap.GetTileIndex(p.x, p.y);
+        if (mMap.tiles[index] == SceneryTileDatabase::largerRoadTileUsed) return true; // over a bridge
         return mMap.IsRoad(p.x, p.y) &&
-               mMap.orientations[mMap.GetTileIndex(p.x, p.y)] == inwards[(inPlace + around) % around / cells];
+               mMap.orientations[index] == inwards[(inPlace + around) % around / cells];
     }
 
     // -1 to 1: open land and woods.

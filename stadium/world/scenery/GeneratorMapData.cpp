@@ -2,6 +2,18 @@
 
 using enum OrientationMask;
 
+bool GeneratorMapData::GoesOn(int x, int y) const {
+    if (!InBounds(x, y)) return false;
+    size_t index = GetTileIndex(x, y);
+    if (tiles[index] == SceneryTileDatabase::largerRoadTileUsed) return true;
+    const auto* tile = database.GetTileByID(tiles[index]);
+    if (!tile) return false;
+    // On a bridge that is turned round, the road lies above this cell.
+    TileTypeFlag kind = tile->properties.TileType;
+    bool isBridge = kind == TileTypeFlag::River_City_Bridge || kind == TileTypeFlag::Desert_Canyon_Bridge;
+    return isBridge ? orientations[index] == North : IsRoad(x, y);
+}
+
 OrientationMask GeneratorMapData::GetRoadDirections(int x, int y) const {
     OrientationMask sides = None;
     if (IsRoad(x, y + 1)) sides = sides | North;

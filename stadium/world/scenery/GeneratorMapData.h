@@ -25,6 +25,7 @@ struct GeneratorMapData {
     uint32_t& TileAt(int x, int y) { return tiles.at(GetTileIndex(x, y)); }
     OrientationMask& FacingAt(int x, int y) { return orientations.at(GetTileIndex(x, y)); }
     bool IsRoad(int x, int y) const { return InBounds(x, y) && database.IsRoad(tiles[GetTileIndex(x, y)]); }
+    bool GoesOn(int x, int y) const; // a road, or the bridge that carries it
     // The sides on which a neighbour holds a road.
     OrientationMask GetRoadDirections(int x, int y) const;
     // The sides to which a finished road leads. Two that run side by side meet at their ends only.

@@ -577,8 +577,7 @@ void SceneryPipeline::RemoveIdleRoads(GeneratorMapData& ioMap) {
         for (TilePoint step : steps) {
             TilePoint next = p + step;
             if (!ioMap.InBounds(next.x, next.y)) return false; // it leads on
-            if (ioMap.IsRoad(next.x, next.y) ||
-                ioMap.TileAt(next.x, next.y) == SceneryTileDatabase::largerRoadTileUsed)
+            if (ioMap.GoesOn(next.x, next.y))
                 roads++;
             else if (!IsWild(kinds[ioMap.GetTileIndex(next.x, next.y)]))
                 return false;
@@ -600,20 +599,16 @@ void SceneryPipeline::RemoveIdleRoads(GeneratorMapData& ioMap) {
 
 // Until now all roads are straight pieces.
 void SceneryPipeline::ShapeRoads(GeneratorMapData& ioMap) {
-    auto goesOn = [&](int x, int y) {
-        return ioMap.IsRoad(x, y) ||
-               (ioMap.InBounds(x, y) && ioMap.TileAt(x, y) == SceneryTileDatabase::largerRoadTileUsed);
-    };
     for (int y = 0; y < ioMap.gridSize; y++)
         for (int x = 0; x < ioMap.gridSize; x++) {
             if (!ioMap.IsRoad(x, y)) continue;
             const SceneryTileProperties& tile = ioMap.database.GetTileByID(ioMap.TileAt(x, y))->properties;
             if (tile.Orientation == Orientation::None) continue;
             OrientationMask sides = None;
-            if (goesOn(x, y + 1)) sides = sides | North;
-            if (goesOn(x, y - 1)) sides = sides | South;
-            if (goesOn(x + 1, y)) sides = sides | East;
-            if (goesOn(x - 1, y)) sides = sides | West;
+            if (ioMap.GoesOn(x, y + 1)) sides = sides | North;
+            if (ioMap.GoesOn(x, y - 1)) sides = sides | South;
+            if (ioMap.GoesOn(x + 1, y)) sides = sides | East;
+            if (ioMap.GoesOn(x - 1, y)) sides = sides | West;
             ioMap.FacingAt(x, y) = sides;
             if (sides == None) continue;
             if (const auto* piece =

@@ -96,6 +96,7 @@ public:
             }
         if (std::string lost = FindLostRoad(); !lost.empty()) return lost;
         if (std::string idle = FindIdleRoad(); !idle.empty()) return idle;
+        if (std::string loose = FindLooseBridge(); !loose.empty()) return loose;
         return CountEmptyLots() > 1 ? "empty lots" : "";
     }
 
@@ -172,6 +173,23 @@ private:
                     emptyCells += tile && std::ranges::count(empty, tile->properties.TileType);
                 }
                 if (roads == 1 && emptyCells == 3) return fmt::format("a road to nowhere at {}, {}", x, y);
+            }
+        return "";
+    }
+
+    // The road leads onto each bridge from both sides, and no other ends at its wall.
+    std::string FindLooseBridge() const {
+        for (int x = 0; x < mMap.gridSize; x++)
+            for (int y = 0; y < mMap.gridSize; y++) {
+                const auto* tile = mMap.database.GetTileByID(TileAt(x, y));
+                if (!tile || !NameOf(tile->properties.TileType).ends_with("_Bridge")) continue;
+                int road = y + (mMap.orientations[mMap.GetTileIndex(x, y)] == OrientationMask::South);
+                for (int row = y; row < y + std::max(tile->properties.Height, 1); row++)
+                    for (auto [column, way] : {std::pair(x - 1, OrientationMask::East),
+                                               {x + tile->properties.Width, OrientationMask::West}})
+                        if (mMap.IsRoad(column, row) &&
+                            Has(mMap.orientations[mMap.GetTileIndex(column, row)], way) != (row == road))
+                            return fmt::format("a loose bridge at {}, {}", x, y);
             }
         return "";
     }
