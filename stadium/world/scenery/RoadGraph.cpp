@@ -28,9 +28,9 @@ std::vector<RoadNode> RoadNode::CalculateWaypoints(const GeneratorMapData& inMap
     // The next one that way. Where the road ends before it, there is a new one.
     auto find = [&](TilePoint inFrom, TilePoint inStep) {
         TilePoint p = inFrom + inStep;
-        if (!inMap.IsRoad(p.x, p.y)) return none;
+        if (!inMap.GoesOn(p.x, p.y)) return none;
         for (; inMap.InBounds(p.x, p.y); p = p + inStep) {
-            if (!inMap.IsRoad(p.x, p.y)) {
+            if (!inMap.GoesOn(p.x, p.y)) {
                 nodes.push_back({p.x - inStep.x, p.y - inStep.y, true});
                 return nodes.size() - 1;
             }
@@ -53,5 +53,12 @@ std::vector<RoadNode> RoadNode::CalculateWaypoints(const GeneratorMapData& inMap
             if (nodes[next].isDeadEnd) nodes[next].connections.push_back(i);
         }
     }
+    for (RoadNode& node : nodes)
+        for (int x = 0; x <= last; x++) {
+            const auto* tile = inMap.database.GetTileByID(inMap.tiles[inMap.GetTileIndex(x, node.y)]);
+            if (!tile || tile->properties.TileType != TileTypeFlag::River_Bridge) continue;
+            node.arch = x;
+            node.archLength = tile->properties.Width;
+        }
     return nodes;
 }

@@ -5,12 +5,20 @@
 #include "stadium/world/scenery/SceneryPipeline.h"
 
 #include <glm/common.hpp>
+#include <glm/ext/matrix_transform.hpp>
 #include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
 #include <algorithm>
 
 COMPONENT_TYPE(SceneryVehiclesController)
+
+namespace {
+
+// Models look to the east.
+float TurnTo(glm::vec2 inWay) { return glm::degrees(std::atan2(-inWay.y, inWay.x)); }
+
+}
 
 // Mostly cars, in some colours.
 std::vector<std::string> SceneryVehiclesController::MakeVehicles() {
@@ -111,6 +119,24 @@ glm::vec3 SceneryVehiclesController::AirVehicle::GetPlace() const {
     return distance > 0 ? glm::mix(start, end, std::min(flown / distance, 1.0f)) : start;
 }
 
+// In the middle of the cell, on the right of the road, and on top of an arched bridge.
+glm::mat4 SceneryVehiclesController::PlaceOf(const Vehicle& inVehicle) const {
+    constexpr float half = SceneryPipeline::tileSize / 2, aside = 2, archHeight = 2.5f;
+    glm::vec2 right(inVehicle.forward.y, -inVehicle.forward.x);
+    glm::vec2 place = inVehicle.place + half + aside * right;
+    const RoadNode& node = mNodes[inVehicle.current];
+    float length = SceneryPipeline::tileSize * static_cast<float>(node.archLength), height = 0.05f, slope = 0;
+    float onArch = place.x - SceneryPipeline::tileSize * static_cast<float>(node.arch);
+    if (onArch > 0 && onArch < length) {
+        float share = onArch / length;
+        height += 4 * archHeight * share * (1 - share);
+        slope = 4 * archHeight * (1 - 2 * share) / length * inVehicle.forward.x;
+    }
+    return glm::rotate(
+        LowPoly::Place(mCorner + glm::vec3(place.x, height, place.y), TurnTo(inVehicle.forward)),
+        std::atan(slope), glm::vec3(0, 0, 1));
+}
+
 void SceneryVehiclesController::Combine() {
     auto read = [](const std::vector<std::string>& names, std::vector<std::shared_ptr<Mesh>>& outModels) {
         if (!outModels.empty()) return;
@@ -121,23 +147,13 @@ void SceneryVehiclesController::Combine() {
     };
     read(vehicles, mModels);
     read(airVehicles, mAirModels);
-    // Models look to the east.
-    auto turnTo = [](glm::vec2 way) { return glm::degrees(std::atan2(-way.y, way.x)); };
     std::vector<Mesh::Piece> pieces;
-    for (size_t i = 0; i < mVehicles.size(); i++) {
-        const Vehicle& vehicle = mVehicles[i];
-        if (!mModels[i]) continue;
-        // In the middle of the cell, and on the right of the road.
-        constexpr float half = SceneryPipeline::tileSize / 2, aside = 2;
-        glm::vec2 right(vehicle.forward.y, -vehicle.forward.x), place = vehicle.place + half + aside * right;
-        pieces.push_back(
-            {mModels[i].get(), 0,
-             LowPoly::Place(mCorner + glm::vec3(place.x, 0.05f, place.y), turnTo(vehicle.forward))});
-    }
+    for (size_t i = 0; i < mVehicles.size(); i++)
+        if (mModels[i]) pieces.push_back({mModels[i].get(), 0, PlaceOf(mVehicles[i])});
     if (mAirVehicle && mAirModels[mAirVehicle->kind]) {
         glm::vec3 way = mAirVehicle->end - mAirVehicle->start;
         pieces.push_back({mAirModels[mAirVehicle->kind].get(), 0,
-                          LowPoly::Place(mAirVehicle->GetPlace(), turnTo({way.x, way.z}))});
+                          LowPoly::Place(mAirVehicle->GetPlace(), TurnTo({way.x, way.z}))});
     }
     SetMesh(Mesh::Combine(pieces));
 }

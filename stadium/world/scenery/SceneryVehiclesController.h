@@ -45,6 +45,7 @@ private:
     void Drive(Vehicle& ioVehicle, float inSeconds);
     size_t ChooseNext(const Vehicle& inVehicle);
     glm::vec2 PlaceOf(size_t inNode) const;
+    glm::mat4 PlaceOf(const Vehicle& inVehicle) const;
     void Launch();
     void Fly(float inSeconds);
     void Combine();

@@ -32,6 +32,9 @@ TEST_F(SceneryVehiclesControllerTest, RoadsLeadFromTurnToTurn) {
         for (size_t i = 0; i < mNodes.size(); i++) {
             deadEnds += mNodes[i].isDeadEnd;
             ASSERT_TRUE(!mNodes[i].isDeadEnd || mNodes[i].connections.size() == 1);
+            int onArch = mNodes[i].x - mNodes[i].arch;
+            ASSERT_FALSE(mNodes[i].isDeadEnd && onArch >= 0 && onArch < mNodes[i].archLength)
+                << seed << ": cars turn back on a bridge";
             for (size_t next : mNodes[i].connections) {
                 ASSERT_TRUE(mNodes[next].x == mNodes[i].x || mNodes[next].y == mNodes[i].y);
                 // Only at the edge of the map a road has one direction: cars come in there.
