@@ -57,18 +57,20 @@ void AudioBehaviour::Prepare() const {
 
 void AudioBehaviour::Play(size_t inClip, float inFadeSeconds, int inDelay) {
     mIsStopped = false; // who is muted now goes on later
+    if (GameUtility::ApproximatelyZero(inFadeSeconds)) inFadeSeconds = 0;
+    float volume = inFadeSeconds > 0 ? 0 : clipVolume;
     bool hasStarted = false;
     for (Ref<AudioSource>& source : mSources) {
         if (source->isMuted || (source->isLooping && source->IsPlaying())) continue;
         source->clip = PathOf(audioClips.at(inClip));
         source->isLooping = loop;
+        source->volume = Loudness(volume); // from its first sample on
         source->Play(static_cast<float>(inDelay) * delaySeconds);
         hasStarted = true;
     }
     if (!hasStarted) return;
-    if (GameUtility::ApproximatelyZero(inFadeSeconds)) inFadeSeconds = 0;
     mRamp = {.from = 0, .to = clipVolume, .seconds = inFadeSeconds};
-    ChangeVolume(inFadeSeconds > 0 ? 0 : clipVolume);
+    ChangeVolume(volume);
 }
 
 void AudioBehaviour::Stop() {

@@ -112,6 +112,8 @@ TEST_F(AudioManagerTest, OneWaitingSoundStartsInEachFrame) {
 TEST_F(AudioManagerTest, TheMatchTakesOverFromTheMusic) {
     EXPECT_TRUE(Music().IsPlaying());
     audio.OnMatchStart();
+    for (int channel = 0; channel < AudioClip::channels; channel++)
+        EXPECT_TRUE(!Mix_Playing(channel) || Mix_Volume(channel, -1) == 0) << "it fades in";
     Pass(2);
     EXPECT_FALSE(Music().IsPlaying());
     EXPECT_TRUE(IsPlaying(Sound::AmbientCrowd));
