@@ -83,7 +83,9 @@ void UIHighlightMatchOrderEntry::Step() {
 
 void UIMatchScreenTeamOrderEntry::Setup(OrderPtr inOrder, bool inIsBrief) {
     UIHighlightMatchOrderEntry::Setup(std::move(inOrder));
-    AudioManager::Get().Play(AudioManager::Sound::TacticsNotification);
+    // Those of a whole half in a second would be an alarm.
+    if (!CurrentMatch::IsActive() || !CurrentMatch::Get().IsSkipToEnd())
+        AudioManager::Get().Play(AudioManager::Sound::TacticsNotification);
     GetObject().SetSiblingIndex(0);
     mTimer = 0;
     mHasFailed = false;
