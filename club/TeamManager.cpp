@@ -8,7 +8,6 @@
 #include "career/Game.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
-#include "club/TeamCustomisationManager.h"
 #include "club/TeamRoles.h"
 #include "club/TeamUserData.h"
 #include "club/UnsavedSquad.h"
@@ -41,11 +40,6 @@ void TeamManager::OnStart() {
 }
 
 void TeamManager::SetInitialSquad() {
-    // Of the career before
-    ResetNewTeamTalkNotification();
-    ResetNewPlaystyleNotification();
-    Game::instance->teamCustomisationManager->ResetNewBadgeNotification();
-    Game::instance->teamCustomisationManager->ResetNewKitNotification();
     PlayfabFunctionUtilities::Execute(
         AzureFunction::GetInitialSquad, [self = Ref(*this)](const ExecuteFunctionResult& inResult) {
             if (!self) return;

@@ -15,7 +15,9 @@
 #include "club/ScoutingUserData.h"
 #include "club/SquadUserData.h"
 #include "club/SuperstarTransferUserData.h"
+#include "club/TeamCustomisationManager.h"
 #include "club/TeamCustomisationUserData.h"
+#include "club/TeamManager.h"
 #include "club/TeamUserData.h"
 #include "club/TrainingUserData.h"
 #include "competitions/EventsUserData.h"
@@ -90,6 +92,13 @@ void NewGameManager::OnNewGameUserDataSetup(const ExecuteFunctionResult& inResul
     take(data.superstarTransferUserData, career->superstarTransferUserData);
     take(data.eventsUserData, career->eventsUserData);
     data.legendsUserData = career->legendsUserData;
+
+    // Of the career before
+    Game& game = *Game::instance;
+    game.teamManager->ResetNewTeamTalkNotification();
+    game.teamManager->ResetNewPlaystyleNotification();
+    game.teamCustomisationManager->ResetNewBadgeNotification();
+    game.teamCustomisationManager->ResetNewKitNotification();
     StartCareer();
 }
 

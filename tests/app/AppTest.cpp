@@ -7,6 +7,7 @@
 #include "backend/UserDataManager.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
+#include "club/TeamManager.h"
 #include "platform/base/Preferences.h"
 #include "platform/ui/Button.h"
 #include "tests/app/AppFixture.h"
@@ -54,6 +55,11 @@ TEST_F(AppTest, AFreshStartMakesACareerAndTheNextOneGoesOnWithIt) {
     EXPECT_EQ(Game::instance->player->GetTeam()->GetName(), "Harbour Town");
     EXPECT_THAT(calls, Not(Contains("RequestNewGameUserDataSetup")));
     EXPECT_EQ(logins, 2);
+
+    Game::instance->teamManager->SetNewTeamTalk(3);
+    app->StartFreshGame();
+    ASSERT_TRUE(RunTo(Screen::HomeScreen)) << Current();
+    EXPECT_FALSE(Game::instance->teamManager->HasNewTeamTalk()) << "the club before had got it";
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
