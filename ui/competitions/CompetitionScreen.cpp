@@ -47,6 +47,7 @@ void CompetitionScreen::RemoveClosedCups() {
 
 void CompetitionScreen::OnEnter() {
     UIScreen::OnEnter();
+    Game::instance->matchMode = Game::MatchMode::Normal; // also for who comes from his friends
     Setup();
     Refresh();
     if (!mTriggeredRefresh) ShowMissedResults();
