@@ -254,7 +254,7 @@ void AppNotifications::ScheduleCareerCup(DateTime inNow) {
     int32_t roundsLeft = cup->GetMaxRoundNumber() - cup->GetCurrentRound();
     if (!next || cup->IsNextFixtureToday() || roundsLeft < 1 || roundsLeft > mostRounds) return;
     ScheduleNotification(Localisation::Localise(oneRoundToFinalText + roundsLeft - 1),
-                         GetCupFriendlyTime(inNow + cup->GetTimeSpanToMatchEnd(next)),
+                         GetCupFriendlyTime(inNow + cup->GetTimeSpanToMatchStart(next)),
                          NotificationType::PlayerAction, NotificationCategory::CupMatchReminder);
 }
 

@@ -5,6 +5,8 @@
 #include "club/ScoutingUserData.h"
 #include "club/Team.h"
 #include "club/TrainingUserData.h"
+#include "competitions/LeagueManager.h"
+#include "competitions/LeagueUserData.h"
 #include "platform/base/Preferences.h"
 #include "platform/ui/Button.h"
 #include "tests/app/AppFixture.h"
@@ -99,6 +101,20 @@ TEST_F(AppNotificationsTest, WhoLeavesIsToldWhatGetsDone) {
     app->notifications->SetNotificationEnabled(false,
                                                AppNotifications::NotificationEnableSource::OptionScreen);
     EXPECT_TRUE(Leave().empty());
+}
+
+TEST_F(AppNotificationsTest, WhoIsInTheFinalIsRemindedOnItsDay) {
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    CareerCupData& cup = *Game::instance->leagueManager->GetLeagueData()->careerCupData;
+    auto won = std::make_shared<MatchHistory>();
+    won->y = 1;
+    cup.knockoutData->matchData = {{{}, "PLAYER", "ROVERS", won, 0}, {{}, "PLAYER", "CITY", nullptr, 1}};
+    auto scheduled = Leave();
+    auto found = std::ranges::find(scheduled, "One more win and the cup is yours!",
+                                   &NotificationCentre::Scheduled::text);
+    ASSERT_NE(found, scheduled.end());
+    EXPECT_EQ(found->time.Date(), TimeManager::UTCNow().Date() + TimeSpan::Days(1));
 }
 
 TEST_F(AppNotificationsTest, WhoPlaysPastMidnightIsRemindedByDay) {
