@@ -202,11 +202,11 @@ void AppNotifications::SchedulePlayerActions() {
 }
 
 void AppNotifications::ScheduleCompetitions() {
-    constexpr int32_t eliteSoonText = 10000800;
+    constexpr int32_t newEliteText = 10000800;
     DateTime now = GetLocalNow();
     const PlayerLeaderboardEntry* reputation = FindReputation();
     if (reputation && reputation->statValue > 0)
-        ScheduleNotification(Localisation::Localise(eliteSoonText),
+        ScheduleNotification(Localisation::Localise(newEliteText),
                              GetFriendlyTime(now + CompetitionDataBase::GetTimeToNewCompetitionInstance(
                                                        Competition::EliteLeague)),
                              NotificationType::Competition, NotificationCategory::CupMatchReminder);
