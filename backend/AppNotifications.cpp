@@ -225,18 +225,23 @@ void AppNotifications::ScheduleOnlineCups(DateTime inNow) {
     const auto* data = leagues.GetLeagueData();
     const auto* states = data ? data->nextCompetitionStates.get() : nullptr;
     const PlayerLeaderboardEntry* reputation = FindReputation();
-    bool hasEntered = states && (states->championsCupState == PreCompetitionState::Entered ||
-                                 states->superCupState == PreCompetitionState::Entered);
-    if (!hasEntered && !(reputation && reputation->position < bestClubs)) return;
-
     const std::pair<DateTime, int32_t> starts[] = {
         {inNow + leagues.GetTimeToNewStart(Competition::SuperCup), superCupText},
         {inNow + leagues.GetTimeToNewStart(Competition::ChampionsCup), championsText},
         {inNow + leagues.GetTimeToNewStart(Competition::EliteLeague), eliteText},
     };
-    auto [time, text] = *std::ranges::min_element(starts, {}, &std::pair<DateTime, int32_t>::first);
-    ScheduleNotification(Localisation::Localise(text), GetCupFriendlyTime(time),
-                         NotificationType::Competition, NotificationCategory::CupMatchReminder);
+    auto schedule = [this](const std::pair<DateTime, int32_t>& start) {
+        ScheduleNotification(Localisation::Localise(start.second), GetCupFriendlyTime(start.first),
+                             NotificationType::Competition, NotificationCategory::CupMatchReminder);
+    };
+
+    // Who has entered a cup waits for that one, not for another that begins before it.
+    bool isInSuperCup = states && states->superCupState != PreCompetitionState::NotEntered;
+    bool isInChampionsCup = states && states->championsCupState != PreCompetitionState::NotEntered;
+    if (isInSuperCup) schedule(starts[0]);
+    if (isInChampionsCup) schedule(starts[1]);
+    if (!isInSuperCup && !isInChampionsCup && reputation && reputation->position < bestClubs)
+        schedule(*std::ranges::min_element(starts, {}, &std::pair<DateTime, int32_t>::first));
 }
 
 void AppNotifications::ScheduleCareerCup(DateTime inNow) {

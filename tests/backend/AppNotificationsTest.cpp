@@ -103,18 +103,26 @@ TEST_F(AppNotificationsTest, WhoLeavesIsToldWhatGetsDone) {
     EXPECT_TRUE(Leave().empty());
 }
 
-TEST_F(AppNotificationsTest, WhoIsInTheFinalIsRemindedOnItsDay) {
+TEST_F(AppNotificationsTest, WhoIsInACupIsRemindedOfIt) {
     Start();
     ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
-    CareerCupData& cup = *Game::instance->leagueManager->GetLeagueData()->careerCupData;
+    LeagueUserData& competitions = *Game::instance->leagueManager->GetLeagueData();
     auto won = std::make_shared<MatchHistory>();
     won->y = 1;
-    cup.knockoutData->matchData = {{{}, "PLAYER", "ROVERS", won, 0}, {{}, "PLAYER", "CITY", nullptr, 1}};
+    competitions.careerCupData->knockoutData->matchData = {{{}, "PLAYER", "ROVERS", won, 0},
+                                                           {{}, "PLAYER", "CITY", nullptr, 1}};
+    competitions.nextCompetitionStates = std::make_shared<NextCompetitionStates>();
+    competitions.nextCompetitionStates->championsCupState = PreCompetitionState::Entered;
+
     auto scheduled = Leave();
-    auto found = std::ranges::find(scheduled, "One more win and the cup is yours!",
-                                   &NotificationCentre::Scheduled::text);
-    ASSERT_NE(found, scheduled.end());
-    EXPECT_EQ(found->time.Date(), TimeManager::UTCNow().Date() + TimeSpan::Days(1));
+    auto find = [&](const char* text) {
+        return std::ranges::find(scheduled, text, &NotificationCentre::Scheduled::text);
+    };
+    auto final = find("One more win and the cup is yours!");
+    ASSERT_NE(final, scheduled.end());
+    EXPECT_EQ(final->time.Date(), TimeManager::UTCNow().Date() + TimeSpan::Days(1));
+    EXPECT_NE(find("The Champions Cup is on. The best are waiting for you!"), scheduled.end());
+    EXPECT_EQ(find("The Super Cup is on. Will the trophy be yours?"), scheduled.end()) << "begins before it";
 }
 
 TEST_F(AppNotificationsTest, WhoPlaysPastMidnightIsRemindedByDay) {
