@@ -24,6 +24,7 @@
 #include "ui/framework/Shown.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIScreen.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 using namespace PushNotificationInterfaces;
 using Screen = UIManager::Screen;
@@ -190,6 +191,10 @@ Routine PushNotificationManager::Process(NotificationPtr inNotification, bool hi
     if (inNotification->IsInvalid()) {
         Log::Info("Push Notification ignored.");
         if (inNotification->IsFriendRequest()) Messaging::SetAnswered(inNotification->messageID);
+        // Who has opened a link wants to know what came of it.
+        constexpr int32_t notOpenText = 10001301;
+        if (inNotification->GetMatchInvite() && inNotification->messageID.empty())
+            UISmallInfoDialogBox::Show(Localisation::Localise(notOpenText));
         co_return;
     }
     // Who asks again doesn't ask twice.
