@@ -11,7 +11,8 @@ struct ReconnectUserData : PlayfabData {
     MatchType matchType = MatchType::FriendlyMatch;
     std::string sharedGroupID;
     std::string opponentID;
+    int64_t startTimeUTC = 0; // of the match, in ticks
     std::shared_ptr<MatchData> result;
     DERIVED_RECORD(ReconnectUserData, PlayfabData, lobbyCode, gameVersion, matchType, sharedGroupID,
-                   opponentID, result)
+                   opponentID, startTimeUTC, result)
 };

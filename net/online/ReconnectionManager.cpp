@@ -6,7 +6,9 @@
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
 #include "backend/PlayfabUtilities.h"
+#include "backend/PushNotificationManager.h"
 #include "backend/PushNotifications.h"
+#include "backend/ReceivedNotification.h"
 #include "backend/Shown.h"
 #include "backend/TimeManager.h"
 #include "backend/UserDataManager.h"
@@ -71,6 +73,18 @@ bool IsTooOld(const ReconnectionData& inData) {
 
 bool IsPlayerAtHome(const ReconnectionData& inData) {
     return inData.matchData->clubs[0].playfabID == GetOwnID();
+}
+
+NetworkManager::MatchInvite MakeInvite(const ReconnectUserData& inMatch) {
+    NetworkManager::MatchInvite invite;
+    invite.senderPlayfabID = inMatch.opponentID;
+    invite.targetPlayfabID = GetOwnID();
+    invite.sentTimeTicks = inMatch.startTimeUTC;
+    invite.lobbyCode = inMatch.lobbyCode;
+    invite.gameVersion = inMatch.gameVersion;
+    invite.matchType = inMatch.matchType;
+    invite.sharedGroupID = inMatch.sharedGroupID;
+    return invite;
 }
 
 const MatchData* FindPreviousMatch(const ReconnectionData& inData) {
@@ -193,6 +207,8 @@ void ReconnectionManager::SetState(State inState) {
             SetState(State::Ready);
         else if (HasLobby() && mReconnectionData && !mReconnectionData->isOfflineMatch)
             SetState(State::JoinLobby);
+        else if (TryInviteBack())
+            SetState(State::Ready);
         else
             TryLoadFile();
         break;
@@ -216,14 +232,16 @@ bool ReconnectionManager::HasLobby() const {
            !mReconnectData->lobbyCode.empty() && !mReconnectData->opponentID.empty();
 }
 
-void ReconnectionManager::JoinLobby() {
-    NetworkManager::MatchInvite invite;
-    invite.lobbyCode = mReconnectData->lobbyCode;
-    invite.gameVersion = mReconnectData->gameVersion;
-    invite.sharedGroupID = mReconnectData->sharedGroupID;
-    invite.matchType = mReconnectData->matchType;
-    invite.senderPlayfabID = mReconnectData->opponentID;
-    Network().AcceptMatchInvite(invite, false);
+void ReconnectionManager::JoinLobby() { Network().AcceptMatchInvite(MakeInvite(*mReconnectData), false); }
+
+// Before the kick-off there is no file. But a competition's match begins without him, and counts.
+bool ReconnectionManager::TryInviteBack() {
+    if (mReconnectionData || !HasLobby() || mReconnectData->matchType == MatchType::FriendlyMatch)
+        return false;
+    NetworkManager::MatchInvite invite = MakeInvite(*mReconnectData);
+    if (invite.IsInvalid()) return false;
+    App::instance->pushNotifications->HandleNotification(ReceivedNotification::Make(invite), true);
+    return true;
 }
 
 // Leaves the state at Reconnecting or Ready.

@@ -64,6 +64,7 @@ private:
     bool TryLoadFile();
     bool HasLobby() const; // the backend knows of a match against another user
     void JoinLobby();
+    bool TryInviteBack();
     bool IsResultKnown(const ReconnectionData& inData) const;
     std::shared_ptr<const MatchData> FindResult(const ReconnectionData& inData) const;
     void Settle(const ReconnectionData& inData);

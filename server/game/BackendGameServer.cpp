@@ -128,6 +128,7 @@ void BackendGameServer::OnStart(const std::array<std::string, 2>& inPlayers, con
     way.gameVersion = PlayfabUtilities::GetVersion();
     way.matchType = LobbyParameters::GetMatchType(inParameters);
     way.sharedGroupID = LobbyParameters::Find(inParameters, LobbyParameters::sharedGroupID);
+    way.startTimeUTC = GetNow().ticks;
     for (int side : {0, 1}) {
         way.opponentID = inPlayers[1 - side];
         mStore.SetRecord(inPlayers[side], ReconnectUserData::Type().name, ToJsonText(way, JsonForm::Stored));
