@@ -16,6 +16,7 @@ constexpr int64_t careIntervalMS = 1000;
 constexpr int64_t queueSilenceMS = 12'000; // who took a bot leaves without a word
 constexpr int64_t longestQueueMS = 20'000; // then a bot plays
 constexpr int64_t lobbySilenceMS = 30'000; // before the match
+constexpr int64_t aloneSilenceMS = 120'000;
 constexpr int64_t matchSilenceMS = 60'000; // both are gone: nobody comes back any more
 constexpr int64_t playerSilenceMS = 600'000;
 constexpr int64_t repeatMS = 25'000; // so long the same order may come again
@@ -193,8 +194,12 @@ void GameServer::ForgetSilentOnes() {
                                                    : std::ranges::any_of(players, isGone(lobbySilenceMS));
             if (isOver) std::ranges::for_each(players, [&](auto& player) { TakeOut(player); });
         } else {
+            // Who waits alone may be sending the link to somebody, from another app. Whoever comes by it
+            // leaves him time to get back.
+            bool isAwaited =
+                players.size() < playersInLobby || mSettings.clock() - lobby->joinedMS < lobbySilenceMS;
             for (const PlayerPtr& player : players)
-                if (isGone(lobbySilenceMS)(player)) TakeOut(player);
+                if (isGone(isAwaited ? aloneSilenceMS : lobbySilenceMS)(player)) TakeOut(player);
         }
     }
     std::erase_if(mPlayers, [&](const auto& entry) {
@@ -302,6 +307,7 @@ RSPJoinLobby GameServer::JoinLobby(const PlayerPtr& inPlayer, const ORDJoinLobby
 void GameServer::Enter(const PlayerPtr& inPlayer, const LobbyPtr& inLobby) {
     TakeOut(inPlayer);
     inPlayer->lobby = inLobby;
+    inLobby->joinedMS = mSettings.clock();
     inLobby->players.push_back(inPlayer);
     Touch(*inLobby);
     PushPong(*inLobby);

@@ -77,6 +77,7 @@ private:
         int64_t playersTimeUTCMS = 0;
         int64_t parametersTimeUTCMS = -1;
         int64_t createdMS = 0;
+        int64_t joinedMS = 0;               // when somebody came last
         std::unique_ptr<ServerMatch> match; // once it runs
         std::array<PlayerPtr, 2> sides;     // in it; who left may come back
     };

@@ -133,6 +133,11 @@ TEST_F(ClientAPITest, TwoMeetByACodeAndStart) {
     eve.client.TryJoinLobby(code, eve.Request());
     Pass(1000);
     EXPECT_EQ(eve.Take(), "LobbyAPI_JoinLobby_Failed_Banned ") << "the match isn't hers";
+    // She sends the code to him, from another app of her phone.
+    ann.client.OnApplicationSuspension(true);
+    Pass(45'000);
+    ann.client.OnApplicationSuspension(false);
+    Pass(6000);
     bob.client.TryJoinLobby(code, bob.Request());
     Pass(1000);
     EXPECT_EQ(bob.Take(), "+ann +bob in:2 ");
