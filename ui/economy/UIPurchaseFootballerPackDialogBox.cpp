@@ -171,7 +171,7 @@ void UIPurchaseFootballerPackDialogBox::Show(const std::string& inFootballerPack
     financesButton->Setup(Localisation::Localise(isPaid ? buyText : openText),
                           {.money = inCost.money, .influence = inCost.influence},
                           [this] { OnPurchaseButton(); });
-    SetupPackData();
+    ShowPack();
 }
 
 void UIPurchaseFootballerPackDialogBox::Show(const StoreProduct& inStoreProduct, Action inOnConfirmPurchase) {
@@ -187,6 +187,11 @@ void UIPurchaseFootballerPackDialogBox::Show(const StoreProduct& inStoreProduct,
                           {.money = inStoreProduct.GetCurrencyCost(Currency::Money),
                            .influence = inStoreProduct.GetCurrencyCost(Currency::Influence)},
                           [this] { OnPurchaseButton(); });
+    ShowPack();
+}
+
+// Who is in a Fortune pack may have to be drawn first.
+void UIPurchaseFootballerPackDialogBox::ShowPack() {
     SetupPackData();
     if (mFootballerPackID == "Fortune")
         Game::instance->footballerPackManager->CheckFortunePack([self = Ref(*this)] {

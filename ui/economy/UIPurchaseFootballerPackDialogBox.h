@@ -120,6 +120,7 @@ public:
 private:
     enum class View { Pack, DailyPack, Footballer };
     void ShowView(View inView);
+    void ShowPack();
     void SetupPackData();
     void SetupFacts(const FootballerPackEntry& inPack);
     void SetupFortune(const FootballerPackEntry& inPack);

@@ -1,8 +1,15 @@
 #include "ui/economy/PackRevealScreen.h"
 
+#include "backend/TimeManager.h"
+#include "club/FootballerPackManager.h"
+#include "club/FootballerPackUserData.h"
+#include "club/Team.h"
 #include "platform/base/RecordJson.h"
+#include "platform/ui/Button.h"
 #include "tests/app/AppFixture.h"
+#include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIPackRevealScreenFootballerCard.h"
+#include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
 #include "ui/framework/Screens.h"
 
 using Shown = UIManager::Screen;
@@ -38,4 +45,25 @@ TEST_F(PackRevealScreenTest, OpensAPackAfterOneThatWasNotWaitedFor) {
     Frame(2);
     auto& card = *UIManager::instance->GetScreen<PackRevealScreen>()->singleRevealPlayerData;
     EXPECT_EQ(card.AfterFootballer()->databaseId, 2);
+}
+
+TEST_F(PackRevealScreenTest, AFortunePackCanBeOpenedOnceItIsThere) {
+    Start();
+    ASSERT_TRUE(RunTo(Shown::HomeScreen));
+    auto packs = std::make_shared<FootballerPackUserData>();
+    packs->packs = {{.key = "Fortune", .amount = 1}}; // out of a bundle
+    Game::instance->footballerPackManager->ParseResult(packs);
+    auto others = backend.onExecuteFunction;
+    backend.onExecuteFunction = [&](const ExecuteFunctionRequest& request) {
+        if (!request.functionName.starts_with("GenerateFortunePackPlayers")) return others(request);
+        FootballerPackUserData drawn = *packs;
+        for (const auto& footballer : BaseGameManager::GetTeam().squadManager.GetFootballers())
+            if (drawn.fortunePackFootballerIDs.size() < FootballerPackUserData::fortuneCount)
+                drawn.fortunePackFootballerIDs.push_back(footballer->databaseId);
+        drawn.fortunePackRerollUTC = TimeManager::UTCNow().ticks;
+        return ExecuteFunctionResult{ToJsonText(drawn, JsonForm::Plain)};
+    };
+    auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>();
+    dialog->Show("Fortune");
+    EXPECT_TRUE(RunUntil([&] { return dialog->financesButton->button->IsInteractable(); }));
 }
