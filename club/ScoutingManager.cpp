@@ -83,6 +83,10 @@ void ScoutingManager::RerollScoutingResult(Action inCallback) {
     Ask(AzureFunction::RequestRerollScoutingFootballers, RequestBase(), std::move(inCallback));
 }
 
+bool ScoutingManager::IsSigned(const ScoutedFootballer& inFootballer) {
+    return inFootballer.purchased || GetTeam().squadManager.HasFootballer(inFootballer.id);
+}
+
 void ScoutingManager::PurchaseScoutedFootballer(const ScoutedFootballer& inFootballer, Action inCallback) {
     RequestPurchaseScoutedFootballer request;
     request.footballerID = inFootballer.id;

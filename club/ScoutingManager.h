@@ -32,6 +32,8 @@ public:
     void RestartLateScouting(Action inCallback);
     void PurchaseScoutedFootballer(const ScoutedFootballer& inFootballer, Action inCallback);
     void RerollScoutingResult(Action inCallback);
+    // Also who has come from a pack since the scout left.
+    static bool IsSigned(const ScoutedFootballer& inFootballer);
 
 private:
     template <class Request> void Ask(AzureFunction inFunction, const Request& inRequest, Action inCallback);

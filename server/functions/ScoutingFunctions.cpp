@@ -135,6 +135,7 @@ PurchaseScoutedFootballerResult CloudFunctions::RequestPurchaseScoutedFootballer
     bool isLate = job.purchaseEndTimeUTC != 0 && ioCareer.now.ticks > job.purchaseEndTimeUTC;
     auto offer = std::ranges::find(job.scoutingResult, inRequest.footballerID, &ScoutedFootballer::id);
     if (isLate || offer == job.scoutingResult.end() || offer->purchased ||
+        squad->ContainsFootballer(offer->id) ||
         !ioCareer.wallet.Pay({{Currency::Money, offer->purchaseCost}}))
         return getAnswer(false);
     Finish(*ioCareer.Change<ScoutingUserData>(), ioCareer);

@@ -103,6 +103,14 @@ TEST_F(TransfersTest, AScoutComesBackWithNewFootballersOfThePosition) {
     EXPECT_EQ(career.squadUserData->GetFootballer(buy.footballerID)->dupls, 0) << "signed once";
     EXPECT_EQ(career.scoutingUserData->state, ScoutingState::Completed);
 
+    buy.footballerID = *ids.rbegin();
+    career.squadUserData->reserveFootballers.push_back(std::make_shared<FootballerUserData>());
+    career.squadUserData->reserveFootballers.back()->id = buy.footballerID;
+    StoreRecord(*career.squadUserData);
+    EXPECT_FALSE(Call<PurchaseScoutedFootballerResult>(AzureFunction::RequestPurchaseScoutedFootballer, buy)
+                     .scoutingResult->financeModifyResult->success)
+        << "he has come from a pack meanwhile";
+
     answer = Call<ScoutingResult>(AzureFunction::RequestRerollScoutingFootballers);
     EXPECT_FALSE(answer.financeModifyResult->success) << "without an advert";
     Call(AzureFunction::OnAdViewedComplete, RequestBase());

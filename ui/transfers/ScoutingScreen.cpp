@@ -61,7 +61,7 @@ std::string GetPaid(const ScoutingJob& inJob) {
 
 bool HasSignedAll(const ScoutingJob& inJob) {
     const auto& found = inJob.scoutingResult;
-    return !found.empty() && std::ranges::all_of(found, &ScoutedFootballer::purchased);
+    return !found.empty() && std::ranges::all_of(found, &ScoutingManager::IsSigned);
 }
 
 // Positions in which there is still somebody to find
@@ -240,7 +240,7 @@ void ScoutingScreen::OnUpdate() {
 
 void ScoutingScreen::ShowFound(const ScoutingJob& inJob) {
     auto& found = inJob.scoutingResult;
-    bool isAnyLeft = !std::ranges::all_of(found, &ScoutedFootballer::purchased);
+    bool isAnyLeft = !std::ranges::all_of(found, &ScoutingManager::IsSigned);
     // A job that has only just ended doesn't know yet that it can.
     bool isAllowed = inJob.canRefreshScouting || GetScouting().state == ScoutingState::InProgress;
     bool canReroll =

@@ -1,8 +1,11 @@
 #include "ui/transfers/UIScoutingScreenWidgets.h"
 
+#include "career/BaseGameManager.h"
 #include "club/Footballer.h"
 #include "club/FootballerDatabase.h"
+#include "club/ScoutingManager.h"
 #include "club/ScoutingUserData.h"
+#include "club/Team.h"
 #include "platform/ui/Animator.h"
 #include "platform/ui/CanvasParticles.h"
 #include "platform/ui/Toggle.h"
@@ -37,8 +40,7 @@ void UIScoutingScreenPositionWidget::Setup(FootballerPosition inPosition) {
 
 void UIScoutingScreenFootballerWidget::Created() {
     AddOnClickListener(infoButton, [this] {
-        UIManager::instance->dialogBoxManager->GetDialog<UIPlayerInfoDialogBox>()->Setup(
-            std::make_shared<Footballer>(mFootballerID, mSeed));
+        UIManager::instance->dialogBoxManager->GetDialog<UIPlayerInfoDialogBox>()->Setup(mFootballer);
     });
 }
 
@@ -46,10 +48,13 @@ void UIScoutingScreenFootballerWidget::Setup(const ScoutedFootballer* inFootball
     SetActive(stateContainers, true, Number(inFootballer ? State::Filled : State::Empty));
     mFootballerID = inFootballer ? inFootballer->id : -1;
     if (!inFootballer) return;
-    mSeed = inFootballer->seed;
-    footballerData->Setup(std::make_shared<Footballer>(inFootballer->id, inFootballer->seed));
-    SetActive(purchasedContainers, inFootballer->purchased);
-    purchaseButton->GetObject().SetActive(!inFootballer->purchased);
+    bool isSigned = ScoutingManager::IsSigned(*inFootballer);
+    // Out of a pack he has another name and face.
+    mFootballer = BaseGameManager::GetTeam().squadManager.GetFootballer(inFootballer->id);
+    if (!mFootballer) mFootballer = std::make_shared<Footballer>(inFootballer->id, inFootballer->seed);
+    footballerData->Setup(mFootballer);
+    SetActive(purchasedContainers, isSigned);
+    purchaseButton->GetObject().SetActive(!isSigned);
     purchaseButton->Setup(
         Localisation::Localise(signText), {.money = inFootballer->purchaseCost},
         [this] {
@@ -57,7 +62,7 @@ void UIScoutingScreenFootballerWidget::Setup(const ScoutedFootballer* inFootball
                 if (self) self->FlyCard();
             });
         },
-        nullptr, !inFootballer->purchased);
+        nullptr, !isSigned);
 }
 
 // To the squad

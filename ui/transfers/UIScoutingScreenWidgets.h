@@ -7,6 +7,7 @@
 class Animator;
 class Button;
 class CanvasParticles;
+class Footballer;
 class Image;
 class Label;
 class Toggle;
@@ -62,5 +63,5 @@ private:
     void FlyCard();
 
     int32_t mFootballerID = -1;
-    int32_t mSeed = -1;
+    std::shared_ptr<Footballer> mFootballer;
 };
