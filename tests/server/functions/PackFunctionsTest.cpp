@@ -6,7 +6,9 @@
 #include "club/FootballerPackUserData.h"
 #include "club/SquadUserData.h"
 #include "data/Databases.h"
+#include "data/DesignData.h"
 #include "server/Packs.h"
+#include "server/Rules.h"
 #include "tests/server/ServerFixture.h"
 
 using namespace PlayFabInterfaces;
@@ -265,4 +267,17 @@ TEST(PacksTest, TiersComeAsOftenAsTheirRatesSay) {
             }
             EXPECT_NEAR(sum, 1, 1e-5f);
         }
+}
+
+// With somebody a little better than the pack holds anyway, in the highest leagues too.
+TEST(PacksTest, BadLuckIsMadeUpForInEachTier) {
+    Rules rules;
+    const auto& promises = rules.Get<DesignData>().packPityEntries;
+    const auto& tables = rules.databases.footballerPackDropRateDatabase->footballerPackDropTables;
+    for (auto& row : tables.at(0).entries) {
+        auto promise = std::ranges::find(promises, row.tier, &FootballerPackPityEntry::tier);
+        ASSERT_NE(promise, promises.end()) << row.tier;
+        int32_t better = Number(promise->guarantee) - Number(row.tierEntries.back().tier);
+        EXPECT_TRUE(better >= 0 && better <= 3) << row.tier;
+    }
 }
