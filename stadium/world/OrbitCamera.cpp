@@ -47,7 +47,10 @@ void OrbitCamera::GlideTo(const Pose& inPose) {
 void OrbitCamera::Step() {
     bool hasMoved = FollowTouch() || Glide();
     if (!hasMoved && turnSpeed != 0) {
-        mPose.yaw += turnSpeed * Clock::FrameSeconds();
+        // Around the middle of the pitch, which stays where it is in the picture.
+        float turn = turnSpeed * Clock::FrameSeconds();
+        mPose.yaw += turn;
+        mPose.target = glm::angleAxis(glm::radians(turn), glm::vec3(0, 1, 0)) * mPose.target;
         hasMoved = true;
     }
     // A camera that stands gives the memory for its picture's edges back.

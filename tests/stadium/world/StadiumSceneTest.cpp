@@ -15,6 +15,8 @@
 #include "tests/match/ShownMatch.h"
 #include "ui/framework/Screens.h"
 
+#include <glm/geometric.hpp>
+
 namespace {
 
 class StadiumSceneTest : public AppFixture {
@@ -94,6 +96,17 @@ TEST_F(StadiumSceneTest, AStandIsFoundWhereItIsSeen) {
     StadiumScene& stadium = OpenStadium();
     for (Direction stand : {North, South, East, West, NorthEast, NorthWest, SouthEast, SouthWest})
         EXPECT_EQ(stadium.FindStand(stadium.GetScreenPoint(stand)), stand);
+}
+
+// Or it would soon lie behind the home screen's plates.
+TEST_F(StadiumSceneTest, TheGroundStaysInPlaceWhileTheViewCircles) {
+    StadiumScene& stadium = OpenStadium();
+    glm::vec2 before = stadium.GetScreenPoint(Direction::None);
+    stadium.orbitCamera->turnSpeed = 300;
+    for (int i = 0; i < 8; i++) {
+        Frame(3);
+        EXPECT_LT(glm::distance(stadium.GetScreenPoint(Direction::None), before), 1) << i;
+    }
 }
 
 // Now and then, in a view that stands still, so that it is cheap. Where the device is slow it is drawn once.
