@@ -126,6 +126,7 @@ App::App()
               .hideErrorDialog = &UIPlayfabErrorDialogBox::HideDialog,
               .offerLogin = &UIBackupSaveDialog::OfferLogin,
               .onAccountLinked = [this](auto& type, auto& id) { analytics->OnAccountLinked(type, id); },
+              .onOtherAccount = [this] { snapshotCache->DeleteAll(); }, // its grounds are others
               .offerMigration = &UIAccountMigrationDialogBox::Offer})),
       teamCacheManager(std::make_unique<TeamCacheManager>()),
       dynamyLinkManager(std::make_unique<DynamicLinkManager>()),

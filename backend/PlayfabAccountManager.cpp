@@ -443,7 +443,10 @@ void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountTyp
     bool hasSignInFailed = std::exchange(mHasSignInFailed, false);
     if (last == inResult.playfabID) return;
     Preferences::SetText(lastAccount, inResult.playfabID);
-    if (!last.empty()) SetDeletion(Deletion::None); // it was the other account that he wanted to have deleted
+    if (!last.empty()) {
+        SetDeletion(Deletion::None); // it was the other account that he wanted to have deleted
+        mServices.onOtherAccount();
+    }
     // This device leads to another club than the account that he was signed in with: on the title screen he
     // chooses. Nothing is left to choose from after a deletion.
     if (hasSignInFailed && !isDeleted && inType == AccountType::CustomID && !last.empty()) {

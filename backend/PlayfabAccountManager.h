@@ -39,6 +39,7 @@ public:
             [](const Action&, const Action& onCancel) { onCancel(); };
         std::function<void(const std::string& type, const std::string& playfabID)> onAccountLinked =
             [](const std::string&, const std::string&) {};
+        Action onOtherAccount = [] {}; // than the last one on this device
         // This device has a club elsewhere: does he want to bring it along?
         std::function<void(const std::string& playfabID,
                            std::function<void(const std::string& playfabID, bool shouldMigrate)> onChoice)>

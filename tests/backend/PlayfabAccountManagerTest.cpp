@@ -83,6 +83,7 @@ protected:
     std::vector<std::string> events;
     bool agrees = false; // to log in with an account that has a career
     std::string end;
+    int accountChanges = 0;
     PlayfabAccountManager manager{
         userData,
         titleData,
@@ -91,7 +92,8 @@ protected:
              [this](auto onConfirm, auto onCancel) {
                  end += "asked ";
                  agrees ? onConfirm() : onCancel();
-             }}};
+             },
+         .onOtherAccount = [this] { accountChanges++; }}};
     LoginResult account{.playfabID = "AB12", .sessionTicket = "ticket", .newlyCreated = true};
     std::set<LoginProvider> refused;
     std::vector<std::string> logins;
@@ -263,11 +265,13 @@ TEST_F(PlayfabAccountManagerTest, WhoseSignInHasFailedIsNotLedIntoAnotherClub) {
     SecureStorage::SetText("AccessToken", "fb");
     Login();
     EXPECT_FALSE(Preferences::Exists("LoggedOut"));
+    EXPECT_EQ(accountChanges, 0);
     // or to another one.
     account.playfabID = "CD34";
     SecureStorage::SetText("AccessToken", "fb");
     Login();
     EXPECT_TRUE(Preferences::Exists("LoggedOut")) << "the title screen asks him";
+    EXPECT_EQ(accountChanges, 1) << "pictures of the former club's grounds go";
 
     // The file with his sign-in is damaged.
     Preferences::Delete("LoggedOut");
