@@ -39,8 +39,9 @@ void UIMatchPrizePackWidget::Created() {
 void UIMatchPrizePackWidget::Setup(bool inPlayAnimation) {
     int32_t count = GetRewards().matchPrizeCount;
     int32_t before = std::exchange(shownCount, count);
-    bool hasGrown = before >= 0 && before < count; // not by every kind of match
-    if (!inPlayAnimation || !hasGrown || hasPlayedAnimation) return ShowCurrent();
+    bool hasGrown = before >= 0 && before < count;               // not by every kind of match
+    bool wasEarned = count - 1 >= GetRewards().matchPrizeTarget; // and is offered all the time
+    if (!inPlayAnimation || !hasGrown || hasPlayedAnimation || wasEarned) return ShowCurrent();
     ShowCount(count - 1);
     fillbar->SetValue(GetShare(count - 1));
     StartRoutine(ShowStep());
