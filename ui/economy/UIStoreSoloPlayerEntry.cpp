@@ -98,7 +98,7 @@ void UIStoreSoloPlayerEntry::SetCelebrating(bool inIsCelebrating) {
     GameUtility::SetActive(containersToTurnOffWhenOwned, !inIsCelebrating);
 }
 
-// The next one waits until the paper has fallen.
+// The next one waits until the paper has fallen, also on devices that draw none.
 void UIStoreSoloPlayerEntry::Celebrate(const SquadManager::FootballerPtr& inFootballer) {
     mFootballer = inFootballer;
     playerData->Setup(mFootballer);
@@ -108,7 +108,7 @@ void UIStoreSoloPlayerEntry::Celebrate(const SquadManager::FootballerPtr& inFoot
 }
 
 Routine UIStoreSoloPlayerEntry::ShowNextAfterwards() {
-    co_await Until([this] { return !confetti || !confetti->IsPlaying(); });
+    co_await Seconds(confetti ? confetti->lifetime : 0);
     SetCelebrating(false);
     Setup();
 }
