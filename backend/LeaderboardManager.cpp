@@ -6,11 +6,14 @@
 #include "backend/FriendsManager.h"
 #include "backend/LastLogin.h"
 #include "backend/PlayfabAccountManager.h"
+#include "backend/TimeManager.h"
+#include "backend/TitleDataManager.h"
 #include "backend/UserDataManager.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "club/Team.h"
+#include "data/CompetitionsDesignData.h"
 #include "data/RewardsDesignData.h"
 #include "economy/FinancesManager.h"
 #include "platform/base/Log.h"
@@ -85,6 +88,17 @@ void LeaderboardManager::OnStart() {
     GetLeaderboardsAsync(nullptr);
 }
 
+// With the day a week or a month may have ended: all begin at nothing, and a reward may wait.
+void LeaderboardManager::OnUpdate() {
+    if (mIsRunning || TimeManager::UTCNow().Date() == mDay) return;
+    GetLeaderboardsAsync([](bool isFetched) {
+        // The Elite League, which the best of the month get into, is a week nearer.
+        if (isFetched)
+            App::instance->globalDataManager->RefreshData<EliteLeagueGlobalData>(
+                EliteLeagueGlobalData::ParseResult);
+    });
+}
+
 // Fetching
 
 void LeaderboardManager::GetLeaderboardsAsync(OnResult inOnResult) {
@@ -94,6 +108,7 @@ void LeaderboardManager::GetLeaderboardsAsync(OnResult inOnResult) {
         return;
     }
     mIsRunning = true;
+    mDay = TimeManager::UTCNow().Date();
     mOnResult = std::move(inOnResult);
     mFetch++;
     mOutstanding = 0;

@@ -5,6 +5,7 @@
 #include "backend/AzureFunctionName.h"
 #include "career/BaseGameManager.h"
 #include "competitions/LeaderboardTables.h"
+#include "platform/base/DateTime.h"
 
 #include <functional>
 #include <set>
@@ -20,6 +21,7 @@ public:
     static constexpr int32_t maxResults = 50;
 
     void OnStart() override;
+    void OnUpdate() override;
 
     LeaderboardTables tables;
     LeaderboardRewardsTables reputationRewardsTable, weeklyReputationRewardsTable;
@@ -53,6 +55,7 @@ private:
 
     std::set<AzureFunction> mRunning;
     OnResult mOnResult;
+    DateTime mDay;        // of the last fetch
     int mFetch = 0;       // which one runs
     int mOutstanding = 0; // answers to it
     bool mIsRunning = false;

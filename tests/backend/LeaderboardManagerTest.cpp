@@ -68,6 +68,10 @@ TEST_F(LeaderboardManagerTest, TheUserLeadsHisEqualsAndHisPlaceIsRewarded) {
     fetch();
     ASSERT_TRUE(RunUntil([&] { return !manager.IsRunning(); }));
     EXPECT_THAT(results, testing::ElementsAre(false, false, true));
+
+    // Where the game is open when a week ends, the next one begins all the same.
+    Clock::Pass(TimeSpan::Days(1).TotalSeconds());
+    EXPECT_TRUE(RunUntil([&] { return manager.IsRunning(); }));
 }
 
 }

@@ -17,6 +17,7 @@
 #include "ui/competitions/leaderboards/UIFacebookLoginDialogBox.h"
 #include "ui/competitions/leaderboards/UILeaderboardPanel.h"
 #include "ui/competitions/leaderboards/UILeaderboardRewardDialogBox.h"
+#include "ui/competitions/leaderboards/UILeaderboardRewards.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UISetters.h"
@@ -67,17 +68,18 @@ void ReputationScreen::OnEnter() {
     SetupLastWinner();
     const LeaderboardTables& known = Manager().tables;
     if (!known.playerReputationEntry || !known.playerReputationWeeklyEntry)
-        Manager().GetLeaderboardsAsync([self = Ref(*this)](bool) {
-            if (self) self->SetupTables();
-        });
+        Manager().GetLeaderboardsAsync(nullptr);
     if (Manager().IsMonthlyRewardAvailable() || Manager().IsWeeklyRewardAvailable())
         UIManager::instance->dialogBoxManager->GetDialog<UILeaderboardRewardDialogBox>()->Setup(nullptr);
 }
 
 void ReputationScreen::SetupTables() {
     const LeaderboardTables& known = Manager().tables;
-    for (size_t i = 0; i < std::size(tables); i++)
+    for (size_t i = 0; i < std::size(tables); i++) {
         panels.at(i)->Setup(known.*tables[i].entries, known.*tables[i].own, tables[i].type);
+        auto* rewards = panels[i]->GetObject().FindBelow<UILeaderboardRewards>(Hidden::Include);
+        if (rewards && known.*tables[i].own) rewards->Setup();
+    }
     SetActive(toggles.at(Number(ReputationTab::Friends)), HasFriends());
     SetActive(friendsReferralContainer, !HasFriends());
 
@@ -108,6 +110,8 @@ void ReputationScreen::SetupLastWinner() {
 
 void ReputationScreen::OnUpdate() {
     UIScreen::OnUpdate();
+    // They also come anew when a week or a month ends while he looks on.
+    if (Game::IsActive() && std::exchange(mIsFetching, Manager().IsRunning()) && !mIsFetching) SetupTables();
     int second = (mWeeklyEndTime - TimeManager::UTCNow()).Seconds();
     if (std::exchange(mLastSecond, second) != second) ShowCountdowns();
 }

@@ -42,4 +42,5 @@ private:
     ReputationTab mCurrentTab = ReputationTab::Monthly; // the last one besides the friends
     DateTime mMonthlyEndTime, mWeeklyEndTime;
     int mLastSecond = -1;
+    bool mIsFetching = false;
 };

@@ -23,7 +23,7 @@ void UILeaderboardRewardWidget::Setup(const LeaderboardRewardEntry& inReward, bo
     GameUtility::SetActive(playerPositionBacking, inIsPlayerPosition);
 }
 
-void UILeaderboardRewards::Enabled() {
+void UILeaderboardRewards::Setup() {
     if (!Game::IsActive()) return;
     const LeaderboardManager& manager = *Game::instance->leaderboardManager;
     bool isMonthly = rewardType == LeaderboardRewardType::ReputationMonthly;

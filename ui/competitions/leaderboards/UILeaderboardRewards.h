@@ -22,6 +22,8 @@ public:
     std::vector<Ref<UILeaderboardRewardWidget>> rewardsEntries;
     LeaderboardRewardType rewardType = LeaderboardRewardType::ReputationMonthly;
 
+    void Setup(); // whenever it is shown, and for new tables
+
 protected:
-    void Enabled() override;
+    void Enabled() override { Setup(); }
 };
