@@ -157,8 +157,10 @@ void Career::Clear() {
     for (auto& [name, text] : mStore.GetRecords(account.id))
         if (name != kept) mStore.DeleteRecord(account.id, name);
     mRecords.clear();
+    mStore.DeleteStatistics(account.id);
     account.careerStarted = DateTime();
     wallet.SetBalances(GetFirstBalances(rules));
+    mStoredBalances.clear(); // its money is one of the statistics
 }
 
 void Career::Save() {

@@ -92,6 +92,6 @@ private:
 
     Store& mStore;
     const Account mStoredAccount;
-    const std::map<std::string, int32_t> mStoredBalances;
+    std::map<std::string, int32_t> mStoredBalances;
     std::map<const RecordType*, Entry> mRecords;
 };

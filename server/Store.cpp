@@ -612,6 +612,10 @@ void Store::RaiseStatistic(std::string_view inAccountID, std::string_view inName
                inName, inPeriod, inAccountID, inGain);
 }
 
+void Store::DeleteStatistics(std::string_view inAccountID) {
+    mFile->Run("DELETE FROM statistics WHERE account = ?", inAccountID);
+}
+
 std::vector<std::string> Store::GetFriends(std::string_view inAccountID) {
     std::vector<std::string> ids;
     mFile->Query([&](const auto& row) { ids.emplace_back(row.Text(0)); },

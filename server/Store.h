@@ -123,6 +123,7 @@ public:
                       int32_t inValue);
     void RaiseStatistic(std::string_view inAccountID, std::string_view inName, int32_t inPeriod,
                         int32_t inGain);
+    void DeleteStatistics(std::string_view inAccountID);
 
     // Those who play with this backend know each other, unless they are strangers; others are added. Whom a
     // user adds may do the same, or not.

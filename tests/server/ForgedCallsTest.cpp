@@ -324,6 +324,18 @@ TEST_F(ForgedCallsTest, ANewCareerIsInNoEliteLeagueThatRuns) {
     EXPECT_FALSE(find());
 }
 
+TEST_F(ForgedCallsTest, ANewCareerHasNoPrizeOfAnEarlierOne) {
+    OpenStore().SetStatistic(user, "XPWeekly", Leaderboard::GetVersion("XPWeekly", backend->GetNow()),
+                             1'000'000);
+    backend->PassTime(TimeSpan::Days(7));
+    Call(AzureFunction::ClearPlayerUserData, RequestBase());
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    int32_t before = LogIn(phone).virtualCurrency.at("IN");
+    auto answer =
+        Call<CollectReputationLeaderboardRewardResult>(AzureFunction::CollectReputationLeaderboardReward);
+    EXPECT_EQ(answer.financeResult->influenceAmount, before);
+}
+
 // Others' games would load it.
 TEST_F(ForgedCallsTest, ABadgeIsNoAddress) {
     RequestFullAvatarURL request;
