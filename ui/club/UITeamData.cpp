@@ -250,6 +250,10 @@ void UITeamData::SetupStadium(const Team& inTeam) {
     const auto& player = inTeam.data->playerUserData;
     float fans = mIsBot ? mBotTeamFans : player ? static_cast<float>(player->totalFans) : 0;
     SetTextOptional(fansLabel, GameUtility::GetFansString(fans));
+    if (!fansLabel || mIsBot || inTeam.isPlayerTeam || IsUser(mPlayfabID)) return;
+    FetchPlace("Fans", [this](const PlayerLeaderboardEntry& place) {
+        fansLabel->SetText(GameUtility::GetFansString(static_cast<float>(place.statValue)));
+    });
 }
 
 // A club of the user's league is in that league, whatever its own record says. So is a bot, but for one that
@@ -361,15 +365,22 @@ int32_t UITeamData::GetBotLevel() const {
 void UITeamData::SetupWorldRank() {
     if (!reputationLabel) return;
     reputationLabel->SetText("-");
+    FetchPlace("XPMonthly", [this](const PlayerLeaderboardEntry& place) {
+        reputationLabel->SetText(GameUtility::FormatPosition(place.position + 1));
+    });
+}
+
+// As the leaderboard has it now: the club may have been loaded long ago.
+void UITeamData::FetchPlace(const char* inStatistic,
+                            std::function<void(const PlayerLeaderboardEntry&)> inShow) {
     if (mPlayfabID.empty()) return;
     BackendKit::Get().GetLeaderboard(
-        {.statisticName = "XPMonthly", .maxResultsCount = 1, .aroundPlayfabID = mPlayfabID},
-        [self = Ref(*this), id = mPlayfabID](const GetLeaderboardResult& inResult) {
+        {.statisticName = inStatistic, .maxResultsCount = 1, .aroundPlayfabID = mPlayfabID},
+        [self = Ref(*this), id = mPlayfabID, show = std::move(inShow)](const GetLeaderboardResult& inResult) {
             if (self && self->mPlayfabID == id && !inResult.leaderboard.empty())
-                self->reputationLabel->SetText(
-                    GameUtility::FormatPosition(inResult.leaderboard[0].position + 1));
+                show(inResult.leaderboard[0]);
         },
-        [](const PlayFabError&) {}); // then it stays unknown
+        [](const PlayFabError&) {}); // then it stays as it is
 }
 
 void UITeamData::SetupStrength(const Team& inTeam) {

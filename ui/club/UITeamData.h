@@ -15,6 +15,7 @@ class UIKitMakerWidget;
 class UIPlayerData;
 class UITeamEmblemWidget;
 class UITrophyEntry;
+struct PlayerLeaderboardEntry;
 struct TeamUserData;
 
 // The one view of a club, from a badge beside a name to all that is known of it. A scene holds as much of it
@@ -120,6 +121,7 @@ private:
     void SetupCareerXPUI(const Team& inTeam);
     int32_t GetBotLevel() const;
     void SetupWorldRank();
+    void FetchPlace(const char* inStatistic, std::function<void(const PlayerLeaderboardEntry&)> inShow);
     void SetupStrength(const Team& inTeam);
 
     std::string mPlayfabID; // of the shown club
