@@ -4,6 +4,7 @@
 #include "backend/AzureFunction.h"
 #include "backend/BackendAnswers.h"
 #include "backend/FriendsManager.h"
+#include "backend/LeaderboardManager.h"
 #include "backend/TimeManager.h"
 #include "backend/contract/CompetitionFunctions.h"
 #include "career/Game.h"
@@ -100,6 +101,7 @@ void LeagueManager::SendMatchRewards(std::vector<MatchRewardsData> inMatches, On
         ParseData(answer.VIPLeagueUserData);
         ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
         TakeRecords(answer.playerUserData, answer.careerXPUserData, answer.freeRewardUserData);
+        Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr); // the club has risen there
         if (inOnComplete) inOnComplete(answer.fansVariation);
     };
     if (inOnComplete)

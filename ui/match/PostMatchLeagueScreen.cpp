@@ -180,8 +180,7 @@ void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
     ShowExperience();
     GameUtility::SetActive(fansContainer, fans != 0);
     ShowChange(*fansLabel, fans);
-    if (fans != 0)
-        Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr); // clubs are ranked by them
+    Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr); // clubs are ranked by both
 }
 
 // A step that the match completes is filled before the next one begins.
