@@ -39,7 +39,8 @@ float InfiniteScrollVAV::GetHiddenTop() const {
     return view.PointFromWorld(list.PointToWorld({0, list.Own().max.y})).y - view.Own().max.y;
 }
 
-void InfiniteScrollVAV::Step() { ShowRowsInView(); }
+// After all that moves the list: a fast one would leave its rows behind.
+void InfiniteScrollVAV::LateStep() { ShowRowsInView(); }
 
 void InfiniteScrollVAV::ShowRowsInView() {
     if (mTops.size() < 2) return;

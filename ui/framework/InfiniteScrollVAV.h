@@ -35,7 +35,7 @@ public:
     Sight Find(int32_t inIndex) const;
 
 protected:
-    void Step() override;
+    void LateStep() override;
 
 private:
     void ShowRowsInView();

@@ -1,6 +1,7 @@
 #include "platform/ui/Button.h"
 #include "tests/ui/ScreenFixture.h"
 #include "ui/economy/StoreScreenScroll.h"
+#include "ui/framework/InfiniteScrollVAV.h"
 #include "ui/framework/MultiScreenToggleController.h"
 #include "ui/framework/ScrollController.h"
 #include "ui/framework/ScrollToBehaviourVAV.h"
@@ -50,6 +51,21 @@ TEST_F(ScrollTest, AThousandRowsNeedTwelve) {
     EXPECT_EQ(shown.rbegin()->first, 999);
     setup(5);
     EXPECT_EQ(shown.size(), 5u);
+}
+
+TEST_F(ScrollTest, ALongListIsFullWhileItRolls) {
+    Show(R"(<scroll id='scroll'>
+                <box id='content' class='InfiniteScrollVAV' scroll='#scroll'><GridList prefab='#row'/><box id='row'/></box>
+            </scroll>)");
+    auto& list = Get<InfiniteScrollVAV>("scroll/content/content");
+    int32_t filled = 0;
+    list.Setup(std::vector<float>(100, 300), [&](Object&, int32_t index) { filled = index; });
+    list.GlideTo(99);
+    for (int i = 0; i < 20; i++) {
+        Frame();
+        EXPECT_EQ(list.Find(filled), InfiniteScrollVAV::Sight::InView) << i;
+    }
+    EXPECT_EQ(filled, 99);
 }
 
 TEST_F(ScrollTest, ListsMoveToAnElement) {
