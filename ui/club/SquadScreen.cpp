@@ -266,6 +266,16 @@ void SquadScreen::SetupEleven() {
     if (cohesionLinks) cohesionLinks->Show(startingElevenPlayers, *mCurrentFormation);
 }
 
+int32_t SquadScreen::GetOutOfPositionCount() const {
+    // The bars ask before there is one.
+    const Formation& formation = mCurrentFormation ? *mCurrentFormation : *GetTeam().GetFormation();
+    int32_t slot = 0;
+    return static_cast<int32_t>(
+        std::ranges::count_if(GetSquad().GetStartingEleven(), [&](const auto& starter) {
+            return IsOutOfPosition(formation, starter.get(), slot++);
+        }));
+}
+
 void SquadScreen::SetupReserves() {
     SquadManager::Footballers reserves = GetSquad().GetSubFootballers();
     const auto& others = GetSquad().GetReserveFootballers();

@@ -9,6 +9,7 @@
 #include "data/Databases.h"
 #include "economy/SponsorManager.h"
 #include "stadium/management/StadiumManager.h"
+#include "ui/club/SquadScreen.h"
 #include "ui/competitions/CompetitionScreen.h"
 #include "ui/dialogs/UIBackupSaveDialog.h"
 #include "ui/framework/GridList.h"
@@ -32,7 +33,11 @@ int32_t CountOf(Task inTask) {
     const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
     if (inTask == Task::PlayerUpgrade)
         return static_cast<int32_t>(squad.GetFootballersUpgradeAvailable().size());
-    return inTask == Task::PlayerPosition ? squad.GetOutOfPositionCount() : -1;
+    if (inTask != Task::PlayerPosition) return -1;
+    // As the cards say it, where he is just changing the formation.
+    const auto* screen = UIManager::instance->GetScreen<SquadScreen>();
+    bool isThere = screen && UIManager::instance->CurrentScreen() == screen;
+    return isThere ? screen->GetOutOfPositionCount() : squad.GetOutOfPositionCount();
 }
 
 bool CanJoin(CompetitionsDatabase::Competition inCup) {
