@@ -34,6 +34,7 @@
 #include "platform/ui/SceneTexts.h"
 #include "stadium/world/GraphicsQualityManager.h"
 #include "stadium/world/StadiumScene.h"
+#include "ui/club/SquadScreen.h"
 #include "ui/club/UIPlayerProfileDialogBox.h"
 #include "ui/club/UITeamData.h"
 #include "ui/competitions/friends/UIInviteFriendsToLeagueDialogBox.h"
@@ -243,6 +244,11 @@ void App::SetUpScreenServices() {
     };
     uiServices.openPlayerProfile = [this] {
         if (!Game::IsActive()) return;
+        // It shows the club as it is stored.
+        auto* squad = UIManager::instance->GetScreen<SquadScreen>();
+        if (squad && UIManager::instance->CurrentScreen() == squad &&
+            squad->SyncingUserData(uiServices.openPlayerProfile))
+            return;
         if (auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPlayerProfileDialogBox>())
             dialog->Open(playfabAccountManager->clientPlayfabID, BaseGameManager::GetTeam().GetName());
     };
