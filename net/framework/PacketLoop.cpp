@@ -36,7 +36,8 @@ bool PacketLoop::State::Start() {
 
 void PacketLoop::State::OnUpdate(int64_t inNowMS) {
     if (!mIsRunning) return;
-    if (mLastUpdateMS >= 0) mCurrentTimeMS += inNowMS - mLastUpdateMS;
+    // After a pause of the app it asks once more before it gives up.
+    if (mLastUpdateMS >= 0) mCurrentTimeMS += std::min(inNowMS - mLastUpdateMS, mSettings.sendIntervalMS);
     mLastUpdateMS = inNowMS;
     if (mSettings.timeoutMaxTimeMS && mCurrentTimeMS - mLastReceivedTimeMS >= mSettings.timeoutMaxTimeMS)
         TimeOut();

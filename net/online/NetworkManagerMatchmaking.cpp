@@ -106,6 +106,8 @@ void NetworkManager::OnMatchmakingLobbyReady(const LobbyData& inLobby) {
 
 void NetworkManager::OnMatchmakingError(Error inError) {
     if (!mOnOpponent) return; // there is one already
+    // The server looks for nobody whose game is in the background. Now he is back.
+    if (inError == Error::MatchMakingAPI_Queue_Failed_PlayerIddle) return JoinQueue();
     if (inError != Error::MatchMakingAPI_JoinQueue_Failed_Timeout_NotEnoughPlayers &&
         inError != Error::ResolverAPI_NoAvailableEndPoints)
         return ShowError(inError);

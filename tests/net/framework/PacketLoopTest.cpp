@@ -79,6 +79,8 @@ TEST_F(PacketLoopTest, GivesUpAfterSoManySendsOrSoLong) {
     connection.Pass(5000);
     loop.Start();
     connection.Pass(700);
+    Connection::now += 5000; // the phone slept
+    connection.Pass(10);
     EXPECT_TRUE(loop.IsRunning());
     connection.Pass(500);
     EXPECT_FALSE(loop.IsRunning());
