@@ -9,12 +9,16 @@
 COMPONENT_TYPE(UIQueuedOrderEntry)
 
 void UIQueuedOrderEntry::Setup(OrderPtr inOrder) {
-    constexpr int32_t freeText = 10001210, namesText = 10008001, substitutionText = 10008002;
+    constexpr int32_t freeText = 10001210, namesText = 10008001, substitutionText = 10008002,
+                      breakText = 10001260; // which doesn't wait for a set piece
     UIHighlightMatchOrderEntry::Setup(std::move(inOrder));
     auto* change = dynamic_cast<const SubstitutionOrder*>(Order().get());
-    GameUtility::SetTextOptional(costLabel, Localisation::Localise(change ? substitutionText : freeText));
+    const MatchManager& match = CurrentMatch::Get();
+    bool isBreak = match.IsSecondHalf() && match.GetMatchState() < MatchManager::MatchState::SecondHalf;
+    int32_t costText = !change ? freeText : isBreak ? breakText : substitutionText;
+    GameUtility::SetTextOptional(costLabel, Localisation::Localise(costText));
     if (!change) return;
-    const Team& team = CurrentMatch::Get().GetPlayerTeam();
+    const Team& team = match.GetPlayerTeam();
     GameUtility::SetTextOptional(
         description,
         Localisation::Localise(
