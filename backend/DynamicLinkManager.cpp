@@ -61,8 +61,9 @@ void Show(Notification inNotification, const std::string& inSender, int32_t inTe
     inNotification.senderPlayfabID = inSender;
     inNotification.targetPlayfabID = GetOwnID();
     inNotification.description = Localisation::Localise(inText);
-    App::instance->pushNotifications->HandleNotification(ReceivedNotification::Make(inNotification),
-                                                         highPriority);
+    auto notification = ReceivedNotification::Make(inNotification);
+    notification->isFromLink = true;
+    App::instance->pushNotifications->HandleNotification(notification, highPriority);
 }
 
 // What happens on the device of who has opened the link

@@ -193,7 +193,7 @@ Routine PushNotificationManager::Process(NotificationPtr inNotification, bool hi
         if (inNotification->IsFriendRequest()) Messaging::SetAnswered(inNotification->messageID);
         // Who has opened a link wants to know what came of it.
         constexpr int32_t notOpenText = 10001301;
-        if (inNotification->GetMatchInvite() && inNotification->messageID.empty())
+        if (inNotification->isFromLink && inNotification->GetMatchInvite())
             UISmallInfoDialogBox::Show(Localisation::Localise(notOpenText));
         co_return;
     }

@@ -27,7 +27,8 @@ public:
     Make(const PushNotificationInterfaces::UpdateReminderPushNotification&);
 
     virtual const PushNotificationInterfaces::PushNotificationBase& GetData() const = 0;
-    std::string messageID; // by which the backend is told that it has been answered; may be empty
+    std::string messageID;   // by which the backend is told that it has been answered; may be empty
+    bool isFromLink = false; // that the user has opened
 
     // What it needs before it can be shown
     virtual Routine ProcessNotification();

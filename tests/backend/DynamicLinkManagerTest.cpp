@@ -182,6 +182,14 @@ TEST_F(DynamicLinkManagerTest, AMessageIsCheckedAndShownOnce) {
     Wait(TimeSpan::Seconds(61));
     Frame(3);
     EXPECT_FALSE(Dialog()->IsShown());
+
+    // Who was invited while he was away hears nothing of it.
+    box = {
+        {"", "MatchInvite", R"({"senderPlayfabID":"ROVERS","targetPlayfabID":"PLAYER","sentTimeTicks":1})"}};
+    Wait(TimeSpan::Seconds(1.1));
+    Frame(3);
+    EXPECT_THAT(box, IsEmpty());
+    EXPECT_FALSE(UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false));
 }
 
 TEST_F(DynamicLinkManagerTest, WhoCantBeReachedIsToldAndGoesOn) {
