@@ -100,7 +100,7 @@ void TeamAIController::CheckAndTriggerBotReaction(BotMatchEvent inEvent) {
     RulesContext context(mTeamID);
     auto action = Databases::Get().botMatchEventRulesDatabase->GetAction(inEvent);
     if (!action) return;
-    if (action->action == ChangeFootballer && CanSubstitute()) SubLowestFootballer();
+    if (action->action == ChangeFootballer && CanSubstitute()) SubLowestFootballer(false);
     if (action->action == ChangePlaystyle) {
         auto order = MakeOrder<TacticsChangeOrder>();
         order->id = action->param;
@@ -163,15 +163,12 @@ void TeamAIController::UpdateTimedSubstitution() {
     if (now - mLastActionTime <= evaluationTime) return;
     mLastActionTime = now;
     if (!mMatch->IsSecondHalf() || !CanSubstitute()) return;
-    if (!mImitation) return SubLowestFootballer();
-    // A person would pause the match for it.
-    mMatch->DoBotPause([this] {
-        if (mMatch && mMatch->GetMatchState() < MatchManager::MatchState::Penalties) SubLowestFootballer();
-    });
+    SubLowestFootballer(mImitation.has_value());
 }
 
-// Whoever is injured goes off, or else who plays worst, if somebody would play better.
-void TeamAIController::SubLowestFootballer() {
+// Whoever is injured goes off, or else who plays worst, if somebody would play better. A person would pause
+// the match for it.
+void TeamAIController::SubLowestFootballer(bool inPauses) {
     try {
         FramePtr frame = mMatch->GetCurrentFrame();
         if (!frame) return;
@@ -189,7 +186,6 @@ void TeamAIController::SubLowestFootballer() {
             leaving = &footballer;
             break;
         }
-        mFootballerSubsBlackList.push_back(leaving->playerData.footballerDatabaseID);
 
         const SimulationTeamData& teamData = *frame->teamData[mTeamID];
         const PlayerData& data = leaving->playerData;
@@ -205,6 +201,12 @@ void TeamAIController::SubLowestFootballer() {
             substitute.SetStartForm(record, teamData, saveData);
             return data.injury != PlayerData::Injury::None || substitute.form > data.form;
         });
+        if (inPauses && coming != mAvailableSubs.end())
+            return mMatch->DoBotPause([this] {
+                if (mMatch && mMatch->GetMatchState() < MatchManager::MatchState::Penalties)
+                    SubLowestFootballer(false);
+            });
+        mFootballerSubsBlackList.push_back(data.footballerDatabaseID);
         if (coming == mAvailableSubs.end()) return;
         auto order = MakeOrder<SubstitutionOrder>();
         order->targetDatabaseID = data.footballerDatabaseID;

@@ -36,7 +36,7 @@ private:
     void ReactToMatchEvents();
     void ReactToOrder(const BaseStrategyOrder& inOrder);
 
-    void SubLowestFootballer();
+    void SubLowestFootballer(bool inPauses);
     bool CanSubstitute() const;
     void UpdateTimedSubstitution();
     void UpdateMentalityTimers();

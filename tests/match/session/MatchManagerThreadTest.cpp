@@ -491,6 +491,17 @@ TEST_F(MatchManagerThreadTest, ABotPassesForAnOpponent) {
     EXPECT_FALSE(isBack);
 }
 
+// There is nobody better on his bench.
+TEST_F(MatchManagerThreadTest, ABotPausesOnlyForAChange) {
+    RandomUtility::GlobalRandom() = SeededRandom(1); // no pauses of his own
+    StartMatch({.matchType = MatchType::TournamentEventMatch});
+    Match().viewer.isWatching = true;
+    while (Match().GetMatchState() != MatchFinished) {
+        Frame();
+        ASSERT_EQ(Match().GetOpponentMatchState(), UserMatchState::WatchingMatch) << Match().GetCurrentTime();
+    }
+}
+
 TEST_F(MatchManagerThreadTest, WhatFailsOnTheWorkerIsThrownHere) {
     player->data->teamUserData->formationID = 0;
     StartMatch();
