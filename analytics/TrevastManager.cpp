@@ -131,13 +131,17 @@ void TrevastManager::WalletCheckpoint(WalletCheckpointReason inReason) {
 }
 
 void TrevastManager::SendCurrencyEvent(std::string_view inProductId, bool isEarning,
-                                       std::string_view inFamily, Currency inCurrency, int32_t inAmount) {
+                                       std::string_view inFamily, Currency inCurrency, int32_t inAmount,
+                                       const Payment& inPayment) {
     auto fill = [&](auto event) {
         event.ProductId = inProductId;
         event.ProductFamily = inFamily;
         event.CurrencyName = NameOf(inCurrency);
         event.CurrencyAmount = inAmount;
-        if (Game::IsActive()) {
+        if (inPayment) { // not shown yet
+            event.ScBalance = inPayment->moneyAmount;
+            event.HcBalance = inPayment->influenceAmount;
+        } else if (Game::IsActive()) {
             event.ScBalance = Game::instance->financesManager->money;
             event.HcBalance = Game::instance->financesManager->influence;
         }
@@ -171,10 +175,11 @@ void TrevastManager::OnVirtualCurrencyPurchaseEvent(VCPEvent inVCPEvent, const P
 void TrevastManager::OnVirtualCurrencyPurchaseEvent(std::string_view inProductId, VCPEvent inVCPEvent,
                                                     const Payment& inPayment) {
     if (!IsDone(inPayment)) return;
-    if (inPayment->scSpent > 0)
-        OnVirtualCurrencyPurchaseEvent(inProductId, inVCPEvent, Currency::Money, inPayment->scSpent);
-    if (inPayment->hcSpent > 0)
-        OnVirtualCurrencyPurchaseEvent(inProductId, inVCPEvent, Currency::Influence, inPayment->hcSpent);
+    auto send = [&](Currency currency, int32_t spent) {
+        if (spent > 0) SendCurrencyEvent(inProductId, false, NameOf(inVCPEvent), currency, spent, inPayment);
+    };
+    send(Currency::Money, inPayment->scSpent);
+    send(Currency::Influence, inPayment->hcSpent);
 }
 
 void TrevastManager::OnStorePurchase(const StoreProduct& inStoreProduct) {
@@ -256,15 +261,16 @@ void TrevastManager::SendFootballerAnalyticsEvent(AnalyticsEvent inEventType,
     if (!IsDone(inPayment) || !Game::IsActive()) return;
     if (inEventType != AnalyticsEvent::FootballerRelease && inEventType != AnalyticsEvent::SellSuperstar)
         return SendFootballerAnalyticsEvent(inEventType, inFootballerIDs, inPayment->scSpent,
-                                            inPayment->hcSpent);
+                                            inPayment->hcSpent, inPayment);
     const FinancesManager& finances = *Game::instance->financesManager;
     SendFootballerAnalyticsEvent(inEventType, inFootballerIDs, inPayment->moneyAmount - finances.money,
-                                 inPayment->influenceAmount - finances.influence);
+                                 inPayment->influenceAmount - finances.influence, inPayment);
 }
 
 void TrevastManager::SendFootballerAnalyticsEvent(AnalyticsEvent inEventType,
                                                   const std::vector<int32_t>& inFootballerIDs,
-                                                  int32_t inSoftCurrency, int32_t inHardCurrency) {
+                                                  int32_t inSoftCurrency, int32_t inHardCurrency,
+                                                  const Payment& inPayment) {
     Json::Object values;
     if (!inFootballerIDs.empty())
         values.push_back({"footballerID", fmt::format("{}", fmt::join(inFootballerIDs, ","))});
@@ -273,15 +279,15 @@ void TrevastManager::SendFootballerAnalyticsEvent(AnalyticsEvent inEventType,
 
     int32_t id = inFootballerIDs.empty() ? 0 : inFootballerIDs.front();
     auto spend = [&](VCPEvent kind, Currency currency, const char* product = nullptr) {
-        OnVirtualCurrencyPurchaseEvent(fmt::format("{}_{}", product ? product : NameOf(kind), id), kind,
-                                       currency,
-                                       currency == Currency::Money ? inSoftCurrency : inHardCurrency);
+        SendCurrencyEvent(fmt::format("{}_{}", product ? product : NameOf(kind), id), false, NameOf(kind),
+                          currency, currency == Currency::Money ? inSoftCurrency : inHardCurrency, inPayment);
     };
     switch (inEventType) {
     case AnalyticsEvent::FootballerRelease:
         for (int32_t released : inFootballerIDs)
             QueueTrevastEvent([&] { return PlayerRelease{.PlayerId = released}; });
-        return OnVirtualCurrencyEarningEvent(VCEEvent::PlayerRelease, Currency::Money, inSoftCurrency);
+        return SendCurrencyEvent(NameOf(VCEEvent::PlayerRelease), true, NameOf(VCEEvent::PlayerRelease),
+                                 Currency::Money, inSoftCurrency, inPayment);
     case AnalyticsEvent::FootballerUpgrade:
         QueueTrevastEvent([&] { return PlayerUpgrade{.PlayerId = id}; });
         return spend(VCPEvent::FootballerUpgrade, Currency::Money);
@@ -299,8 +305,8 @@ void TrevastManager::SendFootballerAnalyticsEvent(AnalyticsEvent inEventType,
         spend(VCPEvent::SignSuperstar, Currency::Money);
         return spend(VCPEvent::SignSuperstar, Currency::Influence);
     case AnalyticsEvent::SellSuperstar:
-        return OnVirtualCurrencyEarningEvent(fmt::format("SellSuperstar_{}", id), VCEEvent::SellSuperstar,
-                                             Currency::Influence, inHardCurrency);
+        return SendCurrencyEvent(fmt::format("SellSuperstar_{}", id), true, NameOf(VCEEvent::SellSuperstar),
+                                 Currency::Influence, inHardCurrency, inPayment);
     default:
         return;
     }
@@ -308,7 +314,8 @@ void TrevastManager::SendFootballerAnalyticsEvent(AnalyticsEvent inEventType,
 
 void TrevastManager::OnTrainingEvent(int32_t inFootballerID, const Payment& inPayment, bool inIsRush) {
     if (!IsDone(inPayment)) return;
-    SendFootballerAnalyticsEvent(AnalyticsEvent::FootballerTraining, {inFootballerID}, 0, inPayment->hcSpent);
+    SendFootballerAnalyticsEvent(AnalyticsEvent::FootballerTraining, {inFootballerID}, 0, inPayment->hcSpent,
+                                 inPayment);
     VCPEvent kind = inIsRush ? VCPEvent::TrainingRush : VCPEvent::Training;
     OnVirtualCurrencyPurchaseEvent(fmt::format("{}_{}", NameOf(kind), inFootballerID), kind, inPayment);
 }

@@ -121,7 +121,8 @@ public:
 private:
     static void SendFootballerAnalyticsEvent(AnalyticsEvent inEventType,
                                              const std::vector<int32_t>& inFootballerIDs,
-                                             int32_t inSoftCurrency, int32_t inHardCurrency);
+                                             int32_t inSoftCurrency, int32_t inHardCurrency,
+                                             const Payment& inPayment);
     static void SendCurrencyEvent(std::string_view inProductId, bool isEarning, std::string_view inFamily,
-                                  Currency inCurrency, int32_t inAmount);
+                                  Currency inCurrency, int32_t inAmount, const Payment& inPayment = nullptr);
 };

@@ -81,6 +81,7 @@ TEST_F(AnalyticsManagerTest, NothingLeavesTheDeviceWithoutConsent) {
         auto payment = std::make_shared<PlayFabInterfaces::FinanceModifyResult>();
         payment->success = true;
         payment->hcSpent = 7;
+        payment->influenceAmount = 53;
         TrevastManager::OnTrainingEvent(12, payment, true);
         app->analytics->attribution.SendNewCareerEvent();
         Send(InputEvent::Kind::Pause);
@@ -97,7 +98,8 @@ TEST_F(AnalyticsManagerTest, NothingLeavesTheDeviceWithoutConsent) {
     EXPECT_THAT(events, Contains(HasSubstr(R"("login_type":"Guest")")));
     EXPECT_THAT(events, Contains(HasSubstr("client_init{")));
     EXPECT_THAT(events, Contains(HasSubstr("session{")));
-    EXPECT_THAT(events, Contains(HasSubstr(R"("currency_amount":7,"currency_name":"Influence")")));
+    EXPECT_THAT(events,
+                Contains(HasSubstr(R"("currency_amount":7,"currency_name":"Influence","hc_balance":53)")));
     EXPECT_THAT(events, Contains(HasSubstr(R"("product_id":"TrainingRush_12")")));
     EXPECT_THAT(receiver.Logs(), Contains(HasSubstr("[ANALYTICS] [VirtualCurrencyPurchase] [PLAYER]")));
     EXPECT_THAT(attributed, ElementsAre("af_new_career"));
