@@ -13,7 +13,7 @@ class GameTimer {
 public:
     using Speed = GameTimerSpeed;
     // Who can hold it. Count stands for all of them.
-    CLASS_ENUM(InputSource, None, SquadPanel, UIEvent, HalfTime, NoInternet, Count)
+    CLASS_ENUM(InputSource, None, SquadPanel, UIEvent, HalfTime, NoInternet, Opponent, Count)
 
     // The clock runs once nobody holds it any more.
     void Pause(InputSource inSource) { mHolders.set(Number(inSource)); }

@@ -229,7 +229,7 @@ void MatchManager::DoBotPause(std::function<void()> inCallback) {
         return;
     }
     mStatusHub->SetMatchState(bot, UserMatchState::InMenus);
-    gameTimer.Pause(InputSource::UIEvent);
+    gameTimer.Pause(InputSource::Opponent);
     float seconds = std::min(RandomUtility::GetRandomRange(5.0f, 10.0f), left);
     StartRoutine(UnpauseBotAction(bot, seconds, std::move(inCallback)));
 }
@@ -238,7 +238,7 @@ Routine MatchManager::UnpauseBotAction(int inTeam, float inSeconds, std::functio
     co_await RealSeconds(inSeconds);
     if (mMatchState == MatchState::MatchFinished) co_return;
     mStatusHub->SetMatchState(inTeam, UserMatchState::WatchingMatch);
-    gameTimer.Play(InputSource::UIEvent);
+    gameTimer.Play(InputSource::Opponent);
     if (viewer.isWatching && inCallback) inCallback();
 }
 

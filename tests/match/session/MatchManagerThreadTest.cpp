@@ -466,6 +466,7 @@ TEST_F(MatchManagerThreadTest, ABotPassesForAnOpponent) {
     bool isBack = false;
     Match().DoBotPause([&] { isBack = true; });
     EXPECT_EQ(Match().GetOpponentMatchState(), UserMatchState::InMenus);
+    Match().gameTimer.Play(GameTimer::InputSource::UIEvent); // a goal has been celebrated
     EXPECT_TRUE(Match().gameTimer.IsPaused());
     for (int i = 0; i < 101; i++)
         Frame();
