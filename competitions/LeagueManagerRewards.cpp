@@ -101,8 +101,10 @@ void LeagueManager::SendMatchRewards(std::vector<MatchRewardsData> inMatches, On
         ParseData(answer.VIPLeagueUserData);
         ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
         TakeRecords(answer.playerUserData, answer.careerXPUserData, answer.freeRewardUserData);
-        Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr); // the club has risen there
         if (inOnComplete) inOnComplete(answer.fansVariation);
+        // The club has risen there: how far is known once all matches are paid.
+        if (!mRunning.contains(AzureFunction::RequestMatchRewards))
+            Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr);
     };
     if (inOnComplete)
         CallOnce<RequestMatchRewardsResult>(*this, mRunning, AzureFunction::RequestMatchRewards, request,
