@@ -60,9 +60,10 @@ MatchEvent FindRestart(const SimulatedMatch& inMatch, int inFrame) {
     return MatchEvent::None;
 }
 
-// The match gives it to a goalkeeper for a goal kick, too, but then it lies on the ground.
+// The match gives it to a goalkeeper for a goal kick or a free kick, too, but then it lies on the ground.
 bool IsInHands(const BallController& inBall, MatchEvent inRestart) {
-    return inBall.isInGoaliesHands && inRestart != MatchEvent::BallOutGoalKick;
+    return inBall.isInGoaliesHands && inRestart != MatchEvent::BallOutGoalKick &&
+           inRestart != MatchEvent::FreeKick;
 }
 
 struct Way {

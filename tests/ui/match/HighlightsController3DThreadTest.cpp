@@ -37,10 +37,11 @@ protected:
 // They stand where the match has them, but not inside one another, nobody turns round in one picture, and a
 // kick finds the ball at the foot.
 TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
-    // What the opponent orders is drawn by lot, and not every match has a throw-in before half-time.
+    // What the opponent orders is drawn by lot, and not every match has a throw-in and a free kick of a
+    // goalkeeper before half-time.
     RandomUtility::GlobalRandom() = SeededRandom(1);
     EngineRandom::Seed(1);
-    StartMatch();
+    StartMatch({}, 27);
     ShowStadium();
     Match().gameTimer.isWatchedClosely = true;
     struct Stance {
@@ -49,8 +50,8 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     };
     std::map<const PitchPlayer3D*, Stance> stances;
     float farthest = 0, fastestTurn = 0;
-    int compared = 0, thrown = 0, inside = 0;
-    bool wasHeld = false;
+    int compared = 0, thrown = 0, placed = 0, inside = 0;
+    bool wasHeld = false, wasPlaced = false;
     while (Match().GetMatchState() != HalfTime) {
         float before = Match().GetCurrentTime();
         Frame(1 / 60.0);
@@ -70,6 +71,12 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
         if (std::exchange(wasHeld, isHeld) && !isHeld) {
             EXPECT_GT(view->ball->GetTransform().position.y, 1) << "at " << Match().GetCurrentTime();
             thrown++;
+        }
+        // The goalkeeper, too, takes a free kick from the ground.
+        bool isPlaced = ball.isInGoaliesHands && frame->playState->playType == MatchEvent::FreeKick;
+        if (std::exchange(wasPlaced, isPlaced) && isPlaced) {
+            EXPECT_LT(view->ball->GetTransform().position.y, 0.3f) << "at " << Match().GetCurrentTime();
+            placed++;
         }
         std::vector<glm::vec3> seen;
         for (int team : {0, 1})
@@ -101,6 +108,7 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     }
     EXPECT_GT(compared, 10000);
     EXPECT_GT(thrown, 0);
+    EXPECT_GT(placed, 0);
     EXPECT_LT(inside, compared / 1000);
     EXPECT_LT(farthest, 0.5f); // metres, as the way between two frames is shown too
     EXPECT_LT(glm::degrees(fastestTurn), 60);
