@@ -61,8 +61,11 @@ MatchEvent FindRestart(const SimulatedMatch& inMatch, int inFrame) {
 }
 
 // The match gives it to a goalkeeper for a goal kick or a free kick, too, but then it lies on the ground.
+// What a team-mate has played to him he may not pick up.
 bool IsInHands(const BallController& inBall, MatchEvent inRestart) {
-    return inBall.isInGoaliesHands && inRestart != MatchEvent::BallOutGoalKick &&
+    FootballerHandle owner = inBall.footballerInPossession, passer = inBall.assistFootballer;
+    bool isPlayedBack = inBall.assistSimData >= 0 && passer.team == owner.team && passer != owner;
+    return inBall.isInGoaliesHands && !isPlayedBack && inRestart != MatchEvent::BallOutGoalKick &&
            inRestart != MatchEvent::FreeKick;
 }
 
@@ -322,7 +325,7 @@ const char* HighlightsController3D::GetStandingClip(const HighlightFrameData& in
         if (mIsBallInHands) return "kick_out";
         if (IsForThrowIn(ball)) return "throw_in";
     }
-    if (inFootballer.IsGoalKeeper()) {
+    if (inFootballer.IsGoalKeeper() && !ball.IsInPossession(inFootballer)) {
         float distance = inFrame.GetDataCache(inFootballer).distanceToBall.ToFloat();
         return distance < 0.55f ? "keeper_ready" : "idle";
     }

@@ -50,8 +50,8 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     };
     std::map<const PitchPlayer3D*, Stance> stances;
     float farthest = 0, fastestTurn = 0;
-    int compared = 0, thrown = 0, placed = 0, inside = 0;
-    bool wasHeld = false, wasPlaced = false;
+    int compared = 0, thrown = 0, placed = 0, playedBack = 0, inside = 0;
+    bool wasHeld = false, wasAtFeet = false;
     while (Match().GetMatchState() != HalfTime) {
         float before = Match().GetCurrentTime();
         Frame(1 / 60.0);
@@ -72,11 +72,16 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
             EXPECT_GT(view->ball->GetTransform().position.y, 1) << "at " << Match().GetCurrentTime();
             thrown++;
         }
-        // The goalkeeper, too, takes a free kick from the ground.
-        bool isPlaced = ball.isInGoaliesHands && frame->playState->playType == MatchEvent::FreeKick;
-        if (std::exchange(wasPlaced, isPlaced) && isPlaced) {
-            EXPECT_LT(view->ball->GetTransform().position.y, 0.3f) << "at " << Match().GetCurrentTime();
-            placed++;
+        // The goalkeeper has it at his feet for a free kick, and when a team-mate has played it to him.
+        bool isFreeKick = frame->playState->playType == MatchEvent::FreeKick;
+        bool isPlayedBack = frame->playState->playType == MatchEvent::LiveMatch && ball.assistSimData >= 0 &&
+                            ball.assistFootballer.team == ball.footballerInPossession.team &&
+                            ball.assistFootballer != ball.footballerInPossession;
+        bool isAtFeet = ball.isInGoaliesHands && (isFreeKick || isPlayedBack);
+        if (std::exchange(wasAtFeet, isAtFeet) && isAtFeet) {
+            EXPECT_LT(view->ball->GetTransform().position.y, ball.height.ToFloat() + 0.4f)
+                << "at " << Match().GetCurrentTime();
+            (isFreeKick ? placed : playedBack)++;
         }
         std::vector<glm::vec3> seen;
         for (int team : {0, 1})
@@ -109,6 +114,7 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
     EXPECT_GT(compared, 10000);
     EXPECT_GT(thrown, 0);
     EXPECT_GT(placed, 0);
+    EXPECT_GT(playedBack, 0);
     EXPECT_LT(inside, compared / 1000);
     EXPECT_LT(farthest, 0.5f); // metres, as the way between two frames is shown too
     EXPECT_LT(glm::degrees(fastestTurn), 60);
