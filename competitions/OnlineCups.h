@@ -2,5 +2,5 @@
 
 #include "competitions/CompetitionsDatabase.h"
 
-// Whether the competition is played at all: the backend can close those that are played online.
+// Whether the competition is played at all: the backend can close events and online cups.
 bool IsOpen(CompetitionsDatabase::Competition inCompetition);

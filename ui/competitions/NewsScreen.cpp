@@ -4,6 +4,7 @@
 #include "competitions/EventsManager.h"
 #include "competitions/MediaDatabases.h"
 #include "competitions/NewsManager.h"
+#include "competitions/OnlineCups.h"
 #include "data/Databases.h"
 #include "data/TimeFormat.h"
 #include "economy/FinancesManager.h"
@@ -85,7 +86,8 @@ bool IsAvailable(const NewsDataEntry& inNews) {
     if (inNews.actionType == NewsActionType::None || inNews.IsClaimable()) return false;
     bool isEvent = inNews.actionType == NewsActionType::ScreenLink &&
                    inNews.GetActionField(1) == NameOf(Screen::EventsScreen);
-    return !isEvent || Game::instance->eventsManager->GetMostRecentActiveEvent();
+    return !isEvent || (IsOpen(CompetitionsDatabase::Competition::TournamentEvent) &&
+                        Game::instance->eventsManager->GetMostRecentActiveEvent());
 }
 
 }

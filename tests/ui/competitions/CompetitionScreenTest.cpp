@@ -1,7 +1,9 @@
 #include "ui/competitions/CompetitionScreen.h"
 
+#include "platform/ui/Button.h"
 #include "platform/ui/PageCarousel.h"
 #include "tests/app/AppFixture.h"
+#include "ui/competitions/UICompetitionTabs.h"
 #include "ui/competitions/UILeagueWidgetBase.h"
 #include "ui/framework/Screens.h"
 
@@ -11,7 +13,7 @@ using CompetitionScreenTest = AppFixture;
 
 TEST_F(CompetitionScreenTest, ClosedCupsLeaveTheOthersTheirTabs) {
     using enum CompetitionsDatabase::Competition;
-    SwitchFeatures({{"OnlineCompetitions", false}});
+    SwitchFeatures({{"OnlineCompetitions", false}, {"TournamentEvents", false}});
     Start();
     ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
     UIManager::instance->ChangeScreen(UIManager::Screen::CompetitionScreen, true);
@@ -22,6 +24,8 @@ TEST_F(CompetitionScreenTest, ClosedCupsLeaveTheOthersTheirTabs) {
     EXPECT_EQ(hub.scrollRect->Page(), 1);
     hub.ScrollToCompetition(ChampionsCup); // an old link
     EXPECT_EQ(hub.scrollRect->Page(), 1);
+    Button& events = *hub.GetObject().FindBelow<UICompetitionTabs>()->tabs.back().button;
+    EXPECT_FALSE(events.GetObject().IsActive());
 }
 
 }
