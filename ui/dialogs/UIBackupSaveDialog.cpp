@@ -42,18 +42,17 @@ bool IsOffered(AccountType inType) {
 
 }
 
-bool UIBackupSaveDialog::CanLink() { return SocialSignIn::Get().IsAvailable(); }
-
 bool UIBackupSaveDialog::HasGoogle() {
     using Switches = PlayFabInterfaces::FeatureToggleDesignData;
     return Device::GetPlatform() == Device::Platform::Android &&
            Switches::Instance().IsFeatureActive(Switches::Features::EnableGoogleLogin);
 }
 
-bool UIBackupSaveDialog::CanLinkMore() {
-    return CanLink() && std::ranges::any_of(std::initializer_list{AccountType::Facebook, AccountType::Apple,
-                                                                  AccountType::Google},
-                                            IsOffered);
+bool UIBackupSaveDialog::CanLink() {
+    return SocialSignIn::Get().IsAvailable() &&
+           std::ranges::any_of(
+               std::initializer_list{AccountType::Facebook, AccountType::Apple, AccountType::Google},
+               IsOffered);
 }
 
 void UIBackupSaveDialog::Offer(Action inOnComplete) {

@@ -19,9 +19,8 @@ public:
 
     // Where there is nothing to link with, the action follows at once; else when the dialog closes.
     static void Offer(Action inOnComplete);
-    static bool CanLink();
-    static bool HasGoogle();   // this device
-    static bool CanLinkMore(); // than is linked already
+    static bool CanLink();   // to another one than is linked already
+    static bool HasGoogle(); // this device
     // The other account has a career of its own, and this one isn't left for it without a question.
     static void OfferLogin(const Action& inOnConfirm, const Action& inOnCancel);
 

@@ -134,7 +134,7 @@ void UIAccountPanelWidget::Setup() {
     bool hasFacebook = account.IsAccountTypeLinked(PlayfabAccountManager::AccountType::Facebook);
     bool hasGoogle = account.IsAccountTypeLinked(PlayfabAccountManager::AccountType::Google);
     SetActive(backupContainer, isLinked || UIBackupSaveDialog::CanLink());
-    SetActive(backupSaveButton, UIBackupSaveDialog::CanLinkMore());
+    SetActive(backupSaveButton, UIBackupSaveDialog::CanLink());
     SetActive(linkedContainer, isLinked);
     SetActive(notLinkedContainer, !isLinked);
     SetActive(linkedAllAndroidContainer, hasFacebook && hasGoogle);
