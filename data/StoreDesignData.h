@@ -64,8 +64,8 @@ struct StoreDesignData : SharedGlobalData<StoreDesignData> {
     std::vector<std::string> mostPopular;
     std::vector<std::string> bestValue;
     std::vector<StoreSoloPlayerCostBand> soloPlayerCostBands;
-    int32_t minDifferenceOVR = 5; // single footballers are better than the squad by so much
-    int32_t storeCosmeticOverrideIndex = -1;
+    int32_t minDifferenceOVR = 5;            // single footballers are better than the squad by so much
+    int32_t storeCosmeticOverrideIndex = -1; // the same looks every day; -1: others
     int32_t maxStoreCosmeticIndex = 22;
     int32_t maximumTickets = 5;
     int32_t ticketRechargeRateInSeconds = 900;

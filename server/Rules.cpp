@@ -31,7 +31,9 @@ std::string GetGlobalData(std::string_view inClass, const Rules& inRules, DateTi
         StoreGlobalData data;
         const auto& design = inRules.Get<StoreDesignData>();
         data.currentStoreIndex = day % (design.maxDailyTick + 1);
-        data.currentStoreCosmeticIndex = day % (design.maxStoreCosmeticIndex + 1);
+        data.currentStoreCosmeticIndex = design.storeCosmeticOverrideIndex >= 0
+                                             ? design.storeCosmeticOverrideIndex
+                                             : day % (design.maxStoreCosmeticIndex + 1);
         for (int32_t i = 0; i <= design.maxStoreCosmeticIndex; i++)
             data.storeCosmeticOrderList.push_back(i);
         return text(data);

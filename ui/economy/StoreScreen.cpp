@@ -184,6 +184,7 @@ void StoreScreen::RefreshData() {
     cosmeticsContainer->SetActive(mShownCosmetics > 0 &&
                                   FeatureToggleDesignData::Instance().IsFeatureActive(
                                       FeatureToggleDesignData::Features::StoreCosmetics));
+    resetTimerContainer->SetActive(StoreDesignData::Instance().storeCosmeticOverrideIndex == -1);
     GameUtility::SetActive(removeAdsContainer, App::instance->advertisementManager->InterstitialAdsActive());
     GameUtility::SetTextOptional(starCurrencyAmount, GameUtility::ConvertToNumberWithCommas(
                                                          Game::instance->financesManager->superstarTokens));

@@ -24,11 +24,12 @@ public:
     CLASS_ENUM(Mode, None = -1, Money, Influence, Packs, VIP, Bundles, Footballers)
 
     COMPONENT(StoreScreen, UIScreen, vipItemEntry, moneyGrid, influenceGrid, packsGrid, bundlesGrid,
-              cosmeticsGrid, cosmeticsContainer, timerLabels, saleCashContainers, saleTokenContainers,
-              saleCashTimers, saleTokenTimers, prizeShotShopEntry, removeAdsContainer, viewPackURLButton,
-              scrollTargets, scroll, starCurrencyAmount, nextRefresh, newSuperstarsContainer,
-              loadingContainer, soloPlayerEntry, playersGrid, boostsGrid, chatPacksGrid, sectionToggles,
-              sectionScroll, limitedTimeEntry, promotionOffersContainer, promotionGrid, packPopup)
+              cosmeticsGrid, cosmeticsContainer, resetTimerContainer, timerLabels, saleCashContainers,
+              saleTokenContainers, saleCashTimers, saleTokenTimers, prizeShotShopEntry, removeAdsContainer,
+              viewPackURLButton, scrollTargets, scroll, starCurrencyAmount, nextRefresh,
+              newSuperstarsContainer, loadingContainer, soloPlayerEntry, playersGrid, boostsGrid,
+              chatPacksGrid, sectionToggles, sectionScroll, limitedTimeEntry, promotionOffersContainer,
+              promotionGrid, packPopup)
 
     Ref<UIVipItemEntry> vipItemEntry;
     Ref<UIStoreSoloPlayerEntry> soloPlayerEntry;
@@ -37,7 +38,7 @@ public:
     Required<GridList> promotionGrid;
     Required<GridList> moneyGrid, influenceGrid, packsGrid, bundlesGrid, cosmeticsGrid;
     Required<GridList> playersGrid, boostsGrid, chatPacksGrid;
-    Required<Object> cosmeticsContainer;
+    Required<Object> cosmeticsContainer, resetTimerContainer;
     std::vector<Ref<Label>> timerLabels; // until there are new deals and looks
     std::vector<Ref<Object>> saleCashContainers, saleTokenContainers;
     std::vector<Ref<Label>> saleCashTimers, saleTokenTimers;
