@@ -61,6 +61,8 @@ void UILeagueMatchRewardWidget::Setup(bool inShowRewardsAtMaxIndex, bool inShowC
     GameUtility::SetActive(atLeast1MatchPlayedContainers, isCounting);
     if (!showsRewards || isCounting)
         GameUtility::AutoUpdateTimer(timeLeft, {}, GameUtility::GetShortTimeSpanString, timerText);
+    for (size_t i = tiers.size(); i < rewards.size(); i++)
+        rewards[i]->GetObject().SetActive(false);
     for (int i = 0; i < std::min(std::ssize(rewards), std::ssize(tiers)); i++) {
         auto state = i >= mNextRewardIndex ? RewardState::Future : RewardState::Collected;
         if (i == mNextRewardIndex && !inShowCollectionAnimation) state = RewardState::Next;

@@ -109,9 +109,13 @@ void UIMatchRewardsDialogBox::Show() {
     mIsDirty = false;
     mCollected.assign(matchEntries.size(), false);
     mCollectedVIP = mCollected;
-    for (int32_t i = 0; i < std::ssize(matchEntries); i++)
-        matchEntries[static_cast<size_t>(i)]->Setup(*this, GetReward(i),
-                                                    FreeRewardDesignData::Instance().matchCashAmount, i);
+    const auto& design = FreeRewardDesignData::Instance();
+    int32_t places = std::max(design.maxMatchCashBonusPerSession, GetRewards().matchCashBonusCounter);
+    for (int32_t i = 0; i < std::ssize(matchEntries); i++) {
+        UIMatchRewardEntry& entry = *matchEntries[static_cast<size_t>(i)];
+        entry.GetObject().SetActive(i < places);
+        entry.Setup(*this, GetReward(i), design.matchCashAmount, i);
+    }
     if (resetTimerLabel) CountDown(*resetTimerLabel, nullptr);
 }
 

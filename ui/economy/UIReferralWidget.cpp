@@ -108,6 +108,8 @@ void UIReferralWidget::ShowLadder() {
         return reward.rewardId == NameOf(Currency::Influence) ? reward.amount : 0;
     };
     int32_t total = getInfluence(design.referralReward) * data.unclaimedReferralCount;
+    for (size_t i = design.referralBonuses.size(); i < bonusEntries.size(); i++)
+        bonusEntries[i]->GetObject().SetActive(false);
     bool isNext = true;
     for (size_t i = 0; i < std::min(bonusEntries.size(), design.referralBonuses.size()); i++) {
         Record record =
