@@ -196,12 +196,19 @@ bool IsSound(const RecordType& inType, const PlayfabData& inRecord) {
 
 std::map<std::string, int32_t> GetFirstBalances(const Rules& inRules) {
     const auto& design = inRules.Get<DesignData>();
-    return {{"MN", static_cast<int32_t>(design.startingMoney)},
-            {"IN", static_cast<int32_t>(design.startingInfluence)},
-            {"SS", static_cast<int32_t>(design.startingSuperstarTokens)},
-            {"MT", design.startingMatchTickets},
-            {"SB", inRules.Get<StadiumDesignData>().initialStadiumBricksAmount},
-            {"FN", 0},
-            {"ST", 0},
-            {"LP", 0}};
+    std::map<std::string, int32_t> balances = {
+        {"MN", static_cast<int32_t>(design.startingMoney)},
+        {"IN", static_cast<int32_t>(design.startingInfluence)},
+        {"SS", static_cast<int32_t>(design.startingSuperstarTokens)},
+        {"MT", design.startingMatchTickets},
+        {"SB", inRules.Get<StadiumDesignData>().initialStadiumBricksAmount},
+        {"FN", 0},
+        {"ST", 0},
+        {"LP", 0}};
+    for (const RewardItemData& reward : inRules.Get<GameStartDesignData>().starterRewards) {
+        if (reward.itemType == RewardItemType::SC) balances["MN"] += reward.amount;
+        if (reward.itemType == RewardItemType::HC) balances["IN"] += reward.amount;
+        if (reward.itemType == RewardItemType::ST) balances["SS"] += reward.amount;
+    }
+    return balances;
 }
