@@ -210,11 +210,11 @@ const std::vector<CommonRow>& GetCommonRows() {
          [](const View& match) { return FindInSquad(GetWorst(match.own.players)); }},
         {Criteria::OpponentPlayersUnderPerforming,
          [](const View& match) {
-             return CountRatings(match.other.players, [](float form) { return form <= 0.6f; });
+             return CountRatings(match.other.players, [](float form) { return form <= 6; });
          }},
         {Criteria::OpponentPlayersOverPerforming,
          [](const View& match) {
-             return CountRatings(match.other.players, [](float form) { return form >= 0.7f; });
+             return CountRatings(match.other.players, [](float form) { return form >= 7; });
          }},
         {Criteria::OpponentIsRival, [](const View& match) { return IsRival(match.other); }},
     };
