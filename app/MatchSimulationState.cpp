@@ -22,6 +22,7 @@
 #include "competitions/LeagueUserData.h"
 #include "data/Databases.h"
 #include "data/DebugUtility.h"
+#include "data/DesignConstants.h"
 #include "data/FeatureToggleDesignData.h"
 #include "data/RecordUtility.h"
 #include "data/StadiumDesignData.h"
@@ -64,8 +65,8 @@ namespace {
 constexpr float matchLoadingTime = 1;   // seconds, as all here
 constexpr float opponentRevealTime = 2; // the loading screen, with both teams
 constexpr float teamsReadyTime = 1;
-constexpr float preMatchTime = 20;
-constexpr float tweetsTime = 7.5f; // what fans write before an online match is read for so long
+constexpr float preMatchTime = ::DesignData::preMatchStateDuration;
+constexpr float tweetsTime = ::DesignData::preMatchStateTweetDuration;
 constexpr int32_t buffedCupRounds = 4;
 
 NetworkManager& Network() { return *App::instance->networkManager; }

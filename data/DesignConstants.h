@@ -1,5 +1,5 @@
 #pragma once
-// Constants of the design, of which only the first is read. What can be tuned is in
+// Constants of the design, of which only the first few are read. What can be tuned is in
 // PlayFabInterfaces::DesignData (data/DesignData.h), another thing in spite of its name, and for the match in
 // match/engine/SimDesignData.h.
 
@@ -11,6 +11,10 @@
 struct DesignData {
     static constexpr std::array emergingMarkets = {Nationality::Country::Vietnam, Nationality::Country::China,
                                                    Nationality::Country::Mozambique};
+
+    // Seconds before an online match; what fans write is read for the first part of them.
+    static constexpr float preMatchStateTweetDuration = 7.5f;
+    static constexpr float preMatchStateDuration = 20;
 
     // All that follows is read by nothing.
 
@@ -33,9 +37,6 @@ struct DesignData {
     static constexpr float chemistryModifier = 1.2f;
     static constexpr float chemistryStatBonus = 0.1f;
     static constexpr float tacticAdaptTime = 10;
-    // Seconds; the tweet is part of the whole.
-    static constexpr float preMatchStateTweetDuration = 7.5f;
-    static constexpr float preMatchStateDuration = 20;
     static constexpr int32_t subsPerMatch = 3;
     static constexpr int32_t subBenchSize = 7;
 
