@@ -22,24 +22,26 @@ int32_t GetDay(DateTime inNow) {
     return static_cast<int32_t>((inNow - firstDay).ticks / TimeSpan::ticksPerDay);
 }
 
-// Title data that move on with time. They follow from the date alone, so that nobody has to keep them.
-std::string GetGlobalData(std::string_view inClass, const Rules& inRules, DateTime inNow) {
+// Title data that move on with time. They follow from the date alone, so that nobody has to keep them. What
+// else stands in their records is as TitleData.json has it.
+std::optional<std::string> GetMovingData(std::string_view inClass, const Rules& inRules, DateTime inNow) {
     int32_t day = GetDay(inNow);
     auto text = [](const auto& record) { return ToJsonText(record, JsonForm::Stored); };
 
     if (inClass == StoreGlobalData::Type().name) {
-        StoreGlobalData data;
+        auto data = inRules.Get<StoreGlobalData>();
         const auto& design = inRules.Get<StoreDesignData>();
         data.currentStoreIndex = day % (design.maxDailyTick + 1);
         data.currentStoreCosmeticIndex = design.storeCosmeticOverrideIndex >= 0
                                              ? design.storeCosmeticOverrideIndex
                                              : day % (design.maxStoreCosmeticIndex + 1);
-        for (int32_t i = 0; i <= design.maxStoreCosmeticIndex; i++)
-            data.storeCosmeticOrderList.push_back(i);
+        auto& order = data.storeCosmeticOrderList;
+        for (auto i = static_cast<int32_t>(order.size()); i <= design.maxStoreCosmeticIndex; i++)
+            order.push_back(i);
         return text(data);
     }
     if (inClass == FreeRewardGlobalData::Type().name) {
-        FreeRewardGlobalData data;
+        auto data = inRules.Get<FreeRewardGlobalData>();
         auto selections = inRules.Get<FreeRewardDesignData>().videoRewardSelectionBrackets.size();
         data.videoRewardIndex = day % static_cast<int32_t>(selections);
         data.videoRewardSeed = day;
@@ -48,7 +50,7 @@ std::string GetGlobalData(std::string_view inClass, const Rules& inRules, DateTi
         return text(data);
     }
     if (inClass == SuperCupGlobalData::Type().name) {
-        SuperCupGlobalData data;
+        auto data = inRules.Get<SuperCupGlobalData>();
         data.lastSetupTimeUTC = (inNow.Date() - TimeSpan::Days(day % data.dayInterval)).ticks;
         return text(data);
     }
@@ -57,7 +59,7 @@ std::string GetGlobalData(std::string_view inClass, const Rules& inRules, DateTi
         data.weeklyTick = day / 7 % 4;
         return text(data);
     }
-    return "{}";
+    return std::nullopt;
 }
 
 }
@@ -89,8 +91,9 @@ std::optional<std::string> Rules::GetTitleData(std::string_view inKey, DateTime 
     auto classes = RecordType::Below(TitleData::Type());
     if (std::ranges::find(classes, name, &RecordType::name) == classes.end()) return std::nullopt;
     if (name == StoreDesignData::Type().name) return ToJsonText(GetStore(inNow), JsonForm::Stored);
+    if (auto moving = GetMovingData(name, *this, inNow)) return moving;
     auto text = mTexts.find(name);
-    return text != mTexts.end() ? text->second : GetGlobalData(name, *this, inNow);
+    return text != mTexts.end() ? text->second : "{}";
 }
 
 const void* Rules::GetRecord(const RecordType& inType) const {
