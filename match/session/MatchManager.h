@@ -103,6 +103,8 @@ public:
     // What happens in the very moment at which the clock stands lies before this.
     Fix GetEndOfMoment() const;
     bool IsSecondHalf() const;
+    // It begins on the way to the tunnel. Who is changed in it doesn't wait for a stoppage.
+    bool IsBreak() const;
     float GetStateChangeTimer() const { return mStateChangeTimer; } // seconds until the next state
     float GetStateChangeTimer01() const { return mStateChangeTimer / mStateChangeDuration; }
     // Seconds left of the slow-down, or of a time-out.
@@ -199,6 +201,7 @@ private:
     void UpdateStatusHub();
     void UpdateState();
 
+    bool IsOnWayToTunnel() const;
     bool EnterHalfTime();
     void EnterHalfTimeOver();
     bool AreTeamsReadyForBreak() const;

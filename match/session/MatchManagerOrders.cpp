@@ -74,16 +74,21 @@ const char* GetAnalyticsEvent(const TacticsChangeOrder& inOrder) {
 
 }
 
+// With two users the game server's clock may still be in the first half.
+bool MatchManager::IsOnWayToTunnel() const {
+    return mMatchState == MatchState::FirstHalf && IsSecondHalf() && !settings.online;
+}
+
+bool MatchManager::IsBreak() const {
+    if (settings.isNewGame) return IsBeforeRestart(GetSimulationManager().GetMatch(), GetCurrentTime());
+    return IsOnWayToTunnel() || (mMatchState >= MatchState::HalfTime && mMatchState < MatchState::SecondHalf);
+}
+
 void MatchManager::AddOrder(OrderPtr inOrder) {
     Log::Info(fmt::format("[{}] AddOrder: {}", GetCurrentTime(), NameOf(inOrder->GetOrderType())));
     float now = settings.online ? settings.online->GetMatchTime() : GetCurrentTime();
-    // Nobody waits for a stoppage who is changed on the way to the tunnel. With two users the game server's
-    // clock may still be in the first half.
-    bool isOnTheWay = mMatchState == MatchState::FirstHalf && IsSecondHalf() && !settings.online;
-    bool isBreak =
-        isOnTheWay || (mMatchState >= MatchState::HalfTime && mMatchState < MatchState::SecondHalf);
-    if (settings.isNewGame) isBreak = IsBeforeRestart(GetSimulationManager().GetMatch(), now);
-    if (isOnTheWay && IsChangeOfPlace(*inOrder))
+    bool isBreak = IsBreak();
+    if (IsOnWayToTunnel() && IsChangeOfPlace(*inOrder))
         now = GetStartOfBreak(GetSimulationManager().GetMatch(), now);
     SetTimeStamp(*inOrder, now, isBreak);
     if (isBreak && IsChangeOfPlace(*inOrder)) KeepInOrder(*inOrder, *GetStrategyOrderController());

@@ -14,8 +14,7 @@ void UIQueuedOrderEntry::Setup(OrderPtr inOrder) {
     UIHighlightMatchOrderEntry::Setup(std::move(inOrder));
     auto* change = dynamic_cast<const SubstitutionOrder*>(Order().get());
     const MatchManager& match = CurrentMatch::Get();
-    bool isBreak = match.IsSecondHalf() && match.GetMatchState() < MatchManager::MatchState::SecondHalf;
-    int32_t costText = !change ? freeText : isBreak ? breakText : substitutionText;
+    int32_t costText = !change ? freeText : match.IsBreak() ? breakText : substitutionText;
     GameUtility::SetTextOptional(costLabel, Localisation::Localise(costText));
     if (!change) return;
     const Team& team = match.GetPlayerTeam();
