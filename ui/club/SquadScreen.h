@@ -93,7 +93,7 @@ public:
     // Starts to store the next edit, and calls back once that is done. False if there is none.
     bool SyncingUserData(Action inCallback);
     void RefreshData();
-    int32_t GetOutOfPositionCount() const; // in the formation that is shown: the club's own waits, too
+    int32_t GetOutOfPositionCount() const; // in the formation that is shown, and may not be stored yet
     void SetSquadCanvas(bool inEnabled);   // with the bars
 
     bool AnyPopupVisible() const;
