@@ -59,11 +59,15 @@ struct MatchInputs {
     int32_t subsPerMatch = 3;
     float statUIScale = 400;
     bool isMentalityIgnored = false; // every team plays the balanced one
+    // What changes the course of matches counts from a new number on: one that was stored, or is under way,
+    // comes out as it began.
+    static constexpr int32_t newestRules = 1;
+    int32_t rules = 0;
     // For trying things out.
     bool forcePenalties = false;
     bool normalizedFormAndNoOutOfPositionPenalties = false;
     RECORD(MatchInputs, randomSeed, clubs, formations, playstyles, strategies, halfTimeTactics, halfTimeForms,
-           mentalityCount, subsPerMatch, statUIScale, isMentalityIgnored, forcePenalties,
+           mentalityCount, subsPerMatch, statUIScale, isMentalityIgnored, rules, forcePenalties,
            normalizedFormAndNoOutOfPositionPenalties)
 
     // Throw if there is none.

@@ -31,6 +31,8 @@ void AITackledBehaviour::OnUpdate(HighlightFrameData&, FootballerController&) {
 void AITackledBehaviour::OnExit(HighlightFrameData& ioFrame, FootballerController& ioController) {
     constexpr Fix step = 0.03;
     ioController.SetState(FootballerController::State::None);
+    // His free kick waits for him.
+    if (ioFrame.GetInputs().rules >= 1 && ioFrame.playState->playType != MatchEvent::LiveMatch) return;
     // The tackle may have missed the ball, but not him: from over there he can't play it.
     BallController& ball = ioFrame.ballController;
     if (ball.IsInPossession(ioController) &&

@@ -29,6 +29,11 @@ bool CheckForOutOfBounds(FixVec2 inPosition) {
     return inPosition.x <= 0 || inPosition.x >= 1 || inPosition.y <= 0 || inPosition.y >= 1;
 }
 
+// It is recorded as the pass that it is. Who throws stands off the pitch.
+bool IsThrowIn(const HighlightFrameData& inFrame, const FootballerController& inKicker) {
+    return inFrame.GetInputs().rules >= 1 && (inKicker.position.y < 0 || inKicker.position.y > 1);
+}
+
 // Everybody of the kicker's team is judged; who was offside before is not any more.
 void UpdateOffsideData(HighlightFrameData& ioFrame, const FootballerController& inKicker,
                        MatchEvent inEvent) {
@@ -37,8 +42,8 @@ void UpdateOffsideData(HighlightFrameData& ioFrame, const FootballerController& 
         controller.isOffside = false;
     Fix line = ioFrame.GetOffsideLine(opponent);
     bool isInverted = ioFrame.IsInvertedPitchPosition(inKicker.team);
-    bool isAllowed =
-        inEvent == MatchEvent::GoalKick || inEvent == MatchEvent::ThrowIn || inEvent == MatchEvent::Corner;
+    bool isAllowed = inEvent == MatchEvent::GoalKick || inEvent == MatchEvent::ThrowIn ||
+                     inEvent == MatchEvent::Corner || IsThrowIn(ioFrame, inKicker);
     for (FootballerController& controller : ioFrame.footballers[inKicker.team]) {
         controller.isOffside = false;
         if (&controller == &inKicker) continue;
@@ -116,9 +121,9 @@ void BallController::UpdateWoodworkAndBounds(HighlightFrameData& ioFrame, Fix in
     if (!CheckForOutOfBounds(previousPosition) && CheckForOutOfBounds(position))
         UpdateSimEventTargetPosition(ioFrame);
     if (CheckForOutOfBounds(position)) {
-        UpdateCollisions(Pitch::goal, true);
-        UpdateCollisions(Pitch::otherGoal, true);
-        UpdateCollisions(Pitch::outerPitch, false);
+        UpdateCollisions(ioFrame, Pitch::goal, true);
+        UpdateCollisions(ioFrame, Pitch::otherGoal, true);
+        UpdateCollisions(ioFrame, Pitch::outerPitch, false);
     }
     if (!lastTouchFootballer || isInGoal || previousPosition.x <= 0 || previousPosition.x >= 1) return;
     for (auto [hasHit, event] :
@@ -179,7 +184,8 @@ bool BallController::CheckAgainstCrossbar(const PitchArea& inGoal, Fix inHeightB
     return true;
 }
 
-void BallController::UpdateCollisions(const PitchArea& inArea, bool inIsGoal) {
+void BallController::UpdateCollisions(const HighlightFrameData& inFrame, const PitchArea& inArea,
+                                      bool inIsGoal) {
     FixVec2 previous = previousPosition, current = position;
     bool wasInside = inArea.Contains(previous), isInside = inArea.Contains(current);
     bool isEntering = !wasInside && isInside;
@@ -190,11 +196,16 @@ void BallController::UpdateCollisions(const PitchArea& inArea, bool inIsGoal) {
     if (!isEntering && !isCrossing) return;
 
     if (inIsGoal) isInGoal = true;
+    // The oldest matches put a ball back that comes in close by a post, and let one on an upper edge fly on.
+    bool isOldest = inFrame.GetInputs().rules < 1;
+    if (!isOldest && isEntering && Pitch::pitch.Contains(previous)) return;
+    auto isBeyond = [&](Fix inPlace, Fix inEdge) { return isOldest ? inPlace > inEdge : inPlace >= inEdge; };
     FixVec2 point = isCrossing ? current : previous;
     Fix dampen = inIsGoal ? netDampen : Fix(0);
     if ((!isInGoal || point.x < 0) && point.x < inArea.min.x) ReflectBall(FixVec2::right, previous, dampen);
-    if ((!isInGoal || point.x > 1) && point.x > inArea.max.x) ReflectBall(FixVec2::right, previous, dampen);
-    if (point.y < inArea.min.y || point.y > inArea.max.y) ReflectBall(FixVec2::up, previous, dampen);
+    if ((!isInGoal || point.x > 1) && isBeyond(point.x, inArea.max.x))
+        ReflectBall(FixVec2::right, previous, dampen);
+    if (point.y < inArea.min.y || isBeyond(point.y, inArea.max.y)) ReflectBall(FixVec2::up, previous, dampen);
 }
 
 void BallController::ReflectBall(FixVec2 inReflection, FixVec2 inPreviousPosition, Fix inDampen) {

@@ -88,7 +88,7 @@ private:
 
     bool CheckAgainstGoalPost(const PitchArea& inGoal, Fix inPostY);
     bool CheckAgainstCrossbar(const PitchArea& inGoal, Fix inHeightBefore);
-    void UpdateCollisions(const PitchArea& inArea, bool inIsGoal);
+    void UpdateCollisions(const HighlightFrameData& inFrame, const PitchArea& inArea, bool inIsGoal);
     void KickBallToTarget(const Kick& inKick, bool inHigh);
     void WhistleOffside(HighlightFrameData& ioFrame, const FootballerController& inController);
 };

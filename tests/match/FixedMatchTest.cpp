@@ -36,6 +36,13 @@ private:
     int mTaker = -1;
 };
 
+uint32_t GetHash(const MatchRecord& inRecord) {
+    SimulationManager replay(inRecord.MakeSaveData());
+    while (!FixedMatch::IsOver(replay.GetMatch()))
+        FixedMatch::MoveClock(replay);
+    return FixedMatch::GetHash(replay.GetMatch());
+}
+
 class FixedMatchTest : public testing::Test {
 protected:
     static void SetUpTestSuite() {
@@ -108,10 +115,21 @@ TEST_F(FixedMatchTest, ComesOutTheSameFromItsHighlightFile) {
 
     auto file = HighlightFileManager().GetHighlight("match.sav");
     ASSERT_TRUE(file);
-    SimulationManager replay(file->saveData.MakeSaveData());
-    while (!FixedMatch::IsOver(replay.GetMatch()))
-        FixedMatch::MoveClock(replay);
-    EXPECT_EQ(FixedMatch::GetHash(replay.GetMatch()), hash);
+    EXPECT_EQ(GetHash(file->saveData), hash);
+}
+
+// Recorded before rules had numbers, and full of what they have forbidden since: a ball that leaves the
+// ground, one that lies beside the goal after it has gone in, free kicks without their takers, offside from a
+// throw-in.
+TEST_F(FixedMatchTest, OldRecordingsKeepTheirRules) {
+    struct Case {
+        const char* name;
+        uint32_t hash;
+    } cases[] = {{"Ground", 0xd87a52d3}, {"Post", 0x2a33b189}, {"ThrowIn", 0xcf1638ed}};
+    for (const Case& test : cases) {
+        auto file = Files::Read(fmt::format("tests/match/recordings/{}.sav", test.name));
+        EXPECT_EQ(GetHash(MatchRecord::FromBytes(file.value())), test.hash) << test.name;
+    }
 }
 
 TEST_F(FixedMatchTest, ComesOutTheSameInTheOptimisedBuild) {

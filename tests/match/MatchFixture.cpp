@@ -15,6 +15,7 @@ std::shared_ptr<MatchInputs> MatchFixture::MakeInputs(int inSeed) {
 
     auto inputs = std::make_shared<MatchInputs>();
     inputs->randomSeed = inSeed;
+    inputs->rules = MatchInputs::newestRules;
     Formation& formation = inputs->formations.emplace_back();
     for (int i = 0; i < 11; i++)
         formation.positionData.push_back({i, slots[i].position, {slots[i].x, slots[i].y}});

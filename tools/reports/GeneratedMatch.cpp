@@ -36,6 +36,7 @@ std::shared_ptr<MatchInputs> GenerateMatch(Databases& inDatabases, int inSeed, f
     auto inputs = std::make_shared<MatchInputs>();
     AddTactics(*inputs, inDatabases);
     inputs->randomSeed = inSeed;
+    inputs->rules = MatchInputs::newestRules;
     SeededRandom random(inSeed);
     inputs->clubs[0] = GenerateClub(*inputs, 0, 0.35f + inHomeEdge, random);
     inputs->clubs[1] = GenerateClub(*inputs, 1, 0.35f, random);

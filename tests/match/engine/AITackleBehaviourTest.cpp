@@ -73,6 +73,10 @@ TEST_F(AITackleBehaviourTest, WhoIsCarriedAwayFromTheBallHasLostIt) {
         opponent.aiController.tackled.OnExit(frame, opponent);
         EXPECT_EQ(ball.IsInPossession(opponent), away < 0.03) << away.ToFloat();
     }
+    frame.playState = FreeKickState(1, ball.position);
+    ball.SetPossession(frame, opponent);
+    opponent.aiController.tackled.OnExit(frame, opponent);
+    EXPECT_TRUE(ball.IsInPossession(opponent)) << "his free kick waits for him";
 }
 
 TEST_F(AITackleBehaviourTest, NothingStopsAnUnstopableDribble) {

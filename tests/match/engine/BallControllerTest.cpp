@@ -54,6 +54,24 @@ TEST_F(BallControllerTest, EntersTheGoalUnderTheBar) {
     EXPECT_GT(ball.GetSpeed(), 19);
 }
 
+TEST_F(BallControllerTest, StaysInTheNet) {
+    FixVec2 frameOnEdge = FixVec2(20 * SimDesignData::perFrameDeltaTime, 0) / 105;
+    struct Case {
+        const char* name;
+        FixVec2 position;
+        FixVec3 velocity;
+    } cases[] = {
+        {"down on its edge exactly", FixVec2(Pitch::otherGoal.max.x, 0.5) - frameOnEdge, {20, 0, 0}},
+        {"in close by the post", {0.99908, 0.44405}, {11.34, 0, 21.16}},
+    };
+    for (const Case& test : cases) {
+        Put(test.position, 1, test.velocity);
+        for (int i = 0; i < 10; i++)
+            ball.OnUpdate(frame);
+        EXPECT_TRUE(Pitch::otherGoal.Contains(ball.position)) << test.name;
+    }
+}
+
 TEST_F(BallControllerTest, CrossesNothingWhenPlaced) {
     Put({0.9, 0.5}, 0, {});
     ball.SetPosition({1.005, 0.5}, true);
@@ -125,16 +143,19 @@ TEST_F(BallControllerTest, Offside) {
         Fix x;
         MatchEvent event;
         bool isOffside;
+        Fix kickerY = 0.5;
     } cases[] = {
         {"beyond the line", 0.81, MatchEvent::Pass, true},
         {"level with it", 0.8, MatchEvent::Pass, false},
-        {"from a throw-in", 0.81, MatchEvent::ThrowIn, false},
+        {"from a throw-in", 0.81, MatchEvent::Pass, false, -0.01},
+        {"from a corner", 0.81, MatchEvent::Corner, false},
     };
     for (FootballerController& controller : frame.footballers[1])
         controller.position = {0.8, 0.5};
     NextFrame();
     for (const Case& test : cases) {
         Home(9).position.x = test.x;
+        Home(8).position.y = test.kickerY;
         ball.KickToTarget(frame, {.force = 20, .event = frame.RecordEvent(test.event).index}, Home(8));
         EXPECT_EQ(Home(9).isOffside, test.isOffside) << test.name;
     }
