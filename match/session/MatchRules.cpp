@@ -30,7 +30,7 @@ std::shared_ptr<MatchInputs> MatchRules::MakeInputs(const Teams& inTeams, int32_
     inputs->isMentalityIgnored =
         !inSettings.isNewGame &&
         !FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::MentalitySim);
-    inputs->rules = MatchInputs::newestRules;
+    inputs->rules = inSettings.online ? inSettings.online->GetRules() : MatchInputs::newestRules;
     inputs->forcePenalties = DebugUtility::forcePenalties;
     inputs->normalizedFormAndNoOutOfPositionPenalties =
         DebugUtility::normalizedFormAndNoOutOfPositionPenalties;

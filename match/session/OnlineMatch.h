@@ -20,6 +20,7 @@ struct ChatMessage {
 
 class OnlineMatch : public Referable {
 public:
+    virtual int32_t GetRules() const = 0;                  // of MatchInputs, which both games know
     virtual float GetMatchTime() const = 0;                // match minutes; 0 until the server has started
     virtual float GetAllowedMaxSimulationTime() const = 0; // no order can come for what is before it
 

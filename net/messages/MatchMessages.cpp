@@ -1,5 +1,9 @@
 #include "net/messages/MatchMessages.h"
 
+#include "match/base/MatchClub.h"
+
+#include <charconv>
+
 RECORD_TYPE(LobbyMessage)
 RECORD_TYPE(LobbyReadyCheckMessage_Client)
 RECORD_TYPE(LobbyReadyCheckMessage_Server)
@@ -21,6 +25,13 @@ RECORD_TYPE(MatchResultValidationCheck_Client)
 RECORD_TYPE(MatchResultValidationCheck_Server)
 RECORD_TYPE(ForfeitMatch_Client)
 RECORD_TYPE(ForfeitMatch_Server)
+
+int32_t ReadRules(const LobbyMessage& inMessage) {
+    const std::string& text = inMessage.message;
+    int32_t rules = 0;
+    std::from_chars(text.data(), text.data() + text.size(), rules);
+    return std::clamp(rules, 0, MatchInputs::newestRules);
+}
 
 bool TrimmedMatchHistory::Compare(const TrimmedMatchHistory& inOther) const {
     if (homePlayfabID != inOther.homePlayfabID || awayPlayfabID != inOther.awayPlayfabID ||

@@ -23,7 +23,7 @@ ENUM_WITH(inline, LobbyMessageType, int16_t, Invalid = 0, ReadyCheck_Client = 1,
 ENUM(ReadyCheck, None, LobbyReady, MatchIntroReady, HalfTimeStart, HalfTimeReady, MatchComplete, MatchResults)
 ENUM(MatchResultValidationResult, Running, Complete, Error)
 
-// On the wire each of them ends with a text that nobody fills.
+// On the wire each of them ends with a text, which only those with a club fill.
 struct LobbyMessage {
     std::string message;
     RECORD(LobbyMessage, message)
@@ -42,6 +42,10 @@ struct LobbyReadyCheckMessage_Server : LobbyMessage {
 };
 
 // ---- The clubs
+
+// The text of these says by which rules of MatchInputs a match can be played: the newest that the game knows,
+// and then those for both. Older games and servers leave it empty, which reads as 0.
+int32_t ReadRules(const LobbyMessage& inMessage);
 
 struct SaveDataSetup_Client : LobbyMessage {
     std::shared_ptr<NetworkSaveData> saveData;

@@ -1,6 +1,7 @@
 #include "net/online/MatchNetworkManager.h"
 
 #include "data/OnlinePlayDesignData.h"
+#include "match/base/MatchClub.h"
 #include "match/engine/SimDesignData.h"
 #include "net/framework/LogsAPI.h"
 #include "net/messages/LobbyMessages.h"
@@ -51,6 +52,7 @@ void MatchNetworkManager::Ask(int64_t inIntervalMS, std::function<void()> inSend
 void MatchNetworkManager::SendClub(std::shared_ptr<NetworkSaveData> inClub, std::function<void()> inOnSent) {
     SaveDataSetup_Client club;
     club.saveData = std::move(inClub);
+    club.message = std::to_string(MatchInputs::newestRules);
     Ask<SaveDataSetup_Ack_Server>(
         clubMS, [this, club] { mPackets.Send(club); },
         [inOnSent](const SaveDataSetup_Ack_Server&) {
@@ -65,7 +67,8 @@ void MatchNetworkManager::AwaitOpponent(
     ready.readyFor = ReadyCheck::LobbyReady;
     Ask<OpponentSaveDataSetup_Server>(
         askMS, [this, ready] { mPackets.Send(ready); },
-        [inOnOpponent](const OpponentSaveDataSetup_Server& setup) {
+        [this, inOnOpponent](const OpponentSaveDataSetup_Server& setup) {
+            mRules = ReadRules(setup);
             inOnOpponent(setup);
             return true;
         });

@@ -41,6 +41,7 @@ public:
     void CheckResult(std::function<void(std::optional<bool>)> inOnResult);
     void Stop() { mLoops.clear(); }
 
+    int32_t GetRules() const override { return mRules; }
     float GetMatchTime() const override { return mUpdate.matchTime; }
     float GetAllowedMaxSimulationTime() const override;
     void SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) override;
@@ -64,6 +65,7 @@ private:
 
     PacketAPI& mPackets;
     const Match mMatch;
+    int32_t mRules = 0;
     MatchRegularUpdateMessage_Server mUpdate; // the last one
     struct Clock {
         float time; // match minutes

@@ -54,6 +54,7 @@ TrimmedMatchHistory MatchReferee::PlayAgain(const RefereedMatch& inMatch) {
     std::lock_guard lock(one);
     MatchRules::Teams teams = MakeTeams(inMatch);
     auto inputs = MatchRules::MakeInputs(teams, inMatch.seed, {.matchType = MatchType::FriendlyMatch});
+    inputs->rules = inMatch.rules;
     SimulationManager match(std::make_shared<MatchHighlightSaveData>(inputs));
     for (const OrderPayload& order : inMatch.orders)
         AddOrder(order, *inputs, match);

@@ -10,6 +10,7 @@ struct RefereedMatch {
     std::array<std::string, 2> playfabIDs; // home first
     std::array<std::shared_ptr<const NetworkSaveData>, 2> clubs;
     int32_t seed = 0;
+    int32_t rules = 0;                // of MatchInputs
     std::vector<OrderPayload> orders; // in the order in which both games have them
     bool requiresPenalties = false;   // a draw is no result
 };

@@ -39,8 +39,8 @@ bool IsFromBench(const BaseStrategyOrder& inOrder, const NetworkSaveData* inClub
     auto holds = [&](const auto& list) {
         return std::ranges::count(list, change->newDatabaseID, &NetworkFootballerUserData::id) > 0;
     };
-    return inClub && (holds(inClub->squadUserData.subFootballers) ||
-                      holds(inClub->squadUserData.reserveFootballers));
+    return inClub &&
+           (holds(inClub->squadUserData.subFootballers) || holds(inClub->squadUserData.reserveFootballers));
 }
 
 }
@@ -69,6 +69,7 @@ void ServerMatch::Read(int inSide, const SaveDataSetup_Client& inMessage) {
         if (!mSettings.isClubOf(inSide, *inMessage.saveData))
             return LogsAPI::Print(LogsLevel::Warning, mSettings.playfabIDs[inSide] + " has no such club");
         mSides[inSide].club = inMessage.saveData;
+        mSides[inSide].rules = ReadRules(inMessage);
     }
     mSettings.send(inSide, SaveDataSetup_Ack_Server());
 }
@@ -84,6 +85,7 @@ void ServerMatch::SendClub(int inTo) {
     setup.homePlayfabID = mSettings.playfabIDs[0];
     setup.awayPlayfabID = mSettings.playfabIDs[1];
     setup.opponentSaveData = other.club;
+    setup.message = std::to_string(GetRules());
     mSettings.sendCertainly(inTo, setup);
 }
 
@@ -352,6 +354,7 @@ void ServerMatch::PlayAgain() {
     RefereedMatch match{.playfabIDs = mSettings.playfabIDs,
                         .clubs = {mSides[0].club, mSides[1].club},
                         .seed = mSettings.seed,
+                        .rules = GetRules(),
                         .orders = mOrders,
                         .requiresPenalties = IsNeverDrawn(mSettings.matchType)};
     for (const Side& side : mSides) // else the games know the round

@@ -64,6 +64,7 @@ private:
 
     struct Side {
         std::shared_ptr<NetworkSaveData> club;
+        int32_t rules = 0;       // the newest that his game knows
         int64_t clubSentMS = -1; // to the other one
         // When he asked first
         std::array<std::optional<int64_t>, Number(ReadyCheck::MatchResults) + 1> askedMS;
@@ -86,6 +87,7 @@ private:
     UserMatchState GetMatchState(const Side& inSide) const;
     void MoveOn(Side& ioSide, Side& ioOther, float inTime);
     void EndBreak();
+    int32_t GetRules() const { return std::min(mSides[0].rules, mSides[1].rules); } // both games know them
     void SendClub(int inTo);
     void Answer(int inSide, ReadyCheck inCheck);
     bool IsPlayed() const;

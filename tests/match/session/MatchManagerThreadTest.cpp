@@ -334,6 +334,7 @@ TEST_F(MatchManagerThreadTest, WhoeverIsReadyEndsHisTimeOut) {
 
 class FakeOnlineMatch : public OnlineMatch {
 public:
+    int32_t GetRules() const override { return 0; }
     float GetMatchTime() const override { return time; }
     float GetAllowedMaxSimulationTime() const override { return time + 1.5f; }
     void SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) override {

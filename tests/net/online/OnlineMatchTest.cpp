@@ -58,7 +58,7 @@ public:
 
     std::optional<Told> told;
     std::map<int32_t, OrderPayload> orders; // by their numbers, as they have come
-    int32_t matchSeed = 0;
+    int32_t matchSeed = 0, rules = 0;
     std::string lobbyCode;
     bool isLeft = false;   // he has his result, and has gone home
     float lateness = -100; // by how many minutes an order came after what was shown
@@ -359,6 +359,7 @@ private:
         message.resultsRequest->matchHistoryEntry = std::make_shared<TrimmedMatchHistory>(history);
         const SimulatedMatch& match = mMatch->GetSimulationManager().GetMatch();
         message.frameHashes = FrameHashes::Get(match);
+        rules = mMatch->GetMatchRecord().inputs->rules;
         told = Told{GetScore(history), message.frameHashes, FixedMatch::GetHash(match)};
         mNetwork->PostResult(message, Later([this] { Ask(ReadyCheck::MatchResults); }));
     }
@@ -465,7 +466,9 @@ protected:
         EXPECT_EQ(ann.told->hash, bob.told->hash);
         EXPECT_EQ(results[0], ann.told->score);
         // The server's own way, which knows nothing of when an order came.
-        RefereedMatch refereed{.playfabIDs = names, .seed = ann.matchSeed, .requiresPenalties = isCup};
+        EXPECT_EQ(ann.rules, MatchInputs::newestRules);
+        RefereedMatch refereed{
+            .playfabIDs = names, .seed = ann.matchSeed, .rules = bob.rules, .requiresPenalties = isCup};
         ann.orders.merge(bob.orders);
         for (auto& [number, order] : ann.orders)
             refereed.orders.push_back(order);

@@ -18,6 +18,7 @@ protected:
     ReadyCheck ready = ReadyCheck::None;     // as well
     ForfeitMatch_Server forfeit;
     std::vector<OrderPayload> orders;
+    int32_t rules = -1; // that a game was told with the other one's club
     int64_t now = 0;
     bool hasUnlocked = true;
     ServerMatch match{
@@ -25,7 +26,10 @@ protected:
          .clock = [this] { return now; },
          .isThere = [](int) { return true; },
          .send = [this](int, const MessageView& message) { Read(message); },
-         .sendCertainly = [](int, const MessageView&) {},
+         .sendCertainly =
+             [this](int, const MessageView& message) {
+                 rules = ReadRules(*static_cast<const OpponentSaveDataSetup_Server*>(message.message));
+             },
          .hasUnlocked = [this](int, const BaseStrategyOrder&) { return hasUnlocked; },
          .playAgain = [this](const RefereedMatch& played) { return playAgain(played); },
          .matchType = MatchType::FriendlyMatch,
@@ -103,6 +107,18 @@ protected:
         }
     }
 };
+
+TEST_F(ServerMatchTest, AGameThatKnowsNoRulesIsPlayedByTheOldest) {
+    SaveDataSetup_Client club;
+    club.saveData = std::make_shared<NetworkSaveData>();
+    club.message = "1";
+    match.Read(0, club);
+    for (int side : {0, 1}) {
+        rules = -1;
+        Ask(side, ReadyCheck::LobbyReady);
+        EXPECT_EQ(rules, 0);
+    }
+}
 
 TEST_F(ServerMatchTest, TheLobbySaysWhatTheMatchCountsFor) {
     PlayToTheEnd();
