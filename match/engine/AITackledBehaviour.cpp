@@ -7,6 +7,10 @@ namespace {
 
 constexpr Fix tackledDurations[] = {0.25, 0.5, 1.5}; // by roughness
 
+bool HasBeenWhistled(const HighlightFrameData& inFrame) {
+    return inFrame.GetInputs().rules >= 1 && inFrame.playState->playType != MatchEvent::LiveMatch;
+}
+
 }
 
 void AITackledBehaviour::SetTackled(FixVec2 inDirection, TackleRoughness inRoughness) {
@@ -21,18 +25,20 @@ void AITackledBehaviour::OnEnter(HighlightFrameData&, FootballerController& ioCo
                                                  TackleSteeringBehaviour::Type::BeingTackled);
 }
 
-void AITackledBehaviour::OnUpdate(HighlightFrameData&, FootballerController&) {
+void AITackledBehaviour::OnUpdate(HighlightFrameData& ioFrame, FootballerController& ioController) {
     if (tackledTime < 0)
         isTackled = false;
     else
         tackledTime -= SimDesignData::perFrameDeltaTime;
+    // Once he is up he would run on, and the ball would jump to him.
+    if (HasBeenWhistled(ioFrame)) ioController.aiController.movement.mode = AIMovementBehaviour::Mode::None;
 }
 
 void AITackledBehaviour::OnExit(HighlightFrameData& ioFrame, FootballerController& ioController) {
     constexpr Fix step = 0.03;
     ioController.SetState(FootballerController::State::None);
     // His free kick waits for him.
-    if (ioFrame.GetInputs().rules >= 1 && ioFrame.playState->playType != MatchEvent::LiveMatch) return;
+    if (HasBeenWhistled(ioFrame)) return;
     // The tackle may have missed the ball, but not him: from over there he can't play it.
     BallController& ball = ioFrame.ballController;
     if (ball.IsInPossession(ioController) &&

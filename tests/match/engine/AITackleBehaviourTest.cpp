@@ -73,10 +73,14 @@ TEST_F(AITackleBehaviourTest, WhoIsCarriedAwayFromTheBallHasLostIt) {
         opponent.aiController.tackled.OnExit(frame, opponent);
         EXPECT_EQ(ball.IsInPossession(opponent), away < 0.03) << away.ToFloat();
     }
-    frame.playState = FreeKickState(1, ball.position);
+    const FixVec2 spot = ball.position;
+    frame.playState = FreeKickState(1, spot);
     ball.SetPossession(frame, opponent);
-    opponent.aiController.tackled.OnExit(frame, opponent);
-    EXPECT_TRUE(ball.IsInPossession(opponent)) << "his free kick waits for him";
+    opponent.aiController.movement.mode = AIMovementBehaviour::Mode::Dribble;
+    opponent.aiController.tackled.SetTackled({0, 1}, Roughness::Low);
+    for (int i = 0; i < 60; i++)
+        opponent.aiController.OnUpdate(frame, opponent);
+    EXPECT_TRUE(ball.IsInPossession(opponent) && ball.position == spot) << "his free kick waits for him";
 }
 
 TEST_F(AITackleBehaviourTest, NothingStopsAnUnstopableDribble) {
