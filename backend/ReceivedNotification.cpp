@@ -133,7 +133,10 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
         bool isGuest = isSameMatch && mData.matchType != MatchType::FriendlyMatch
                            ? match->x == mData.senderPlayfabID
                            : mData.senderPlayfabID < mData.targetPlayfabID;
-        if (!isGuest) return isSameMatch; // the other invitation stays for when nobody comes to this match
+        if (!isGuest) {
+            if (isSameMatch) Network().InviteAgain();
+            return isSameMatch; // the other invitation stays for when nobody comes to this match
+        }
         if (mData.matchType == MatchType::FriendLeagueMatch)
             Game::instance->friendsManager->SetActiveCompetition(mData.sharedGroupID);
         Network().QueueJoinMatch(mData);

@@ -99,6 +99,8 @@ public:
 
     // Opens a lobby and sends its code to the opponent.
     void InvitePlayerToMatch(MatchType inMatchType, const std::string& inOpponentID);
+    // If he has let it pass: it isn't on his screen any more.
+    void InviteAgain();
     MatchInvite GetMatchInviteNotification() const;
     void ShareMatchInvite(); // a link to it, for whomever the user likes
     void AcceptMatchInvite(const MatchInvite& inInvite, bool inChangeScreen);
@@ -139,6 +141,7 @@ private:
     static bool UsesGameServer(MatchType inMatchType);
     void CreateLobby();
     void OnCreateLobbyComplete(const LobbyData& inLobby);
+    void Invite();
     void SendInvitation(SystemLanguage inLanguage);
     void OnInvitePlayerToMatch(const std::string& inAnswer);
     void OnResolveCode(const LobbyCodeEntry& inEntry, const MatchInvite& inInvite);
@@ -186,6 +189,7 @@ private:
 
     std::vector<std::string> mEndPoints, mFallbackEndPoints;
     std::string mLobbyCode;
+    DateTime mInvitedAt;
     bool mRunApiTasks = true; // the match goes through the game server
     bool mIsLeavingLobby = false;
     std::unique_ptr<MatchNetworkManager> mMatch; // while there is a session

@@ -170,6 +170,17 @@ void NetworkManager::CreateLobby() {
 void NetworkManager::OnCreateLobbyComplete(const LobbyData& inLobby) {
     SetState(State::InvitingPlayer);
     mLobbyCode = inLobby.lobbyUniqueCode;
+    Invite();
+}
+
+void NetworkManager::InviteAgain() {
+    constexpr TimeSpan longestQuestion = TimeSpan::Minutes(1);
+    bool isHost = !mLobbyCode.empty();
+    if (isHost && Clock::DeviceUtcNow() - mInvitedAt > longestQuestion) Invite();
+}
+
+void NetworkManager::Invite() {
+    mInvitedAt = Clock::DeviceUtcNow();
     // He is invited in his language.
     auto invite = [self = Ref(*this), code = mLobbyCode](const std::vector<std::string>& tags) {
         if (self && self->mLobbyCode == code)
