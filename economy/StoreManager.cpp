@@ -56,7 +56,9 @@ bool CanSpare(const StoreProduct* inProduct) {
 
 void StoreManager::OnStart() {
     BaseGameManager::OnStart();
-    StoreDesignData::ParseResult(); // the sales change, also while the app stays open
+    // The sales and the day's offers change, also while the app stays open.
+    StoreDesignData::ParseResult();
+    StoreGlobalData::ParseResult();
     mLastUpdateTime = TimeManager::UTCNow();
     if (GetTeam().data->storeUserData) return RequestCatalog();
     PlayfabFunctionUtilities::Execute(
