@@ -149,7 +149,7 @@ void StartVIPPass(Career& ioCareer, int32_t inDays) {
     auto store = ioCareer.Change<StoreUserData>();
     int64_t begin = store->HasVIPPass(ioCareer.now) ? store->vipPassExpirationTimeUTC : ioCareer.now.ticks;
     store->isVIPpassActive = true;
-    store->vipPassPurchaseTimeUTC = ioCareer.now.ticks;
+    if (begin == ioCareer.now.ticks) store->vipPassPurchaseTimeUTC = begin; // else it only goes on
     store->vipPassLength = inDays;
     store->vipPassExpirationTimeUTC = begin + inDays * TimeSpan::ticksPerDay;
 }
