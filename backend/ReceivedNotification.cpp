@@ -133,10 +133,8 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
         bool isGuest = isSameMatch && mData.matchType != MatchType::FriendlyMatch
                            ? match->x == mData.senderPlayfabID
                            : mData.senderPlayfabID < mData.targetPlayfabID;
-        if (!isGuest) {
-            if (isSameMatch) Network().InviteAgain();
-            return isSameMatch; // the other invitation stays for when nobody comes to this match
-        }
+        // His own stays until he can be asked again, or for when nobody comes to this match.
+        if (!isGuest) return isSameMatch && Network().InviteAgain();
         if (mData.matchType == MatchType::FriendLeagueMatch)
             Game::instance->friendsManager->SetActiveCompetition(mData.sharedGroupID);
         Network().QueueJoinMatch(mData);

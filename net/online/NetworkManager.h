@@ -99,8 +99,8 @@ public:
 
     // Opens a lobby and sends its code to the opponent.
     void InvitePlayerToMatch(MatchType inMatchType, const std::string& inOpponentID);
-    // If he has let it pass: it isn't on his screen any more.
-    void InviteAgain();
+    // Once he has let it pass: it isn't on his screen any more.
+    bool InviteAgain();
     MatchInvite GetMatchInviteNotification() const;
     void ShareMatchInvite(); // a link to it, for whomever the user likes
     void AcceptMatchInvite(const MatchInvite& inInvite, bool inChangeScreen);

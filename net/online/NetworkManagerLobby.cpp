@@ -173,10 +173,12 @@ void NetworkManager::OnCreateLobbyComplete(const LobbyData& inLobby) {
     Invite();
 }
 
-void NetworkManager::InviteAgain() {
+bool NetworkManager::InviteAgain() {
     constexpr TimeSpan longestQuestion = TimeSpan::Minutes(1);
     bool isHost = !mLobbyCode.empty();
-    if (isHost && Clock::DeviceUtcNow() - mInvitedAt > longestQuestion) Invite();
+    if (!isHost || Clock::DeviceUtcNow() - mInvitedAt <= longestQuestion) return false;
+    Invite();
+    return true;
 }
 
 void NetworkManager::Invite() {
