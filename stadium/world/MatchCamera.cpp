@@ -51,7 +51,11 @@ void MatchCamera::ResetPosition() {
 }
 
 void MatchCamera::RefreshMinYawSpeed() {
+    bool wasTurning = mMinYawSpeed > 0;
     mMinYawSpeed = Preferences::GetInt(autoRotationKey) == 1 ? minYawSpeed : 0;
+    if (!wasTurning || mMinYawSpeed > 0) return;
+    mAside = std::remainder(mYaw - startingYaw, 360.0f); // it goes back behind the club
+    mYawSpeed = 0;
 }
 
 void MatchCamera::ToggleStaticCamera(bool inValue) {

@@ -68,14 +68,15 @@ TEST_F(MatchCameraTest, BallAndPitchStayInSight) {
 
 TEST_F(MatchCameraTest, SeenFromAfarBothGoalsAndAllCornersAreInSight) {
     camera.lensShift = {0, -0.12f}; // as in the stadium's scene
-    // Also by who likes the view to turn: here it stands still, and straight.
+    // Also by who likes the view to turn, or liked it until now: here it stands still, and straight.
     Preferences::SetInt(MatchCamera::autoRotationKey, 1);
     view.RefreshMinYawSpeed();
     Preferences::SetInt(MatchCamera::autoRotationKey, 0);
-    for (int turned : {0, 400}) {
+    for (auto [turned, isSwitchedOff] : {std::pair(0, false), {400, false}, {400, true}}) {
         view.ToggleStaticCamera(false);
         for (int frame = 0; frame < turned; frame++)
             ShowPicture();
+        if (isSwitchedOff) view.RefreshMinYawSpeed();
         view.ToggleStaticCamera(true);
         for (float ball : {-50.0f, 50.0f}) {
             for (int frame = 0; frame < 120; frame++)
@@ -84,7 +85,7 @@ TEST_F(MatchCameraTest, SeenFromAfarBothGoalsAndAllCornersAreInSight) {
                 for (float z : {-34.0f, 0.0f, 34.0f}) {
                     glm::vec2 place = FindInPicture({x, 0, z});
                     EXPECT_LT(std::max(std::abs(place.x), std::abs(place.y)), 1)
-                        << x << " " << z << " " << ball << " " << turned;
+                        << x << " " << z << " " << ball << " " << turned << isSwitchedOff;
                 }
         }
     }
