@@ -177,8 +177,12 @@ static void RememberMatch(const MatchManager& inMatch, const MatchHistoryEntry& 
     float pause = halves.secondHalfStart.ToFloat() - end;
     MatchHistoryEntry entry = inEntry;
     auto leaveOutPause = [&](auto& events) {
-        for (auto& event : events)
-            event.SetTimeStamp(std::max(0.0f, event.timeStamp - start - (event.timeStamp > end ? pause : 0)));
+        for (auto& event : events) {
+            float time = event.timeStamp - start;
+            // A change in the break belongs to the second half.
+            if (event.timeStamp > end) time = std::max(time - pause, end - start + 0.02f);
+            event.SetTimeStamp(std::max(0.0f, time));
+        }
     };
     leaveOutPause(entry.homeFootballerScorers);
     leaveOutPause(entry.awayFootballerScorers);
