@@ -165,6 +165,11 @@ bool Events::FinishMatch(EventUserData& ioRun, int32_t inMatch, MatchHistory inR
     ioRun.currentWins++;
     DrawPrizes(ioRun, ioRun.currentWins, ioCareer);
     if (ioRun.currentWins == event.GetMatchCount()) AddTrophy(ioRun, ioCareer);
+    // Nobody is sold what he has got at an earlier event.
+    const EventsPremiumUnlock* offer = event.GetPremiumUnlock(ioRun.currentWins);
+    auto isOwned = [&](const RewardItemData& item) { return Owns(item, ioCareer); };
+    if (offer && std::ranges::all_of(offer->unlocks, isOwned))
+        ioRun.unlockedPremiums.push_back(ioRun.currentWins);
     return true;
 }
 

@@ -144,7 +144,7 @@ TEST(EventsDatabaseTest, TheVIPPrizeIsNoCopy) {
                         << event.ID << " " << row.match;
 }
 
-TEST_F(EventFunctionsTest, WhoHasAllLooksOfTheEventsWinsAnother) {
+TEST_F(EventFunctionsTest, WhoHasAllLooksOfTheEventsWinsAnotherAndIsSoldNone) {
     TeamCustomisationUserData looks = *GetCareer().teamCustomisationUserData;
     auto add = [](auto& ioOwned, const auto& inTable) {
         for (const auto& look : inTable.data)
@@ -160,6 +160,7 @@ TEST_F(EventFunctionsTest, WhoHasAllLooksOfTheEventsWinsAnother) {
     const auto& owned =
         prize.itemType == RewardItemType::Kit ? looks.unlockedKitStyleIDs : looks.unlockedEmblemIDs;
     EXPECT_EQ(std::ranges::count(*owned, prize.id), 0);
+    EXPECT_EQ(GetRun().unlockedPremiums, std::vector{5}) << "the packs of match 2 are for sale";
 }
 
 TEST_F(EventFunctionsTest, WhatWasWonStaysToBeCollectedWhenTheEventIsOver) {
