@@ -15,6 +15,7 @@
 #include "club/TrainingUserData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "competitions/OnlineCups.h"
 #include "data/DebugUtility.h"
 #include "data/Localisation.h"
 #include "platform/base/Clock.h"
@@ -204,6 +205,7 @@ void AppNotifications::SchedulePlayerActions() {
 void AppNotifications::ScheduleCompetitions() {
     constexpr int32_t newEliteText = 10000800;
     DateTime now = GetLocalNow();
+    if (!IsOpen(Competition::EliteLeague)) return ScheduleCareerCup(now); // nor are the other online cups
     const PlayerLeaderboardEntry* reputation = FindReputation();
     if (reputation && reputation->statValue > 0)
         ScheduleNotification(Localisation::Localise(newEliteText),
