@@ -79,7 +79,6 @@ NetworkManager::MatchInvite MakeInvite(const ReconnectUserData& inMatch) {
     NetworkManager::MatchInvite invite;
     invite.senderPlayfabID = inMatch.opponentID;
     invite.targetPlayfabID = GetOwnID();
-    invite.sentTimeTicks = inMatch.startTimeUTC;
     invite.lobbyCode = inMatch.lobbyCode;
     invite.gameVersion = inMatch.gameVersion;
     invite.matchType = inMatch.matchType;
@@ -238,9 +237,10 @@ void ReconnectionManager::JoinLobby() { Network().AcceptMatchInvite(MakeInvite(*
 bool ReconnectionManager::TryInviteBack() {
     if (mReconnectionData || !HasLobby() || mReconnectData->matchType == MatchType::FriendlyMatch)
         return false;
-    NetworkManager::MatchInvite invite = MakeInvite(*mReconnectData);
-    if (invite.IsInvalid()) return false;
-    App::instance->pushNotifications->HandleNotification(ReceivedNotification::Make(invite), true);
+    constexpr TimeSpan longestMatch = TimeSpan::Minutes(10);
+    if (TimeManager::UTCNow() - DateTime(mReconnectData->startTimeUTC) > longestMatch) return false;
+    App::instance->pushNotifications->HandleNotification(
+        ReceivedNotification::Make(MakeInvite(*mReconnectData)), true);
     return true;
 }
 
