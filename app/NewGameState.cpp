@@ -205,6 +205,7 @@ void NewGameState::StartMatch() {
     App::instance->networkManager->Reset(true); // to the first match, whatever was played before
     match.settings = App::instance->networkManager->GetMatchSettings();
     match.settings.requiresPenalties = true; // it is a final
+    match.settings.matchData = nullptr;      // of no league
     match.SetRandomSeed(FirstMatch::seed);
     match.OnStart();
 }
