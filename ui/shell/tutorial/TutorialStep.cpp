@@ -16,6 +16,8 @@
 #include "platform/scene/Object.h"
 #include "ui/framework/Screens.h"
 #include "ui/framework/UILoadingDialogBox.h"
+#include "ui/shell/home/HomeScreen.h"
+#include "ui/shell/home/HomeScreenWidgets.h"
 
 #include <algorithm>
 
@@ -103,6 +105,8 @@ void TutorialStep::FinishWithNewCup() {
     leagues.SetupOfflineCompetitions([self = Ref(*this)] {
         UILoadingDialogBox::HideDialog();
         if (!self || !Game::IsActive()) return;
+        if (auto* home = UIManager::instance->GetScreen<HomeScreen>(); home && home->competitionButton)
+            home->competitionButton->Setup();
         self->mCanMoveToNextStepAction = true;
         self->Finish();
     });
