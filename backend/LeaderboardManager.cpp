@@ -192,15 +192,18 @@ void LeaderboardManager::FetchPreviousPeriod(const Period& inPeriod, int32_t inC
     int32_t previous = inCurrentVersion - 1;
     if (GetClaimed().*inPeriod.lastClaimed >= previous) return;
     AskAround(inPeriod.statistic, "", previous, [=, this, &inPeriod](GetLeaderboardResult& answer) {
-        if (answer.leaderboard.size() != 1 || answer.leaderboard[0].statValue <= 0) return;
+        if (answer.leaderboard.size() != 1 || answer.leaderboard[0].statValue <= 0) {
+            this->*inPeriod.isAvailable = false; // what he had won in the period before it is gone
+            return;
+        }
         tables.*inPeriod.previous = LeaderboardTableEntry{answer.leaderboard[0]};
-        AskAround(inPeriod.statistic, countingAccount, previous,
-                  [this, &inPeriod](GetLeaderboardResult& count) {
-                      if (!count.leaderboard.empty())
-                          tables.*inPeriod.previousCount = count.leaderboard[0].position;
-                      int percentage = tables.GetPreviousLeaderboardPosition(inPeriod.type);
-                      if ((this->*inPeriod.rewards).GetReward(percentage)) this->*inPeriod.isAvailable = true;
-                  });
+        AskAround(
+            inPeriod.statistic, countingAccount, previous, [this, &inPeriod](GetLeaderboardResult& count) {
+                if (!count.leaderboard.empty())
+                    tables.*inPeriod.previousCount = count.leaderboard[0].position;
+                int percentage = tables.GetPreviousLeaderboardPosition(inPeriod.type);
+                this->*inPeriod.isAvailable = (this->*inPeriod.rewards).GetReward(percentage) != nullptr;
+            });
     });
 }
 

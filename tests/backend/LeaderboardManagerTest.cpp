@@ -20,7 +20,7 @@ protected:
         if (inRequest.version)
             result.leaderboard = {{.playfabID = user,
                                    .position = inRequest.aroundPlayfabID->empty() ? 29 : 150,
-                                   .statValue = 60}};
+                                   .statValue = lastValue}};
         else if (inRequest.aroundPlayfabID)
             result.leaderboard = {{.playfabID = user, .position = 3, .statValue = 80}};
         else
@@ -34,6 +34,7 @@ protected:
     }
 
     std::string failing;
+    int32_t lastValue = 60; // the user's, in the week that is over
 };
 
 TEST_F(LeaderboardManagerTest, TheUserLeadsHisEqualsAndHisPlaceIsRewarded) {
@@ -69,9 +70,12 @@ TEST_F(LeaderboardManagerTest, TheUserLeadsHisEqualsAndHisPlaceIsRewarded) {
     ASSERT_TRUE(RunUntil([&] { return !manager.IsRunning(); }));
     EXPECT_THAT(results, testing::ElementsAre(false, false, true));
 
-    // Where the game is open when a week ends, the next one begins all the same.
+    // Where the game is open when a week ends, the next one begins all the same. What he had won before that
+    // one is gone.
+    lastValue = 0;
     Clock::Pass(TimeSpan::Days(1).TotalSeconds());
     EXPECT_TRUE(RunUntil([&] { return manager.IsRunning(); }));
+    EXPECT_TRUE(RunUntil([&] { return !manager.IsWeeklyRewardAvailable(); }));
 }
 
 }
