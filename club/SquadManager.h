@@ -160,7 +160,7 @@ public:
     float GetRawSquadOverall() const;
     std::vector<std::pair<FootballerPtr, SquadIssueType>> GetSquadIssues() const; // the worst of each
     Footballers GetInjuredFootballers() const;                                    // of the whole squad
-    int32_t GetOutOfPositionCount() const;
+    int32_t GetOutOfPositionCount(const Formation* inFormation = nullptr) const;  // null: in the club's own
     int32_t GetUnfitFootballerCount() const;
     Footballers GetCriticalStartingEleven() const;
     Footballers GetCriticalSubFootballers() const;

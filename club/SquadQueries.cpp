@@ -215,10 +215,11 @@ SquadManager::GetSquadIssues() const {
 
 SquadManager::Footballers SquadManager::GetInjuredFootballers() const { return Select(IsInjured); }
 
-int32_t SquadManager::GetOutOfPositionCount() const {
+int32_t SquadManager::GetOutOfPositionCount(const Formation* inFormation) const {
+    if (!inFormation) inFormation = mTeam->GetFormation();
     int32_t count = 0;
     for (int32_t slot = 0; slot < std::ssize(mStartingEleven); slot++)
-        if (IsOutOfPosition(*mTeam->GetFormation(), GetStartingEleven(slot).get(), slot)) count++;
+        if (IsOutOfPosition(*inFormation, GetStartingEleven(slot).get(), slot)) count++;
     return count;
 }
 

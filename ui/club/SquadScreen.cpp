@@ -267,13 +267,7 @@ void SquadScreen::SetupEleven() {
 }
 
 int32_t SquadScreen::GetOutOfPositionCount() const {
-    // The bars ask before there is one.
-    const Formation& formation = mCurrentFormation ? *mCurrentFormation : *GetTeam().GetFormation();
-    int32_t slot = 0;
-    return static_cast<int32_t>(
-        std::ranges::count_if(GetSquad().GetStartingEleven(), [&](const auto& starter) {
-            return IsOutOfPosition(formation, starter.get(), slot++);
-        }));
+    return GetSquad().GetOutOfPositionCount(mCurrentFormation);
 }
 
 void SquadScreen::SetupReserves() {
