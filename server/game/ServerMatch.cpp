@@ -208,11 +208,10 @@ float ServerMatch::GetFarthestTime() const { return IsBreak() ? mTime : mTime + 
 // due now. Each gets a number of its own, by which games know it.
 void ServerMatch::Add(BaseStrategyOrder& ioOrder) {
     Fix earliest = Fix::FromFloat(GetFarthestTime());
-    if (ioOrder.GetTimeStamp() < earliest) {
-        ioOrder.SetTimeStamp(earliest);
-        // In the second half nobody comes on without a stoppage.
-        if (auto* change = dynamic_cast<SubstitutionOrder*>(&ioOrder)) change->isHalfTimeOrder &= IsBreak();
-    }
+    if (ioOrder.GetTimeStamp() < earliest) ioOrder.SetTimeStamp(earliest);
+    // Only the break brings somebody on at once. In play the ball might leave with whom he replaces.
+    if (auto* change = dynamic_cast<SubstitutionOrder*>(&ioOrder))
+        change->isHalfTimeOrder &= IsBreak() && ioOrder.GetTimeStamp() < earliest + aheadOfClock;
     ioOrder.orderID = static_cast<int32_t>(mOrders.size());
     mOrders.push_back(*OrderPayloads::Write(ioOrder));
 }

@@ -265,6 +265,7 @@ TEST_F(ServerMatchTest, NobodyChangesWhatHasBeenSeen) {
     auto late = Substitute(1, 1.5);
     EXPECT_EQ(late->GetTimeStamp(), Fix::FromFloat(farthest));
     EXPECT_NE(late->orderID, Substitute(1, 1.5)->orderID) << "games tell orders apart by it";
+    EXPECT_FALSE(Substitute(0, 10, true)->isHalfTimeOrder) << "he could take the ball with him";
 
     // Bob is cut off in the break, and gives his orders when Ann has gone on alone.
     for (float time = 4; time < 47; time++)
@@ -274,6 +275,7 @@ TEST_F(ServerMatchTest, NobodyChangesWhatHasBeenSeen) {
     auto inBreak = Substitute(0, 47.75, true);
     EXPECT_EQ(inBreak->GetTimeStamp(), Fix(47.75));
     EXPECT_TRUE(inBreak->isHalfTimeOrder);
+    EXPECT_FALSE(Substitute(0, 60, true)->isHalfTimeOrder) << "by then they play again";
     now += 6000;
     Play(0, 47);
     Ask(0, ReadyCheck::HalfTimeReady);
