@@ -88,6 +88,7 @@ void TeamAIController::OnUpdate() {
 
 void TeamAIController::OnSimulationUpdate() {
     ReactToMatchEvents();
+    ReactToInjuries();
     UpdateTimedSubstitution();
     UpdateMentalityTimers();
     if (mImitation) mImitation->OnSimulationUpdate();
@@ -126,11 +127,6 @@ void TeamAIController::ReactToMatchEvents() {
     mSimulationMatchEvent = event->matchEvent;
     bool isOwn = event->team == mTeamID;
     switch (event->matchEvent) {
-    case MatchEvent::Injury:
-    case MatchEvent::MinorInjury:
-    case MatchEvent::MajorInjury:
-        if (isOwn) CheckAndTriggerBotReaction(BotMatchEvent::BotTeamPlayerInjury);
-        break;
     case MatchEvent::RedCard:
         CheckAndTriggerBotReaction(isOwn ? BotMatchEvent::BotTeamReceivedRedCard
                                          : BotMatchEvent::PlayerTeamReceivedRedCard);
@@ -142,6 +138,19 @@ void TeamAIController::ReactToMatchEvents() {
         break;
     }
     if (mImitation) mImitation->OnMatchEvent(event->matchEvent, isOwn);
+}
+
+// They are seen on the pitch: who skips to the end passes a minute in each frame, and most events with it.
+void TeamAIController::ReactToInjuries() {
+    FramePtr frame = mMatch->GetCurrentFrame();
+    if (!frame) return;
+    for (const FootballerController& footballer : frame->footballers[mTeamID]) {
+        const PlayerData& data = footballer.playerData;
+        bool isNew = std::exchange(mInjuries[data.footballerDatabaseID], data.injury) != data.injury;
+        if (isNew && data.injury != PlayerData::Injury::None && !data.IsOutOfTheMatch() &&
+            !ExtensionMethodsUtility::ContainsElement(mFootballerSubsBlackList, data.footballerDatabaseID))
+            CheckAndTriggerBotReaction(BotMatchEvent::BotTeamPlayerInjury);
+    }
 }
 
 void TeamAIController::ReactToOrder(const BaseStrategyOrder& inOrder) {

@@ -2,6 +2,7 @@
 // Manages a team during a match in the place of a person: a bot's team, or the user's own once he has skipped
 // to the end. All it does is to give orders, as a person would.
 
+#include "match/engine/PlayerData.h"
 #include "match/session/BotImitation.h"
 #include "match/session/BotRulesDatabases.h"
 #include "match/session/MatchManager.h"
@@ -34,6 +35,7 @@ private:
     // Looks for what the rules say about the event, and does it.
     void CheckAndTriggerBotReaction(BotMatchEvent inEvent);
     void ReactToMatchEvents();
+    void ReactToInjuries();
     void ReactToOrder(const BaseStrategyOrder& inOrder);
 
     void SubLowestFootballer(bool inPauses);
@@ -53,6 +55,7 @@ private:
     float mLastActionTime = 0;                               // of the last timed substitution
 
     MatchEvent mSimulationMatchEvent = MatchEvent::None; // the last one reacted to
+    std::map<int32_t, PlayerData::Injury> mInjuries;     // of each footballer, as last seen
     int32_t mCurrentMentality = 2;
     // Minutes left for mentality 0 and 4, as last seen.
     float mMentalityTimerAttack;

@@ -115,6 +115,29 @@ TEST_F(TeamAIControllerTest, ReplacesWhoIsHurtOrPlaysWorst) {
     EXPECT_EQ(orders[1]->newDatabaseID, 33 + 4);
 }
 
+// The clock has gone past the moment in which it happened.
+TEST_F(TeamAIControllerTest, SeesWhoIsHurtWhileTheRestIsSkipped) {
+    rules->data = {{0, BotEvent::BotTeamPlayerInjury, Action::ChangeFootballer, 0, 1}};
+    shown.frame->GetPlayerData({1, 22 + 9})->injury = PlayerData::Injury::Minor;
+    shown.Add(MatchEvent::MinorInjury, {1, 22 + 9}, 5);
+    for (float time : {6.0f, 7.0f}) {
+        Match().SetCurrentTime(time);
+        bot.OnSimulationUpdate();
+    }
+    auto orders = GetOrders<SubstitutionOrder>();
+    ASSERT_EQ(orders.size(), 1u);
+    EXPECT_EQ(orders[0]->targetDatabaseID, 22 + 9);
+
+    // Who was left on is looked at anew when it gets worse.
+    PlayerData& other = *shown.frame->GetPlayerData({1, 22 + 8});
+    for (bool isWorse : {false, true}) {
+        other.injury = isWorse ? PlayerData::Injury::Major : PlayerData::Injury::Minor;
+        rules->data[0].action = isWorse ? Action::ChangeFootballer : Action::DoNothing;
+        bot.OnSimulationUpdate();
+    }
+    EXPECT_EQ(GetOrders<SubstitutionOrder>().size(), 2u);
+}
+
 TEST_F(TeamAIControllerTest, KnowsWhoWasChangedBefore) {
     rules->data = {{0, BotEvent::FirstHalfStarted, Action::ChangeFootballer, 0, 1}};
     auto before = std::make_shared<SubstitutionOrder>();
