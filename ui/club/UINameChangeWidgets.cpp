@@ -9,12 +9,12 @@
 #include "club/TeamUserData.h"
 #include "competitions/TweetManager.h"
 #include "data/TeamCustomisationDesignData.h"
-#include "economy/Spending.h"
 #include "platform/base/Text.h"
 #include "platform/text/RichText.h"
 #include "platform/ui/TextInput.h"
 #include "ui/club/NameVerdict.h"
 #include "ui/club/UICountryDropdown.h"
+#include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/Screens.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
@@ -27,11 +27,12 @@ using PlayFabInterfaces::TeamCustomisationDesignData;
 
 namespace {
 
-constexpr int32_t invalidName = 10001416;
+constexpr int32_t invalidName = 10001416, confirmText = 10001333;
 constexpr size_t shortestTeamName = 4;
 
-void ShowPrice(const Ref<Label>& inLabel, int32_t inPrice) {
-    GameUtility::SetTextOptional(inLabel, std::to_string(inPrice));
+void ShowPrice(UIFinancesButton& outButton, int32_t inInfluence, std::function<void()> inOnPress) {
+    outButton.Setup(Localisation::Localise(confirmText), {.influence = inInfluence}, std::move(inOnPress),
+                    nullptr, false);
 }
 
 void ShowCountry(const Ref<UICountryDropdown>& inDropdown, Nationality::Country inCountry) {
@@ -60,10 +61,6 @@ std::string Mark(const std::string& inName, const std::string& inWord) {
 void UITeamNameChangeWidget::Created() {
     newNameLabel->onChange.ListenAlways(
         [this](const std::string& text) { OnTeamNameInputValueChanged(text); });
-    performNameChangeButton->onClick.ListenAlways([this] {
-        Spend({Currency::Influence, TeamCustomisationDesignData::Instance().changeTeamNameCost},
-              [this] { PerformNameChange(); });
-    });
     if (teamNationalityDropdown)
         teamNationalityDropdown->onChange.ListenAlways([this] { UpdatePerformButtonInteractability(); });
 }
@@ -73,7 +70,8 @@ void UITeamNameChangeWidget::Setup() {
     mName = team.GetName();
     mTeamNationality = team.data->teamUserData->GetNationality();
     ShowCountry(teamNationalityDropdown, mTeamNationality);
-    ShowPrice(priceLabel, TeamCustomisationDesignData::Instance().changeTeamNameCost);
+    ShowPrice(*performNameChangeButton, TeamCustomisationDesignData::Instance().changeTeamNameCost,
+              [this] { PerformNameChange(); });
     GameUtility::SetName(currentNameLabel, mName);
     newNameLabel->SetText(mName);
     UpdatePerformButtonInteractability();
@@ -132,10 +130,6 @@ void UIManagerNameChangeWidget::Created() {
     newSecondNameLabel->onChange.ListenAlways([=, this](const std::string& name) {
         check(name, mLastName, mLastNameValid, validSecondNameContainer, validSecondNameLabel);
     });
-    performNameChangeButton->onClick.ListenAlways([this] {
-        Spend({Currency::Influence, TeamCustomisationDesignData::Instance().changeManagerNameCost},
-              [this] { PerformNameChange(); });
-    });
 }
 
 void UIManagerNameChangeWidget::Setup() {
@@ -148,7 +142,8 @@ void UIManagerNameChangeWidget::Setup() {
         GameUtility::SetName(currentNameLabel, manager->GetFullName());
     }
     ShowCountry(managerNationalityDropdown, mManagerNationality);
-    ShowPrice(priceLabel, TeamCustomisationDesignData::Instance().changeManagerNameCost);
+    ShowPrice(*performNameChangeButton, TeamCustomisationDesignData::Instance().changeManagerNameCost,
+              [this] { PerformNameChange(); });
     mFirstNameValid = mLastNameValid = false;
     UpdatePerformButtonInteractability();
 }

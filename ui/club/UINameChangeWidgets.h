@@ -4,19 +4,18 @@
 #include "club/Nationality.h"
 #include "platform/scene/Object.h"
 
-class Button;
 class Label;
 class TextInput;
 class UICountryDropdown;
+class UIFinancesButton;
 
 class UITeamNameChangeWidget : public Component {
 public:
-    COMPONENT(UITeamNameChangeWidget, Component, newNameLabel, performNameChangeButton, priceLabel,
-              validNameLabel, validNameContainer, currentNameLabel, teamNationalityDropdown)
+    COMPONENT(UITeamNameChangeWidget, Component, newNameLabel, performNameChangeButton, validNameLabel,
+              validNameContainer, currentNameLabel, teamNationalityDropdown)
 
     Required<TextInput> newNameLabel;
-    Required<Button> performNameChangeButton;
-    Ref<Label> priceLabel;
+    Required<UIFinancesButton> performNameChangeButton;
     Ref<Label> validNameLabel;
     Ref<Object> validNameContainer;
     Ref<Label> currentNameLabel;
@@ -41,12 +40,11 @@ private:
 class UIManagerNameChangeWidget : public Component {
 public:
     COMPONENT(UIManagerNameChangeWidget, Component, newFirstNameLabel, newSecondNameLabel,
-              performNameChangeButton, priceLabel, validFirstNameLabel, validSecondNameLabel,
-              validFirstNameContainer, validSecondNameContainer, currentNameLabel, managerNationalityDropdown)
+              performNameChangeButton, validFirstNameLabel, validSecondNameLabel, validFirstNameContainer,
+              validSecondNameContainer, currentNameLabel, managerNationalityDropdown)
 
     Required<TextInput> newFirstNameLabel, newSecondNameLabel;
-    Required<Button> performNameChangeButton;
-    Ref<Label> priceLabel;
+    Required<UIFinancesButton> performNameChangeButton;
     Ref<Label> validFirstNameLabel, validSecondNameLabel;
     Ref<Object> validFirstNameContainer, validSecondNameContainer;
     Ref<Label> currentNameLabel;
