@@ -7,13 +7,12 @@
 #include "club/TeamLooksDatabases.h"
 #include "data/Databases.h"
 #include "data/DesignData.h"
-#include "data/NumberFormat.h"
 #include "data/TeamCustomisationDesignData.h"
-#include "economy/Spending.h"
 #include "platform/base/GameMaths.h"
 #include "ui/club/UIKitMakerWidget.h"
 #include "ui/club/UITeamData.h"
 #include "ui/club/UITeamEmblemWidget.h"
+#include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/UIConfirmDialogBox.h"
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
@@ -84,23 +83,18 @@ void UIKitSelectionEntry::ShowColours(UITeamData& outView, int32_t inKitID) {
     GameUtility::SetColor(outView.secondaryColorBackings, GameUtility::ColorFromHEX(kit->secondaryColour));
 }
 
-void UIKitSelectionEntry::Created() {
-    UILookSelectionEntry::Created();
-    GameUtility::AddOnClickListener(purchaseButton,
-                                    [this] { Spend(mPrice, [this] { OnPurchaseButton(); }); });
-}
-
 void UIKitSelectionEntry::SetupPurchase(const TeamKitDatabaseEntry& inEntry) {
     const auto& prices = PlayFabInterfaces::TeamCustomisationDesignData::Instance().kitsPurchaseCosts;
     auto price =
         std::ranges::find(prices, inEntry.qualityLevel, &PlayFabInterfaces::KitPurchaseData::qualityLevel);
     bool isForSale = inEntry.IsEntryLocked() && price != prices.end();
     GameUtility::SetActive(purchaseButton, isForSale);
-    if (!isForSale) return;
-    mPrice = price->cost;
-    GameUtility::SetTextOptional(priceLabel,
-                                 fmt::format("<sprite={}> {}", mPrice.currency == Currency::Money ? 0 : 4,
-                                             GameUtility::ConvertToNumberWithCommas(mPrice.amount)));
+    if (!isForSale || !purchaseButton) return;
+    auto [currency, amount] = price->cost;
+    purchaseButton->Setup("",
+                          {.money = currency == Currency::Money ? amount : 0,
+                           .influence = currency == Currency::Influence ? amount : 0},
+                          [this] { OnPurchaseButton(); });
 }
 
 void UIKitSelectionEntry::OnPurchaseButton() {

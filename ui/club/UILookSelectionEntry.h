@@ -2,14 +2,13 @@
 // The tiles from which a club's kit and emblem are chosen. One that is switched on shows on the widgets that
 // it was given at once, and tells its screen.
 
-#include "backend/DesignDataRows.h"
 #include "platform/scene/Object.h"
 
 #include <functional>
 
-class Button;
 class Label;
 class Toggle;
+class UIFinancesButton;
 class UIKitMakerWidget;
 class UITeamData;
 class UITeamEmblemWidget;
@@ -43,14 +42,12 @@ class UIKitSelectionEntry : public UILookSelectionEntry {
 public:
     CLASS_ENUM(Tag, Home, Away, None)
 
-    COMPONENT(UIKitSelectionEntry, UILookSelectionEntry, kitWidget, tagContainer, tagText, purchaseButton,
-              priceLabel)
+    COMPONENT(UIKitSelectionEntry, UILookSelectionEntry, kitWidget, tagContainer, tagText, purchaseButton)
 
     Required<UIKitMakerWidget> kitWidget;
     Ref<Object> tagContainer;
     Ref<Label> tagText;
-    Ref<Button> purchaseButton; // for one that the club doesn't own
-    Ref<Label> priceLabel;
+    Ref<UIFinancesButton> purchaseButton; // for one that the club doesn't own
 
     std::function<void(int32_t id)> onPurchase; // the player has agreed to the price
 
@@ -62,14 +59,12 @@ public:
                UIKitMakerWidget* inKitWidgetToUpdate, UITeamEmblemWidget* inEmblemWidgetToUpdate, Tag inTag);
 
 protected:
-    void Created() override;
     void Preview() override;
 
 private:
     void SetupPurchase(const TeamKitDatabaseEntry& inEntry);
     void OnPurchaseButton();
 
-    PlayFabInterfaces::CostData mPrice;
     Ref<UIKitMakerWidget> mKitWidgetToUpdate;
     Ref<UITeamEmblemWidget> mEmblemWidgetToUpdate;
 };
