@@ -1,12 +1,15 @@
 #include "ui/club/MottoScreen.h"
 
 #include "career/BaseGameManager.h"
+#include "club/Person.h"
+#include "club/Team.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
 #include "ui/club/UINameChangeWidgets.h"
 #include "ui/club/UITeamData.h"
+#include "ui/framework/Screens.h"
 
 COMPONENT_TYPE(MottoScreen)
 COMPONENT_TYPE(UIChangeToMottoScreenButton)
@@ -20,9 +23,15 @@ void MottoScreen::OnStart() {
 
 void MottoScreen::OnEnter() {
     UIScreen::OnEnter();
+    Team& team = BaseGameManager::GetTeam();
+    uiTeamData->Setup(team);
+    // What is typed stays, for who fetches influence in the store and comes back.
+    const Person* manager = team.GetManager();
+    std::string names = team.GetName() + (manager ? manager->GetFullName() : "");
+    bool isChanged = std::exchange(mNames, names) != names;
+    if (!isChanged && UIManager::instance->PreviousScreen() == UIManager::Screen::StoreScreen) return;
     teamNameChangeWidget->Setup();
     managerNameChangeWidget->Setup();
-    uiTeamData->Setup(BaseGameManager::GetTeam());
 }
 
 void MottoScreen::SetSelection(ScreenMode inScreenMode) {

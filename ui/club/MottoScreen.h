@@ -23,6 +23,9 @@ public:
     void OnStart() override;
     void OnEnter() override;
     void SetSelection(ScreenMode inScreenMode);
+
+private:
+    std::string mNames; // as they were when the screen was entered last
 };
 
 // On a button: it leads there.
