@@ -247,7 +247,7 @@ void ScoutingScreen::ShowFound(const ScoutingJob& inJob) {
         isAllowed && !inJob.hasRefreshedScouting && isAnyLeft && AdvertisementManager::HasRewardedVideos();
     SetActive(rerollContainers, canReroll);
     for (size_t i = 0; i < scoutedFootballers.size(); i++)
-        scoutedFootballers[i]->Setup(i < found.size() ? &found[i] : nullptr);
+        scoutedFootballers[i]->Setup(i < found.size() ? &found[i] : nullptr, inJob.position);
     SetActive(claimRefundContainer, inJob.canClaimRefund);
     SetTextOptional(claimRefundAmount, GetPrice(inJob));
     SetTextOptional(purchaseTimer, GetSimpleTimeSpanString(

@@ -44,7 +44,8 @@ void UIScoutingScreenFootballerWidget::Created() {
     });
 }
 
-void UIScoutingScreenFootballerWidget::Setup(const ScoutedFootballer* inFootballer) {
+void UIScoutingScreenFootballerWidget::Setup(const ScoutedFootballer* inFootballer,
+                                             FootballerPosition inPosition) {
     SetActive(stateContainers, true, Number(inFootballer ? State::Filled : State::Empty));
     mFootballerID = inFootballer ? inFootballer->id : -1;
     if (!inFootballer) return;
@@ -52,7 +53,8 @@ void UIScoutingScreenFootballerWidget::Setup(const ScoutedFootballer* inFootball
     // Out of a pack he has another name and face.
     mFootballer = BaseGameManager::GetTeam().squadManager.GetFootballer(inFootballer->id);
     if (!mFootballer) mFootballer = std::make_shared<Footballer>(inFootballer->id, inFootballer->seed);
-    footballerData->Setup(mFootballer);
+    // Of his positions the card names the one that the scout has looked for.
+    footballerData->Setup(mFootballer, {.positions = {inPosition}});
     SetActive(purchasedContainers, isSigned);
     purchaseButton->GetObject().SetActive(!isSigned);
     purchaseButton->Setup(

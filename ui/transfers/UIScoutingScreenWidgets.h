@@ -48,7 +48,7 @@ public:
     Ref<CanvasParticles> confetti; // when he signs
 
     // Null for an empty place.
-    void Setup(const ScoutedFootballer* inFootballer);
+    void Setup(const ScoutedFootballer* inFootballer, FootballerPosition inPosition);
     void ResetAnimation(float inDelaySeconds);                // he is turned over once more
     int32_t GetFootballerID() const { return mFootballerID; } // -1 for nobody
 
