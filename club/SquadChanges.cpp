@@ -290,6 +290,7 @@ void SquadManager::InstantRecoverFitness(int32_t inFootballerID, Action inCallba
                                       result.financesResult);
                                   mTeam->ParseResult(nullptr, result.squadUserData);
                                   TakePayment(result.financesResult);
+                                  TakeRecords(result.sponsorUserData); // the sponsor may ask for it
                                   if (inCallback) inCallback();
                               });
 }

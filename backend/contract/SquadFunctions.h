@@ -79,7 +79,8 @@ struct RequestRecoverFitness : RequestBase {
 struct RecoverFitnessResult {
     std::shared_ptr<SquadUserData> squadUserData;
     std::shared_ptr<FinanceModifyResult> financesResult;
-    RECORD(RecoverFitnessResult, squadUserData, financesResult)
+    std::shared_ptr<SponsorUserData> sponsorUserData;
+    RECORD(RecoverFitnessResult, squadUserData, financesResult, sponsorUserData)
 };
 
 struct RequestUpdateIDs : RequestBase {

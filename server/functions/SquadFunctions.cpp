@@ -192,7 +192,7 @@ CloudFunctions::RequestRecoverFitness(Career& ioCareer,
     auto squad = ioCareer.Change<SquadUserData>();
     auto footballer = squad->GetFootballer(inRequest.footballerID);
     if (!footballer || footballer->fitness == FootballerFitness::MatchFit)
-        return {squad, ioCareer.wallet.GetResult(false)};
+        return {squad, ioCareer.wallet.GetResult(false), ioCareer.Get<SponsorUserData>()};
 
     const auto& design = ioCareer.rules.Get<DesignData>();
     int32_t price = footballer->fitness == FootballerFitness::Injured ? design.recoverInjuryCost
@@ -205,7 +205,7 @@ CloudFunctions::RequestRecoverFitness(Career& ioCareer,
         SquadCondition::SetTimes(*squad, ioCareer);
         Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_UseBooats);
     }
-    return {squad, ioCareer.wallet.GetResult(isPaid)};
+    return {squad, ioCareer.wallet.GetResult(isPaid), ioCareer.Get<SponsorUserData>()};
 }
 
 UpgradePlayerResult

@@ -158,6 +158,7 @@ TEST_F(SquadFunctionsTest, FootballersRecoverInTimeOrForInfluence) {
     EXPECT_EQ(answer.financesResult->influenceAmount, 45);
     EXPECT_EQ(answer.squadUserData->startingEleven[1]->fitness, FootballerFitness::MatchFit);
     EXPECT_EQ(answer.squadUserData->fitnessRecoverTimeUTC, 0);
+    EXPECT_TRUE(answer.sponsorUserData) << "who may have asked for it";
     EXPECT_FALSE(
         Call<RecoverFitnessResult>(AzureFunction::RequestRecoverFitness, request).financesResult->success);
 }
