@@ -104,10 +104,15 @@ void FriendsTournamentLobbyScreen::Leave(const FriendsLeagueData& inData, std::f
         isCancelled ? Friends().OnCancelLeague(id, inThen) : Friends().OnLeaveLeague(id, inThen);
     };
     if (!isIn || shared->state == TournamentState::Canceled || inData.IsFinished()) return leave();
+    // While he thinks it over it may begin, and then he gives up more.
+    auto confirm = [=, id = inData.groupID, before = shared->state] {
+        auto now = Friends().GetTournamentData(id);
+        now && now->sharedData && now->sharedData->state != before ? Leave(*now, inThen) : leave();
+    };
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(UIConfirmDialogBox::Icon::DeviceWarning,
                   Localisation::Localise(isCancelled ? cancelTitle : leaveTitle),
-                  Localisation::Localise(isLobby && !isCancelled ? freesPlaceText : noWayBackText), leave,
+                  Localisation::Localise(isLobby && !isCancelled ? freesPlaceText : noWayBackText), confirm,
                   nullptr);
     dialog->NameDeed(isCancelled ? callOffDeed : leaveDeed);
     dialog->Show();
