@@ -9,7 +9,7 @@ struct FreeRewardUserData : PlayfabData {
 
     struct ReferralBonusUserData {
         ReferralBonusState state = ReferralBonusState::Unavailable;
-        int64_t cooldownTimerUTC = 0;
+        int64_t cooldownTimerUTC = 0; // when a friend has earned it
         RECORD(ReferralBonusUserData, state, cooldownTimerUTC)
     };
 

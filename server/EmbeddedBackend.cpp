@@ -33,6 +33,7 @@
 #include "server/Rewards.h"
 #include "server/Shop.h"
 #include "server/SignInTokens.h"
+#include "server/functions/FriendsFunctions.h"
 #include "stadium/management/StadiumUserData.h"
 
 #include <filesystem>
@@ -316,6 +317,7 @@ void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnRe
             Cups::Refresh(career);
             Rewards::SettleMatchMoney(career);
             Rewards::StartLoginRun(career);
+            CloudFunctions::RequestRefreshReferralBonus(career);
         }
         result.userData = career.GetAllRecords();
         result.virtualCurrency = career.wallet.GetBalances();

@@ -285,7 +285,7 @@ constexpr Trick tricks[] = {
          rewards->referralBonusInteractionUTC = rewards->referralPopupLastInteractionUTC = 0;
          rewards->referralPopupState = FreeRewardUserData::ReferralPopupState::ThreeDays;
          for (auto& step : rewards->referralBonusData)
-             step.state = FreeRewardUserData::ReferralBonusState::Unavailable;
+             step = {};
      }},
     {AzureFunction::RequestCompleteCareerRoadDebug,
      [](Career& ioCareer, std::string_view inRequest) {

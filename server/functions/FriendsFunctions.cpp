@@ -22,11 +22,28 @@ template <class Answer> Answer MakeAnswer(const FriendLeagues::Outcome& inOutcom
 }
 
 using BonusState = FreeRewardUserData::ReferralBonusState;
+using Step = FreeRewardUserData::ReferralBonusUserData;
 
 // Accounts, and who has brought them: a new career doesn't forget it.
 constexpr const char* referrals = ".Referrals";
 // Those of them who haven't played since: an account alone is made in a moment.
 constexpr const char* newcomers = ".Newcomers";
+
+// The first that a friend has earned, or that still waits for one.
+Step* FindClosedStep(FreeRewardUserData& ioRewards, bool inIsEarned) {
+    for (Step& step : ioRewards.referralBonusData)
+        if (step.state == BonusState::Unavailable && (step.cooldownTimerUTC != 0) == inIsEarned) return &step;
+    return nullptr;
+}
+
+// One a day. What is earned sooner opens when its time has come.
+void OpenNextStep(FreeRewardUserData& ioRewards, const Career& inCareer) {
+    Step* step = FindClosedStep(ioRewards, true);
+    if (!step || DateTime(ioRewards.referralBonusInteractionUTC) > inCareer.now) return;
+    step->state = BonusState::Available;
+    auto pause = TimeSpan::Seconds(inCareer.rules.Get<FreeRewardDesignData>().referralBonusCooldownSeconds);
+    ioRewards.referralBonusInteractionUTC = (inCareer.now + pause).ticks;
+}
 
 void Give(Career& ioCareer, const FreeRewardDesignData::ReferralRewardEntry& inReward) {
     if (inReward.rewardType == FreeRewardDesignData::ReferralRewardType::FootballerPack)
@@ -151,16 +168,8 @@ void CloudFunctions::CountReferral(Career& ioCareer) {
     if (!referrer) return;
     auto others = referrer->Change<FreeRewardUserData>();
     others->unclaimedReferralCount++;
-    auto step = std::ranges::find(others->referralBonusData, BonusState::Unavailable,
-                                  &FreeRewardUserData::ReferralBonusUserData::state);
-    if (step != others->referralBonusData.end() &&
-        DateTime(others->referralBonusInteractionUTC) <= ioCareer.now) {
-        step->state = BonusState::Available;
-        others->referralBonusInteractionUTC =
-            (ioCareer.now +
-             TimeSpan::Seconds(ioCareer.rules.Get<FreeRewardDesignData>().referralBonusCooldownSeconds))
-                .ticks;
-    }
+    if (Step* step = FindClosedStep(*others, false)) step->cooldownTimerUTC = ioCareer.now.ticks;
+    OpenNextStep(*others, ioCareer);
     referrer->Save();
 }
 
@@ -201,7 +210,8 @@ ResetReferStatusResult CloudFunctions::RequestRefreshReferralBonus(Career& ioCar
     auto isCollected = [](const auto& step) { return step.state == BonusState::Collected; };
     if (std::ranges::all_of(rewards->referralBonusData, isCollected))
         for (auto& step : rewards->referralBonusData)
-            step.state = BonusState::Unavailable;
+            step = {};
+    OpenNextStep(*rewards, ioCareer);
     return {rewards};
 }
 

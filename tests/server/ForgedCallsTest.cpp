@@ -400,6 +400,10 @@ TEST_F(ForgedCallsTest, FriendsWhoHaveComeArePaidOnce) {
     EXPECT_FALSE(claim(0));
     EXPECT_FALSE(claim(1));
     EXPECT_EQ(OpenStore().GetBalances(users["Ann"])["IN"], before + 2 * 15 + 40);
+    backend->PassTime(TimeSpan::Days(1));
+    EXPECT_EQ(GetCareer("Ann").freeRewardUserData->referralBonusData[1].state, Available);
+    EXPECT_TRUE(claim(1));
+    EXPECT_FALSE(claim(2));
 }
 
 // The game asks for a renewal before a match, and else lets him go.
