@@ -24,8 +24,9 @@ Routine ArtSceneManager::Load() {
         // A reload finds them there.
         Scene* scene = World::Get().FindScene(name);
         Ref<Scene> loaded = scene ? Ref<Scene>(*scene) : World::Get().Load(name);
-        while (loaded->GetState() == Scene::State::Loading)
+        while (loaded && loaded->GetState() == Scene::State::Loading)
             co_await NextFrame();
+        if (!loaded) co_return; // the player has left meanwhile
         for (size_t i = 0; i < loaded->RootCount(); i++)
             if (auto* root = loaded->Root(i).Find<ArtScene>()) {
                 root->OnStart();

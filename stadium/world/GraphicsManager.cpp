@@ -14,8 +14,9 @@ Routine GraphicsManager::Load() {
         // A reload finds them there.
         Scene* scene = World::Get().FindScene(name);
         Ref<Scene> loaded = scene ? Ref<Scene>(*scene) : World::Get().Load(name);
-        while (loaded->GetState() == Scene::State::Loading)
+        while (loaded && loaded->GetState() == Scene::State::Loading)
             co_await NextFrame();
+        if (!loaded) co_return; // the player has left meanwhile
         if (loaded->RootCount() != 1) throw std::runtime_error("Too many objects in roots of graphics scene");
         auto& root = loaded->Root(0).Get<GraphicsScene>();
         root.Setup();
