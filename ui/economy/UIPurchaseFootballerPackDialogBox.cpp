@@ -307,7 +307,10 @@ void UIPurchaseFootballerPackDialogBox::ShowFootballer(const FootballerOffer& in
 }
 
 void UIPurchaseFootballerPackDialogBox::OnPlayersReleased() {
-    RefreshFinancesInteractable();
+    if (mFootballerPackID == "Fortune")
+        ShowPack(); // it may have offered one of them
+    else
+        RefreshFinancesInteractable();
     if (Action action = std::exchange(mOnPlayerReleased, nullptr)) action();
 }
 

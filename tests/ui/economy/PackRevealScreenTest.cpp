@@ -10,6 +10,7 @@
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIPackRevealScreenFootballerCard.h"
 #include "ui/economy/UIPurchaseFootballerPackDialogBox.h"
+#include "ui/economy/UIPurchasePackSquadFullWidget.h"
 #include "ui/framework/Screens.h"
 
 using Shown = UIManager::Screen;
@@ -49,13 +50,20 @@ TEST_F(PackRevealScreenTest, OpensAPackAfterOneThatWasNotWaitedFor) {
 
 TEST_F(PackRevealScreenTest, AFortunePackCanBeOpenedOnceItIsThere) {
     Start();
+    auto& footballers = app->databases->footballerDatabase->data;
+    while (footballers.size() < 31) {
+        footballers.push_back(footballers.back());
+        footballers.back().id++;
+    }
     ASSERT_TRUE(RunTo(Shown::HomeScreen));
     auto packs = std::make_shared<FootballerPackUserData>();
     packs->packs = {{.key = "Fortune", .amount = 1}}; // out of a bundle
     Game::instance->footballerPackManager->ParseResult(packs);
+    int draws = 0;
     auto others = backend.onExecuteFunction;
     backend.onExecuteFunction = [&](const ExecuteFunctionRequest& request) {
         if (!request.functionName.starts_with("GenerateFortunePackPlayers")) return others(request);
+        draws++;
         FootballerPackUserData drawn = *packs;
         for (const auto& footballer : BaseGameManager::GetTeam().squadManager.GetFootballers())
             if (drawn.fortunePackFootballerIDs.size() < FootballerPackUserData::fortuneCount)
@@ -66,4 +74,17 @@ TEST_F(PackRevealScreenTest, AFortunePackCanBeOpenedOnceItIsThere) {
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>();
     dialog->Show("Fortune");
     EXPECT_TRUE(RunUntil([&] { return dialog->financesButton->button->IsInteractable(); }));
+
+    // With a full squad somebody has to go first, who may be one of them.
+    auto squad = std::make_shared<SquadUserData>(*BaseGameManager::GetTeam().data->squadUserData);
+    for (int32_t id = 11; id < 31; id++) {
+        squad->reserveFootballers.push_back(std::make_shared<FootballerUserData>(*squad->startingEleven[0]));
+        squad->reserveFootballers.back()->id = id;
+    }
+    BaseGameManager::GetTeam().ParseResult(nullptr, squad);
+    dialog->Show("Fortune");
+    Frame(60);
+    draws = 0;
+    dialog->fullSquadWidget->releaseButton->Click();
+    EXPECT_TRUE(RunUntil([&] { return draws > 0; })) << "he is still on offer";
 }
