@@ -35,6 +35,7 @@
 #include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
+#include "ui/framework/UISmallInfoDialogBox.h"
 
 COMPONENT_TYPE(UIStoreBundleEntry)
 COMPONENT_TYPE(UIStoreScreenBundleShopEntry)
@@ -93,6 +94,14 @@ std::string GetDescriptionText(const StoreProduct& inProduct) {
     return text;
 }
 
+// A Fortune pack has no odds: its cards are for who is in the squad already.
+void ShowPackInfo(const std::string& inPackID) {
+    constexpr int32_t fortuneText = 10086640;
+    if (inPackID == "Fortune") return UISmallInfoDialogBox::Show(Localisation::Localise(fortuneText));
+    if (const auto* entry = Databases::Get().footballerPackDatabase->GetFootballerPack(inPackID))
+        UIManager::instance->dialogBoxManager->GetDialog<UIPackInfoPopup>()->Show(*entry);
+}
+
 // Which bundles stand out, and which have to do with the club's league.
 UIStoreBundleEntry::Layout GetLayout(StoreBundleType inType) {
     using enum StoreBundleType;
@@ -144,10 +153,8 @@ void UIStoreBundleEntry::ShowRewards(const StoreProduct& inProduct) {
         item->Setup(sprite, amount, std::move(onInfo));
     };
     for (const StoreBundleFootballerPack& pack : inProduct.GetStoreBundleCustomData().footballerPacks)
-        add(GameUtility::GetFootballerPackSprite(pack.id), fmt::format("×{}", pack.amount), [id = pack.id] {
-            if (const auto* entry = Databases::Get().footballerPackDatabase->GetFootballerPack(id))
-                UIManager::instance->dialogBoxManager->GetDialog<UIPackInfoPopup>()->Show(*entry);
-        });
+        add(GameUtility::GetFootballerPackSprite(pack.id), fmt::format("×{}", pack.amount),
+            [id = pack.id] { ShowPackInfo(id); });
     for (Currency currency : shownCurrencies)
         if (int32_t amount = GetAmount(inProduct, currency); amount > 0)
             add(UIColors::Instance().GetCurrencySprite(currency),
