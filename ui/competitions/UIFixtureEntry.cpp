@@ -53,6 +53,8 @@ void UIFixtureEntry::ShowStandings(const MatchData& inData,
                                    const std::vector<LeagueStandingsEntry>& inStandings,
                                    Competition inCompetition) {
     if (standingsLabel.size() != 2) return;
+    for (auto& label : standingsLabel)
+        label->SetText(""); // a cup has no places, and a league's may have stood here
     const std::vector<Colour>& zones = UIColors::Instance().leagueBracketColors;
     const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
     for (int32_t i = 0; i < std::ssize(inStandings); i++) {
