@@ -85,7 +85,10 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
         return Localisation::Localise(otherText);
     }
 
-    bool IsInvalid() const override { return mData.IsInvalid() || !IsMatchDue(); }
+    bool IsInvalid() const override {
+        return mData.IsInvalid() || !IsMatchDue() ||
+               Network().HasMet(mData.senderPlayfabID, DateTime(mData.sentTimeTicks));
+    }
 
     // The two have a match to play. Who has sent it may have made that up.
     bool IsMatchDue() const {

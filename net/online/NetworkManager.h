@@ -101,6 +101,10 @@ public:
     void InvitePlayerToMatch(MatchType inMatchType, const std::string& inOpponentID);
     // Once he has let it pass: it isn't on his screen any more.
     bool InviteAgain();
+    // Both have been in a lobby since then: in an older one nobody waits.
+    bool HasMet(const std::string& inPlayfabID, DateTime inSince) const {
+        return inPlayfabID == mMetID && inSince < mMetAt;
+    }
     MatchInvite GetMatchInviteNotification() const;
     void ShareMatchInvite(); // a link to it, for whomever the user likes
     void AcceptMatchInvite(const MatchInvite& inInvite, bool inChangeScreen);
@@ -190,6 +194,8 @@ private:
     std::vector<std::string> mEndPoints, mFallbackEndPoints;
     std::string mLobbyCode;
     DateTime mInvitedAt;
+    std::string mMetID;       // the last one in a lobby
+    DateTime mMetAt;          // server time
     bool mRunApiTasks = true; // the match goes through the game server
     bool mIsLeavingLobby = false;
     std::unique_ptr<MatchNetworkManager> mMatch; // while there is a session

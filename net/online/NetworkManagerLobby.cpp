@@ -7,6 +7,7 @@
 #include "backend/PlayfabUtilities.h"
 #include "backend/PushNotificationManager.h"
 #include "backend/Shown.h"
+#include "backend/TimeManager.h"
 #include "career/App.h"
 #include "career/Game.h"
 #include "career/GameStateManager.h"
@@ -357,6 +358,8 @@ void NetworkManager::OnDataUpdate(const LobbyData& inLobby) {
 void NetworkManager::OnLobbyStart() {
     Later([this] {
         if (!IsPlayingOnlineMatch() || mIsLeavingLobby) return;
+        mMetID = mOpponentID;
+        mMetAt = TimeManager::UTCNow();
         // Into a match that was interrupted both have been let already.
         if (IsReturning()) CreateMatch();
         SetState(IsReturning() ? State::WaitingForPlayer : State::SendSaveData);
