@@ -347,6 +347,9 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
         odds = Design::SuperLeagueCup;
         isKnockOut = true;
         break;
+    case MatchType::FriendLeagueMatch:
+        genResult->tournamentID = GetCompetition(inData)->groupID;
+        break;
     default:
         break;
     }

@@ -54,6 +54,7 @@ public:
     struct GeneratedResult {
         std::shared_ptr<MatchHistoryEntry> matchHistory;
         CompetitionsDatabase::Competition competition = CompetitionsDatabase::Competition::Cup;
+        std::string tournamentID; // the shared group, if it was among friends
     };
     std::optional<GeneratedResult> genResult;
 

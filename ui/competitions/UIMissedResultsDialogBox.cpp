@@ -48,6 +48,8 @@ bool IsLeftMatch(const MatchData* inLast) {
 const MatchData* FindLeftMatch(const CompetitionDataBase& inCup) {
     const auto& left = Game::instance->reconnectionManager->genResult;
     if (!left || left->competition != inCup.GetCompetition()) return nullptr;
+    // In several tournaments among friends the same bots play.
+    if (!left->tournamentID.empty() && left->tournamentID != inCup.groupID) return nullptr;
     const MatchData* last = inCup.GetPreviousPlayerMatch();
     return IsLeftMatch(last) ? last : nullptr;
 }
