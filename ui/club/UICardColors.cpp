@@ -44,6 +44,10 @@ void UICardColors::Setup(PackTier inTier, PackTier inTargetTier, bool inHideRang
     int32_t step = GetTierNumber(inTargetTier);
     SetActive(tierNumberContainers, step > 0);
     GameUtility::SetTextOptional(tierNumberTextTargets, std::string(static_cast<size_t>(step), 'I'));
+    // It is read after the name.
+    size_t numberPlace = Localisation::CurrentLanguage() == SystemLanguage::Arabic ? 0 : 1;
+    GameUtility::ForEach(tierNumberTextTargets,
+                         [&](Label& number) { number.GetObject().SetSiblingIndex(numberPlace); });
     GameUtility::SetTextOptional(ovrRangeLabels, inHideRange ? "" : GetOVRRange(inTargetTier, false));
     for (size_t i = 0; i < tierNumberPips.size(); i++) {
         if (!tierNumberPips[i]) continue;
