@@ -23,8 +23,6 @@
 #include "ui/framework/UIManager.h"
 #include "ui/framework/UISetters.h"
 
-#include <span>
-
 COMPONENT_TYPE(UIMissedResultsFixtureEntry)
 COMPONENT_TYPE(UIMissedResultsDialogBox)
 
@@ -38,20 +36,27 @@ const std::string& GetUser() { return App::instance->playfabAccountManager->clie
 using Mode = UIMissedResultsDialogBox::Mode;
 
 // Whether it is the one that the user left, and that went on without him. May be null.
-bool IsLeftMatch(const MatchData* inLast) {
+bool IsLeftMatch(const MatchData* inMatch) {
     const MatchHistoryEntry& left = *Game::instance->reconnectionManager->genResult->matchHistory;
-    return inLast && inLast->h && inLast->x == left.homeTeam->playfabID &&
-           inLast->y == left.awayTeam->playfabID; // the return match may have been played since
+    return inMatch && inMatch->h && !inMatch->h->g && inMatch->x == left.homeTeam->playfabID &&
+           inMatch->y == left.awayTeam->playfabID; // the return match may have been played since
 }
 
 // Null if it was in another cup.
 const MatchData* FindLeftMatch(const CompetitionDataBase& inCup) {
     const auto& left = Game::instance->reconnectionManager->genResult;
     if (!left || left->competition != inCup.GetCompetition()) return nullptr;
-    // In several tournaments among friends the same bots play.
+    // A bot may play in several tournaments among friends.
     if (!left->tournamentID.empty() && left->tournamentID != inCup.groupID) return nullptr;
     const MatchData* last = inCup.GetPreviousPlayerMatch();
-    return IsLeftMatch(last) ? last : nullptr;
+    if (!last || !last->h->g) return IsLeftMatch(last) ? last : nullptr;
+    // He has missed others since. In a knockout those tell that he had won it.
+    const LeagueData* league = FindFriendsLeague(inCup);
+    const LeagueData* table = league ? league : inCup.GetPlayerGroupStage();
+    if (table)
+        for (const MatchData& match : table->matchData)
+            if (IsLeftMatch(&match)) return &match;
+    return nullptr;
 }
 
 // Whether it was in one of these competitions, and stands there by now.
@@ -187,13 +192,14 @@ void UIMissedResultsDialogBox::ShowCompetition(size_t inSlot, const CompetitionD
     if (!inCup || inSlot >= competitionsData.size() || !competitionsData[inSlot]) return;
     std::vector<MatchData> results = inCup->GetAllUnseenMatchResults();
     const MatchData* left = FindLeftMatch(*inCup);
-    if (left) results.push_back(*left);
+    bool isLast = left == inCup->GetPreviousPlayerMatch();
+    if (left) results.insert(isLast ? results.end() : results.begin(), *left);
     if (results.empty()) return;
     GameUtility::SetActive(competitionsData[inSlot], true);
     competitionsData[inSlot]->Setup(*inCup);
     if (mScrollTarget == Competition::Count || inCup->IsFinishedForPlayer())
         mScrollTarget = inCup->GetCompetition();
-    ShowResults(inSlot, *inCup, inFriendsLeague, results, left != nullptr);
+    ShowResults(inSlot, *inCup, inFriendsLeague, results);
     if (inSlot >= statusContainers.size() || !statusContainers[inSlot]) return;
     bool isOut = inCup->IsFinishedForPlayer() && !FindFriendsLeague(*inCup) &&
                  inCup->GetClassification() != CompetitionsDatabase::Classification::Champion;
@@ -202,8 +208,7 @@ void UIMissedResultsDialogBox::ShowCompetition(size_t inSlot, const CompetitionD
 }
 
 void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataBase& inCup,
-                                           int32_t inFriendsLeague, const std::vector<MatchData>& inResults,
-                                           bool inIsLastPaid) {
+                                           int32_t inFriendsLeague, const std::vector<MatchData>& inResults) {
     constexpr int32_t wholeGroupStage = INT32_MAX, matchText = 10001353;
     const LeagueData* group = inCup.GetPlayerGroupStage();
     auto isInGroup = [&](const MatchData& inMatch) { return group && group->Contains(inMatch); };
@@ -227,13 +232,15 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
                            .friendCompetitionIndex = inFriendsLeague,
                            .knockoutRound = knockoutRound,
                            .groupStageRound = groupRound});
-    for (const MatchData& match : std::span(inResults).first(inResults.size() - inIsLastPaid))
+    for (const MatchData& match : inResults) {
+        if (!match.h->g) continue; // the one that he left has been paid
         mMatchRewardsData.push_back(
             {.competition = inCup.GetCompetition(),
              .matchData = PlayFabInterfaces::RequestMatchRewards::Data(match),
              .playfabIds = isInGroup(match) ? group->playfabIDs : inCup.GetUnseenMatchResults().playfabIDs,
              .knockoutRound = knockoutRound,
              .groupStageRound = groupRound});
+    }
 }
 
 // Paid first: what is marked as seen doesn't come back here, so it must not be lost if the second call fails.

@@ -57,9 +57,8 @@ private:
     void ShowCups();
     void ShowFriends();
     void ShowCompetition(size_t inSlot, const CompetitionDataBase* inCup, int32_t inFriendsLeague);
-    // The last of them may have been paid already.
     void ShowResults(size_t inSlot, const CompetitionDataBase& inCup, int32_t inFriendsLeague,
-                     const std::vector<MatchData>& inResults, bool inIsLastPaid);
+                     const std::vector<MatchData>& inResults);
     void OnClaimRewardsButton();
     void RevealResults();
     void OnComplete();
