@@ -11,7 +11,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Dropdown.h"
 #include "platform/ui/Label.h"
-#include "ui/club/SquadScreen.h"
 #include "ui/framework/Screens.h"
 #include "ui/framework/UIBottomBar.h"
 #include "ui/framework/UIConfirmDialogBox.h"
@@ -68,11 +67,6 @@ bool LeaveCurrentPlace() {
     UIScreen* screen = ui->CurrentScreen();
     for (auto& help : screen ? std::vector(screen->textHelpInfos) : std::vector<Ref<HelpEntry>>())
         if (help && help->Close()) return true;
-    // Before the next, as an upgrade hides the bar.
-    if (auto* squad = dynamic_cast<SquadScreen*>(screen); squad && squad->AnyPopupVisible()) {
-        squad->HidePopups();
-        return true;
-    }
     // One that hides the bar, or sells something there, has a way back of its own.
     bool isInClub = state && (state->GetState() == GameState::State::FrontendState ||
                               state->GetState() == GameState::State::NewGameState);
