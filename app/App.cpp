@@ -223,7 +223,7 @@ void App::Step() {
     anrSupervisor->OnUpdate();
     saveDataManager->OnUpdate();
     highlightFileManager->OnUpdate();
-    appStateManager->OnUpdate();
+    if (!isQuitting) appStateManager->OnUpdate();
     analytics->OnUpdate();
     advertisementManager->OnUpdate();
     pushNotifications->OnUpdate();

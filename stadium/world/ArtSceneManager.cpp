@@ -26,7 +26,8 @@ Routine ArtSceneManager::Load() {
         Ref<Scene> loaded = scene ? Ref<Scene>(*scene) : World::Get().Load(name);
         while (loaded && loaded->GetState() == Scene::State::Loading)
             co_await NextFrame();
-        if (!loaded) co_return; // the player has left meanwhile
+        // The player has left meanwhile.
+        if (!loaded || loaded->GetState() == Scene::State::Unloading) co_return;
         for (size_t i = 0; i < loaded->RootCount(); i++)
             if (auto* root = loaded->Root(i).Find<ArtScene>()) {
                 root->OnStart();

@@ -16,7 +16,8 @@ Routine GraphicsManager::Load() {
         Ref<Scene> loaded = scene ? Ref<Scene>(*scene) : World::Get().Load(name);
         while (loaded && loaded->GetState() == Scene::State::Loading)
             co_await NextFrame();
-        if (!loaded) co_return; // the player has left meanwhile
+        // The player has left meanwhile.
+        if (!loaded || loaded->GetState() == Scene::State::Unloading) co_return;
         if (loaded->RootCount() != 1) throw std::runtime_error("Too many objects in roots of graphics scene");
         auto& root = loaded->Root(0).Get<GraphicsScene>();
         root.Setup();
