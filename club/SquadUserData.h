@@ -16,8 +16,9 @@ struct SquadUserData : PlayfabData {
     Footballers reserveFootballers;
     int64_t fitnessRecoverTimeUTC = 0; // server time in ticks; 0 where nobody recovers
     int64_t injuryRecoverTimeUTC = 0;
+    int32_t keptOfferID = -1; // for whom room was made: the store offers him until somebody new comes
     DERIVED_RECORD(SquadUserData, PlayfabData, startingEleven, subFootballers, reserveFootballers,
-                   fitnessRecoverTimeUTC, injuryRecoverTimeUTC)
+                   fitnessRecoverTimeUTC, injuryRecoverTimeUTC, keptOfferID)
     void AfterRead();
 
     std::shared_ptr<FootballerUserData> GetFootballer(int32_t inID) const; // null if there is none

@@ -34,7 +34,8 @@ std::optional<SoloPlayerOffer> SoloPlayerOffer::Find(const SquadUserData& inSqua
     auto starters = GetBestStatingElevenForFormation(inFormation, inSquad, database, getNow);
     std::ranges::stable_sort(starters, {}, getNow);
 
-    const FootballerDatabaseEntry* found = nullptr;
+    const FootballerDatabaseEntry* found =
+        inSquad.keptOfferID >= 0 ? &database.GetFootballerData(inSquad.keptOfferID) : nullptr;
     auto findAbove = [&](float minimum, int32_t slot) {
         if (slot < 0 || slot >= std::ssize(inFormation.positionData)) return;
         for (const auto* entry : database.GetFootballerDataOfOVRRange(

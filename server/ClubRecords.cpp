@@ -101,6 +101,7 @@ std::shared_ptr<FootballerUserData> ClubRecords::AddFootballer(SquadUserData& io
     while (shirts.contains(footballer->shirt))
         footballer->shirt++;
     ioSquad.reserveFootballers.push_back(footballer);
+    ioSquad.keptOfferID = -1;
     FillBench(ioSquad, inRules);
     return footballer;
 }

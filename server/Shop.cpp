@@ -3,11 +3,15 @@
 #include "club/LegendsUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamCustomisationUserData.h"
+#include "club/TeamUserData.h"
 #include "competitions/LeagueUserData.h"
+#include "data/FootballersDesignData.h"
 #include "data/FreeRewardDesignData.h"
 #include "data/StoreDesignData.h"
 #include "economy/FreeRewardUserData.h"
+#include "economy/SoloPlayerOffer.h"
 #include "economy/StoreUserData.h"
+#include "match/session/TacticsDatabases.h"
 #include "platform/base/RecordJson.h"
 #include "platform/kits/backend/BackendError.h"
 #include "server/Career.h"
@@ -276,6 +280,16 @@ bool Shop::Grant(Career& ioCareer, const std::string& inItemID, int64_t inResetT
         NotePurchase(ioCareer, inItemID, inResetTicks);
     }
     return true;
+}
+
+std::optional<SoloPlayerOffer> Shop::FindSoloPlayer(Career& ioCareer) {
+    const Rules& rules = ioCareer.rules;
+    const Formation* formation =
+        rules.databases.formationsDatabase->GetData(ioCareer.Get<TeamUserData>()->formationID);
+    if (!formation) return std::nullopt;
+    return SoloPlayerOffer::Find(*ioCareer.Get<SquadUserData>(), *formation, rules.databases,
+                                 rules.Get<PlayFabInterfaces::StoreDesignData>(),
+                                 rules.Get<PlayFabInterfaces::FootballersDesignData>());
 }
 
 void Shop::StartSeasonOffers(Career& ioCareer) {

@@ -9,6 +9,7 @@
 
 class Career;
 struct Rules;
+struct SoloPlayerOffer;
 
 // One row of content/Data/Catalogue.json. What else it grants stands in StoreBundlesDatabase.
 struct CatalogueEntry {
@@ -57,6 +58,9 @@ bool IsPack(const Rules& inRules, const std::string& inItemID, const std::string
 // Each confirmed order once; false if there is none. A deal of the day can be had again after the reset,
 // which the game works out and this holds within bounds.
 bool Grant(Career& ioCareer, const std::string& inItemID, int64_t inResetTicks = 0);
+
+// Whom the store offers alone, if anybody.
+std::optional<SoloPlayerOffer> FindSoloPlayer(Career& ioCareer);
 
 // After a promotion or a relegation there is an offer for some days.
 void StartSeasonOffers(Career& ioCareer);

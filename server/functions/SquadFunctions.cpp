@@ -10,8 +10,11 @@
 #include "competitions/LeagueUserData.h"
 #include "data/DesignData.h"
 #include "data/FootballersDesignData.h"
+#include "economy/SoloPlayerOffer.h"
 #include "economy/SponsorUserData.h"
 #include "match/session/TacticsDatabases.h"
+#include "server/Packs.h"
+#include "server/Shop.h"
 #include "server/Sponsors.h"
 #include "server/SquadCondition.h"
 
@@ -238,6 +241,9 @@ CloudFunctions::RequestReleasePlayers(Career& ioCareer,
         ids, [&](int32_t id) { return squad->ContainsFootballer(id) && !IsStarter(*squad, id); });
     isPossible = isPossible && KeepsGoalkeeper(*squad, ids, *ioCareer.rules.databases.footballerDatabase);
     int32_t league = ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID;
+    // Whoever makes room for the one in the store still finds him there.
+    if (auto offer = Shop::FindSoloPlayer(ioCareer); offer && isPossible && Packs::IsSquadFull(ioCareer))
+        squad->keptOfferID = offer->footballer->id;
     if (isPossible)
         for (int32_t id : ids) {
             for (const CostData& reward : GetReleaseReward(

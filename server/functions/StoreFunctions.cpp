@@ -6,14 +6,11 @@
 #include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamCustomisationUserData.h"
-#include "club/TeamUserData.h"
 #include "data/DesignData.h"
-#include "data/FootballersDesignData.h"
 #include "data/StoreDesignData.h"
 #include "economy/FreeRewardUserData.h"
 #include "economy/SoloPlayerOffer.h"
 #include "economy/StoreUserData.h"
-#include "match/session/TacticsDatabases.h"
 #include "server/ClubRecords.h"
 #include "server/Shop.h"
 #include "stadium/management/StadiumUserData.h"
@@ -61,18 +58,12 @@ void CloudFunctions::RequestUpdateStoreBundlesData(
 StoreSoloPlayerResult
 CloudFunctions::RequestStoreSoloPlayer(Career& ioCareer,
                                        const PlayFabInterfaces::RequestStoreSoloPlayer& inRequest) {
-    const Rules& rules = ioCareer.rules;
-    const Formation* formation =
-        rules.databases.formationsDatabase->GetData(ioCareer.Get<TeamUserData>()->formationID);
-    auto offer = formation
-                     ? SoloPlayerOffer::Find(*ioCareer.Get<SquadUserData>(), *formation, rules.databases,
-                                             rules.Get<StoreDesignData>(), rules.Get<FootballersDesignData>())
-                     : std::nullopt;
+    auto offer = Shop::FindSoloPlayer(ioCareer);
     bool isBought = offer && offer->footballer->id == inRequest.footballerID &&
                     ioCareer.wallet.Pay({{Currency::Influence, offer->cost}});
     if (isBought)
         ClubRecords::AddFootballer(*ioCareer.Change<SquadUserData>(), inRequest.footballerID,
-                                   inRequest.footballerID, rules); // as he was shown
+                                   inRequest.footballerID, ioCareer.rules); // as he was shown
     return {ioCareer.wallet.GetResult(isBought), ioCareer.Get<SquadUserData>()};
 }
 

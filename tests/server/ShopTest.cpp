@@ -1,6 +1,7 @@
 #include "server/Shop.h"
 #include "backend/AzureFunction.h"
 #include "backend/contract/FootballerFunctions.h"
+#include "backend/contract/SquadFunctions.h"
 #include "backend/contract/StoreFunctions.h"
 #include "club/FootballerDatabase.h"
 #include "club/FootballerPackUserData.h"
@@ -228,6 +229,23 @@ TEST_F(ShopTest, OnlyTheFootballerOnOfferCanBeBoughtAlone) {
     ASSERT_TRUE(bought);
     EXPECT_EQ(bought->seed, bought->id) << "he has another face than the one that was offered";
     EXPECT_EQ(Balance("IN"), 400 - offer->cost);
+
+    // The next one needs room. Whoever makes it gets him, though another one would fit the squad better now.
+    SquadUserData squad = *GetCareer().squadUserData;
+    for (const auto* common : rules.databases.footballerDatabase->GetFootballerDataOfRarity(Rarity::Common))
+        if (!squad.ContainsFootballer(common->id) && squad.reserveFootballers.size() < 13)
+            squad.reserveFootballers.emplace_back(std::make_shared<FootballerUserData>())->id = common->id;
+    OpenStore().SetRecord(LogIn().playfabID, "SquadUserData", ToJsonText(squad, JsonForm::Stored));
+    auto next = find();
+    RequestReleasePlayers release;
+    release.footballerIDs = {offer->footballer->id};
+    Call(AzureFunction::RequestReleasePlayers, release);
+    EXPECT_EQ(find()->footballer->id, next->footballer->id);
+    int32_t before = Balance("IN");
+    EXPECT_TRUE(buy(next->footballer->id).financeResult->success);
+    EXPECT_EQ(Balance("IN"), before - next->cost);
+    EXPECT_FALSE(buy(next->footballer->id).financeResult->success) << "sold twice";
+
     Own("IN", 0);
     EXPECT_FALSE(buy(find()->footballer->id).financeResult->success);
 }
