@@ -503,7 +503,8 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     }
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     crowdController->GetObject().SetActive(true);
-    crowdController->FadeInCrowd();
+    // They come before the kick-off, and stay to the end.
+    if (!inMatch.GetStage() && inMatch.GetCurrentTime() < 1) crowdController->FadeInCrowd();
     sponsorController->GetObject().SetActive(true);
     MatchConditions conditions = GetConditions(inMatch);
     inMatch.SetStage(
