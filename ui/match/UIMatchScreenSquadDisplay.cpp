@@ -119,7 +119,9 @@ void UIMatchScreenSquadWidget::OnUpdate() {
     MarkBench();
     UpdateLabels();
     suggestedSubs->OnUpdate();
-    if (match.IsShowingLiveStatus() && match.GetPlayerPauseTimer01(match.GetTeamID(*mTeam)) <= 0)
+    // The break has a time of its own.
+    if (match.IsShowingLiveStatus() && !IsBreak() &&
+        match.GetPlayerPauseTimer01(match.GetTeamID(*mTeam)) <= 0)
         OnApplyChanges();
 }
 

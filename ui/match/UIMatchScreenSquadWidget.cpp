@@ -155,10 +155,9 @@ void UIMatchScreenSquadWidget::ReadOrders() {
 
 void UIMatchScreenSquadWidget::OnApplyChanges() {
     if (!Game::IsActive()) return;
-    MatchManager& match = CurrentMatch::Get();
     HandOver();
     RecalculateData();
-    if (match.GetMatchState() != MatchState::HalfTime) return Screen().navigationWidget->OnBackButton();
+    if (!IsBreak()) return Screen().navigationWidget->OnBackButton();
     Screen().SetPanel(MatchScreen::Panel::HalfTime);
     Screen().halfTimeWidget->OnReadyButton();
 }
@@ -486,9 +485,7 @@ void UIMatchScreenSquadWidget::UpdateBottomBar() {
     constexpr int32_t continueText = 10001196, confirmText = 10001333;
     UIMatchScreenNavigationWidget& bar = *Screen().navigationWidget;
     if (Screen().ActivePanel() != MatchScreen::Panel::Squad) return;
-    bool hasOrders = !mQueuedOrders.empty();
-    MatchState state = CurrentMatch::Get().GetMatchState();
-    bool isBreak = state == MatchState::HalfTime || state == MatchState::HalfTimeOver;
+    bool hasOrders = !mQueuedOrders.empty(), isBreak = IsBreak();
     bar.SetContinueButtonInteractive(hasOrders || isBreak);
     bar.EnableRevertButton(hasOrders);
     bar.SetContinueButtonLabel(Localisation::Localise(isBreak && !hasOrders ? continueText : confirmText));
@@ -560,6 +557,11 @@ bool UIMatchScreenSquadWidget::HasOrderForFootballer(const Footballer* inFootbal
         return names(dynamic_cast<const SubstitutionOrder*>(inOrder.get())) ||
                names(dynamic_cast<const SwapPlayersOrder*>(inOrder.get()));
     });
+}
+
+bool UIMatchScreenSquadWidget::IsBreak() {
+    MatchState state = CurrentMatch::Get().GetMatchState();
+    return state == MatchState::HalfTime || state == MatchState::HalfTimeOver;
 }
 
 bool UIMatchScreenSquadWidget::IsOutOfTheMatch(const Footballer& inFootballer) const {

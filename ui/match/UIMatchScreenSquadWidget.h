@@ -108,6 +108,7 @@ private:
     void AutoSwapPlayers();
     void DropUndoneSwaps(const Eleven& inWanted);
     void ReadOrders();
+    static bool IsBreak();
     bool IsToCome(const BaseStrategyOrder& inOrder) const; // at the minute shown
     bool IsOutOfTheMatch(const Footballer& inFootballer) const;
     bool IsOnHisWay(const Footballer& inFootballer) const;
