@@ -102,6 +102,8 @@ void UIMatchScreenPlayingStyleWidget::OnApplyChanges() {
 }
 
 void UIMatchScreenPlayingStyleWidget::OnUpdate() {
+    // From the game server it comes a moment after it was handed over.
+    if (!mQueuedOrder && GetPlayStyle() != mInitialPlaystyle) OnOpen();
     mentalities->OnUpdate();
     MatchManager& match = CurrentMatch::Get();
     if (match.IsShowingLiveStatus() && match.GetPlayerPauseTimer01(match.GetTeamID(*mTeam)) <= 0)

@@ -118,6 +118,7 @@ void UIMatchScreenSquadWidget::OnUpdate() {
     mGestures.OnUpdate();
     MarkBench();
     UpdateLabels();
+    FollowOrders();
     suggestedSubs->OnUpdate();
     // The break has a time of its own.
     if (match.IsShowingLiveStatus() && !IsBreak() &&

@@ -153,6 +153,16 @@ void UIMatchScreenSquadWidget::ReadOrders() {
                              [&](const OrderPtr& inOrder) { return inOrder->teamID == team; });
 }
 
+// From the game server they come a moment after they were handed over.
+void UIMatchScreenSquadWidget::FollowOrders() {
+    if (mGestures.IsDragging()) return;
+    size_t known = mOrdersSent.size();
+    ReadOrders();
+    if (mOrdersSent.size() == known) return;
+    SelectShownFormation();
+    RecalculateData();
+}
+
 void UIMatchScreenSquadWidget::OnApplyChanges() {
     if (!Game::IsActive()) return;
     HandOver();

@@ -108,6 +108,7 @@ private:
     void AutoSwapPlayers();
     void DropUndoneSwaps(const Eleven& inWanted);
     void ReadOrders();
+    void FollowOrders();
     static bool IsBreak();
     bool IsToCome(const BaseStrategyOrder& inOrder) const; // at the minute shown
     bool IsOutOfTheMatch(const Footballer& inFootballer) const;
