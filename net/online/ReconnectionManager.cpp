@@ -115,6 +115,7 @@ bool HasNoResult(const ReconnectionData& inData) {
 
 // Whether the match can be played again: against a bot, if the opponent has left the competition since.
 bool IsStillOpen(const ReconnectionData& inData) {
+    if (inData.matchType == MatchType::TournamentEventMatch) return true; // nobody else decides it
     if (!HasNoResult(inData)) return false;
     auto competition = GetCompetition(inData);
     return competition->GetTimeSpanToMatchEnd(competition->GetNextPlayerMatchData()) > TimeSpan();
