@@ -419,7 +419,7 @@ void NetworkManager::LeaveWaitingScreen() {
         ui.RemoveFromBackStack(ui.GetScreen(Screen::FixtureScreen));
         if (!ui.ReturnToPreviousScreen()) ui.ChangeScreen(Screen::HomeScreen, false);
     } else if (IsCurrent(Screen::FindingPlayersScreen)) {
-        ui.ChangeScreen(ui.PreviousScreen(), false);
+        ui.ChangeScreen(Screen::EventsScreen, false);
     }
 }
 

@@ -23,6 +23,7 @@ void SuperstarsContractScreen::BeforeMatch(Action inGoOn) {
 
 void SuperstarsContractScreen::Setup(bool inIsPreMatch, Action inOnClose) {
     mIsPreMatch = inIsPreMatch;
+    navigationOptions.addToBackStack = true;
     mOnClose = std::move(inOnClose);
     mOnScreenChanged = UIManager::instance->OnScreenChanged.Listen(
         [this](const UIScreen* screen) { OnScreenChanged(screen); });
@@ -55,6 +56,8 @@ void SuperstarsContractScreen::Leave(const Action& inOnLeft) {
     Action end = [self = Ref(*this), inOnLeft] {
         if (self) self->contracts->Clear();
         if (self) self->mOnScreenChanged = {};
+        // Whoever comes back because there is no match has nothing left to choose here.
+        if (self) self->navigationOptions.addToBackStack = false;
         if (inOnLeft) inOnLeft();
     };
     if (contracts->HasExpired())

@@ -37,4 +37,16 @@ TEST_F(SuperstarsContractScreenTest, NobodyGoesBeforeTheMatchBegins) {
     UIManager::instance->OnContinueButton(); // without renewing
     Frame(60);
     EXPECT_EQ(std::ranges::count(calls, "RequestExpireSuperstarContract"), 1);
+
+    // The opponent doesn't come.
+    star->GetUserData()->rContract = 1;
+    UIManager::instance->OnBackButton();
+    ASSERT_TRUE(RunTo(Shown::HomeScreen));
+    SuperstarsContractScreen::BeforeMatch(
+        [] { UIManager::instance->ChangeScreen(Shown::FriendsScreen, true); });
+    ASSERT_TRUE(RunTo(Shown::SuperstarsContractScreen));
+    UIManager::instance->OnContinueButton();
+    ASSERT_TRUE(RunTo(Shown::FriendsScreen));
+    UIManager::instance->OnBackButton();
+    EXPECT_TRUE(RunTo(Shown::HomeScreen)) << "nothing is left to choose between the two";
 }

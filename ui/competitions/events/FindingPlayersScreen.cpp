@@ -105,11 +105,7 @@ Routine FindingPlayersScreen::StartMatch(bool inIsBot) {
 // Who goes back looks for nobody any more.
 UIManager::NavigationResult FindingPlayersScreen::OnBackButton() {
     Network().Reset(true);
-    UIManager& ui = *UIManager::instance;
-    if (ui.PreviousScreen() == UIManager::Screen::EventsScreen)
-        ui.ChangeScreen<EventsScreen>(false,
-                                      [id = mEventUniqueID](EventsScreen& screen) { screen.Setup(id); });
-    else
-        ui.ChangeScreen(ui.PreviousScreen(), false);
+    UIManager::instance->ChangeScreen<EventsScreen>(
+        false, [id = mEventUniqueID](EventsScreen& screen) { screen.Setup(id); });
     return UIManager::NavigationResult::HandledByScreen;
 }
