@@ -222,8 +222,11 @@ UIManager::NavigationResult FixtureScreen::OnContinueButton() {
         UIManager::instance->dialogBoxManager->GetDialog<MatchTicketsDialogBox>()->Show();
         return UIManager::NavigationResult::HandledByScreen;
     }
-    NetworkManager& network = *App::instance->networkManager;
-    network.SetMatchType(NetworkManager::GetNetworkMatchType(mCompetition));
-    SuperstarsContractScreen::BeforeMatch([&network] { network.OnFrontendContinue(); });
+    SuperstarsContractScreen::BeforeMatch([competition = mCompetition] {
+        NetworkManager& network = *App::instance->networkManager;
+        competition.MakeCurrent(); // an invitation to another match may have come to nothing meanwhile
+        network.SetMatchType(NetworkManager::GetNetworkMatchType(competition));
+        network.OnFrontendContinue();
+    });
     return UIManager::NavigationResult::HandledByScreen;
 }

@@ -3,23 +3,30 @@
 #include "club/FootballerDatabase.h"
 #include "club/Team.h"
 #include "data/Databases.h"
+#include "net/online/NetworkManager.h"
 #include "tests/app/AppFixture.h"
 #include "ui/economy/StoreScreen.h"
 #include "ui/framework/Screens.h"
 
 using Shown = UIManager::Screen;
 
-class SuperstarsContractScreenTest : public AppFixture {};
+class SuperstarsContractScreenTest : public AppFixture {
+protected:
+    void StartWithStar(int32_t inMatchesLeft) {
+        Start();
+        ASSERT_TRUE(RunTo(Shown::HomeScreen));
+        star = BaseGameManager::GetTeam().squadManager.GetFootballers().front();
+        auto& all = Databases::Get().footballerDatabase->data;
+        std::ranges::find(all, star->databaseId, &FootballerDatabaseEntry::id)->rarity = Rarity::Star_1;
+        star->GetUserData()->rContract = inMatchesLeft;
+    }
+
+    SquadManager::FootballerPtr star;
+};
 
 // Not on the way to the store, which has the influence for a renewal, nor for who would rather not play yet.
 TEST_F(SuperstarsContractScreenTest, NobodyGoesBeforeTheMatchBegins) {
-    Start();
-    ASSERT_TRUE(RunTo(Shown::HomeScreen));
-    auto star = BaseGameManager::GetTeam().squadManager.GetFootballers().front();
-    auto& all = Databases::Get().footballerDatabase->data;
-    std::ranges::find(all, star->databaseId, &FootballerDatabaseEntry::id)->rarity = Rarity::Star_1;
-    star->GetUserData()->rContract = 0;
-
+    StartWithStar(0);
     bool hasBegun = false;
     SuperstarsContractScreen::BeforeMatch([&] { hasBegun = true; });
     ASSERT_TRUE(RunTo(Shown::SuperstarsContractScreen));
@@ -49,4 +56,15 @@ TEST_F(SuperstarsContractScreenTest, NobodyGoesBeforeTheMatchBegins) {
     ASSERT_TRUE(RunTo(Shown::FriendsScreen));
     UIManager::instance->OnBackButton();
     EXPECT_TRUE(RunTo(Shown::HomeScreen)) << "nothing is left to choose between the two";
+}
+
+TEST_F(SuperstarsContractScreenTest, AnInvitationMeanwhileDoesNotStopTheMatch) {
+    StartWithStar(1);
+    UIManager::instance->ChangeScreen(Shown::FixtureScreen, true);
+    ASSERT_TRUE(RunTo(Shown::FixtureScreen));
+    UIManager::instance->OnContinueButton();
+    ASSERT_TRUE(RunTo(Shown::SuperstarsContractScreen));
+    App::instance->networkManager->Reset(true); // nothing has come of it
+    UIManager::instance->OnContinueButton();
+    EXPECT_TRUE(RunTo(Shown::MatchLoadingScreen));
 }
