@@ -1,6 +1,7 @@
 #include "ui/economy/UILegendBundleDialogBox.h"
 
 #include "backend/SaveData.h"
+#include "backend/TimeManager.h"
 #include "career/BaseGameManager.h"
 #include "career/Game.h"
 #include "club/LegendsManager.h"
@@ -98,4 +99,9 @@ void UILegendBundleDialogBox::Show() {
         if (i < gifts.size()) freeRewardEntries[i]->Setup(gifts[i], static_cast<int32_t>(i));
     }
     Game::instance->legendsManager->SetBundleTimer(legendBundleTimerLabel);
+}
+
+// What is over goes while somebody looks on.
+void UILegendBundleDialogBox::Step() {
+    if (Game::IsActive() && GetData().bundleUpsellTimer <= TimeManager::UTCNow().ticks) Hide();
 }

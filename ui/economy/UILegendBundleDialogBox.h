@@ -37,4 +37,7 @@ public:
     Ref<Label> legendBundleTimerLabel;
 
     void Show() override;
+
+protected:
+    void Step() override;
 };
