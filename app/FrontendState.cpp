@@ -29,6 +29,14 @@ constexpr int32_t matchesAfterTheTutorial = 3; // who has played so many needs n
 
 }
 
+// Whoever has come home by himself is led nowhere else.
+void FrontendState::OnStart() {
+    mScreenChanged = UIManager::instance->OnScreenChanged.Listen([this](const UIScreen* screen) {
+        if (screen && screen == UIManager::instance->GetScreen(Screen::HomeScreen))
+            mNextScreen = Screen::None;
+    });
+}
+
 void FrontendState::OnEnter() {
     GameState::OnEnter();
     App::instance->playfabAccountManager->UpdateUserAvatarURL();
@@ -40,6 +48,12 @@ void FrontendState::OnEnter() {
     if (!tutorial.IsPastTutorialStep(TutorialManager::cupTutorialStep, TutorialManager::mainTutorialFlow) &&
         Game::instance->leagueManager->MatchesPlayedInCareerLeague() >= matchesAfterTheTutorial)
         tutorial.SetBranchComplete(TutorialManager::mainTutorialFlow);
+}
+
+// The next match leads to where it belongs.
+void FrontendState::OnExit(const GameState* inNextState, Action inOnScreensUnloaded) {
+    if (inNextState && inNextState->GetState() == State::MatchSimulationState) mNextScreen = Screen::None;
+    GameState::OnExit(inNextState, std::move(inOnScreensUnloaded));
 }
 
 void FrontendState::OnScreensLoaded() {

@@ -1,5 +1,6 @@
 #include "app/ActivateForGameState.h"
 #include "app/FrontendState.h"
+#include "app/MatchSimulationState.h"
 #include "competitions/EventsManager.h"
 #include "competitions/NewGameManager.h"
 #include "competitions/TweetManager.h"
@@ -126,6 +127,9 @@ TEST_F(GameTest, AQueuedScreenOpensOnceWithTheHomeScreenBehindIt) {
     ASSERT_TRUE(RunTo(Screen::FriendsScreen)) << Current();
     UIManager::instance->OnBackButton();
     EXPECT_TRUE(RunTo(Screen::HomeScreen)) << Current();
+    // One that the player has never come to is forgotten with his next match.
+    States_().GetState<FrontendState>()->SetNextScreen(Screen::FriendsScreen);
+    States_().GetState<FrontendState>()->OnExit(States_().GetState<MatchSimulationState>(), nullptr);
     log.clear();
     States_().ChangeState<FrontendState>();
     ASSERT_TRUE(RunUntil([&] { return !States().empty(); }));
