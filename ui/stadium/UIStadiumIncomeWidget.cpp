@@ -47,6 +47,13 @@ TimeSpan GetPause() {
     return TimeSpan::Seconds(
         PlayFabInterfaces::FreeRewardDesignData::Instance().stadiumFreeMoneyCooldownSeconds);
 }
+
+// Negative when it can be collected
+TimeSpan GetTimeLeft() {
+    DateTime last(BaseGameManager::GetTeam().data->freeRewardUserData->freeStadiumMoneyInteractionTimeUTC);
+    return last + GetPause() - TimeManager::UTCNow();
+}
+
 }
 
 // A step
@@ -69,9 +76,9 @@ void UIStadiumIncomeWidget::Created() {
     GameUtility::AddOnClickListener(closeButtons, [this] { Close(); });
 }
 
-void UIStadiumIncomeWidget::Setup(bool inCanCollect, std::function<void()> inOnCompleteAction) {
+void UIStadiumIncomeWidget::Setup(std::function<void()> inOnCompleteAction) {
     mOnCompleteAction = std::move(inOnCompleteAction);
-    collectButton->SetInteractable(inCanCollect);
+    collectButton->SetInteractable(GetTimeLeft() <= TimeSpan());
     SetTextOptional(amountLabel, Money(Manager().GetStadiumCurrentIncome()));
     std::string pause = GameUtility::GetSimpleTimeSpanString(GetPause(), GameUtility::SpanStyle::OneUnit);
     SetTextOptional(headLabel, Localisation::Localise(incomeText, {.stringValue1 = pause}));
@@ -117,6 +124,7 @@ void UIStadiumIncomeWidget::Setup(bool inCanCollect, std::function<void()> inOnC
 }
 
 void UIStadiumIncomeWidget::Step() {
+    if (Game::IsActive()) collectButton->SetInteractable(GetTimeLeft() <= TimeSpan());
     if (scrollBehaviour) scrollBehaviour->OnUpdate();
 }
 
@@ -128,7 +136,6 @@ void UIStadiumIncomeWidget::Close() {
 }
 
 void UIStadiumIncomeWidget::OnCollectButton() {
-    collectButton->SetInteractable(false);
     Game::instance->freeRewardManager->RequestFreeStadiumMoney(Rectangle::Of(collectButton->GetObject()),
                                                                [self = Ref(*this)] {
                                                                    if (self && self->mOnCompleteAction)
@@ -142,18 +149,13 @@ void UIStadiumFreeCashWidget::Created() {
     GameUtility::AddOnClickListener(collectButton, [this] { ShowIncome(); });
 }
 
-TimeSpan UIStadiumFreeCashWidget::GetTimeLeft() const {
-    DateTime last(BaseGameManager::GetTeam().data->freeRewardUserData->freeStadiumMoneyInteractionTimeUTC);
-    return last + GetPause() - TimeManager::UTCNow();
-}
-
 void UIStadiumFreeCashWidget::OnEnter() {
     if (GetTimeLeft() <= TimeSpan() && Manager().GetStadiumCurrentIncome() > 0) ShowIncome();
 }
 
 void UIStadiumFreeCashWidget::ShowIncome() {
     if (Game::instance->tutorialManager->IsAnyTutorialShowing()) return;
-    incomeWidget->Setup(GetTimeLeft() <= TimeSpan(), [self = Ref(*this)] {
+    incomeWidget->Setup([self = Ref(*this)] {
         if (self) self->incomeWidget->Close();
     });
 }

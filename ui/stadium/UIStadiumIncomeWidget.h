@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/base/DateTime.h"
 #include "platform/scene/Component.h"
 
 #include <functional>
@@ -42,7 +41,7 @@ public:
     Ref<Object> mainCanvasGroup; // gone while the list is shown
     Ref<ScrollToBehaviourVAV> scrollBehaviour; // to the step that is reached
 
-    void Setup(bool inCanCollect, std::function<void()> inOnCompleteAction);
+    void Setup(std::function<void()> inOnCompleteAction);
     void Close();
 
 protected:
@@ -78,6 +77,5 @@ protected:
     void Step() override;
 
 private:
-    TimeSpan GetTimeLeft() const; // negative when it can be collected
     void ShowIncome();
 };
