@@ -120,6 +120,7 @@ void Tire(FootballerUserData& ioFootballer, const SquadUserData& inSquad, float 
 
 void SquadCondition::FinishMatch(SquadUserData& ioSquad, const MatchHistoryEntry& inMatch, bool inIsHome,
                                  const Career& inCareer) {
+    RecoverDue(ioSquad, inCareer); // or their time would begin anew
     const auto& players = inIsHome ? inMatch.homeTeamPlayerData : inMatch.awayTeamPlayerData;
     auto findPlayed = [&](const FootballerUserData& footballer) {
         return std::ranges::find(players, footballer.id, &PlayerMatchData::footballerID);

@@ -372,6 +372,15 @@ TEST_F(MatchFunctionsTest, WhoAttacksWithAllHisMenTiresThemSooner) {
     }
 }
 
+TEST_F(MatchFunctionsTest, WhoseInjuryHasHealedIsFitAfterTheNextMatch) {
+    SquadUserData squad = *GetCareer().squadUserData;
+    squad.subFootballers[0]->fitness = FootballerFitness::Injured;
+    squad.injuryRecoverTimeUTC = backend->GetNow().ticks;
+    OpenStore().SetRecord(user, "SquadUserData", ToJsonText(squad, JsonForm::Stored));
+    Report(MakeReport(MatchType::CareerLeagueMatch, 1, 0));
+    EXPECT_EQ(GetCareer().squadUserData->subFootballers[0]->fitness, FootballerFitness::MatchFit);
+}
+
 // Nobody has to collect at once.
 TEST_F(MatchFunctionsTest, WhatWasReachedOutlivesADefeat) {
     SaveData career = GetCareer();
