@@ -56,6 +56,19 @@ void FixtureScreen::OnEnter() {
 void FixtureScreen::OnUpdate() {
     UIScreen::OnUpdate();
     MatchFlow::Follow(mCompetition, *this, [this] { ShowMatch(); });
+    RecoverSquad();
+}
+
+// Whose injury has healed meanwhile may play.
+void FixtureScreen::RecoverSquad() {
+    SquadManager& squad = BaseGameManager::GetTeam().squadManager;
+    if (!squad.ShouldRecoverTimers() || UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false))
+        return;
+    squad.RecoverTimer(true, [self = Ref(*this)] {
+        if (!self || UIManager::instance->CurrentScreen() != self.Find()) return;
+        self->RefreshNotificationWidgets(); // how well prepared he is
+        self->ShowMatch();
+    });
 }
 
 void FixtureScreen::ShowMatch() {

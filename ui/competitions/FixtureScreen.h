@@ -67,6 +67,7 @@ private:
     void ShowPrize(bool inIsFinal);
     void ShowKits();
     void ShowSquadIssues();
+    void RecoverSquad();
     void SetupScouting(const std::string& inOpponentID, const ScoutingData* inReport, int64_t inStartTimeUTC);
     void OnScoutOpponentButton(bool inWatchAd);
     void LoadScoutReportScreen();
