@@ -7,6 +7,7 @@
 #include "competitions/EventsUserData.h"
 #include "competitions/NewsUserData.h"
 #include "data/Databases.h"
+#include "data/GameStartDesignData.h"
 #include "server/functions/DeveloperFunctions.h"
 #include "tests/server/ServerFixture.h"
 
@@ -130,6 +131,15 @@ TEST(EventsDatabaseTest, NoOfferHasAPlatinumPack) {
         for (const EventsPremiumUnlock& offer : event.premiumUnlocks)
             for (const RewardItemData& item : offer.unlocks)
                 EXPECT_NE(item.itemID, "Platinum") << event.ID;
+}
+
+TEST(EventsDatabaseTest, NoOfferIsWhatEveryClubBeginsWith) {
+    for (const EventsDatabaseEntry& event : Databases::Get().eventsDatabase->eventsDatabaseEntries)
+        for (const EventsPremiumUnlock& offer : event.premiumUnlocks)
+            for (const RewardItemData& item : offer.unlocks)
+                for (const RewardItemData& gift : PlayFabInterfaces::GameStartDesignData().starterRewards)
+                    EXPECT_FALSE(item.itemType == gift.itemType && item.itemID == gift.itemID)
+                        << event.ID << " " << offer.match;
 }
 
 // One look of a kind is drawn for a match: a second one would be the same.
