@@ -14,11 +14,18 @@
 
 using namespace PlayFabInterfaces;
 
+// Who was offered last: whoever makes room for one of them might be offered in his place now.
+struct TransferOfferUserData : PlayfabData {
+    std::vector<EndSeasonTransferFootballerData> footballers;
+    DERIVED_RECORD(TransferOfferUserData, PlayfabData, footballers)
+};
+RECORD_TYPE(TransferOfferUserData)
+
 namespace {
 
 constexpr size_t offerCount = 3;
 
-// An offer isn't stored: who is in it, and how he looks, follows from the season and the footballer.
+// Who is in an offer, and how he looks, follows from the season and the footballer.
 int32_t GetSeed(int32_t inFootballerID, Career& ioCareer) {
     int32_t season = ioCareer.Get<LeagueUserData>()->careerLeagueData->competitionID;
     std::string name = fmt::format("{} {} {}", ioCareer.account.id, season, inFootballerID);
@@ -75,7 +82,8 @@ SetupMidSeasonFootballersResult CloudFunctions::RequestSetupMidSeasonFootballers
     Career& ioCareer, const PlayFabInterfaces::RequestSetupMidSeasonFootballers& inRequest) {
     SetupMidSeasonFootballersResult result{inRequest.isTransferPick, ioCareer.Get<LeagueUserData>(), {}, {}};
     if (inRequest.isTransferPick)
-        result.transferFootballerIDs = OfferTransfers(ioCareer);
+        result.transferFootballerIDs = ioCareer.Change<TransferOfferUserData>()->footballers =
+            OfferTransfers(ioCareer);
     else
         result.trainingFootballerIDs = OfferTrainings(ioCareer);
     return result;
@@ -105,7 +113,7 @@ ApplyMidSeasonTransferPickResult CloudFunctions::RequestApplyMidSeasonTransferPi
     Career& ioCareer, const PlayFabInterfaces::RequestApplyMidSeasonTransferPick& inRequest) {
     auto competitions = ioCareer.Get<LeagueUserData>();
     auto squad = ioCareer.Get<SquadUserData>();
-    auto offer = OfferTransfers(ioCareer);
+    const auto& offer = ioCareer.Get<TransferOfferUserData>()->footballers;
     auto picked =
         std::ranges::find(offer, inRequest.selectedID, &EndSeasonTransferFootballerData::footballerID);
     if (!competitions->isSeasonEndReviewPending || (inRequest.selectedID >= 0 && picked == offer.end()))

@@ -261,6 +261,16 @@ TEST_F(TransfersTest, AReviewOffersTheSameUntilSomebodyIsPicked) {
     auto offer = getOffer();
     ASSERT_EQ(offer.size(), 3u);
     EXPECT_EQ(getOffer()[2].footballerID, offer[2].footballerID);
+
+    // Whoever goes to make room for the last of them would now be offered in his place.
+    SquadUserData squad = *GetCareer().squadUserData;
+    RequestReleasePlayers release;
+    release.footballerIDs = {offer[0].footballerID};
+    squad.reserveFootballers.emplace_back(std::make_shared<FootballerUserData>())->id = offer[0].footballerID;
+    StoreRecord(squad);
+    offer = getOffer();
+    Call(AzureFunction::RequestReleasePlayers, release);
+
     RequestApplyMidSeasonTransferPick transfer;
     transfer.selectedID = superstar; // nobody who was offered
     Call(AzureFunction::RequestApplyMidSeasonTransferPick, transfer);
