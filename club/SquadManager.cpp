@@ -12,7 +12,9 @@
 #include "club/TeamManager.h"
 #include "data/RecordUtility.h"
 #include "platform/base/Log.h"
+#include "ui/framework/UIDialogBoxManager.h"
 #include "ui/framework/UILoadingDialogBox.h"
+#include "ui/framework/UIManager.h"
 
 namespace {
 
@@ -227,6 +229,11 @@ void SquadManager::RecoverTimer(bool inShowProgress, Action inAction) {
                      if (team) team->squadManager.mRequestingRecoverTimer = false;
                      if (hasSquad && inAction) inAction();
                  });
+}
+
+void SquadManager::RecoverWhenDue(Action inAction) {
+    if (ShouldRecoverTimers() && !UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false))
+        RecoverTimer(true, std::move(inAction));
 }
 
 void SquadManager::RequestSquad(AzureFunction inFunction, std::function<void(bool)> inOnAnswer) {

@@ -189,6 +189,9 @@ public:
     // Injured and tired footballers recover with time: the backend is asked once a time is due.
     bool ShouldRecoverTimers() const;
     void RecoverTimer(bool inShowProgress, Action inAction);
+    // The same as soon as one is due and no dialog is open: in each frame of a screen that shows how fit they
+    // are, or from which a match begins.
+    void RecoverWhenDue(Action inAction);
 
     // For the developer menu
     void DebugAddFootballerCards() { RequestSquad(AzureFunction::DebugAddFootballerCards, nullptr); }

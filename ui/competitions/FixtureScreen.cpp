@@ -61,10 +61,7 @@ void FixtureScreen::OnUpdate() {
 
 // Whose injury has healed meanwhile may play.
 void FixtureScreen::RecoverSquad() {
-    SquadManager& squad = BaseGameManager::GetTeam().squadManager;
-    if (!squad.ShouldRecoverTimers() || UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false))
-        return;
-    squad.RecoverTimer(true, [self = Ref(*this)] {
+    BaseGameManager::GetTeam().squadManager.RecoverWhenDue([self = Ref(*this)] {
         if (!self || UIManager::instance->CurrentScreen() != self.Find()) return;
         self->RefreshNotificationWidgets(); // how well prepared he is
         self->ShowMatch();

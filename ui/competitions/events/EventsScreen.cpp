@@ -4,6 +4,7 @@
 #include "backend/TimeManager.h"
 #include "career/App.h"
 #include "career/Game.h"
+#include "club/Team.h"
 #include "competitions/EventsManager.h"
 #include "data/MonthDay.h"
 #include "data/TimeFormat.h"
@@ -218,6 +219,7 @@ void EventsScreen::ShowTime(TimeSpan inTime) {
 void EventsScreen::OnUpdate() {
     UIScreen::OnUpdate();
     scrollBehaviour->OnUpdate();
+    BaseGameManager::GetTeam().squadManager.RecoverWhenDue(nullptr); // no fixture comes before these matches
     const EventUserData* run = GetRun();
     if (!run) return;
     DateTime now = TimeManager::UTCNow();

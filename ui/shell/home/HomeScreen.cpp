@@ -160,6 +160,9 @@ void HomeScreen::OnUpdate() {
     if (!Game::IsActive()) return; // the career has ended in this frame
     UIScreen::OnUpdate();
     ShowWhatWaits();
+    BaseGameManager::GetTeam().squadManager.RecoverWhenDue([self = Ref(*this)] {
+        if (self && self->matchPreparationWidget) self->matchPreparationWidget->Setup();
+    });
 }
 
 void HomeScreen::ShowWhatWaits() {

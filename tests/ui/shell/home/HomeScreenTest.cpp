@@ -77,6 +77,12 @@ TEST_F(HomeScreenTest, ItOffersWhatTheLeagueWaitsFor) {
     }
 }
 
+// From here he goes into events, and is asked to play by others: no fixture's screen comes before that.
+TEST_F(HomeScreenTest, WhoHasRecoveredIsWellWithoutALookAtTheSquad) {
+    BaseGameManager::GetTeam().data->squadUserData->injuryRecoverTimeUTC = 1;
+    EXPECT_TRUE(RunUntil([&] { return std::ranges::count(calls, "RequestRecoverSquadTimers") > 0; }));
+}
+
 TEST_F(HomeScreenTest, TheTableShowsTheClubsAroundTheUser) {
     const std::pair<std::vector<std::string>, const char*> cases[] = {
         {{"PLAYER", "A", "B", "C", "D"}, "1 2 3 "},
