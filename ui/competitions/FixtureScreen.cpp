@@ -52,6 +52,12 @@ void FixtureScreen::OnEnter() {
     ShowMatch();
 }
 
+// Other screens go on with the same button.
+void FixtureScreen::OnExit() {
+    UIScreen::OnExit();
+    UIManager::instance->navigation->bottomBar->SetContinueButtonInteractable(true);
+}
+
 // The opponent may leave, and a bot take his place.
 void FixtureScreen::OnUpdate() {
     UIScreen::OnUpdate();

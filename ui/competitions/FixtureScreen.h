@@ -50,6 +50,7 @@ public:
 
     void SetupCompetition(Competition inCompetition) { mCompetition = inCompetition; }
     void OnEnter() override;
+    void OnExit() override;
     void OnUpdate() override;
     UIManager::NavigationResult OnContinueButton() override;
     bool IsOutdated() const override { return mCompetition.IsGone(); }

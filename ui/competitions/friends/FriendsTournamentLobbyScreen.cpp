@@ -148,6 +148,12 @@ void FriendsTournamentLobbyScreen::OnEnter() {
     Setup(mTournamentData);
 }
 
+// Other screens go on with the same button.
+void FriendsTournamentLobbyScreen::OnExit() {
+    UIScreen::OnExit();
+    UIManager::instance->navigation->bottomBar->SetContinueButtonInteractable(true);
+}
+
 void FriendsTournamentLobbyScreen::Setup(std::shared_ptr<FriendsLeagueData> inData) {
     if (!inData || !inData->sharedData) return;
     mTournamentData = std::move(inData);

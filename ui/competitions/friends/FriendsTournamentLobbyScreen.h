@@ -77,6 +77,7 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
+    void OnExit() override;
     void OnUpdate() override;
     void OnRefreshButton() override;
     UIManager::NavigationResult OnContinueButton() override; // starts it
