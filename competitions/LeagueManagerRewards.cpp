@@ -53,7 +53,7 @@ void LeagueManager::ClaimEntryReward(Competition inCompetition, OnPackOpened inO
         [this, onComplete = std::move(inOnComplete)](const ClaimCompetitionEntryRewardsResult& answer) {
             const auto& opened = answer.openFootballerPackResult;
             if (!opened) return;
-            TakeRecords(opened->squadUserData, opened->footballerPackData);
+            TakeRecords(opened->squadUserData, opened->footballerPackData, opened->sponsorUserData);
             if (opened->financeResult) Game::instance->financesManager->ParseResult(*opened->financeResult);
             if (opened->nextCompetitionStates) ParseNextCompetitionState(opened->nextCompetitionStates);
             if (onComplete) onComplete(opened);
