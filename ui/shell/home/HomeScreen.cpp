@@ -20,6 +20,7 @@
 #include "data/DesignData.h"
 #include "data/FeatureToggleDesignData.h"
 #include "economy/FreeRewardManager.h"
+#include "economy/FreeRewardUserData.h"
 #include "economy/StoreManager.h"
 #include "net/online/NetworkManager.h"
 #include "net/online/ReconnectionManager.h"
@@ -89,6 +90,12 @@ bool ShowDailyGift() {
                     Game::instance->tutorialManager->IsOnOrPastTutorialStep(
                         TutorialManager::prizeShotTutorialStep, TutorialManager::mainTutorialFlow);
     return isAtHome && UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup();
+}
+
+// Who plays on over midnight gets it too, or his run would end.
+bool HasNextGift() {
+    return BaseGameManager::GetTeam().data->freeRewardUserData->dailyLoginInteractionTimeUTC != 0 &&
+           Game::instance->freeRewardManager->IsDailyLoginRewardUnlocked();
 }
 
 }
@@ -255,8 +262,8 @@ void HomeScreen::OnSessionStart() {
     ShowLeftMatch();
     bool isFree = !UIManager::instance->dialogBoxManager->IsShowingAnyDialog(true);
     bool isFirst = !std::exchange(Game::instance->hasDoneSessionStart, true);
-    if (isFirst && ShowDailyGift()) return;                  // its "Continue" leads here once more
-    if (isFree) UIEventClaimPrizesDialogBox::ShowIfNeeded(); // one may have ended meanwhile
+    if ((isFirst || HasNextGift()) && ShowDailyGift()) return; // its "Continue" leads here once more
+    if (isFree) UIEventClaimPrizesDialogBox::ShowIfNeeded();   // one may have ended meanwhile
     if (isFirst) UINewsDialogBox::ShowUrgent();
 }
 
