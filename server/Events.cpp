@@ -15,6 +15,7 @@ namespace {
 // One a week, from Thursday morning to Monday morning. They take turns.
 const DateTime firstStart(2026, 1, 1, 9);
 constexpr int32_t daysBetween = 7, daysLong = 4;
+constexpr TimeSpan longestMatch = TimeSpan::Minutes(30);
 
 const EventsDatabaseEntry& GetEvent(const EventUserData& inRun, const Career& inCareer) {
     const EventsDatabaseEntry* event = inCareer.rules.databases.eventsDatabase->GetEntry(inRun.eventID);
@@ -112,8 +113,9 @@ void Events::Refresh(Career& ioCareer) {
     if (!ioCareer.account.HasCareer()) return;
     if (ioCareer.rules.databases.eventsDatabase->eventsDatabaseEntries.empty()) return;
     bool hasVIPPass = HasVIPPass(ioCareer);
+    // A match that began in time may still be under way.
     auto isDone = [&](const EventUserData& run) {
-        return run.IsOver(ioCareer.now) && !run.HasUnclaimedRewards(hasVIPPass);
+        return run.IsOver(ioCareer.now - longestMatch) && !run.HasUnclaimedRewards(hasVIPPass);
     };
     double days = (ioCareer.now - firstStart).TotalDays();
     auto number = std::max(0, static_cast<int32_t>(std::floor(days / daysBetween)));

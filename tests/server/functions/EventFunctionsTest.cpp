@@ -101,6 +101,16 @@ TEST_F(EventFunctionsTest, ARunFromTheFirstMatchToTheLastPrize) {
     EXPECT_EQ(career.eventsUserData->trophies.at(0).wins, 1);
 }
 
+TEST_F(EventFunctionsTest, AMatchThatBeganInTimeCountsAlsoAfterAnotherStart) {
+    EXPECT_TRUE(Ask(AzureFunction::RequestJoinEvent));
+    backend->PassTime(TimeSpan::Days(3) - TimeSpan::Minutes(50)); // Monday, ten minutes after its end
+    LogIn();
+    EXPECT_TRUE(Play(1, 1, 0));
+    EXPECT_TRUE(Ask<EventMatchInteractionResult>(AzureFunction::RequestCollectUnclaimRewards));
+    backend->PassTime(TimeSpan::Hours(1));
+    EXPECT_NE(GetRun().uniqueID, run) << "all is done";
+}
+
 // What the screen offers for a match is what is paid for and given.
 TEST_F(EventFunctionsTest, ASpecialOfferIsSoldOnceForItsOwnPrice) {
     const EventsDatabaseEntry& event = *Databases::Get().eventsDatabase->GetEntry(GetRun().eventID);
