@@ -12,13 +12,14 @@ constexpr TimeSpan timeBetweenOffers = TimeSpan::Days(1);
 using Entry = SponsorDatabaseEntry;
 
 // A run that ended begins anew.
-int32_t Count(SponsorBonusType inType, int32_t inProgress, int32_t inGoals, int32_t inGoalsAgainst) {
-    bool isWin = inGoals > inGoalsAgainst, isLoss = inGoals < inGoalsAgainst;
+int32_t Count(SponsorBonusType inType, int32_t inProgress, bool inIsWin, int32_t inGoals,
+              int32_t inGoalsAgainst) {
+    bool isLoss = inGoals < inGoalsAgainst; // a shoot-out that is lost leaves the draw
     switch (inType) {
     case SponsorBonusType::EarnPoints:
-        return inProgress + (isWin ? 3 : isLoss ? 0 : 1);
+        return inProgress + (inIsWin ? 3 : isLoss ? 0 : 1);
     case SponsorBonusType::Wins:
-        return inProgress + isWin;
+        return inProgress + inIsWin;
     case SponsorBonusType::Goals:
         return inProgress + inGoals;
     case SponsorBonusType::MaxLosses:
@@ -26,7 +27,7 @@ int32_t Count(SponsorBonusType inType, int32_t inProgress, int32_t inGoals, int3
     case SponsorBonusType::CleanSheets:
         return inProgress + (inGoalsAgainst == 0);
     case SponsorBonusType::ConsecutiveWins:
-        return isWin ? inProgress + 1 : 0;
+        return inIsWin ? inProgress + 1 : 0;
     case SponsorBonusType::Unbeaten:
         return isLoss ? 0 : inProgress + 1;
     case SponsorBonusType::Score2OrMore:
@@ -61,7 +62,7 @@ bool OfferFirst(SponsorUserData& outSponsors, const Rules& inRules) {
 
 }
 
-void Sponsors::CountMatch(Career& ioCareer, int32_t inGoals, int32_t inGoalsAgainst) {
+void Sponsors::CountMatch(Career& ioCareer, bool inIsWin, int32_t inGoals, int32_t inGoalsAgainst) {
     CurrentShirtSponsor* contract = ioCareer.Change<SponsorUserData>()->currentSponsor.get();
     if (!contract || contract->IsOver()) return;
     contract->matchesPlayed++;
@@ -70,7 +71,7 @@ void Sponsors::CountMatch(Career& ioCareer, int32_t inGoals, int32_t inGoalsAgai
         // A run that was long enough stays so until its bonus is collected.
         bool isRun = type == SponsorBonusType::ConsecutiveWins || type == SponsorBonusType::Unbeaten;
         if (isRun && sponsor && contract->IsBonusCompleted(*sponsor, target)) return;
-        progress = Count(type, progress, inGoals, inGoalsAgainst);
+        progress = Count(type, progress, inIsWin, inGoals, inGoalsAgainst);
     };
     count(0, contract->bonusType, contract->bonusProgress);
     for (size_t i = 0; i < contract->secondaryBonusTypes.size(); i++)

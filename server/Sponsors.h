@@ -11,8 +11,8 @@ namespace Sponsors {
 // one that pays more at once and one with the higher bonus.
 void DrawOptions(SponsorUserData& outSponsors, Career& ioCareer);
 
-// A match brings the club nearer to what its sponsor wants.
-void CountMatch(Career& ioCareer, int32_t inGoals, int32_t inGoalsAgainst);
+// A match brings the club nearer to what its sponsor wants. It may be won in a shoot-out.
+void CountMatch(Career& ioCareer, bool inIsWin, int32_t inGoals, int32_t inGoalsAgainst);
 // So does what the first ones want to be tried.
 void CountAction(Career& ioCareer, SponsorBonusType inType);
 

@@ -344,7 +344,7 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     if (isLeague) TakeTicket(ioCareer, *ioCareer.Change<FreeRewardUserData>());
     // Money is for matches that are played: else the quickest way to it were to give up.
     if (!entry->isForfeit || match.result != Result::Lose) PayForMatch(ioCareer, match.result, isLeague);
-    Sponsors::CountMatch(ioCareer, match.goals, match.goalsAgainst);
+    Sponsors::CountMatch(ioCareer, match.result == Result::Win, match.goals, match.goalsAgainst);
     // Who has seen the break has spoken to his team.
     if (!inRequest.skipToEnd) Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_TeamTalks);
     if (match.IsOnOwnGround()) {

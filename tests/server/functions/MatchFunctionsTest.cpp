@@ -395,8 +395,14 @@ TEST_F(MatchFunctionsTest, WhatWasReachedOutlivesADefeat) {
     RequestSignSponsor sign;
     sign.sponsorID = sponsor.ID;
     Call(AzureFunction::SignSponsor, sign);
-    for (int32_t goals : {1, 1, 1, 0})
-        Report(MakeReport(MatchType::CareerLeagueMatch, goals, 1 - goals));
+    RequestOnMatchEnd shootOut = MakeReport(MatchType::CareerCupMatch, 1, 1); // won like any other match
+    bool isHome = shootOut.matchHistoryEntry->homeTeam->playfabID == user;
+    auto& shots = shootOut.matchHistoryEntry->penaltiesResult = std::make_shared<PenaltiesData>();
+    (isHome ? shots->homeShotScored : shots->awayShotScored) = {PenaltiesData::ShotResult::Goal};
+    (isHome ? shots->awayShotScored : shots->homeShotScored) = {PenaltiesData::ShotResult::Miss};
+    Report(shootOut);
+    for (int32_t goalsAgainst : {0, 1, 2})
+        Report(MakeReport(MatchType::CareerLeagueMatch, 1, goalsAgainst));
 
     OpenStore().SetBalance(user, "MN", sponsor.upfrontFee);
     auto ended = Call<SponsorshipResult>(AzureFunction::CancelSponsorship).financeResult;
