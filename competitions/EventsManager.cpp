@@ -92,27 +92,28 @@ bool EventsManager::ShowPostMatch() { return std::exchange(mShowPostMatch, false
 
 template <class Answer, class Request>
 void EventsManager::Send(AzureFunction inFunction, const Request& inRequest, Action inCallback) {
-    CallOnce<Answer>(*this, mRunning, inFunction, inRequest, Loading::Shown,
-                     [this, inFunction, callback = std::move(inCallback)](const Answer& answer) {
-                         ParseResult(answer.eventsUserData);
-                         if (inFunction == AzureFunction::RequestEventBuyback)
-                             TrevastManager::OnVirtualCurrencyPurchaseEvent(
-                                 TrevastManager::VCPEvent::EventBuyback, answer.financesResult);
-                         if (inFunction == AzureFunction::RequestUnlockEventPremium)
-                             TrevastManager::OnVirtualCurrencyPurchaseEvent(
-                                 TrevastManager::VCPEvent::EventUnlockPremium, answer.financesResult);
-                         bool isReward = inFunction == AzureFunction::RequestClaimEventMatchReward ||
-                                         inFunction == AzureFunction::RequestCollectUnclaimRewards;
-                         if (isReward)
-                             Game::instance->financesManager->ParseResultOfTrevastEvent(
-                                 answer.financesResult, TrevastManager::VCEEvent::EventMatchReward);
-                         else if (answer.financesResult)
-                             Game::instance->financesManager->ParseResult(*answer.financesResult);
-                         if constexpr (std::is_same_v<Answer, EventMatchInteractionResult>)
-                             TakeRecords(answer.footballerPackUserData, answer.teamCustomisationUserData,
-                                         answer.squadUserData);
-                         if (callback) callback();
-                     });
+    CallOnce<Answer>(
+        *this, mRunning, inFunction, inRequest, Loading::Shown,
+        [this, inFunction, callback = std::move(inCallback)](const Answer& answer) {
+            ParseResult(answer.eventsUserData);
+            if (inFunction == AzureFunction::RequestEventBuyback)
+                TrevastManager::OnVirtualCurrencyPurchaseEvent(TrevastManager::VCPEvent::EventBuyback,
+                                                               answer.financesResult);
+            if (inFunction == AzureFunction::RequestUnlockEventPremium)
+                TrevastManager::OnVirtualCurrencyPurchaseEvent(TrevastManager::VCPEvent::EventUnlockPremium,
+                                                               answer.financesResult);
+            bool isReward = inFunction == AzureFunction::RequestClaimEventMatchReward ||
+                            inFunction == AzureFunction::RequestCollectUnclaimRewards;
+            if (isReward)
+                Game::instance->financesManager->ParseResultOfTrevastEvent(
+                    answer.financesResult, TrevastManager::VCEEvent::EventMatchReward);
+            else if (answer.financesResult)
+                Game::instance->financesManager->ParseResult(*answer.financesResult);
+            if constexpr (std::is_same_v<Answer, EventMatchInteractionResult>)
+                TakeRecords(answer.footballerPackUserData, answer.teamCustomisationUserData,
+                            answer.squadUserData, answer.playerUserData, answer.freeRewardUserData);
+            if (callback) callback();
+        });
 }
 
 void EventsManager::RequestJoinEvent(const std::string& inUniqueID, Action inCallback) {

@@ -100,7 +100,8 @@ void LeagueManager::SendMatchRewards(std::vector<MatchRewardsData> inMatches, On
         ParseData(answer.leagueUserData);
         ParseData(answer.VIPLeagueUserData);
         ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
-        TakeRecords(answer.playerUserData, answer.careerXPUserData, answer.freeRewardUserData);
+        TakeRecords(answer.playerUserData, answer.careerXPUserData, answer.freeRewardUserData,
+                    answer.sponsorUserData);
         if (inOnComplete) inOnComplete(answer.fansVariation);
         // The club has risen there: how far is known once all matches are paid.
         if (!mRunning.contains(AzureFunction::RequestMatchRewards))

@@ -1,11 +1,13 @@
 #include "backend/contract/EventFunctions.h"
 
 #include "club/FootballerPackUserData.h"
+#include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "competitions/EventsUserData.h"
 #include "competitions/NewsUserData.h"
 #include "competitions/TweetsUserData.h"
+#include "economy/FreeRewardUserData.h"
 
 namespace PlayFabInterfaces {
 

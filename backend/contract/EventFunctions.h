@@ -45,8 +45,10 @@ struct EventMatchInteractionResult : EventInteractionResult {
     std::shared_ptr<TeamCustomisationUserData> teamCustomisationUserData;
     std::shared_ptr<FootballerPackUserData> footballerPackUserData;
     std::shared_ptr<SquadUserData> squadUserData;
+    std::shared_ptr<PlayerUserData> playerUserData;         // a match also counts for objectives
+    std::shared_ptr<FreeRewardUserData> freeRewardUserData; // and for the free pack
     DERIVED_RECORD(EventMatchInteractionResult, EventInteractionResult, teamCustomisationUserData,
-                   footballerPackUserData, squadUserData)
+                   footballerPackUserData, squadUserData, playerUserData, freeRewardUserData)
 };
 
 // For DebugRequestOnMatchEnd, DebugResetCurrentEvent and DebugRestartEvent.

@@ -388,8 +388,9 @@ void ReconnectionManager::ReportFriendsMatch(const MatchHistoryEntry& inEntry) {
     PlayfabFunctionUtilities::Execute(AzureFunction::OnMultiplayerMatchEnd, request,
                                       [forget = ForgetMatchLater()](const ExecuteFunctionResult&) {
                                           forget();
-                                          if (Game::IsActive())
-                                              Game::instance->friendsManager->RefreshData(nullptr);
+                                          if (!Game::IsActive()) return;
+                                          Game::instance->friendsManager->RefreshData(nullptr);
+                                          Game::instance->leagueManager->RequestMatchRewards({}, nullptr);
                                       });
 }
 

@@ -1,14 +1,17 @@
 #include "server/functions/EventFunctions.h"
 
 #include "club/FootballerPackUserData.h"
+#include "club/PlayerUserData.h"
 #include "club/SquadUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "competitions/NewsUserData.h"
 #include "competitions/TweetsUserData.h"
+#include "economy/FreeRewardUserData.h"
 #include "server/Events.h"
 #include "server/MatchPace.h"
 #include "server/News.h"
 #include "server/Results.h"
+#include "server/functions/MatchFunctions.h"
 
 using namespace PlayFabInterfaces;
 
@@ -31,6 +34,8 @@ EventMatchInteractionResult MakeMatchAnswer(Career& ioCareer, bool inSuccess) {
     answer.teamCustomisationUserData = ioCareer.Get<TeamCustomisationUserData>();
     answer.footballerPackUserData = ioCareer.Get<FootballerPackUserData>();
     answer.squadUserData = ioCareer.Get<SquadUserData>();
+    answer.playerUserData = ioCareer.Get<PlayerUserData>();
+    answer.freeRewardUserData = ioCareer.Get<FreeRewardUserData>();
     return answer;
 }
 
@@ -89,11 +94,17 @@ CloudFunctions::RequestEventOnMatchEnd(Career& ioCareer,
         return MakeMatchAnswer(ioCareer, false);
     bool isHome = entry->homeTeam->playfabID == user;
     const std::string& opponent = (isHome ? entry->awayTeam : entry->homeTeam)->playfabID;
+    MatchHistory result = Results::GetPlayed(*entry, true);
     bool success = ChangeRun(ioCareer, inRequest.uniqueID, [&](EventUserData& run) {
-        return Events::FinishMatch(run, inRequest.match, Results::GetPlayed(*entry, true), isHome, opponent,
-                                   ioCareer);
+        return Events::FinishMatch(run, inRequest.match, result, isHome, opponent, ioCareer);
     });
-    if (success) MatchPace::Note(ioCareer);
+    if (success) {
+        MatchPace::Note(ioCareer);
+        CountOtherMatch(ioCareer, MatchType::TournamentEventMatch, result, isHome);
+        // Who gives up gets nothing for it, as in the league.
+        bool isGivenUp = entry->isForfeit && result.GetResult(isHome) == MatchHistory::Result::Lose;
+        if (!isGivenUp) ioCareer.Change<FreeRewardUserData>()->matchPrizeCount++;
+    }
     return MakeMatchAnswer(ioCareer, success);
 }
 

@@ -373,7 +373,27 @@ void CloudFunctions::OnMultiplayerMatchEnd(Career& ioCareer, const RequestOnMult
     if (!StoreSharedMatch(ioCareer, inRequest.matchType, inRequest.sharedGroupID, opponent, result, isHome))
         return;
     MatchPace::Note(ioCareer);
+    CountOtherMatch(ioCareer, inRequest.matchType, result, isHome);
     PayForOtherMatch(ioCareer, result.GetResult(isHome));
+}
+
+void CloudFunctions::CountOtherMatch(Career& ioCareer, MatchType inType, const MatchHistory& inResult,
+                                     bool inIsHome) {
+    const MatchHistoryEntry unknown;
+    PlayedMatch match{.entry = unknown,
+                      .isHome = inIsHome,
+                      .goals = inIsHome ? inResult.y : inResult.x,
+                      .goalsAgainst = inIsHome ? inResult.x : inResult.y,
+                      .attendance = -1,
+                      .result = inResult.GetResult(inIsHome)};
+    auto player = ioCareer.Change<PlayerUserData>();
+    player->Validate();
+    using enum PlayerUserData::StatType;
+    for (auto type : {Weekly, Daily})
+        AddTo(*player->GetStats(type), match);
+    // In a cup a user is worth as much as a bot.
+    if (inType != MatchType::FriendLeagueMatch && inType != MatchType::TournamentEventMatch)
+        Sponsors::CountMatch(ioCareer, match.result == Result::Win, match.goals, match.goalsAgainst);
 }
 
 bool CloudFunctions::StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inGroupID,
@@ -381,7 +401,9 @@ bool CloudFunctions::StoreUsersMatch(Career& ioCareer, MatchType inType, const s
     return StoreSharedMatch(ioCareer, inType, inGroupID, inAwayID, ioResult, true);
 }
 
-void CloudFunctions::PayForUsersMatch(Career& ioCareer, const MatchHistory& inResult, bool inIsHome) {
+void CloudFunctions::PayForUsersMatch(Career& ioCareer, MatchType inType, const MatchHistory& inResult,
+                                      bool inIsHome) {
+    CountOtherMatch(ioCareer, inType, inResult, inIsHome);
     PayForOtherMatch(ioCareer, inResult.GetResult(inIsHome));
 }
 

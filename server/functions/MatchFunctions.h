@@ -18,7 +18,10 @@ void OnMultiplayerMatchEnd(Career& ioCareer,
 bool StoreUsersMatch(Career& ioCareer, MatchType inType, const std::string& inGroupID,
                      const std::string& inAwayID, MatchHistory& ioResult);
 // Each of the two gets his share of a match that has been stored.
-void PayForUsersMatch(Career& ioCareer, const MatchHistory& inResult, bool inIsHome);
+void PayForUsersMatch(Career& ioCareer, MatchType inType, const MatchHistory& inResult, bool inIsHome);
+
+// A match of which only the score is known counts for objectives, and in a cup for the sponsor.
+void CountOtherMatch(Career& ioCareer, MatchType inType, const MatchHistory& inResult, bool inIsHome);
 
 // For matches of cups that were made up while the user was away, each once. Money is earned on the pitch
 // alone.

@@ -153,11 +153,12 @@ void BackendGameServer::OnResult(const MultiplayerMatchEnd& inResult) {
         change(match.homePlayfabID, [&](Career& home) {
             isStored = CloudFunctions::StoreUsersMatch(
                 home, inResult.matchType, inResult.sharedGroupID.value_or(""), match.awayPlayfabID, result);
-            if (isStored) CloudFunctions::PayForUsersMatch(home, result, true);
+            if (isStored) CloudFunctions::PayForUsersMatch(home, inResult.matchType, result, true);
         });
         if (isStored)
-            change(match.awayPlayfabID,
-                   [&](Career& away) { CloudFunctions::PayForUsersMatch(away, result, false); });
+            change(match.awayPlayfabID, [&](Career& away) {
+                CloudFunctions::PayForUsersMatch(away, inResult.matchType, result, false);
+            });
     });
     ReconnectUserData over;
     over.result = std::make_shared<MatchData>();

@@ -190,6 +190,7 @@ TEST_F(CupsTest, AShootOutAfterAGroupMatchWinsNothing) {
     int32_t before = GetCareer().careerXPUserData->totalXP;
     Call(AzureFunction::OnMultiplayerMatchEnd, end);
     EXPECT_EQ(GetCareer().careerXPUserData->totalXP - before, CareerXPDesignData().xpGain_MatchDraw);
+    EXPECT_EQ(GetCareer().playerUserData->dailyObjectiveStats->draws, 1);
 }
 
 TEST_F(CupsTest, UsersOfOneDayMeetInOneCup) {

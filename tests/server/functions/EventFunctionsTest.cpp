@@ -1,6 +1,7 @@
 #include "backend/contract/EventFunctions.h"
 #include "backend/AzureFunction.h"
 #include "club/FootballerPackUserData.h"
+#include "club/PlayerUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamLooksDatabases.h"
 #include "competitions/EventsDatabase.h"
@@ -8,6 +9,7 @@
 #include "competitions/NewsUserData.h"
 #include "data/Databases.h"
 #include "data/GameStartDesignData.h"
+#include "economy/FreeRewardUserData.h"
 #include "server/functions/DeveloperFunctions.h"
 #include "tests/server/ServerFixture.h"
 
@@ -78,6 +80,8 @@ TEST_F(EventFunctionsTest, ARunFromTheFirstMatchToTheLastPrize) {
     EXPECT_FALSE(Play(11, 1, 0)) << "there are seven";
     EXPECT_EQ(GetRun().currentWins, 7);
     EXPECT_EQ(GetRun().remainingTokens, 3);
+    EXPECT_EQ(GetCareer().freeRewardUserData->matchPrizeCount, 10) << "each brings the free pack nearer";
+    EXPECT_EQ(GetCareer().playerUserData->dailyObjectiveStats->wins, 7);
 
     influence = GetBalance("IN");
     EXPECT_TRUE(AskAbout(AzureFunction::RequestClaimEventMatchReward, 1));
