@@ -536,19 +536,17 @@ const Formation& UIMatchScreenSquadWidget::GetFormation() const {
 
 UIMatchScreenSquadWidget::Footballers
 UIMatchScreenSquadWidget::GetFootballerIDsOfPositionType(const HighlightFrameData& inFrame,
-                                                         std::span<const GeneralPosition> inPositions) const {
+                                                         std::span<const GeneralPosition> inPositions) {
+    // The talk may come before the squad has been opened, or after changes that were ordered elsewhere. Those
+    // that were confirmed here may still be on their way to the game server.
+    std::vector<OrderPtr> handedOver = mOrdersSent;
+    ReadOrders();
+    if (mOrdersSent.size() < handedOver.size()) mOrdersSent = std::move(handedOver);
+    UpdateCurrentFootballers();
     Footballers footballers;
     auto team = static_cast<int8_t>(CurrentMatch::Get().GetTeamID(*mTeam));
-    Eleven eleven = mCurrentSquad;
-    // Against another user the talk may come before the squad has ever been opened.
-    if (std::ranges::none_of(eleven, [](const auto& each) { return each != nullptr; })) {
-        eleven = mTeam->squadManager.GetStartingEleven();
-        for (const FootballerController& each : inFrame.footballers.at(static_cast<size_t>(team)))
-            eleven.at(static_cast<size_t>(each.playerData.formationPosition)) =
-                mTeam->GetFootballer(each.playerData.footballerDatabaseID);
-    }
-    for (int32_t slot = 0; slot < std::ssize(eleven); slot++) {
-        const FootballerPtr& footballer = eleven.at(static_cast<size_t>(slot));
+    for (int32_t slot = 0; slot < std::ssize(mCurrentSquad); slot++) {
+        const FootballerPtr& footballer = mCurrentSquad.at(static_cast<size_t>(slot));
         GeneralPosition position = GetGeneralPosition(GetPositionFromPositionId(GetFormation(), slot));
         if (!footballer || std::ranges::find(inPositions, position) == inPositions.end()) continue;
         const auto* controller = inFrame.GetFootballer({team, static_cast<int16_t>(footballer->databaseId)});

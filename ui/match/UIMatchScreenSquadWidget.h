@@ -77,7 +77,7 @@ public:
     FootballerPtr GetCaptain() const; // may be null
     const Formation& GetFormation() const;
     Footballers GetFootballerIDsOfPositionType(const HighlightFrameData& inFrame,
-                                               std::span<const GeneralPosition> inPositions) const;
+                                               std::span<const GeneralPosition> inPositions);
     bool HasOrderForFootballer(const Footballer* inFootballer) const; // that waits
 
     // For the tutorial

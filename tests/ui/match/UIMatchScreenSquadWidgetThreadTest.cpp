@@ -98,6 +98,18 @@ TEST_F(UIMatchScreenSquadWidgetThreadTest, AChangeThatCannotBeMadeCostsNothing) 
     EXPECT_EQ(player->squadManager.GetSubsRemaining(), 3);
 }
 
+TEST_F(UIMatchScreenSquadWidgetThreadTest, ATalkLiftsWhoWasSentOnElsewhere) {
+    Press(bar.squadButton);
+    auto order = std::make_shared<SubstitutionOrder>();
+    order->targetDatabaseID = Id(10);
+    order->newDatabaseID = Id(100);
+    Press(bar.backButton);
+    Match().AddOrder(order);
+    constexpr GeneralPosition attack[] = {GeneralPosition::Attack};
+    auto lifted = squad.GetFootballerIDsOfPositionType(*Match().GetCurrentFrame(), attack);
+    EXPECT_EQ(std::ranges::count(lifted, order->newDatabaseID, &Footballer::databaseId), 1);
+}
+
 // Sends somebody off, which orders of the game can only make likely.
 class RedCardOrder : public AddMatchEventOrder {
 public:
