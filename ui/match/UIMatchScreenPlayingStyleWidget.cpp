@@ -73,6 +73,8 @@ void UIMatchScreenPlayingStyleWidget::Refresh() {
     UIMatchScreenNavigationWidget& bar = *Screen().navigationWidget;
     bar.SetContinueButtonInteractive(mQueuedOrder && isUnlocked);
     bar.EnableRevertButton(mQueuedOrder != nullptr);
+    // The details are those of the style in force, and another one would overrule what is changed there.
+    GameUtility::SetInteractable(tacticsPanel->toggle, !mQueuedOrder);
 }
 
 bool UIMatchScreenPlayingStyleWidget::OnCancelChanges() {
