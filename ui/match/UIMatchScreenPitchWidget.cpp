@@ -122,8 +122,6 @@ void UIMatchScreenPitchWidget::Created() {
     cancelButton->onClick.ListenAlways([this] { OnCancelSub(); });
 }
 
-void UIMatchScreenPitchWidget::Enabled() { mUpdateTimer = -1; } // the squad may have been changed elsewhere
-
 void UIMatchScreenPitchWidget::Disabled() {
     if (mState != State::None) SetState(State::None);
 }
@@ -131,6 +129,10 @@ void UIMatchScreenPitchWidget::Disabled() {
 void UIMatchScreenPitchWidget::OnEnter() {
     SetState(State::None);
     UpdatePlayers();
+    // The squad may be changed elsewhere, or by the coach.
+    mOnOrder = CurrentMatch::Get().OnOrderAddedEvent.Listen([this](const BaseStrategyOrder& order) {
+        if (order.teamID == GetTeamID()) mUpdateTimer = -1;
+    });
 }
 
 void UIMatchScreenPitchWidget::OnUpdate() {

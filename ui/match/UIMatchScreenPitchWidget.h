@@ -3,6 +3,7 @@
 // and the confirmation is an order at once. The squad's panel is for more than that.
 
 #include "platform/base/Enum.h"
+#include "platform/base/Event.h"
 #include "platform/scene/Component.h"
 
 #include <memory>
@@ -112,7 +113,6 @@ public:
 
 protected:
     void Created() override;
-    void Enabled() override;
     void Disabled() override;
 
 private:
@@ -125,4 +125,5 @@ private:
     int mUpdateTimer = 0;                                       // minute of the match
     Ref<UIMatchScreenPlayerEntry> mSelectedEntry, mTargetEntry; // the first and the second who was tapped
     std::shared_ptr<BaseStrategyOrder> mOrder;                  // of these two
+    Subscription mOnOrder;
 };

@@ -54,6 +54,16 @@ TEST_F(UIMatchScreenPitchWidgetTest, TwoTapsChangeTwoFootballers) {
     EXPECT_EQ(Orders<SwapPlayersOrder>(), "2/1 ");
 }
 
+TEST_F(UIMatchScreenPitchWidgetTest, WhomTheCoachTakesOffCantBeChanged) {
+    board.OnUpdate();
+    auto order = std::make_shared<SubstitutionOrder>();
+    order->targetDatabaseID = 9;
+    order->newDatabaseID = OnBench(0).GetFootballer()->databaseId;
+    Match().AddOrder(order);
+    board.OnUpdate();
+    EXPECT_FALSE(OnPitch(9).button->IsInteractable());
+}
+
 TEST_F(UIMatchScreenPitchWidgetTest, WhoWasSentOffCantBeChanged) {
     shown.frame->GetPlayerData({0, 5})->redCard = 1;
     board.OnEnter();
