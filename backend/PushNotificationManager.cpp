@@ -225,10 +225,11 @@ bool PushNotificationManager::IsBlockedByScreen() {
 
 void PushNotificationManager::Cancel(NotificationPtr inShown) {
     Log::Info("Canceling notification pending: " + inShown->GetDescription());
+    if (inShown->WaitsForAnswer()) {
+        mMissed.push_back(std::move(inShown));
+        mScreenWhenMissed = UIManager::instance->CurrentScreen();
+    }
     Show(MessageToAnswer());
-    if (!inShown->WaitsForAnswer()) return;
-    mMissed.push_back(std::move(inShown));
-    mScreenWhenMissed = UIManager::instance->CurrentScreen();
 }
 
 // Once somebody is there who goes elsewhere.
@@ -265,5 +266,6 @@ void PushNotificationManager::ResolveShown() { mShown = nullptr; }
 
 void PushNotificationManager::Resolve(const ReceivedNotification& inNotification) {
     Messaging::SetAnswered(inNotification.messageID);
-    std::erase_if(mNotifications, [&](const NotificationPtr& each) { return each.get() == &inNotification; });
+    for (auto* waiting : {&mNotifications, &mMissed})
+        std::erase_if(*waiting, [&](const NotificationPtr& each) { return each.get() == &inNotification; });
 }

@@ -12,6 +12,7 @@
 #include "tests/app/AppFixture.h"
 #include "ui/competitions/friends/UIPushNotificationDialogBox.h"
 #include "ui/dialogs/NotificationDialogs.h"
+#include "ui/framework/GridList.h"
 #include "ui/framework/Screens.h"
 #include "ui/framework/UILoadingDialogBox.h"
 
@@ -159,9 +160,9 @@ TEST_F(DynamicLinkManagerTest, AMessageIsCheckedAndShownOnce) {
     Start();
     ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
     EXPECT_FALSE(app->pushNotifications->RequiresPushNotificationSetup());
-    auto content = [](const char* target) {
-        return fmt::format(
-            R"({{"senderPlayfabID":"ROVERS","targetPlayfabID":"{}","description":"Hello","x":1}})", target);
+    auto content = [](const char* target, const char* sender = "ROVERS") {
+        return fmt::format(R"({{"senderPlayfabID":"{}","targetPlayfabID":"{}","description":"Hello","x":1}})",
+                           sender, target);
     };
     box = {{"1", "ChallengeFriendToMatch", content("PLAYER")},
            {"1", "ChallengeFriendToMatch", content("PLAYER")},
@@ -176,12 +177,23 @@ TEST_F(DynamicLinkManagerTest, AMessageIsCheckedAndShownOnce) {
            {"", "MatchInvite", "{\"senderPlayfabID\":"}};
     EXPECT_THAT(Questions(), ElementsAre("Friend request", "Match invitation"));
 
-    // Who doesn't answer is left alone after a minute.
-    box = {{"", "AddFriendRequest", content("PLAYER")}};
+    // Who doesn't answer is left alone after a minute. What he has answered holds.
+    box = {{"", "AddFriendRequest", content("PLAYER")},
+           {"", "AddFriendRequest", content("PLAYER", "UNITED")}};
     ASSERT_TRUE(RunUntil([&] { return Dialog()->IsShown(); }));
-    Wait(TimeSpan::Seconds(61));
-    Frame(3);
+    auto* first = Dialog()->friendsNotificationsGrid->Get<UIFriendInviteNotificationEntry>(0);
+    first->SetState(UIFriendInviteNotificationEntry::State::Accepted);
+    EXPECT_THAT(newFriends, IsEmpty());
+    for (int minute = 0; minute < 2; minute++) {
+        Wait(TimeSpan::Seconds(61));
+        Frame(3);
+        EXPECT_THAT(newFriends, ElementsAre("UNITED"));
+    }
     EXPECT_FALSE(Dialog()->IsShown());
+    UIManager::instance->ChangeScreen(UIManager::Screen::SquadScreen, true);
+    ASSERT_TRUE(RunUntil([&] { return Dialog()->IsShown(); })) << "he is asked again once he goes elsewhere";
+    EXPECT_EQ(Dialog()->friendsNotificationsGrid->NextIndex(), 1);
+    Dialog()->OnCloseButton();
 
     // Who was invited while he was away hears nothing of it.
     box = {

@@ -35,7 +35,7 @@ COMPONENT_TYPE(UIFriendInviteNotificationEntry)
 COMPONENT_TYPE(UIPushNotificationDialogBox)
 SHOWS(MessageToAnswer, inAny) {
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPushNotificationDialogBox>();
-    inAny.message ? dialog->Show(inAny.message) : dialog->Hide();
+    inAny.message ? dialog->Show(inAny.message) : dialog->Withdraw();
 }
 
 using GameUtility::SetActive;
@@ -203,11 +203,15 @@ void UIPushNotificationDialogBox::Step() {
     if (mEntries.empty() ||
         !std::ranges::all_of(mEntries, [](const auto& each) { return each->IsResolved(); }))
         return;
-    Hide();
     App::instance->pushNotifications->ResolveShown();
     mNotification = nullptr;
+    Withdraw();
+}
+
+void UIPushNotificationDialogBox::Withdraw() {
+    Hide();
     for (auto& each : std::exchange(mEntries, {}))
-        each->ApplyState();
+        if (each->IsResolved()) each->ApplyState();
 }
 
 // Who closes it has said no; of several, to those that have no answer yet. Only a tournament waits for his

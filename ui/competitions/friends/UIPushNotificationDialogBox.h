@@ -78,6 +78,7 @@ public:
 
     void OnStart() override;
     void Show(std::shared_ptr<ReceivedNotification> inNotification);
+    void Withdraw(); // what has been answered holds
     void OnCloseButton() override;
 
 protected:
