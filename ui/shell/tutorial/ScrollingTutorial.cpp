@@ -72,6 +72,10 @@ void TutorialExplanation::Hide() {
         CloseAnimationFinished();
 }
 
+void TutorialExplanation::PutOff() {
+    if (!mIsClosing) GetObject().SetActive(false);
+}
+
 void TutorialExplanation::CloseAnimationFinished() {
     if (mIsClosing) GetObject().SetActive(false);
 }

@@ -37,6 +37,7 @@ public:
 
     virtual void Show();
     void Hide();
+    void PutOff();                 // until the player comes back to the screen
     void CloseAnimationFinished(); // called by the closing animation
 
 protected:

@@ -64,6 +64,8 @@ void TutorialScreen::TurnOff() {
     if (!GetObject().IsActive()) return;
     for (auto& step : mTutorialSteps)
         if (step && step->IsVisible()) step->Hide(); // what it stands on has gone
+    for (auto& explanation : GetObject().FindAllBelow<TutorialExplanation>())
+        explanation->PutOff();
     if (!AreChildrenStillActive()) return GetObject().SetActive(false);
     if (!std::exchange(mIsClosing, true)) StartRoutine(WaitForChildrenBeforeClose());
 }
