@@ -134,8 +134,9 @@ using Place = UIGenerationPresets::GenerationPresetInfo;
 // Null if the club has neither unlocked it nor built there.
 const Place* FindPlace(Career& ioCareer, int32_t inID) {
     const auto& unlocked = ioCareer.Get<TeamCustomisationUserData>()->unlockedLocationIDs;
-    bool isOpen =
-        (unlocked && Contains(*unlocked, inID)) || ioCareer.Get<StadiumUserData>()->presetIndex == inID;
+    const StadiumUserData& stadium = *ioCareer.Get<StadiumUserData>();
+    bool isOpen = (unlocked && Contains(*unlocked, inID)) || stadium.presetIndex == inID ||
+                  stadium.IsOwnLand(inID, *ioCareer.rules.databases.stadiumRegionDatabase);
     return isOpen ? ioCareer.rules.databases.generationPresets->FindPresetByID(inID) : nullptr;
 }
 

@@ -204,6 +204,11 @@ bool StadiumUserData::ContainsPreset(int32_t inPrestigeIndex) const {
            prestigeData.end();
 }
 
+bool StadiumUserData::IsOwnLand(int32_t inPresetIndex, const StadiumRegionDatabase& inRegions) const {
+    const auto* region = inRegions.GetEntry(currentPrestigeIndex);
+    return region && region->presetIndex == inPresetIndex;
+}
+
 bool StadiumUserData::IsComplete(int32_t inPrestigeIndex, int32_t inHighestLevel) const {
     const Stands* stands = FindStands(inPrestigeIndex);
     return stands && std::ranges::all_of(*stands, [&](const StadiumStandUserData& stand) {

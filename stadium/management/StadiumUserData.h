@@ -139,6 +139,8 @@ struct StadiumUserData : PlayfabData {
     // The stands of a region's stadium; -1 is the one in use. Null if the club has none there.
     const Stands* FindStands(int32_t inPrestigeIndex) const;
     bool ContainsPreset(int32_t inPrestigeIndex) const;
+    // The land that the region in use comes with is the club's there, whatever it has unlocked.
+    bool IsOwnLand(int32_t inPresetIndex, const StadiumRegionDatabase& inRegions) const;
     // Whether all stands there have this level.
     bool IsComplete(int32_t inPrestigeIndex, int32_t inHighestLevel) const;
     // A region can be built in once all stadiums of the group before it are complete.

@@ -47,6 +47,7 @@ bool IsLocationAvailable(const Preset& inPreset) {
     const auto& initial = StadiumDesignData::Instance().initialStartingLocations;
     return StadiumUpgradeScreen::ignoreLocationUnlocks ||
            std::ranges::find(initial, inPreset.id) != initial.end() ||
+           Manager().GetData().IsOwnLand(inPreset.id, *Databases::Get().stadiumRegionDatabase) ||
            (IsWon(inPreset) && App::instance->addressableManager->AreAddressablesDownloaded());
 }
 

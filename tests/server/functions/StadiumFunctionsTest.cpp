@@ -269,6 +269,12 @@ TEST_F(StadiumFunctionsTest, ALandscapeMustFitItsPlace) {
     stadium->presetIndex = 8;
     OpenStore().SetRecord(LogIn().playfabID, "StadiumUserData", ToJsonText(*stadium, JsonForm::Stored));
     EXPECT_TRUE(move(8, Biome::Desert, 0.8f));
+
+    // Nor does he lose the land of the region in which he builds by trying another.
+    stadium->presetIndex = 0;
+    stadium->currentPrestigeIndex = 8;
+    OpenStore().SetRecord(LogIn().playfabID, "StadiumUserData", ToJsonText(*stadium, JsonForm::Stored));
+    EXPECT_TRUE(move(8, Biome::Desert, 0.8f));
 }
 
 TEST_F(StadiumFunctionsTest, RefusedNamesChangeNothing) {
