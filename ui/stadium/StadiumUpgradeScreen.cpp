@@ -87,8 +87,8 @@ void StadiumUpgradeScreen::OnEnter() {
     UIScreen::OnEnter();
     const auto& features = FeatureToggleDesignData::Instance();
     SetActive(cosmeticsModeButton, features.IsFeatureActive("TournamentEvents"));
-    // A new club is led through it.
-    mState = IsNewGame() ? State::Empty : State::Main;
+    // A new club is led through it. An invitation may have led away from what covers it.
+    mState = IsNewGame() || IsCovered() ? State::Empty : State::Main;
     // Who comes back from the store is where he was; who comes by the tab begins anew.
     bool isLookOpen = std::exchange(mIsLookLeftOpen, false) && !doAutoCashPopUp;
     bool areColoursOpen = std::exchange(mAreColoursLeftOpen, false) && !doAutoCashPopUp;
@@ -114,6 +114,11 @@ void StadiumUpgradeScreen::OnEnter() {
     });
     Manager().ResetNewLikesNotification();
     FetchNewLocations();
+}
+
+bool StadiumUpgradeScreen::IsCovered() const {
+    return reigonSelectionWidget->GetObject().IsActive() || conversionWidget->GetObject().IsActive() ||
+           completePanel->GetObject().IsActive();
 }
 
 // Who has won further places to build in waits until they are there.
@@ -382,8 +387,7 @@ void StadiumUpgradeScreen::SelectTappedStand() {
 void StadiumUpgradeScreen::CheckForBuildJobs() {
     auto job = Manager().GetJobFinishingNext();
     bool isBusy = mIsCheckingForJobsProcessing || (mState != State::Main && mState != State::Empty) ||
-                  cashWidget->IsIncomeShown() || reigonSelectionWidget->GetObject().IsActive() ||
-                  conversionWidget->GetObject().IsActive();
+                  cashWidget->IsIncomeShown() || IsCovered();
     if (isBusy || !job || !job->IsComplete() || TimeManager::UTCNow() < mNextCheck) return;
     mIsCheckingForJobsProcessing = true;
     SetState(State::Empty, false);

@@ -92,6 +92,7 @@ public:
 
 private:
     static void FetchNewLocations();
+    bool IsCovered() const; // by the regions, or by what has been finished
     void ShowNewLikes(const std::function<void()>& inOnComplete);
     void OnReigonSelectButton();
     void ShowDetails();

@@ -303,7 +303,9 @@ void UIStadiumRegionSelectionWidget::OnCloseButton() {
     if (mSelectedPresetIndex < 0 || mSelectedPresetIndex == Manager().GetData().currentPrestigeIndex)
         return Close();
     Manager().SelectPresetStadiumIndex(mSelectedPresetIndex, [self = Ref(*this)](bool isDone) {
-        if (self && isDone) self->Close(); // the scene shows the record anew when it is entered
+        if (!self || !isDone) return;
+        self->Close();
+        if (StadiumScene* scene = self->mScreen->GetStadiumScene()) scene->SetupOwnStadium(nullptr);
     });
 }
 

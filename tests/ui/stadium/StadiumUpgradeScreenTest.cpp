@@ -9,19 +9,26 @@
 #include "ui/framework/Screens.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIColourPalette.h"
+#include "ui/framework/UINavigation.h"
 #include "ui/stadium/UIStadiumLookPanels.h"
+#include "ui/stadium/UIStadiumUpgradeCompleteWidget.h"
 
-class StadiumUpgradeScreenTest : public AppFixture {};
+class StadiumUpgradeScreenTest : public AppFixture {
+protected:
+    StadiumUpgradeScreen& Enter() {
+        Start();
+        EXPECT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+        Game::instance->stadiumManager->ParseResult(
+            std::make_shared<StadiumUserData>(StadiumScene::MakePlainStadium(1)));
+        StadiumScene::Find()->SetupOwnStadium(nullptr);
+        UIManager::instance->ChangeScreen<StadiumUpgradeScreen>(true);
+        EXPECT_TRUE(RunTo(UIManager::Screen::StadiumUpgradeScreen));
+        return *UIManager::instance->GetScreen<StadiumUpgradeScreen>();
+    }
+};
 
 TEST_F(StadiumUpgradeScreenTest, ColoursThatWereOnlyTriedAreGoneAgain) {
-    Start();
-    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
-    Game::instance->stadiumManager->ParseResult(
-        std::make_shared<StadiumUserData>(StadiumScene::MakePlainStadium(1)));
-    StadiumScene::Find()->SetupOwnStadium(nullptr);
-    UIManager::instance->ChangeScreen<StadiumUpgradeScreen>(true);
-    ASSERT_TRUE(RunTo(UIManager::Screen::StadiumUpgradeScreen));
-    auto& screen = *UIManager::instance->GetScreen<StadiumUpgradeScreen>();
+    auto& screen = Enter();
     auto getSeats = [] { return *Screen::Find()->values.Find("_SeatColor"); };
     const auto before = getSeats();
     screen.SetState(StadiumUpgradeScreen::State::ChangeColours, false);
@@ -30,4 +37,14 @@ TEST_F(StadiumUpgradeScreenTest, ColoursThatWereOnlyTriedAreGoneAgain) {
     EXPECT_NE(getSeats(), before);
     screen.OnBackButton();
     EXPECT_EQ(getSeats(), before);
+}
+
+// An invitation may lead away from the news of a finished stand, whose button lies where the bar would be.
+TEST_F(StadiumUpgradeScreenTest, WhatCoversTheBuilderIsWholeAlsoAfterAnotherScreen) {
+    Enter().completePanel->Setup(nullptr);
+    UIManager::instance->ChangeScreen(UIManager::Screen::OptionsScreen, true);
+    ASSERT_TRUE(RunTo(UIManager::Screen::OptionsScreen));
+    UIManager::instance->OnBackButton();
+    ASSERT_TRUE(RunTo(UIManager::Screen::StadiumUpgradeScreen));
+    EXPECT_EQ(UIManager::instance->navigation->GetMode(), UINavigation::Mode::Hidden);
 }
