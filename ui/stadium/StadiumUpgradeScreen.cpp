@@ -162,8 +162,14 @@ void StadiumUpgradeScreen::OnReigonSelectButton() {
         if (!region) return;
         Manager().ActivatePrestigeMode(region->ID, [self](bool isDone) {
             if (!self || !isDone) return;
-            if (StadiumScene* scene = self->GetStadiumScene()) scene->SetupOwnStadium(nullptr);
-            self->reigonSelectionWidget->Setup(*self, false);
+            // The map begins with a photo of the ground in its new land.
+            auto showMap = [self] {
+                if (self && self->GetObject().IsActive() && self->mState == State::Main)
+                    self->reigonSelectionWidget->Setup(*self, false);
+            };
+            StadiumScene* scene = self->GetStadiumScene();
+            if (!scene) return showMap();
+            scene->SetupOwnStadium(showMap);
         });
     });
 }
