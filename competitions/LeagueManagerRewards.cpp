@@ -173,12 +173,15 @@ void LeagueManager::ScoutOpponentTeam(Competition inCompetition, const std::stri
     request.competition = inCompetition;
     request.teamID = inTeamID;
     request.round = inRound;
+    if (auto tournament = Game::instance->friendsManager->GetCurrentFriendsCompetitionData())
+        request.tournamentID = tournament->groupID;
     CallOnce<ScoutOpponentTeamResult>(
         *this, mRunning, AzureFunction::ScoutOpponentTeam, request, Loading::Shown,
         [this, onComplete = std::move(inOnComplete)](const ScoutOpponentTeamResult& answer) {
             ParseData(answer.leagueUserData);
             ParseData(answer.VIPLeagueUserData);
             ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
+            Game::instance->friendsManager->ParseResult(answer.friendsUserData);
             TrevastManager::OnVirtualCurrencyPurchaseEvent(TrevastManager::VCPEvent::MatchScoutOpponent,
                                                            answer.financeResult);
             TakePayment(answer.financeResult);

@@ -278,6 +278,15 @@ bool FriendLeagues::IsPlaying(const std::string& inTournament, Career& ioCareer)
     return ReadStarted(inTournament, ioCareer) != nullptr;
 }
 
+CompetitionDataBase* FriendLeagues::FindPart(const std::string& inTournament, Career& ioCareer) {
+    auto data = ReadStarted(inTournament, ioCareer);
+    if (!data) return nullptr;
+    auto slot = static_cast<size_t>(FindSlot(inTournament, ioCareer));
+    const auto& part = ioCareer.Change<FriendsUserData>()->leagues.at(slot);
+    part->startTimeUTC = data->startTimeUTC; // reports on opponents go by it
+    return part.get();
+}
+
 void FriendLeagues::FreeLostSlots(Career& ioCareer) {
     for (auto& slot : ioCareer.Change<FriendsUserData>()->leagues)
         if (slot && !Read(slot->groupID, ioCareer)) slot = nullptr;

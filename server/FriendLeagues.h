@@ -33,6 +33,8 @@ void Cancel(const std::string& inTournament, Career& ioCareer);
 bool IsPlaying(const std::string& inTournament, Career& ioCareer);
 // Of tournaments that are no longer there, as after a damaged file.
 void FreeLostSlots(Career& ioCareer);
+// As Cups::FindPart, of one that has started.
+CompetitionDataBase* FindPart(const std::string& inTournament, Career& ioCareer);
 // Plays the matches whose time is over.
 void ResolveDueMatches(Career& ioCareer);
 // As Cups::Play. Two users may meet in several tournaments.

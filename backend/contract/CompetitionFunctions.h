@@ -224,15 +224,18 @@ struct RequestScoutOpponentTeam : RequestBase {
     CompetitionsDatabase::Competition competition = CompetitionsDatabase::Competition::Cup;
     std::string teamID;
     int32_t round = 0;
-    DERIVED_RECORD(RequestScoutOpponentTeam, RequestBase, watchAd, competition, teamID, round)
+    std::string tournamentID; // among friends
+    DERIVED_RECORD(RequestScoutOpponentTeam, RequestBase, watchAd, competition, teamID, round, tournamentID)
 };
 
 struct ScoutOpponentTeamResult {
     std::shared_ptr<LeagueUserData> leagueUserData;
     std::shared_ptr<SuperLeagueCupUserData> superLeagueCupUserData;
     std::shared_ptr<::VIPLeagueUserData> VIPLeagueUserData;
+    std::shared_ptr<FriendsUserData> friendsUserData;
     std::shared_ptr<FinanceModifyResult> financeResult;
-    RECORD(ScoutOpponentTeamResult, leagueUserData, superLeagueCupUserData, VIPLeagueUserData, financeResult)
+    RECORD(ScoutOpponentTeamResult, leagueUserData, superLeagueCupUserData, VIPLeagueUserData,
+           friendsUserData, financeResult)
 };
 
 struct RequestEnterCompetition : RequestBase {

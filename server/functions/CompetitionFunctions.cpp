@@ -10,6 +10,7 @@
 #include "economy/CareerXPUserData.h"
 #include "server/Adverts.h"
 #include "server/Cups.h"
+#include "server/FriendLeagues.h"
 #include "server/Leaderboard.h"
 #include "server/Packs.h"
 
@@ -37,7 +38,10 @@ bool Scout(const RequestScoutOpponentTeam& inRequest, Career& ioCareer) {
     using enum CompetitionsDatabase::Competition;
     if (inRequest.teamID.empty()) return false;
     bool isLeague = inRequest.competition == CareerLeague || inRequest.competition == StarLeague;
-    CompetitionDataBase* cup = isLeague ? nullptr : Cups::FindPart(inRequest.competition, ioCareer);
+    CompetitionDataBase* cup = isLeague ? nullptr
+                               : inRequest.competition == FriendsCompetition
+                                   ? FriendLeagues::FindPart(inRequest.tournamentID, ioCareer)
+                                   : Cups::FindPart(inRequest.competition, ioCareer);
     if (!isLeague && !cup) return false;
     auto& report =
         isLeague ? ioCareer.Change<LeagueUserData>()->careerLeagueData->scoutingData : cup->scoutingData;
@@ -98,6 +102,7 @@ ScoutOpponentTeamResult CloudFunctions::ScoutOpponentTeam(Career& ioCareer,
     return {.leagueUserData = ioCareer.Get<LeagueUserData>(),
             .superLeagueCupUserData = ioCareer.Get<SuperLeagueCupUserData>(),
             .VIPLeagueUserData = ioCareer.Get<::VIPLeagueUserData>(),
+            .friendsUserData = ioCareer.Get<FriendsUserData>(),
             .financeResult = ioCareer.wallet.GetResult(isPaid)};
 }
 

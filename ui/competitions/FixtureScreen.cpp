@@ -194,6 +194,7 @@ void FixtureScreen::ShowKits() {
 
 void FixtureScreen::OnScoutOpponentButton(bool inWatchAd) {
     if (!mTeam) return;
+    mCompetition.MakeCurrent();
     auto show = [self = Ref(*this)] {
         if (self) self->LoadScoutReportScreen();
     };
