@@ -245,7 +245,9 @@ void EventsScreen::OnClaimRewardButton(int32_t inMatch) {
     const EventUserData* run = GetRun();
     if (!run) return;
     mIsClaimingRewards = true;
-    bool isLast = inMatch == EventsManager::GetEntry(*run).GetMatchCount();
+    // Who collects there once more, with a VIP pass bought since, has seen his title and its prizes.
+    bool isLast = inMatch == EventsManager::GetEntry(*run).GetMatchCount() &&
+                  std::ranges::count(run->claimedRewards, inMatch) == 0;
     Events().RequestClaimEventMatchReward(mUniqueID, inMatch, [self = Ref(*this), isLast, id = mUniqueID] {
         if (!self) return;
         if (isLast)
