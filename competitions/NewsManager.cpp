@@ -21,7 +21,7 @@ using NewsItem = NewsManager::NewsItem;
 
 // Articles of the game's own name their texts by id; plain texts pass through.
 void NewsItem::OnLanguageChange() {
-    constexpr int32_t openText = 10001381;
+    constexpr int32_t openText = 10001372;
     if (auto* texts = entry.GetLocalisedData(NameOf(Localisation::CurrentLanguage()))) {
         title = texts->title;
         content = texts->content;
