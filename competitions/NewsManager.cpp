@@ -147,7 +147,11 @@ void NewsManager::ReadNews(const std::string& inNewsID) {
 }
 
 void NewsManager::ClaimCompensation(const std::string& inNewsID, Action inCallback) {
-    if (!Find(inNewsID)) return;
+    const NewsItem* item = Find(inNewsID);
+    if (!item) return;
+    if (item->entry.actionType == NewsActionType::ClaimFootballerCompensation &&
+        GetTeam().squadManager.IsSquadFullPrompt())
+        return;
     RequestNewsFunction request;
     request.newsID = inNewsID;
     CallOnce<NewsFunctionResult>(*this, mRunning, AzureFunction::RequestClaimNewsCompensation, request,

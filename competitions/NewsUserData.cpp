@@ -15,6 +15,10 @@ bool NewsDataEntry::IsClaimable() const {
            actionType == ClaimPackCompensation;
 }
 
+bool NewsDataEntry::HasGift(DateTime inNow) const {
+    return IsClaimable() && !hasClaimed && (actionExpiryUTC <= 0 || inNow.ticks < actionExpiryUTC);
+}
+
 std::string NewsDataEntry::GetActionField(size_t inIndex) const {
     auto fields = Text::Split(actionParameter, "|");
     return inIndex < fields.size() ? fields[inIndex] : "";

@@ -2,6 +2,7 @@
 // The articles that the publisher has posted.
 
 #include "backend/PlayfabData.h"
+#include "platform/base/DateTime.h"
 
 ENUM(NewsCategory, None, General, TwitterLink, FBLink, BrackwellWebLink, ServerUpdate, Maintenance,
      StadiumOfTheWeek, Tips, World, StoreSale, WorldClubCupWinner, TopPlayer, TeamOfTheWeek,
@@ -44,7 +45,9 @@ struct NewsDataEntry : PlayfabData {
 
     // What the club is given for a fault of ours.
     bool IsClaimable() const;
-    // The action's parameter is "button text|what for", such as "|StoreScreen". Empty where there is none.
+    bool HasGift(DateTime inNow) const; // which can still be had
+    // The action's parameter is "button text|what for", such as "|StoreScreen", "|Pack_Premium_2" or, for a
+    // footballer, "|381". Empty where there is none.
     std::string GetActionField(size_t inIndex) const;
     // In this language, else in English. Null if there is neither.
     const TitleNewsLocalisedData* GetLocalisedData(std::string_view inLanguage) const;

@@ -1,7 +1,9 @@
 #include "server/News.h"
 
 #include "competitions/NewsUserData.h"
+#include "platform/base/Numbers.h"
 #include "server/Career.h"
+#include "server/Packs.h"
 #include "server/Rewards.h"
 
 namespace {
@@ -43,12 +45,17 @@ NewsDataEntry* News::Find(std::string_view inID, Career& ioCareer) {
 
 bool News::Claim(std::string_view inID, Career& ioCareer) {
     NewsDataEntry* article = Find(inID, ioCareer);
-    if (!article || !article->IsClaimable() || article->hasClaimed ||
-        IsPast(article->actionExpiryUTC, ioCareer))
-        return false;
-    auto reward = RewardItemData::Parse(article->GetActionField(1));
-    if (!reward) return false;
-    Rewards::Give(ioCareer, *reward);
+    if (!article || !article->HasGift(ioCareer.now)) return false;
+    const std::string gift = article->GetActionField(1);
+    if (article->actionType == NewsActionType::ClaimFootballerCompensation) {
+        auto id = Numbers::ParseInt(gift);
+        if (!id || Packs::IsSquadFull(ioCareer)) return false;
+        Packs::GiveFootballer(ioCareer, *id, 1);
+    } else {
+        auto reward = RewardItemData::Parse(gift);
+        if (!reward) return false;
+        Rewards::Give(ioCareer, *reward);
+    }
     article->hasClaimed = true;
     article->isNew = false;
     return true;

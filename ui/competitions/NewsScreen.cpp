@@ -1,6 +1,8 @@
 #include "ui/competitions/NewsScreen.h"
 
+#include "backend/TimeManager.h"
 #include "career/Game.h"
+#include "club/Footballer.h"
 #include "competitions/EventsManager.h"
 #include "competitions/MediaDatabases.h"
 #include "competitions/NewsManager.h"
@@ -8,6 +10,7 @@
 #include "data/Databases.h"
 #include "data/TimeFormat.h"
 #include "economy/FinancesManager.h"
+#include "platform/base/Numbers.h"
 #include "platform/device/Device.h"
 #include "platform/ui/ScrollView.h"
 #include "ui/competitions/events/EventsScreen.h"
@@ -74,11 +77,26 @@ template <class Entry> void ShowTimer(Entry& outEntry, const std::string& inNews
 
 // What the collect button gives, or has given.
 template <class Article> void ShowGift(Article& outArticle, const NewsDataEntry& inNews) {
-    auto gift = inNews.IsClaimable() ? RewardItemData::Parse(inNews.GetActionField(1)) : std::nullopt;
-    GameUtility::SetActive(outArticle.gift, gift.has_value());
-    if (gift && outArticle.gift) outArticle.gift->Setup(*gift);
-    GameUtility::SetActive(outArticle.collectButton, inNews.IsClaimable() && !inNews.hasClaimed);
-    GameUtility::SetActive(outArticle.collectedContainer, inNews.IsClaimable() && inNews.hasClaimed);
+    bool isWaiting = inNews.HasGift(TimeManager::UTCNow()),
+         isCollected = inNews.IsClaimable() && inNews.hasClaimed;
+    GameUtility::SetActive(outArticle.gift, isWaiting || isCollected);
+    GameUtility::SetActive(outArticle.collectButton, isWaiting);
+    GameUtility::SetActive(outArticle.collectedContainer, isCollected);
+    if (!outArticle.gift || !inNews.IsClaimable()) return;
+    const std::string gift = inNews.GetActionField(1);
+    if (inNews.actionType == NewsActionType::ClaimFootballerCompensation) {
+        auto id = Numbers::ParseInt(gift);
+        if (!id) return GameUtility::SetActive(outArticle.gift, false);
+        Footballer footballer(*id, *id);
+        footballer.LoadPortrait(
+            [item = outArticle.gift, name = footballer.GetLastName()](const Sprite& face) {
+                if (item) item->Setup(face, name);
+            });
+    } else if (auto reward = RewardItemData::Parse(gift)) {
+        outArticle.gift->Setup(*reward);
+    } else {
+        GameUtility::SetActive(outArticle.gift, false);
+    }
 }
 
 // A link to what isn't there now is no help.
@@ -109,7 +127,7 @@ void UINewsScreenArticleHeader::Setup(const std::string& inNewsID,
     GameUtility::SetActive(imageContainer, showsImage);
     if (showsImage) ShowImage(newsImage, item.image);
     GameUtility::SetActive(isNewContainer, item.entry.isNew);
-    GameUtility::SetActive(giftContainer, item.entry.IsClaimable() && !item.entry.hasClaimed);
+    GameUtility::SetActive(giftContainer, item.entry.HasGift(TimeManager::UTCNow()));
     ShowTimer(*this, mNewsID);
 }
 

@@ -2,6 +2,7 @@
 #include "backend/AzureFunction.h"
 #include "club/FootballerPackUserData.h"
 #include "club/PlayerUserData.h"
+#include "club/SquadUserData.h"
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamLooksDatabases.h"
 #include "competitions/EventsDatabase.h"
@@ -237,6 +238,25 @@ TEST_F(EventFunctionsTest, NewsAreReadAndClaimedOnce) {
     SaveData career = GetCareer();
     for (const NewsDataEntry& article : career.newsUserData->news)
         EXPECT_EQ(article.isNew, article.newsID == "events") << article.newsID;
+}
+
+TEST_F(EventFunctionsTest, AnArticleBringsAFootballerUntilItsTimeIsOver) {
+    constexpr int32_t first = 901, superstar = 536;
+    auto claim = [&](int32_t id, DateTime end) {
+        NewsUserData record = *GetCareer().newsUserData;
+        NewsDataEntry& article = record.news.at(0);
+        article.actionType = NewsActionType::ClaimFootballerCompensation;
+        article.actionParameter = "|" + std::to_string(id);
+        article.actionExpiryUTC = end.ticks;
+        OpenStore().SetRecord(user, "NewsUserData", ToJsonText(record, JsonForm::Stored));
+        RequestNewsFunction request;
+        request.newsID = article.newsID;
+        return Call<NewsFunctionResult>(AzureFunction::RequestClaimNewsCompensation, request)
+            .squadUserData->ContainsFootballer(id);
+    };
+    EXPECT_FALSE(claim(first, DateTime(2026, 1, 8)));
+    EXPECT_TRUE(claim(superstar, DateTime(2026, 1, 12)));
+    EXPECT_GT(GetCareer().squadUserData->GetFootballer(superstar)->rContract, 0) << "he leaves again";
 }
 
 }
