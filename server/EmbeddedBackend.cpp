@@ -9,6 +9,7 @@
 #include "competitions/LeagueTeamData.h"
 #include "competitions/LeagueUserData.h"
 #include "data/DebugUtility.h"
+#include "economy/StoreUserData.h"
 #include "net/online/LobbyCodeData.h"
 #include "platform/base/Clock.h"
 #include "platform/base/Compression.h"
@@ -247,19 +248,24 @@ PlayerProfileModel EmbeddedBackend::GetProfile(const std::string& inID) {
     if (!account) throw Error(PlayFabErrorCode::PlayerNotInGame, "There is no player " + inID);
     // The game sends a new name here also when the club could not pay for it.
     std::string name = account->displayName;
+    bool hasPass = false;
     if (account->HasCareer()) {
-        auto team = Career(mStore, mRules, mBots, *account, GetNow()).Get<TeamUserData>();
+        Career career(mStore, mRules, mBots, *account, GetNow());
+        hasPass = career.Get<StoreUserData>()->HasVIPPass(career.now);
+        auto team = career.Get<TeamUserData>();
         name = team->name;
         // Who has chosen no flag is known by his club's.
         if (account->countryTag.empty() && team->teamNationality != Nationality::Country::Count)
             account->countryTag = GetCountryTag(team->teamNationality);
     }
+    std::vector<std::string> tags = account->GetTags();
+    if (hasPass) tags.emplace_back("VIP_True");
     return {.playfabID = account->id,
             .displayName = name,
             .avatarUrl = account->avatarUrl,
             .created = account->created,
             .lastLogin = account->lastLogin,
-            .tags = account->GetTags()};
+            .tags = std::move(tags)};
 }
 
 // Who somebody is at another service is one more way to his account, like a device of his.

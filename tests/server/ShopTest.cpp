@@ -166,8 +166,11 @@ TEST_F(ShopTest, ThePassBringsAGiftADayUntilItEnds) {
         Call(AzureFunction::RequestVIPReward, PlayFabInterfaces::RequestVIPReward());
         return Balance("IN") - before;
     };
+    auto isMarked = [&] { return std::ranges::count(LogIn().playerProfile->tags, "VIP_True") == 1; };
     EXPECT_EQ(takeGift(), 0);
+    EXPECT_FALSE(isMarked());
     Buy(pass, "IN");
+    EXPECT_TRUE(isMarked());
     EXPECT_EQ(Balance("IN"), 100);
     EXPECT_EQ(takeGift(), 10);
     EXPECT_EQ(takeGift(), 0);
@@ -176,6 +179,7 @@ TEST_F(ShopTest, ThePassBringsAGiftADayUntilItEnds) {
     backend->PassTime(TimeSpan::Days(29));
     EXPECT_FALSE(GetCareer().storeUserData->isVIPpassActive);
     EXPECT_EQ(takeGift(), 0);
+    EXPECT_FALSE(isMarked());
 }
 
 TEST_F(ShopTest, TheLegendBundleOpensItsGiftsOneByOne) {

@@ -11,6 +11,7 @@
 #include "club/Team.h"
 #include "club/TeamLooksDatabases.h"
 #include "competitions/CompetitionData.h"
+#include "competitions/EventsManager.h"
 #include "data/Databases.h"
 #include "data/NumberFormat.h"
 #include "data/RecordUtility.h"
@@ -76,10 +77,10 @@ void UILeaderBoardEntry::Setup(const LeaderboardTables::Entry& inData, Leaderboa
     SetActive(plainPlaceContainer, inData->position >= 3);
     bool qualifies = inType == LeaderboardType::XPMonthly && inData->position < GetQualifyingPlaces();
     SetActive(qualifyingContainers, qualifies);
-    SetActive(vipContainers, inData->IsVIP());
+    // A table may be older than the user's latest choice.
+    SetActive(vipContainers, isOwn ? EventsManager::HasVIPPass() : inData->IsVIP());
     SetActive(preregContainers, inData->IsPreReg());
     if (flag) {
-        // A table may be older than the user's latest choice.
         auto own = isOwn ? GetCountryFlag(App::instance->playfabAccountManager->playerProfile) : std::nullopt;
         auto country = own ? own : GetCountryFlag(inData->profile);
         flag->SetPicture(country.value_or(UIFlags::Instance().GetFlag(CountryCode::GB)));
