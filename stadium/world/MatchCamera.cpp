@@ -119,7 +119,7 @@ void MatchCamera::FollowTouch(float inSeconds) {
     constexpr float degreesAcross = 180;
     glm::vec2 way = pointers.Movement(0) * (degreesAcross / width / inSeconds);
     mYawSpeed = way.x;
-    mPitchSpeed = -way.y / 2;
+    if (!mIsStatic) mPitchSpeed = -way.y / 2;
 }
 
 // Along the pitch. The nearer a goal is, the more it looks along the line between that and the ball, with
@@ -347,8 +347,9 @@ void MatchCamera::LateStep() {
     FollowPlay(seconds);
     View view = GetView();
     if (IsInPlay()) {
-        mTilt = glm::clamp(mTilt, minPitch - view.pitch, maxPitch - view.pitch);
-        view.pitch += mTilt;
+        float pitch = GetPlayView().pitch;
+        mTilt = glm::clamp(mTilt, minPitch - pitch, maxPitch - pitch);
+        view.pitch += mTilt * (1 - mStaticShare); // or a goal would be out of sight
     }
     if (mShake > 0) {
         float strength = mShake / shakeSeconds;

@@ -6,6 +6,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/scene/Transform.h"
 #include "platform/scene/World.h"
+#include "platform/ui/Interface.h"
 
 #include <gtest/gtest.h>
 
@@ -68,6 +69,12 @@ TEST_F(MatchCameraTest, BallAndPitchStayInSight) {
 
 TEST_F(MatchCameraTest, SeenFromAfarBothGoalsAndAllCornersAreInSight) {
     camera.lensShift = {0, -0.12f}; // as in the stadium's scene
+    // Also by who has looked down with a finger
+    using Kind = InputEvent::Kind;
+    Interface ui(world);
+    for (auto [kind, height] :
+         {std::pair(Kind::PointerDown, 30.0f), {Kind::PointerMove, 20}, {Kind::PointerUp, 20}})
+        host.Send({.kind = kind, .position = {36, height}}), ShowPicture();
     // Also by who likes the view to turn, or liked it until now: here it stands still, and straight.
     Preferences::SetInt(MatchCamera::autoRotationKey, 1);
     view.RefreshMinYawSpeed();
