@@ -394,7 +394,7 @@ void MatchManager::ShowNextFrame() {
 
 void MatchManager::UpdatePausableEvents() {
     auto event = mSimulationManager->HasPausableEvent(mEventsTriggered);
-    if (!event) return mEventsTriggered.clear();
+    if (!event) return;
     mEventsTriggered.push_back(*event);
     mEventPauseTimer = PlayFabInterfaces::DesignData::Instance().pausableEventTimer;
     gameTimer.isTimeSlowDown = true;

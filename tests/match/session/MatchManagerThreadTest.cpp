@@ -136,6 +136,20 @@ TEST_F(MatchManagerThreadTest, SkippingToTheEnd) {
         << "somebody has looked after the team";
 }
 
+// It does while the opponent of a live match is late.
+TEST_F(MatchManagerThreadTest, WhatHappensIsToldOnceWhileTheClockStands) {
+    StartMatch();
+    Match().gameTimer.speed = Speed::Skip;
+    std::set<std::pair<Fix, int>> told;
+    Match().OnMatchPauseEvent.ListenAlways([&](const SimulationData& inEvent) {
+        EXPECT_TRUE(told.emplace(inEvent.timeStamp, inEvent.team).second) << NameOf(inEvent.matchEvent);
+    });
+    while (Match().GetMatchState() != HalfTime)
+        for (double seconds : {0.1, 0.0, 0.0})
+            Frame(seconds);
+    EXPECT_FALSE(told.empty());
+}
+
 // The card of a goal stands for seconds, in which a skipped match would be at half-time.
 TEST_F(MatchManagerThreadTest, SkippingWaitsForTheCelebration) {
     StartMatch();
