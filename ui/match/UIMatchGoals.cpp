@@ -120,9 +120,11 @@ void UIMatchShotsWidget::AddDots(std::vector<Ref<Image>>& ioDots, int inCount, c
         Rectangle::Of(copy).SetPosition(inArea.PointToWorld(area.min + glm::vec2(x, y) * area.Size()));
         auto& dot = copy.Get<Image>();
         dot.SetColour(inColour);
-        copy.SetActive(true);
         ioDots.emplace_back(dot);
     }
+    // A shot counts as a miss until it goes in or is saved.
+    for (int i = 0; i < std::ssize(ioDots); i++)
+        ioDots[static_cast<size_t>(i)]->GetObject().SetActive(i < inCount);
 }
 
 // The drifting bar
