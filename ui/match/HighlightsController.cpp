@@ -76,9 +76,11 @@ void HighlightsController::OnEnter(bool inIsOtherUsed) {
 void HighlightsController::OnExit() {
     mOnNewFrame.End();
     mHighlightManager = nullptr;
+    mFrame = {};
 }
 
 void HighlightsController::Hide() {
+    mFrame = {};
     player3DController->HidePitchPlayers();
     ball->GetObject().SetActive(false);
 }
@@ -87,6 +89,8 @@ void HighlightsController::Hide() {
 
 void HighlightsController::OnNewFrame(const FramePtr& inFrame, bool inIsLastCall) {
     if (!inFrame) return;
+    mFrame = inFrame;
+    mStillSeconds = 0;
     try {
         Draw(*inFrame, inIsLastCall);
     } catch (const std::exception& exception) {
@@ -200,6 +204,14 @@ void HighlightsController::Step() {
     SetMaterialProperties();
     // The match may stand still meanwhile.
     if (isComing && player3DController->IsEnabled()) player3DController->UpdateMesh();
+    GlideOn();
+}
+
+// Who is still on his way when the match is held, as for its kick-off or a goal, gets there.
+void HighlightsController::GlideOn() {
+    constexpr float longestWay = 1.5f; // seconds
+    float seconds = std::exchange(mStillSeconds, mStillSeconds + Clock::UnscaledFrameSeconds());
+    if (mFrame && seconds > 0 && seconds < longestWay) Draw(*mFrame, true);
 }
 
 void HighlightsController::SetVisible() {

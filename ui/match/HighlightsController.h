@@ -76,6 +76,7 @@ private:
     void ShowWhistles(const HighlightFrameData& inFrame);
     void DrawTeam(const HighlightFrameData& inFrame, int inTeam);
     void ShowName(const HighlightFrameData& inFrame);
+    void GlideOn();
     void SetMaterialProperties();
     void UpdateVisibility();
     void KeepBallBesidePlayer();
@@ -83,8 +84,10 @@ private:
     float GetUpright() const;
     MatchPitchScene& GetPitchScene() const;
 
-    int mNextEvent = -1; // of the match, that has not been looked at; -1 before the first frame
-    Fix mTime;           // of the frame shown last
+    FramePtr mFrame;         // shown last,
+    float mStillSeconds = 0; // and for how long
+    int mNextEvent = -1;     // of the match, that has not been looked at; -1 before the first frame
+    Fix mTime;               // of the frame shown last
     float mFadeLineSliderAmount = -0.1f;
     Ref<MatchHighlightManager> mHighlightManager;
     Subscription mOnNewFrame;

@@ -130,10 +130,8 @@ TEST_F(HighlightsControllerThreadTest, IconsLieWhereTheFootballersAre) {
         return nearest;
     };
     FramePtr frame = Match().GetCurrentFrame();
-    for (int i = 0; i < 30; i++) { // until all have come to rest there
-        Clock::Pass(1 / 60.0);
-        view->OnNewFrame(frame, true);
-    }
+    view->OnNewFrame(frame, true);
+    Frames(60, 1 / 60.0); // until all have come to rest there, while the match stands
     for (int team : {0, 1})
         for (size_t slot = 0; slot < 11; slot++) {
             // Metres from the centre spot; the away side of the pitch is the south.
