@@ -67,6 +67,8 @@ void Sponsors::CountMatch(Career& ioCareer, bool inIsWin, int32_t inGoals, int32
     if (!contract || contract->IsOver()) return;
     contract->matchesPlayed++;
     const Entry* sponsor = ioCareer.rules.databases.sponsorDatabase->GetSponsorById(contract->id);
+    // He may ask for something else since the signature: the game shows that.
+    if (sponsor) contract->secondaryBonusTypes = sponsor->bonusSecondaryTypes;
     auto count = [&](int32_t target, SponsorBonusType type, int32_t& progress) {
         // A run that was long enough stays so until its bonus is collected.
         bool isRun = type == SponsorBonusType::ConsecutiveWins || type == SponsorBonusType::Unbeaten;
