@@ -175,6 +175,7 @@ void LegendsScreen::ShowNextEntries() {
             nextGrid->GetOrCreateNextItem<UILegendRewardEntry>()->Setup(entry);
             count++;
         }
+    GameUtility::SetActive(nextLabel, count > 0);
 }
 
 void LegendsScreen::SetupChallenges() {

@@ -18,8 +18,8 @@ class LegendsScreen : public UIScreen {
 public:
     COMPONENT(LegendsScreen, UIScreen, challengeToggle, challengeDailyToggle, challengeRefreshTime,
               objectiveGrid, rewardsToggle, challengeContainers, trackContainer, trackBar, trackGrid,
-              nextGrid, scrollRect, progressBar, pointsIcon, currentLevel, nextLevel, toNextRewardLabel,
-              pointsLabel, legendBundleButton, legendBundleTimerLabel, levelUpAnimator)
+              nextGrid, nextLabel, scrollRect, progressBar, pointsIcon, currentLevel, nextLevel,
+              toNextRewardLabel, pointsLabel, legendBundleButton, legendBundleTimerLabel, levelUpAnimator)
 
     Required<Toggle> challengeToggle, challengeDailyToggle; // the week's, the day's
     Required<Label> challengeRefreshTime;
@@ -30,6 +30,7 @@ public:
     Required<Slider> trackBar; // from its first step to the last
     Required<GridList> trackGrid;
     Ref<GridList> nextGrid; // its next steps, below the tasks
+    Ref<Label> nextLabel;   // over them
     Required<ScrollView> scrollRect;
     Required<Slider> progressBar; // from one step to the next
     Required<Rectangle> pointsIcon;
