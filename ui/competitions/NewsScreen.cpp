@@ -240,7 +240,10 @@ void NewsScreen::DoNewsAction(const NewsDataEntry& inNews) {
     case NewsActionType::ClaimCurrencyCompensation:
     case NewsActionType::ClaimFootballerCompensation:
     case NewsActionType::ClaimPackCompensation:
-        if (!inNews.hasClaimed) News().ClaimCompensation(inNews.newsID, nullptr);
+        if (inNews.HasGift(TimeManager::UTCNow()))
+            News().ClaimCompensation(inNews.newsID, [] {
+                UIManager::instance->RefreshCurrentScreen(false); // it may have been a pack
+            });
         break;
     case NewsActionType::None:
     case NewsActionType::Count:
