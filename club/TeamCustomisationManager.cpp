@@ -62,6 +62,7 @@ std::optional<int32_t> GetLastIfNew(const TeamCustomisationUserData::Ids& inOld,
 
 void TeamCustomisationManager::OnStart() {
     BaseGameManager::OnStart();
+    isAwayKitInView = false; // the last game may have ended while it was
     const auto& looks = GetTeam().data->teamCustomisationUserData;
     if (looks && looks->unlockedChatPacks && looks->selectedChatMessages && looks->unlockedEmblemIDs &&
         looks->unlockedKitStyleIDs)
