@@ -96,7 +96,8 @@ void UISquadStatEntry::Setup(const std::string& inName, float inStat01, float in
         slider->SetShare(BarShare(inStat01));
         if (Image* bar = slider->FillImage()) bar->SetColour(quality);
     }
-    GameUtility::SetSliderShareOptional(maxSlider, BarShare(mStartStat01));
+    // It lies below, and shows nothing of a better one who was here before.
+    GameUtility::SetSliderShareOptional(maxSlider, BarShare(std::min(mStartStat01, inStat01)));
     GameUtility::SetActive(positiveStatModifier, false);
     GameUtility::SetActive(negativeStatModifier, false);
 }
