@@ -100,20 +100,22 @@ bool HasExpired(const FootballerUserData& inFootballer) {
     return IsSuperstar(inFootballer.rarity) && inFootballer.rContract == 0;
 }
 
-// The best one for the slot comes in from the bench or the reserves. False if there is nobody.
+// The best one for the slot comes in from the bench or the reserves. The match is about to begin: whoever is
+// injured comes last. False if there is nobody.
 bool Replace(std::shared_ptr<FootballerUserData>& ioStarter, SquadUserData& ioSquad, Career& ioCareer) {
     const Formation* formation =
         ioCareer.rules.databases.formationsDatabase->GetData(ioCareer.Get<TeamUserData>()->formationID);
     int32_t slot = ioStarter->fPosID;
     std::shared_ptr<FootballerUserData>* best = nullptr;
-    std::pair<bool, float> bestWorth;
+    std::tuple<bool, bool, float> bestWorth;
     for (auto* list : {&ioSquad.subFootballers, &ioSquad.reserveFootballers})
         for (auto& footballer : *list) {
             if (HasExpired(*footballer)) continue;
             bool fits =
                 formation && GetEntry(footballer->id, ioCareer)
                                  .Prefers(formation->positionData.at(static_cast<size_t>(slot)).slotPosition);
-            std::pair worth(fits, ClubRecords::GetOverall(*footballer, ioCareer.rules));
+            std::tuple worth(footballer->fitness != FootballerFitness::Injured, fits,
+                             ClubRecords::GetOverall(*footballer, ioCareer.rules));
             if (best && worth <= bestWorth) continue;
             best = &footballer;
             bestWorth = worth;

@@ -194,8 +194,10 @@ TEST_F(TransfersTest, ASuperstarSignsRenewsAndLeaves) {
         EXPECT_EQ(answer.squadUserData->GetFootballer(request.footballerID)->rContract, renewal.matches + 10);
     }
 
-    // He starts, and is the captain.
+    // He starts, and is the captain. The whole bench is injured.
     SquadUserData squad = *GetCareer().squadUserData;
+    for (const auto& substitute : squad.subFootballers)
+        substitute->fitness = FootballerFitness::Injured;
     auto star = squad.GetFootballer(request.footballerID);
     star->rContract = 0;
     star->fPosID = 9;
@@ -218,6 +220,7 @@ TEST_F(TransfersTest, ASuperstarSignsRenewsAndLeaves) {
     EXPECT_FALSE(career.squadUserData->ContainsFootballer(request.footballerID));
     ASSERT_EQ(career.squadUserData->startingEleven.size(), 11u);
     EXPECT_EQ(career.squadUserData->startingEleven[9]->fPosID, 9);
+    EXPECT_EQ(career.squadUserData->startingEleven[9]->fitness, FootballerFitness::MatchFit);
 
     // Whoever waits for new names sees none of the old ones.
     for (int i = 0; i < 5; i++) {
