@@ -421,6 +421,7 @@ bool App::TryReloadGame() {
     Log::Info(screen ? "Reloading. Current screen: " + screen->GetObject().Name()
                      : "Reloading. No screen info.");
     if (auto* stadiumScreen = dynamic_cast<StadiumUpgradeScreen*>(screen)) stadiumScreen->Revert();
+    if (screen) screen->SetCanvasActive(false); // one that only its class names stays loaded
     ui->SetCurrentScreen(nullptr);
     ui->ClearNavigationStack(); // what it leads back to goes
     ui->ChangeScreen(UIManager::Screen::LegalScreen, true);
