@@ -11,10 +11,7 @@
 namespace {
 
 // The game may have ended between the career's creation and the first word of where the user is in it.
-bool IsClubStillToBeFounded() {
-    const TutorialUserData& tutorial = *BaseGameManager::GetTeam().data->tutorialUserData;
-    return !tutorial.isFinished && tutorial.checkpointID == -1 && tutorial.completedBranchIDs.empty();
-}
+bool IsClubStillToBeFounded() { return !BaseGameManager::GetTeam().data->tutorialUserData->HasFoundedClub(); }
 
 }
 

@@ -14,6 +14,9 @@ struct TutorialUserData : PlayfabData {
     int64_t tutorialCompletionTimeUTC = 0;   // server time in ticks; 0 until the main branch is completed
     std::vector<int32_t> completedBranchIDs; // 0 is the main branch
     TutorialVersion tutorialVersion = TutorialVersion::C;
+
+    // Until then the club has a name that its player hasn't chosen.
+    bool HasFoundedClub() const { return isFinished || checkpointID != -1 || !completedBranchIDs.empty(); }
     DERIVED_RECORD(TutorialUserData, PlayfabData, version, checkpointID, isFinished, seenScrollingTutorials,
                    seenOptionalTutorials, stadiumDetailsCompleted, tutorialCompletionTimeUTC,
                    completedBranchIDs, tutorialVersion)

@@ -2,6 +2,7 @@
 
 #include "backend/ClientVersionUserData.h"
 #include "backend/PushNotifications.h"
+#include "backend/TutorialUserData.h"
 #include "platform/base/Json.h"
 #include "platform/base/RecordJson.h"
 #include "platform/base/Text.h"
@@ -58,6 +59,19 @@ void Put(Career& ioSender, const std::string& inTarget, const Waiting& inMessage
 bool IsFromNobody(const Waiting& inQuestion, Store& ioStore) {
     auto words = Text::Split(inQuestion.id, " ");
     return words.size() > 1 && !ioStore.GetAccount(words[1]);
+}
+
+// Who came into the game by a link is still founding his club: nobody could tell who asks.
+bool IsTooEarly(const Waiting& inQuestion, Store& ioStore) {
+    auto words = Text::Split(inQuestion.id, " ");
+    if (inQuestion.type != PushType::AddFriendRequest || words.size() < 2) return false;
+    auto text = ioStore.GetRecord(words[1], TutorialUserData::Type().name);
+    try {
+        auto record = text ? FromJsonText<TutorialUserData>(*text, JsonForm::Stored) : nullptr;
+        return record && !record->HasFoundedClub();
+    } catch (const JsonError&) {
+        return false;
+    }
 }
 
 // Another one for each time that he is asked. Who asks again before the answer has asked once.
@@ -193,7 +207,9 @@ void PlayerMessages::SendRefresh(Career& ioSender, const std::string& inTarget,
 
 std::vector<Messaging::Message> PlayerMessages::Take(Store& ioStore, const std::string& inAccountID,
                                                      std::set<std::string>& ioAsked) {
-    auto isNew = [&](const Waiting& each) { return !ioAsked.contains(each.id); };
+    auto isNew = [&](const Waiting& each) {
+        return !ioAsked.contains(each.id) && !IsTooEarly(each, ioStore);
+    };
     std::vector<Messaging::Message> messages;
     // Mostly there is nothing, and looking changes nothing.
     if (std::ranges::none_of(Read(ioStore.GetGroupRecord(group, inAccountID)).messages, isNew))

@@ -2,6 +2,7 @@
 
 #include "backend/AzureFunction.h"
 #include "backend/ProfaneUtility.h"
+#include "backend/TutorialUserData.h"
 #include "backend/contract/AccountFunctions.h"
 #include "backend/contract/CareerFunctions.h"
 #include "backend/contract/CompetitionFunctions.h"
@@ -190,6 +191,10 @@ TEST_F(ForgedCallsTest, NobodyIsBuriedUnderInvitations) {
             PlayerMessages::Forget(store, receiver, each.id); // he says no
         return messages.size();
     };
+    EXPECT_EQ(askToBeFriends(), 0u) << "his club has no name yet";
+    RequestUpdateTutorialUserData founded;
+    founded.tutorialUserData = std::make_shared<TutorialUserData>();
+    Call(AzureFunction::UpdateTutorialUserData, founded);
     for (int i = 0; i < 3; i++)
         EXPECT_EQ(askToBeFriends(), 1u) << "it may have been by mistake";
     EXPECT_EQ(askToBeFriends(), 0u);
