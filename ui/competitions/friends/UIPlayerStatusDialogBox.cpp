@@ -151,14 +151,26 @@ void UIPlayerStatusDialogBox::OnDataFetched() {
                 !ContainsElement(mCachedUsers, each.playfabID))
                 mCachedUsers.push_back(each.playfabID);
         mSelectedData = *best;
-        App::instance->StartDelayedAction(0.5f, [self = Ref(*this)] {
-            if (self) self->SetupData();
-        });
+        App::instance->StartRoutine(ShowWhenFree());
     }
     mFetchingData.clear();
 }
 
 // ---- The pop-up
+
+// Something else may be told meanwhile, and comes first.
+Routine UIPlayerStatusDialogBox::ShowWhenFree() {
+    Ref<UIPlayerStatusDialogBox> self(*this);
+    Ref<UIScreen> screen = UIManager::instance->CurrentScreen();
+    co_await Seconds(0.5f);
+    while (self && Game::IsActive() && UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false))
+        co_await NextFrame();
+    if (!self) co_return;
+    if (screen && UIManager::instance->CurrentScreen() == screen.Find())
+        SetupData();
+    else
+        std::erase(mCachedUsers, mSelectedData.playfabID); // there is another time
+}
 
 void UIPlayerStatusDialogBox::SetupData() {
     if (!Game::IsActive() || !UIManager::instance->IsReady()) return;

@@ -45,6 +45,7 @@ private:
     static constexpr double minutesToTrigger = 60;
 
     Routine WaitForMoment();
+    Routine ShowWhenFree();
     Routine Close();
     void HasMatchOnlineNow(Competition inCompetition);
     void FetchFriendsData();
