@@ -605,10 +605,12 @@ void PlayfabAccountManager::ProcessMigrationChoice(const std::string& inSourceID
     mServices.showLoadingDialog();
     PlayfabFunctionUtilities::Execute(
         AzureFunction::ProcessMigrationChoice, request,
-        [=](const ExecuteFunctionResult& result) {
+        [=, self = Ref(this)](const ExecuteFunctionResult& result) {
             auto answer = FromJsonText<PlayFabInterfaces::MigrationChoiceProcessedResult>(
                 result.functionResult, JsonForm::Plain);
             if (!answer || !answer->shouldRestart) return finish();
+            if (self && shouldMigrate)
+                App::instance->highlightFileManager->Rename(inSourceID, self->clientPlayfabID);
             // Until then no new career may begin.
             App::instance->clientVersionManager->OnNewGame();
             ReloadIntoAccount();

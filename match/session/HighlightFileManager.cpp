@@ -114,6 +114,14 @@ void HighlightFileManager::Remember(const MatchHistoryEntry& inMatch) {
     SaveHistory();
 }
 
+void HighlightFileManager::Rename(const std::string& inFormerID, const std::string& inID) {
+    GetHistory();
+    for (const auto& match : *mHistory)
+        for (auto* team : {match->homeTeam.get(), match->awayTeam.get()})
+            if (team->playfabID == inFormerID) team->playfabID = inID;
+    SaveHistory();
+}
+
 bool HighlightFileManager::HasHighlight(const std::string& inHighlightID) const {
     std::scoped_lock lock(mUnsavedMutex);
     return mUnsaved.contains(inHighlightID) ||

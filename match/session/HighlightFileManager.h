@@ -37,6 +37,7 @@ public:
     using History = std::vector<std::shared_ptr<MatchHistoryEntry>>;
     const History& GetHistory();
     void Remember(const MatchHistoryEntry& inMatch);
+    void Rename(const std::string& inFormerID, const std::string& inID); // of a club that changes its account
     bool HasHighlight(const std::string& inHighlightID) const; // though it may be too old to be read
     void Forget();                                             // all of it, with the career
 

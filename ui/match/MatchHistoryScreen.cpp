@@ -1,6 +1,7 @@
 #include "ui/match/MatchHistoryScreen.h"
 
 #include "backend/LastLogin.h"
+#include "backend/PlayfabAccountManager.h"
 #include "backend/TimeManager.h"
 #include "career/App.h"
 #include "match/session/HighlightFileManager.h"
@@ -67,10 +68,15 @@ void UIMatchHistoryScreenMatchEntry::OnWatchMatchButton() {
 void MatchHistoryScreen::OnEnter() {
     UIScreen::OnEnter();
     matches->HideAllEntries();
-    const auto& history = App::instance->highlightFileManager->GetHistory();
-    for (const auto& match : history)
+    // Whoever is signed in with another account has played others on this device.
+    const std::string& own = App::instance->playfabAccountManager->clientPlayfabID;
+    bool isEmpty = true;
+    for (const auto& match : App::instance->highlightFileManager->GetHistory()) {
+        if (match->homeTeam->playfabID != own && match->awayTeam->playfabID != own) continue;
         matches->GetOrCreateNextItem<UIMatchHistoryScreenMatchEntry>()->Setup(match);
-    GameUtility::SetActive(emptyContainer, history.empty());
+        isEmpty = false;
+    }
+    GameUtility::SetActive(emptyContainer, isEmpty);
 }
 
 void UIMatchHistoryButton::Created() {
