@@ -162,6 +162,7 @@ App::~App() {
 
 void App::Destroyed() {
     if (game) game->Destroy();
+    AudioSource::HoldAll(false); // it may end in the background, and another one begin in this process
     Log::RemoveListener(mErrorTrap);
     Log::SetFilter(nullptr);
     ClearServices();

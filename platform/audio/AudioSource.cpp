@@ -17,6 +17,12 @@ std::array<const AudioSource*, AudioClip::channels + 1> owners;
 // Beside the mixer's own: its one stream.
 constexpr int streamChannel = AudioClip::channels;
 
+double secondsHeld = 0;
+std::optional<double> heldSince;
+
+// What all sounds go by: it stands while they are held, as the mixer does.
+double Now() { return heldSince.value_or(Clock::RealSeconds()) - secondsHeld; }
+
 void SetLoudness(int inChannel, int inLoudness) {
     if (inChannel == streamChannel)
         Mix_VolumeMusic(inLoudness);
@@ -35,7 +41,7 @@ void AudioSource::Play(float inAfterSeconds) {
     Stop();
     mPlayed = isStreamed ? AudioClip::Stream(clip) : AudioClip::Get(clip);
     mLoops = isLooping;
-    mStart = Clock::RealSeconds() + inAfterSeconds;
+    mStart = Now() + inAfterSeconds;
     if (inAfterSeconds <= 0) Begin();
 }
 
@@ -59,17 +65,17 @@ void AudioSource::Stop() {
     mPlayed = nullptr;
 }
 
-bool AudioSource::IsPlaying() const {
-    return mPlayed && (mLoops || Clock::RealSeconds() < mStart + mPlayed->Seconds());
-}
+bool AudioSource::IsPlaying() const { return mPlayed && (mLoops || Now() < mStart + mPlayed->Seconds()); }
 
 float AudioSource::Progress() const {
     if (!IsPlaying()) return 1;
-    double rounds = std::max(0.0, Clock::RealSeconds() - mStart) / mPlayed->Seconds();
+    double rounds = std::max(0.0, Now() - mStart) / mPlayed->Seconds();
     return static_cast<float>(rounds - std::floor(rounds));
 }
 
 void AudioSource::HoldAll(bool inIsHeld) {
+    if (inIsHeld && !heldSince) heldSince = Clock::RealSeconds();
+    if (!inIsHeld && heldSince) secondsHeld += Clock::RealSeconds() - *std::exchange(heldSince, std::nullopt);
     inIsHeld ? Mix_Pause(-1) : Mix_Resume(-1);
     inIsHeld ? Mix_PauseMusic() : Mix_ResumeMusic();
 }
@@ -86,6 +92,6 @@ int AudioSource::Loudness() const {
 }
 
 void AudioSource::LateStep() {
-    if (mPlayed && mChannel < 0 && Clock::RealSeconds() >= mStart) Begin();
+    if (mPlayed && mChannel < 0 && Now() >= mStart) Begin();
     if (HasChannel()) SetLoudness(mChannel, Loudness());
 }

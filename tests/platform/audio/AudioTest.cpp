@@ -70,10 +70,13 @@ TEST_F(AudioTest, ProgressFollowsTheClock) {
 TEST_F(AudioTest, MusicGoesOnAfterACall) {
     mSource.isStreamed = true;
     mSource.Play();
+    Pass(0.5);
     AudioSource::HoldAll(true);
     EXPECT_TRUE(Mix_PausedMusic());
+    Pass(60);
     AudioSource::HoldAll(false);
     EXPECT_FALSE(Mix_PausedMusic());
+    EXPECT_NEAR(mSource.Progress(), 0.25f, 0.001f) << "from where it was";
 }
 
 TEST_F(AudioTest, MutedAndHiddenOnesStayQuiet) {
