@@ -20,6 +20,7 @@
 #include "ui/club/UICardColors.h"
 #include "ui/club/UIPlayerData.h"
 #include "ui/economy/PackRevealScreen.h"
+#include "ui/economy/StoreScreen.h"
 #include "ui/economy/UIFinancesButton.h"
 #include "ui/economy/UIPackInfoPopup.h"
 #include "ui/economy/UIPurchasePackSquadFullWidget.h"
@@ -311,6 +312,8 @@ void UIPurchaseFootballerPackDialogBox::OnPlayersReleased() {
         ShowPack(); // it may have offered one of them
     else
         RefreshFinancesInteractable();
+    // It says of each footballer that the squad is full.
+    if (auto* store = dynamic_cast<StoreScreen*>(UIManager::instance->CurrentScreen())) store->RefreshData();
     if (Action action = std::exchange(mOnPlayerReleased, nullptr)) action();
 }
 
