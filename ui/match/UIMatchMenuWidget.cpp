@@ -171,8 +171,8 @@ void UIMatchMenuWidget::OnForfeitButton(int32_t inTitleText, int32_t inDeedText)
     int team = match.GetTeamID(match.GetPlayerTeam());
     MatchHistoryEntry defeat;
     Forfeit(defeat, team, match.GetForfeitGoals(team));
-    // Another user doesn't wait for the answer.
-    match.IsShowingLiveStatus() ? Close() : HoldMatch();
+    HoldMatch();
+    if (match.IsShowingLiveStatus()) GoOn(); // another user doesn't wait for the answer
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
     dialog->Setup(
         UIConfirmDialogBox::Icon::SquadWarning, Localisation::Localise(inTitleText),
