@@ -90,7 +90,7 @@ LeaveQueueResponse MatchmakingManager::TryLeaveQueue(LeaveQueueRequest inRequest
 }
 
 void MatchmakingManager::Stop() {
-    if (mIsInQueue) mPackets.Send(ORDLeaveQueue());
+    if (mIsInQueue || mJoinQueueLoop.IsRunning()) mPackets.Send(ORDLeaveQueue());
     Forget();
 }
 

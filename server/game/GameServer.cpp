@@ -522,6 +522,11 @@ RSPJoinQueue GameServer::JoinQueue(const PlayerPtr& inPlayer, const ORDJoinQueue
 }
 
 RSPLeaveQueue GameServer::LeaveQueue(const PlayerPtr& inPlayer, const ORDLeaveQueue&) {
+    // He doesn't know yet that there is an opponent, who would wait for him.
+    if (inPlayer->lobby && std::exchange(inPlayer->isInMatchedLobby, false)) {
+        TakeOut(inPlayer);
+        return {RSPLeaveQueueStatus::Success};
+    }
     if (inPlayer->lobby) return {RSPLeaveQueueStatus::Failed_InLobby};
     bool isInQueue = std::exchange(inPlayer->queuedMS, -1) >= 0;
     return {isInQueue ? RSPLeaveQueueStatus::Success : RSPLeaveQueueStatus::Failed_NotInQueue};

@@ -289,16 +289,25 @@ TEST_F(ClientAPITest, TheQueuePairsWhoWaits) {
 
 TEST_F(ClientAPITest, AnOpponentFromTheQueueVanishes) {
     LoginAll();
-    for (Phone* phone : {&ann, &bob})
-        phone->client.TryJoinQueue({.onJoined = [phone] { phone->Note("queued"); },
-                                    .onLobbyEnter = phone->Request().onSuccess,
-                                    .onError = phone->Request().onError,
-                                    .listener = phone,
-                                    .gameModeType = 9,
-                                    .playerVariables = {{"PlayerOVR", int64_t{phone == &ann ? 500 : 520}}}});
-    for (int i = 0; i < 50 && bob.events.empty(); i++)
-        Pass(20);
-    EXPECT_EQ(bob.Take(), "queued ");
+    auto join = [this] {
+        for (Phone* phone : {&ann, &bob})
+            phone->client.TryJoinQueue(
+                {.onJoined = [phone] { phone->Note("queued"); },
+                 .onLobbyEnter = phone->Request().onSuccess,
+                 .onError = phone->Request().onError,
+                 .listener = phone,
+                 .gameModeType = 9,
+                 .playerVariables = {{"PlayerOVR", int64_t{phone == &ann ? 500 : 520}}}});
+        for (int i = 0; i < 50 && bob.events.empty(); i++)
+            Pass(20);
+        EXPECT_EQ(bob.Take(), "queued ");
+    };
+    join();
+    Pass(2000);
+    bob.client.TryLeaveQueue({[] {}, &IgnoreError}); // before he has heard of her
+    Pass(10'000);
+    EXPECT_EQ(ann.Take(), "queued in:0 LobbyAPI_StartLobby_Failed_LobbyFailToStart ");
+    join();
     bob.client.GetSocket().GetLatencySimulator().Setup(LatencySimulator::Mode::OnSend, 0, 0);
     bob.client.GetSocket().GetLatencySimulator().SetLoss(1);
     Pass(20'000);
