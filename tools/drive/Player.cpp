@@ -820,7 +820,10 @@ void Player::StayAway(const Command& inCommand) {
     double seconds = inCommand.SecondsAt(1);
     mHost.Send({.kind = InputEvent::Kind::Pause});
     Frame();
-    if (beforeFrame) beforeFrame(seconds);
+    // The others go on as if he were there.
+    const double step = std::max(1 / 30.0, seconds / 100'000);
+    for (double left = seconds; beforeFrame && left > 0; left -= step)
+        beforeFrame(std::min(left, step));
     Clock::Pass(seconds);
     mHost.Send({.kind = InputEvent::Kind::Resume});
     Frame();
