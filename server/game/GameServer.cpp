@@ -166,6 +166,7 @@ void GameServer::OnLogin(const ORDAuthRequest& inRequest, const PacketHeader& in
         player->oldAuthCodes.push_back(session->authCode);
         mPackets.SetAuthCode(*session, code);
         session->endPoint = inFrom.endPoint;
+        player->chatActions.clear(); // his game counts anew
     }
     answer(*session, RSPAuthRequestSuccess{mPackets.SignAuthCode(*session),
                                            player->lobby ? RSPAuthSuccessStatus::InLobby
@@ -240,6 +241,7 @@ void GameServer::TakeOut(const PlayerPtr& inPlayer) {
     inPlayer->queuedMS = -1;
     LobbyPtr lobby = std::exchange(inPlayer->lobby, nullptr);
     if (!lobby) return;
+    inPlayer->chatActions.clear();
     std::erase(lobby->players, inPlayer);
     if (lobby->players.empty()) {
         mLobbies.erase(lobby->code);
@@ -421,7 +423,7 @@ RSPPostLobbyChat GameServer::PostChat(const PlayerPtr& inPlayer, const ORDPostLo
         answer.response = RSPPostLobbyChatStatus::Failed_TextOverflow;
     } else if (std::ranges::count(lobby->chat, inPlayer->sessionID, &LobbyChatEntry::playerID) >= mostChat) {
         answer.response = RSPPostLobbyChatStatus::Failed_InternalError;
-    } else {
+    } else if (inPlayer->chatActions.insert(inOrder.actionID).second) {
         int64_t time = std::max(Utility::GetCurrentTimeUTCMilliseconds(),
                                 lobby->chat.empty() ? 0 : lobby->chat.back().serverTimeUTCMS + 1);
         lobby->chat.push_back(

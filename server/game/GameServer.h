@@ -11,6 +11,8 @@
 #include "net/messages/MatchmakingMessages.h"
 #include "server/game/ServerMatch.h"
 
+#include <set>
+
 struct ORDAuthRequest;
 
 struct GameServerSettings {
@@ -59,6 +61,7 @@ private:
         int64_t sessionID = -1;
         std::vector<AuthCode> oldAuthCodes;
         std::shared_ptr<Lobby> lobby;
+        std::set<int64_t> chatActions; // in this lobby; they come again where the answer was lost
         // In the queue since, and last heard there; -1: not in it.
         int64_t queuedMS = -1;
         int64_t lastQueuePingMS = -1;

@@ -144,8 +144,13 @@ TEST_F(ClientAPITest, TwoMeetByACodeAndStart) {
     EXPECT_EQ(ann.Take(), "+bob ");
 
     EXPECT_TRUE(bob.client.GetLobbyManager().SendChatMessage("Hi"));
+    LatencySimulator& connection = bob.client.GetSocket().GetLatencySimulator();
+    connection.Setup(LatencySimulator::Mode::OnReceive, 0, 0);
+    connection.SetLoss(1);
     Pass(1000);
-    EXPECT_EQ(ann.Take() + bob.Take(), "bob:Hi bob:Hi ");
+    connection.SetLoss(0);
+    Pass(6000);
+    EXPECT_EQ(ann.Take() + bob.Take(), "bob:Hi bob:Hi ") << "once, though he has lost the answer";
     EXPECT_FALSE(bob.client.GetLobbyManager().StartLobby({})) << "only the host";
     EXPECT_TRUE(ann.client.GetLobbyManager().StartLobby([&] { ann.Note("started"); }));
     Pass(1000);
