@@ -305,6 +305,7 @@ void LeagueManager::RefreshAllData() {
             ParseData(answer.VIPLeagueUserData);
             ParseData(answer.leagueUserData);
             ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
+            TakeRecord(answer.footballerPackUserData); // with the gift of a cup that has begun
             SetupOfflineCompetitions([this] { SetReady(true); });
         }));
 }

@@ -46,7 +46,9 @@ struct GetLeagueUserDataResult {
     std::shared_ptr<LeagueUserData> leagueUserData;
     std::shared_ptr<SuperLeagueCupUserData> superLeagueCupUserData;
     std::shared_ptr<::VIPLeagueUserData> VIPLeagueUserData;
-    RECORD(GetLeagueUserDataResult, leagueUserData, superLeagueCupUserData, VIPLeagueUserData)
+    std::shared_ptr<FootballerPackUserData> footballerPackUserData;
+    RECORD(GetLeagueUserDataResult, leagueUserData, superLeagueCupUserData, VIPLeagueUserData,
+           footballerPackUserData)
 };
 
 struct RequestOnMatchEnd : RequestBase {

@@ -74,7 +74,8 @@ GetLeagueUserDataResult CloudFunctions::GetLeagueUserData(Career& ioCareer) {
     auto competitions = ioCareer.Change<LeagueUserData>();
     CareerCup::ResolveDueMatches(*competitions, ioCareer);
     Cups::Refresh(ioCareer);
-    return {competitions, ioCareer.Get<SuperLeagueCupUserData>(), ioCareer.Get<::VIPLeagueUserData>()};
+    return {competitions, ioCareer.Get<SuperLeagueCupUserData>(), ioCareer.Get<::VIPLeagueUserData>(),
+            ioCareer.Get<FootballerPackUserData>()};
 }
 
 ResolveCupMatchesResult CloudFunctions::ResolveCupMatches(Career& ioCareer) {
