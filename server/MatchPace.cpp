@@ -21,6 +21,11 @@ struct PlayedMatches {
     RECORD(PlayedMatches, playedUntil, playedUntilOnAverage)
 };
 
+PlayedMatches Read(const std::string& inUser, Career& ioCareer) {
+    auto text = ioCareer.GetGroupRecord(group, inUser);
+    return text ? *FromJsonText<PlayedMatches>(*text, JsonForm::Stored) : PlayedMatches();
+}
+
 }
 
 RECORD_TYPE(PlayedMatches)
@@ -32,12 +37,14 @@ bool MatchPace::HasTime(int64_t& ioUntil, TimeSpan inEach, TimeSpan inSaved, Dat
 }
 
 void MatchPace::Note(Career& ioCareer) {
-    PlayedMatches played;
-    if (auto text = ioCareer.GetGroupRecord(group, ioCareer.account.id))
-        played = *FromJsonText<PlayedMatches>(*text, JsonForm::Stored);
+    PlayedMatches played = Read(ioCareer.account.id, ioCareer);
     if (!HasTime(played.playedUntil, skippedMatch, longestWait, ioCareer.now) ||
         !HasTime(played.playedUntilOnAverage, averageMatch, savedTime, ioCareer.now))
         throw PlayFabError{.code = PlayFabErrorCode::APIClientRequestRateLimitExceeded,
                            .message = "Nobody plays so many matches"};
     ioCareer.SetGroupRecord(group, ioCareer.account.id, ToJsonText(played, JsonForm::Stored));
+}
+
+DateTime MatchPace::GetLastMatch(const std::string& inUser, Career& ioCareer) {
+    return DateTime(Read(inUser, ioCareer).playedUntil);
 }

@@ -4,6 +4,8 @@
 
 #include "platform/base/DateTime.h"
 
+#include <string>
+
 class Career;
 
 namespace MatchPace {
@@ -15,5 +17,7 @@ bool HasTime(int64_t& ioUntil, TimeSpan inEach, TimeSpan inSaved, DateTime inNow
 // For a match that counts. Throws if there were too many of late: the game then sends the result again a
 // little later, so that none is lost.
 void Note(Career& ioCareer);
+// When a user's last one ended, to the minute.
+DateTime GetLastMatch(const std::string& inUser, Career& ioCareer);
 
 }

@@ -7,6 +7,7 @@
 #include "platform/base/EngineRandom.h"
 #include "platform/base/SeededRandom.h"
 #include "server/Career.h"
+#include "server/MatchPace.h"
 
 using PlayFabInterfaces::DesignData;
 using Design = PlayFabInterfaces::GeneratedMatchResultDesignData;
@@ -44,9 +45,11 @@ bool IsUnderWay(const std::string& inHome, const std::string& inAway, Career& io
     auto other = ioCareer.GetOther(isHomeOther ? inHome : inAway);
     bool isOwn = inHome == ioCareer.account.id || inAway == ioCareer.account.id;
     if (!other || other->account.id == ioCareer.account.id) return isOwn && ioCareer.isLoggingIn;
-    // Against a bot only his phone knows it: who was here lately may be playing.
-    if (ioCareer.bots.Has(inHome) || ioCareer.bots.Has(inAway))
-        return ioCareer.now - other->account.lastLogin < longestVisit;
+    // Against a bot only his phone knows it: who has come or played lately may be playing.
+    if (ioCareer.bots.Has(inHome) || ioCareer.bots.Has(inAway)) {
+        DateTime lastMatch = MatchPace::GetLastMatch(other->account.id, ioCareer);
+        return ioCareer.now - std::max(other->account.lastLogin, lastMatch) < longestVisit;
+    }
     std::string opponent = other->Get<ReconnectUserData>()->opponentID;
     return opponent == inHome || opponent == inAway;
 }

@@ -218,6 +218,24 @@ TEST_F(CupsTest, WhoPlaysAcrossMidnightIsWaitedFor) {
     };
     EXPECT_EQ(getRoundSeenByOther(1), 0);
     EXPECT_EQ(getRoundSeenByOther(31), 1);
+
+    // Or he has come hours before, and plays one match after the other.
+    constexpr int32_t day = 24 * 60;
+    Clock::StepByHand(midnight + TimeSpan::Hours(21));
+    LogIn();
+    Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
+    Clock::StepByHand(midnight + TimeSpan::Minutes(day - 1));
+    auto season = GetRecords().leagueUserData->careerLeagueData;
+    const MatchData& match = *season->leagueData->GetNextPlayerMatchData(user);
+    RequestOnMatchEnd end;
+    end.matchHistoryEntry = std::make_shared<MatchHistoryEntry>();
+    end.matchHistoryEntry->homeTeam = std::make_shared<MatchHistoryEntry::TeamData>();
+    end.matchHistoryEntry->awayTeam = std::make_shared<MatchHistoryEntry::TeamData>();
+    end.matchHistoryEntry->homeTeam->playfabID = match.x;
+    end.matchHistoryEntry->awayTeam->playfabID = match.y;
+    EXPECT_TRUE(Call<OnMatchEndResult>(AzureFunction::OnMatchEnd, end).financeResult->success);
+    EXPECT_EQ(getRoundSeenByOther(day + 1), 1);
+    EXPECT_EQ(getRoundSeenByOther(day + 31), 2);
 }
 
 TEST_F(CupsTest, ABotMayStandInForADeletedClubBesideItself) {
