@@ -49,7 +49,7 @@ def joint(wide, side, city):
 
 def city_bridge(wide):
     def make(s, far):
-        river(wide, True)(s, far); z1 = T*wide
+        river(wide, True, True)(s, far); z1 = T*wide
         s.flat(5, 0, 15, z1, ROAD2, .3); s.box(4.2, -1.4, 2, 5, 1.3, z1 - 2, CONCRETE); s.box(15, -1.4, 2, 15.8, 1.3, z1 - 2, CONCRETE)
         for k in range(1, wide + 1): z = z1*k/(wide + 1); s.box(5, -1.4, z - 1.2, 15, .25, z + 1.2, WALL, skip='bt')
         if not far:
@@ -285,7 +285,8 @@ def pond(s, far):
         with s.at(24, 17, 30, y=-.1, scale=.6): boat(s)
 def city_path(kind):
     def make(s, far):
-        ground(s, GRASS); s.flat(0, 7.6, 20, 12.4, PAVING, .03)
+        ground(s, GRASS)
+        for x0, x1 in ((0, 3), (17, 20)) if kind == 'statue' else ((0, 20),): s.flat(x0, 7.6, x1, 12.4, PAVING, .03)
         if kind == 'statue':
             s.column(10, 10, .06, 7.5, PAVING, sides=8); s.column(10, 10, 2.2, 1.5, CONCRETE, sides=6); s.column(10, 10, 2.6, .6, 0x6FA08B, y=2.2, top=.35, sides=5); s.column(10, 10, .8, .42, 0x6FA08B, y=4.8, sides=5); s.beam((10, 4.4, 10), (11.6, 6, 10), .18, 0x6FA08B)
         if kind == 'gate':
