@@ -46,7 +46,8 @@ bool IsTurned(size_t inDirection) {
 // What no street is laid through, small as it is.
 bool IsObstacle(TileTypeFlag inKind) {
     using enum TileTypeFlag;
-    for (TileTypeFlag each : {Ocean, Beach, Cliff_Beach, Cliff_Beach_2, Railway, Hero})
+    for (TileTypeFlag each :
+         {Ocean, Beach, Cliff_Beach, Cliff_Beach_2, Railway, Hero, Oasis_Corner, Oasis_Edge, Oasis_Middle})
         if (inKind == each) return true;
     return false;
 }
@@ -54,27 +55,17 @@ bool IsObstacle(TileTypeFlag inKind) {
 // Nobody lives or works there.
 bool IsWild(TileTypeFlag inKind) {
     using enum TileTypeFlag;
-    for (TileTypeFlag each : {Grass,
-                              Trees,
-                              Forest_Sycamore,
-                              Forest_Pine,
-                              Medi_Forest,
-                              Medi_Forest_Plains,
-                              Desert_Sand,
-                              Desert_Sand_With_Details,
-                              Sand_Trees,
-                              Sand_Dune,
-                              River,
-                              River_City,
-                              River_Venice_City,
-                              Desert_Canyon,
-                              Ocean,
-                              Beach,
-                              Cliff_Beach,
-                              Cliff_Beach_2,
-                              Railway,
-                              Railway_Tunnel,
-                              Aquaduct,
+    for (TileTypeFlag each : {Grass,           Trees,
+                              Forest_Sycamore, Forest_Pine,
+                              Medi_Forest,     Medi_Forest_Plains,
+                              Desert_Sand,     Desert_Sand_With_Details,
+                              Sand_Trees,      Sand_Dune,
+                              River,           River_Union,
+                              River_City,      River_Venice_City,
+                              Desert_Canyon,   Ocean,
+                              Beach,           Cliff_Beach,
+                              Cliff_Beach_2,   Railway,
+                              Railway_Tunnel,  Aquaduct,
                               Aquaduct_Cap})
         if (inKind == each) return true;
     return false;
@@ -134,6 +125,17 @@ Orientation GetShape(OrientationMask inSides) {
     }
 }
 
+// Where a road gets to the edge of the map it leads away. One along the edge doesn't.
+bool LeadsAway(const GeneratorMapData& inMap, int x, int y) {
+    if (inMap.tiles[inMap.GetTileIndex(x, y)] == SceneryTileDatabase::largerRoadTileUsed)
+        return true; // over a bridge
+    bool north = inMap.GoesOn(x, y + 1), south = inMap.GoesOn(x, y - 1), east = inMap.GoesOn(x + 1, y),
+         west = inMap.GoesOn(x - 1, y);
+    int last = inMap.gridSize - 1;
+    return north + south + east + west == 1 &&
+           ((x == 0 && east) || (x == last && west) || (y == 0 && north) || (y == last && south));
+}
+
 // Whether a road comes from one side only. At the edge of the map it leads on.
 bool IsDeadEnd(const GeneratorMapData& inMap, int x, int y, OrientationMask inSides) {
     switch (inSides) {
@@ -172,6 +174,15 @@ bool IsPathCrossing(const GeneratorMapData& inMap, int x, int y) {
         return kind == TileTypeFlag::City_Park_Path || kind == TileTypeFlag::City_Park_Entrance;
     };
     return (isPath(x - 1, y) || isPath(x + 1, y)) && (isPath(x, y - 1) || isPath(x, y + 1));
+}
+
+// Where a side street of the high street is closed to cars, the street itself goes on, or ends.
+OrientationMask GetClosedStreet(const GeneratorMapData& inMap, int x, int y) {
+    OrientationMask facing = inMap.orientations[inMap.GetTileIndex(x, y)], sides = None;
+    OrientationMask roads = inMap.GetRoadDirections(x, y);
+    for (OrientationMask side : {North, South, East, West})
+        if (Has(roads, side) && Has(Has(facing, NS) ? NS : EW, side)) sides = sides | side;
+    return sides;
 }
 
 OrientationMask Opposite(OrientationMask inSide) {
@@ -519,10 +530,10 @@ void SceneryPipeline::FallbackGeneration(GeneratorMapData& ioMap, const SectorRe
 void SceneryPipeline::LinkStreets(GeneratorMapData& ioMap) {
     constexpr size_t none = SIZE_MAX;
     uint32_t road = SceneryTileDatabase::GetMainRoad(ioMap.biome, ioMap.category);
-    auto goesOn = [&](int x, int y) {
-        return ioMap.IsRoad(x, y) || ioMap.TileAt(x, y) == SceneryTileDatabase::largerRoadTileUsed;
-    };
+    int last = ioMap.gridSize - 1;
     auto isOpen = [&](int x, int y) {
+        // Not along the edge, where it would close a way out.
+        if (x == 0 || y == 0 || x == last || y == last) return false;
         const auto* tile = ioMap.database.GetTileByID(ioMap.TileAt(x, y));
         return tile && tile->properties.Width <= 1 && tile->properties.Height <= 1 &&
                !IsObstacle(tile->properties.TileType);
@@ -536,7 +547,7 @@ void SceneryPipeline::LinkStreets(GeneratorMapData& ioMap) {
         size_t index = ioMap.GetTileIndex(x, y);
         if (from[index] != none) return;
         from[index] = inFrom;
-        if (goesOn(x, y)) {
+        if (ioMap.GoesOn(x, y)) {
             for (size_t step = inFrom; !isLinked[step] && step != index; step = from[step]) {
                 ioMap.tiles[step] = road;
                 isLinked[step] = true;
@@ -547,11 +558,10 @@ void SceneryPipeline::LinkStreets(GeneratorMapData& ioMap) {
             open.push_back({x, y});
         }
     };
-    int last = ioMap.gridSize - 1;
     reach(ioMap.stadiumX, ioMap.stadiumY - 1, ioMap.GetTileIndex(ioMap.stadiumX, ioMap.stadiumY - 1));
     for (int i = 0; i <= last; i++)
         for (auto [x, y] : {TilePoint{i, 0}, {i, last}, {0, i}, {last, i}})
-            if (goesOn(x, y)) reach(x, y, ioMap.GetTileIndex(x, y));
+            if (ioMap.GoesOn(x, y) && LeadsAway(ioMap, x, y)) reach(x, y, ioMap.GetTileIndex(x, y));
     while (!open.empty()) {
         auto [x, y] = open.front();
         open.pop_front();
@@ -571,12 +581,13 @@ void SceneryPipeline::RemoveIdleRoads(GeneratorMapData& ioMap) {
     std::vector<TileTypeFlag> kinds = GetKinds(ioMap);
     auto isIdle = [&](TilePoint p) {
         if (!ioMap.IsRoad(p.x, p.y) ||
-            ioMap.database.GetTileByID(ioMap.TileAt(p.x, p.y))->properties.Orientation == Orientation::None)
+            ioMap.database.GetTileByID(ioMap.TileAt(p.x, p.y))->properties.Orientation == Orientation::None ||
+            LeadsAway(ioMap, p.x, p.y))
             return false;
         int roads = 0;
         for (TilePoint step : steps) {
             TilePoint next = p + step;
-            if (!ioMap.InBounds(next.x, next.y)) return false; // it leads on
+            if (!ioMap.InBounds(next.x, next.y)) continue;
             if (ioMap.GoesOn(next.x, next.y))
                 roads++;
             else if (!IsWild(kinds[ioMap.GetTileIndex(next.x, next.y)]))
@@ -640,6 +651,11 @@ std::vector<SceneryPipeline::Placement> SceneryPipeline::GetPlacements(const Lan
                 const auto* piece = map.database.FindFlagAtOrientation(map.biome, entry->properties.TileType,
                                                                        GetShape(facing));
                 if (piece) entry = piece;
+            }
+            if (entry->properties.TileType == TileTypeFlag::Highstreet_Bollards) {
+                facing = GetClosedStreet(map, x, y);
+                entry = map.database.FindFlagAtOrientation(map.biome, TileTypeFlag::Road_Highstreet,
+                                                           Orientation::Straight);
             }
             bool isDeadEnd = !entry->deadEndFile.empty() && IsDeadEnd(map, x, y, facing);
             bool isCrossing = !entry->crossFile.empty() && IsPathCrossing(map, x, y);

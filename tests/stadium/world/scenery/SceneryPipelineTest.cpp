@@ -107,10 +107,6 @@ private:
                y < mMap.stadiumY + GeneratorMapData::stadiumLength;
     }
     uint32_t TileAt(int x, int y) const { return mMap.tiles[mMap.GetTileIndex(x, y)]; }
-    bool GoesOn(int x, int y) const {
-        return mMap.IsRoad(x, y) ||
-               (mMap.InBounds(x, y) && TileAt(x, y) == SceneryTileDatabase::largerRoadTileUsed);
-    }
 
     void FindCovered() {
         for (int x = 0; x < mMap.gridSize; x++)
@@ -134,7 +130,7 @@ private:
         std::vector<char> isReached(mMap.tiles.size());
         std::deque<TilePoint> open;
         auto reach = [&](int x, int y) {
-            if (GoesOn(x, y) && !std::exchange(isReached[mMap.GetTileIndex(x, y)], true))
+            if (mMap.GoesOn(x, y) && !std::exchange(isReached[mMap.GetTileIndex(x, y)], true))
                 open.push_back({x, y});
         };
         int left = mMap.stadiumX - 1, right = mMap.stadiumX + GeneratorMapData::stadiumWidth;
@@ -142,18 +138,22 @@ private:
         for (int x = left; x <= right; x++)
             for (int y = low; y <= top; y++)
                 if (x == left || x == right || y == low || y == top) {
-                    if (!GoesOn(x, y)) return fmt::format("the ring is cut at {}, {}", x, y);
+                    if (!mMap.GoesOn(x, y)) return fmt::format("the ring is cut at {}, {}", x, y);
                     reach(x, y);
                 }
+        using enum OrientationMask;
         for (int i = 0, last = mMap.gridSize - 1; i <= last; i++)
-            for (auto [x, y] : {TilePoint{i, 0}, {i, last}, {0, i}, {last, i}})
-                reach(x, y);
+            for (auto [x, y, inwards] :
+                 {std::tuple(i, 0, North), {i, last, South}, {0, i, East}, {last, i, West}})
+                if (mMap.orientations[mMap.GetTileIndex(x, y)] == inwards ||
+                    TileAt(x, y) == SceneryTileDatabase::largerRoadTileUsed)
+                    reach(x, y);
         for (; !open.empty(); open.pop_front())
             for (TilePoint step : {TilePoint::north, TilePoint::south, TilePoint::east, TilePoint::west})
                 reach(open.front().x + step.x, open.front().y + step.y);
         for (int x = 0; x < mMap.gridSize; x++)
             for (int y = 0; y < mMap.gridSize; y++)
-                if (GoesOn(x, y) && !isReached[mMap.GetTileIndex(x, y)])
+                if (mMap.GoesOn(x, y) && !isReached[mMap.GetTileIndex(x, y)])
                     return fmt::format("a road from nowhere at {}, {}", x, y);
         return "";
     }
@@ -169,7 +169,7 @@ private:
                 for (TilePoint step :
                      {TilePoint::north, TilePoint::south, TilePoint::east, TilePoint::west}) {
                     const auto* tile = mMap.database.GetTileByID(TileAt(x + step.x, y + step.y));
-                    roads += GoesOn(x + step.x, y + step.y);
+                    roads += mMap.GoesOn(x + step.x, y + step.y);
                     emptyCells += tile && std::ranges::count(empty, tile->properties.TileType);
                 }
                 if (roads == 1 && emptyCells == 3) return fmt::format("a road to nowhere at {}, {}", x, y);
