@@ -1,5 +1,7 @@
 #include "stadium/world/scenery/RoadGraph.h"
 
+#include <bit>
+
 namespace {
 
 bool IsJunction(OrientationMask inSides) {
@@ -42,6 +44,7 @@ std::vector<RoadNode> RoadNode::CalculateWaypoints(const GeneratorMapData& inMap
     for (size_t i = 0; i < nodes.size(); i++) {
         if (nodes[i].isDeadEnd) continue;
         OrientationMask links = inMap.GetRoadLinks(nodes[i].x, nodes[i].y);
+        nodes[i].isForked = std::popcount(static_cast<unsigned>(Number(links))) > 2;
         for (auto [side, step] : {std::pair(OrientationMask::North, TilePoint::north),
                                   {OrientationMask::South, TilePoint::south},
                                   {OrientationMask::West, TilePoint::west},

@@ -119,22 +119,50 @@ glm::vec3 SceneryVehiclesController::AirVehicle::GetPlace() const {
     return distance > 0 ? glm::mix(start, end, std::min(flown / distance, 1.0f)) : start;
 }
 
+// Where a road leads on from a node to which there is no other; none where there is a choice.
+size_t SceneryVehiclesController::GetWayOn(size_t inNode, size_t inFrom) const {
+    const auto& ways = mNodes[inNode].connections;
+    if (mNodes[inNode].isForked || ways.size() != 2 || std::ranges::find(ways, inFrom) == ways.end())
+        return Vehicle::none;
+    return ways[0] == inFrom ? ways[1] : ways[0];
+}
+
+// From node to node the way is straight, but the road rounds the cell of a bend in a quarter of a circle.
+void SceneryVehiclesController::FollowBend(const Vehicle& inVehicle, glm::vec2& ioPlace,
+                                           glm::vec2& ioForward) const {
+    constexpr float half = SceneryPipeline::tileSize / 2;
+    if (inVehicle.next == Vehicle::none) return;
+    glm::vec2 from = PlaceOf(inVehicle.current), to = PlaceOf(inVehicle.next);
+    bool isBehind = inVehicle.driven < half; // or still before the next one
+    float beyond = isBehind ? inVehicle.driven : inVehicle.driven - glm::distance(from, to);
+    size_t before = isBehind ? inVehicle.previous : inVehicle.current;
+    size_t bend = isBehind ? inVehicle.current : inVehicle.next;
+    size_t after = GetWayOn(bend, before);
+    if (beyond < -half || after == Vehicle::none || (isBehind && after != inVehicle.next)) return;
+    glm::vec2 in = glm::normalize(PlaceOf(bend) - PlaceOf(before)),
+              out = glm::normalize(PlaceOf(after) - PlaceOf(bend));
+    if (std::abs(glm::dot(in, out)) > 0.5f) return;
+    float angle = glm::radians(45 * (1 + beyond / half));
+    ioPlace = PlaceOf(bend) + half * ((1 - std::cos(angle)) * out - (1 - std::sin(angle)) * in);
+    ioForward = std::cos(angle) * in + std::sin(angle) * out;
+}
+
 // In the middle of the cell, on the right of the road, and on top of an arched bridge.
 glm::mat4 SceneryVehiclesController::PlaceOf(const Vehicle& inVehicle) const {
     constexpr float half = SceneryPipeline::tileSize / 2, aside = 2, archHeight = 2.5f;
-    glm::vec2 right(inVehicle.forward.y, -inVehicle.forward.x);
-    glm::vec2 place = inVehicle.place + half + aside * right;
+    glm::vec2 place = inVehicle.place, forward = inVehicle.forward;
+    FollowBend(inVehicle, place, forward);
+    place += half + aside * glm::vec2(forward.y, -forward.x);
     const RoadNode& node = mNodes[inVehicle.current];
     float length = SceneryPipeline::tileSize * static_cast<float>(node.archLength), height = 0.05f, slope = 0;
     float onArch = place.x - SceneryPipeline::tileSize * static_cast<float>(node.arch);
     if (onArch > 0 && onArch < length) {
         float share = onArch / length;
         height += 4 * archHeight * share * (1 - share);
-        slope = 4 * archHeight * (1 - 2 * share) / length * inVehicle.forward.x;
+        slope = 4 * archHeight * (1 - 2 * share) / length * forward.x;
     }
-    return glm::rotate(
-        LowPoly::Place(mCorner + glm::vec3(place.x, height, place.y), TurnTo(inVehicle.forward)),
-        std::atan(slope), glm::vec3(0, 0, 1));
+    return glm::rotate(LowPoly::Place(mCorner + glm::vec3(place.x, height, place.y), TurnTo(forward)),
+                       std::atan(slope), glm::vec3(0, 0, 1));
 }
 
 void SceneryVehiclesController::Combine() {

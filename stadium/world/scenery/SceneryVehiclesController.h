@@ -30,6 +30,7 @@ public:
         glm::vec2 place{0}, forward{1, 0};
     };
     const std::vector<Vehicle>& GetVehicles() const { return mVehicles; }
+    glm::mat4 PlaceOf(const Vehicle& inVehicle) const; // where it is seen
 
     // From one point far outside straight to another
     struct AirVehicle {
@@ -45,7 +46,8 @@ private:
     void Drive(Vehicle& ioVehicle, float inSeconds);
     size_t ChooseNext(const Vehicle& inVehicle);
     glm::vec2 PlaceOf(size_t inNode) const;
-    glm::mat4 PlaceOf(const Vehicle& inVehicle) const;
+    size_t GetWayOn(size_t inNode, size_t inFrom) const;
+    void FollowBend(const Vehicle& inVehicle, glm::vec2& ioPlace, glm::vec2& ioForward) const;
     void Launch();
     void Fly(float inSeconds);
     void Combine();

@@ -61,6 +61,38 @@ TEST_F(SceneryVehiclesControllerTest, NobodyTurnsBackOnTheWay) {
         EXPECT_EQ(traffic.GetVehicles()[i].place, same.GetVehicles()[i].place);
 }
 
+// Its road runs 6 to 14 m from the corner between the two ways.
+TEST_F(SceneryVehiclesControllerTest, NobodyLeavesTheRoadInABend) {
+    auto& traffic = MakeTraffic(3);
+    auto wayTo = [&](const RoadNode& from, size_t to) {
+        return glm::normalize(glm::vec2(mNodes[to].x - from.x, mNodes[to].y - from.y));
+    };
+    int seen = 0;
+    for (int i = 0; i < 2000; i++) {
+        traffic.Drive(0.1f);
+        for (const auto& vehicle : traffic.GetVehicles()) {
+            glm::vec4 seenAt = traffic.PlaceOf(vehicle)[3];
+            glm::vec2 place(seenAt.x + 300, seenAt.z + 300);
+            for (const RoadNode& node : mNodes) {
+                glm::vec2 middle = 20.0f * glm::vec2(node.x, node.y) + 10.0f;
+                if (node.connections.size() != 2 || glm::distance(place, middle) > 9) continue;
+                if (node.isForked) {
+                    glm::vec2 aside = glm::abs(place - middle);
+                    ASSERT_LT(std::min(aside.x, aside.y), 4) << node.x << ", " << node.y;
+                    continue;
+                }
+                glm::vec2 a = wayTo(node, node.connections[0]), b = wayTo(node, node.connections[1]);
+                if (glm::dot(a, b) != 0) continue;
+                float fromCorner = glm::distance(place, middle + 10.0f * (a + b));
+                ASSERT_GT(fromCorner, 7) << node.x << ", " << node.y;
+                ASSERT_LT(fromCorner, 13) << node.x << ", " << node.y;
+                seen++;
+            }
+        }
+    }
+    EXPECT_GT(seen, 100);
+}
+
 TEST_F(SceneryVehiclesControllerTest, OneAircraftAfterAnotherCrossesTheSky) {
     auto& traffic = MakeTraffic(3);
     int launched = 0;
