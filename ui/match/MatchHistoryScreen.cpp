@@ -4,6 +4,8 @@
 #include "backend/PlayfabAccountManager.h"
 #include "backend/TimeManager.h"
 #include "career/App.h"
+#include "career/BaseGameManager.h"
+#include "club/Team.h"
 #include "match/session/HighlightFileManager.h"
 #include "ui/club/UITeamData.h"
 #include "ui/framework/GridList.h"
@@ -68,11 +70,16 @@ void UIMatchHistoryScreenMatchEntry::OnWatchMatchButton() {
 void MatchHistoryScreen::OnEnter() {
     UIScreen::OnEnter();
     matches->HideAllEntries();
-    // Whoever is signed in with another account has played others on this device.
+    // Whoever is signed in with another account has played others on this device. A club that was brought
+    // along from there is known by its name.
     const std::string& own = App::instance->playfabAccountManager->clientPlayfabID;
+    const std::string club = BaseGameManager::GetTeam().GetName();
+    auto isOwn = [&](const MatchHistoryEntry::TeamData& team) {
+        return team.playfabID == own || (team.isPlayerTeam && team.name == club);
+    };
     bool isEmpty = true;
     for (const auto& match : App::instance->highlightFileManager->GetHistory()) {
-        if (match->homeTeam->playfabID != own && match->awayTeam->playfabID != own) continue;
+        if (!isOwn(*match->homeTeam) && !isOwn(*match->awayTeam)) continue;
         matches->GetOrCreateNextItem<UIMatchHistoryScreenMatchEntry>()->Setup(match);
         isEmpty = false;
     }
