@@ -27,6 +27,7 @@ bool PacketLoop::IsRunning() const { return mState && mState->IsRunning(); }
 bool PacketLoop::State::Start() {
     if (mIsRunning) return false;
     mIsRunning = true;
+    mStarts++;
     mLoopTimeoutCounter = 0;
     mLastUpdateMS = -1;
     mCurrentTimeMS = mSettings.sendIntervalMS; // so that the first update sends
@@ -65,10 +66,9 @@ void PacketLoop::State::OnProcessPacket(const PacketExtractor& inPacket) {
     if (!mIsRunning || inPacket.type != mSettings.validPacketType ||
         !std::ranges::count(mSettings.validReceivedMessageIds, inPacket.messageId))
         return;
-    constexpr int32_t answered = -1;
-    mLoopTimeoutCounter = answered;
+    int start = mStarts;
     bool isAnswer = mSettings.onReceive(inPacket);
-    if (mLoopTimeoutCounter != answered) return; // the owner has started it anew, for another question
+    if (mStarts != start) return; // the owner has started it anew, for another question
     if (isAnswer && mSettings.mode == PacketLoopMode::UntilReceived) mIsRunning = false;
     mLoopTimeoutCounter = 0;
     mLastReceivedTimeMS = mCurrentTimeMS;

@@ -77,6 +77,7 @@ private:
     const PacketLoopSettings mSettings;
     bool mIsGone = false;
     bool mIsRunning = false;
+    int mStarts = 0;
     int32_t mLoopTimeoutCounter = 0; // sends since the last answer
     // The loop's own time, which begins with Start.
     int64_t mLastUpdateMS = -1;

@@ -85,6 +85,17 @@ TEST_F(PacketLoopTest, GivesUpAfterSoManySendsOrSoLong) {
     connection.Pass(500);
     EXPECT_FALSE(loop.IsRunning());
     EXPECT_EQ(timeouts, 2);
+
+    // What nobody can read is no answer.
+    PacketLoopSettings settings = With(PacketLoopMode::UntilReceived, 0, 3, 1000);
+    settings.onReceive = [](const PacketExtractor&) -> bool { throw VAVException("Unreadable"); };
+    loop = connection.client.CreateLoop(settings);
+    loop.Start();
+    for (int i = 0; i < 5; i++) {
+        connection.Pass(1000);
+        Answer();
+    }
+    EXPECT_EQ(timeouts, 3);
 }
 
 TEST_F(PacketLoopTest, EndsWithTheAnswer) {
