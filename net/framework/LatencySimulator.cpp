@@ -32,6 +32,11 @@ void LatencySimulator::SetSeed(int32_t inSeed) {
     mRandom = SeededRandom(inSeed);
 }
 
+void LatencySimulator::Disable() {
+    std::lock_guard guard(mLock);
+    mIsEnabled = false;
+}
+
 bool LatencySimulator::TryAddRawPacket(Pooled<RawPacket>& inPacket, Operation inOperation) {
     std::lock_guard guard(mLock);
     Mode other = inOperation == Operation::ReadPacket ? Mode::OnSend : Mode::OnReceive;

@@ -24,6 +24,7 @@ public:
     void SetDoubling(double inShare); // and this one comes twice
     // The same seed loses the same ones.
     void SetSeed(int32_t inSeed);
+    void Disable(); // all pass again, also those that it holds
 
     // True when it keeps the datagram, or has lost it.
     bool TryAddRawPacket(Pooled<RawPacket>& inPacket, Operation inOperation);
