@@ -121,11 +121,18 @@ void TransactionPacketSplitter::SendControl(int64_t inSession, int64_t inID,
 
 void TransactionPacketSplitter::Read(int64_t inSession, const TransactionSplitPacket& inPacket,
                                      int64_t inNowMS) {
+    auto trace = [&](std::string_view side) {
+        mCallbacks.trace(
+            fmt::format("Transaction {} - Packet Received - transaction id - {} - message type - {}", side,
+                        inPacket.transactionID, NameOf(inPacket.messageType)));
+    };
     switch (inPacket.messageType) {
     case TransactionPacketMessageType::TransactionStart:
+        trace("Receive");
         return ReadStart(inSession, inPacket, inNowMS);
     case TransactionPacketMessageType::Packet:
     case TransactionPacketMessageType::PacketCheck: {
+        trace("Receive");
         Peer& peer = mPeers[inSession];
         auto found = peer.receiving.find(inPacket.transactionID);
         if (found == peer.receiving.end()) return; // its start is still under way, or it is long over
@@ -140,6 +147,7 @@ void TransactionPacketSplitter::Read(int64_t inSession, const TransactionSplitPa
     case TransactionPacketMessageType::TransactionStartAck:
     case TransactionPacketMessageType::PacketRequest:
     case TransactionPacketMessageType::TransactionEnd:
+        trace("Send");
         return ReadReply(inSession, inPacket, inNowMS);
     }
     throw VAVException("An unknown transaction message");
