@@ -164,8 +164,12 @@ void SquadScreen::OnEnter() {
 void SquadScreen::OnExit() {
     if (mSquadChanged) TrevastManager::OnSquadChange();
     mSquadChanged = false;
-    mPlayerDialogActive = playerDialogBox->IsVisible();
+    // Who was about to let somebody go comes back to him.
+    mPlayerDialogActive = playerDialogBox->IsVisible() || releaseDialog->IsVisible();
     playerDialogBox->Hide();
+    releaseDialog->Hide();
+    playstylePopup->Hide();
+    helpPopout->Hide();
     if (!mPlayerDialogActive) mSelectedFootballer = nullptr;
     mGestures.Forget();
     if (Game::IsActive()) GetSquad().ClearAllNewFootballers();
