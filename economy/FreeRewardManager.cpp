@@ -195,16 +195,18 @@ void FreeRewardManager::RequestFreeStadiumMoney(Anchor inParticleSpawnTransform,
 
 namespace {
 
-// Before the balances change.
-void ReportVideoReward(const VideoRewardResult& inAnswer) {
+// Reported with the balances that it has led to.
+void TakeVideoReward(const VideoRewardResult& inAnswer, FreeRewardManager::Anchor inSpawnTransform) {
     const TrevastManager::Payment& payment = inAnswer.financeResult;
-    if (!payment || !payment->success || !inAnswer.rewardUserData) return;
-    const FinancesManager& finances = *Game::instance->financesManager;
+    if (!payment) return;
+    FinancesManager& finances = *Game::instance->financesManager;
+    int32_t money = payment->moneyAmount - finances.money;
+    int32_t influence = payment->influenceAmount - finances.influence;
+    finances.ParseResult(*payment, nullptr, inSpawnTransform, inSpawnTransform, inSpawnTransform);
+    if (!payment->success || !inAnswer.rewardUserData) return;
     int32_t tier = inAnswer.rewardUserData->currentVideoRewardTier;
-    if (int32_t money = payment->moneyAmount - finances.money; money > 0)
-        TrevastManager::OnFreeReward(money, Currency::Money, true, tier);
-    if (int32_t influence = payment->influenceAmount - finances.influence; influence > 0)
-        TrevastManager::OnFreeReward(influence, Currency::Influence, true, tier);
+    if (money > 0) TrevastManager::OnFreeReward(money, Currency::Money, true, tier);
+    if (influence > 0) TrevastManager::OnFreeReward(influence, Currency::Influence, true, tier);
 }
 
 }
@@ -214,11 +216,7 @@ void FreeRewardManager::RequestVideoReward(Anchor inParticleSpawnTransform, Acti
     CallOnce<VideoRewardResult>(*this, mRunning, AzureFunction::RequestVideoReward,
                                 PlayFabInterfaces::RequestVideoReward(), Loading::Shown,
                                 [=, this](const VideoRewardResult& answer) {
-                                    ReportVideoReward(answer);
-                                    if (answer.financeResult)
-                                        Game::instance->financesManager->ParseResult(
-                                            *answer.financeResult, nullptr, inParticleSpawnTransform,
-                                            inParticleSpawnTransform, inParticleSpawnTransform);
+                                    TakeVideoReward(answer, inParticleSpawnTransform);
                                     TakeRecords(answer.footballerPackUserData, answer.rewardUserData);
                                     Call(inCallback);
                                     UIManager::instance->RefreshCurrentScreen(false);
