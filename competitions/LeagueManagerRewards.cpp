@@ -23,11 +23,9 @@ void LeagueManager::EnterCompetition(Competition inCompetition, Action inOnCompl
     CallOnce<EnterCompetitionResult>(
         *this, mRunning, AzureFunction::RequestEnterCompetition, request, Loading::Shown,
         [this, inCompetition, onComplete = std::move(inOnComplete)](const EnterCompetitionResult& answer) {
-            if (answer.financeResult && answer.financeResult->scSpent > 0)
-                TrevastManager::OnVirtualCurrencyPurchaseEvent(
-                    fmt::format("CompetitionEntry_{}", NameOf(inCompetition)),
-                    TrevastManager::VCPEvent::CompetitionEntry, Currency::Money,
-                    answer.financeResult->scSpent);
+            TrevastManager::OnVirtualCurrencyPurchaseEvent(
+                fmt::format("CompetitionEntry_{}", NameOf(inCompetition)),
+                TrevastManager::VCPEvent::CompetitionEntry, answer.financeResult);
             if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
             ParseNextCompetitionState(answer.nextCompetitionStates);
             ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
