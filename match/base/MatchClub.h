@@ -61,7 +61,7 @@ struct MatchInputs {
     bool isMentalityIgnored = false; // every team plays the balanced one
     // What changes the course of matches counts from a new number on: one that was stored, or is under way,
     // comes out as it began.
-    static constexpr int32_t newestRules = 1;
+    static constexpr int32_t newestRules = 2;
     int32_t rules = 0;
     // For trying things out.
     bool forcePenalties = false;

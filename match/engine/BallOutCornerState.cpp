@@ -3,11 +3,13 @@
 #include "match/engine/HighlightFrameData.h"
 
 void BallOutCornerState::OnEnter(HighlightFrameData& ioFrame) {
-    bool isAtTop = ioFrame.ballController.position.y > 0.5;
+    // As the team sees it. Older matches take the one at y = 1 for the right one, whichever way it plays.
+    bool isRight = ioFrame.ballController.position.y > 0.5;
+    if (ioFrame.GetInputs().rules >= 2 && ioFrame.IsInvertedPitchPosition(team)) isRight = !isRight;
     const SimulationTeamData& teamData = *ioFrame.teamData[team];
-    int taker = teamData.GetFootballerFromTeamRole(isAtTop ? TeamRole::CornerR : TeamRole::CornerL, ioFrame);
+    int taker = teamData.GetFootballerFromTeamRole(isRight ? TeamRole::CornerR : TeamRole::CornerL, ioFrame);
     int partner =
-        teamData.GetFootballerFromTeamRole(isAtTop ? TeamRole::CornerL : TeamRole::CornerR, ioFrame);
+        teamData.GetFootballerFromTeamRole(isRight ? TeamRole::CornerL : TeamRole::CornerR, ioFrame);
     if (taker == partner) {
         for (int i = HighlightFrameData::teamSize - 1; i >= 0; i--) {
             const PlayerData& data = ioFrame.footballers[team][i].playerData;

@@ -159,9 +159,11 @@ TEST_F(SetPieceStateTest, CornerRoles) {
         int right, left;
         Fix ballY;
         int taker;
+        int team = 0;
     } cases[] = {
         {"at the top the right one", 5, 7, 0.9, 5},
         {"at the bottom the left one", 5, 7, 0.1, 7},
+        {"the other way round for who plays to x = 0", 105, 107, 0.9, 107, 1},
         {"one for both", 5, 5, 0.9, 5},
         {"the goalkeeper doesn't go", 1, 7, 0.9, 3},
     };
@@ -169,11 +171,11 @@ TEST_F(SetPieceStateTest, CornerRoles) {
         controller.position = {0.5, 0.5};
     Home(2).position = {0.9, 0.1};
     for (const Case& test : cases) {
-        SimulationTeamData& teamData = frame.ChangeTeamData(0);
+        SimulationTeamData& teamData = frame.ChangeTeamData(test.team);
         teamData.SetTeamRole(frame, TeamRole::CornerR, test.right);
         teamData.SetTeamRole(frame, TeamRole::CornerL, test.left);
-        frame.ballController.SetPosition({1.01, test.ballY}, true);
-        BallOutCornerState state(0);
+        frame.ballController.SetPosition({test.team ? Fix(-0.01) : 1.01, test.ballY}, true);
+        BallOutCornerState state(test.team);
         state.OnEnter(frame);
         EXPECT_EQ(Taker(state).GetHandle().id, test.taker) << test.name;
         EXPECT_NE(state.shortCornerFootballerIndex, state.selectedFootballerIndex) << test.name;

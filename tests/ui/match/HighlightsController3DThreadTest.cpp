@@ -48,7 +48,7 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
         float yaw;
         glm::vec3 position;
     };
-    std::map<const PitchPlayer3D*, Stance> stances;
+    std::map<std::pair<int, int>, Stance> stances; // by team and footballer: a substitute is another one
     float farthest = 0, fastestTurn = 0;
     int compared = 0, thrown = 0, placed = 0, playedBack = 0, inside = 0;
     bool wasHeld = false, wasAtFeet = false;
@@ -105,7 +105,8 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
                 farthest = std::max(farthest, away);
                 compared++;
                 Stance now{player.GetYaw(), player.GetPosition()};
-                const Stance before = std::exchange(stances.try_emplace(&player, now).first->second, now);
+                const Stance before = std::exchange(
+                    stances.try_emplace({team, footballer.GetHandle().id}, now).first->second, now);
                 bool isPutElsewhere = glm::distance(before.position, now.position) > 12; // for a restart
                 float turn = std::remainder(now.yaw - before.yaw, glm::two_pi<float>());
                 if (!isPutElsewhere) fastestTurn = std::max(fastestTurn, std::abs(turn));
