@@ -1,5 +1,6 @@
 #include "match/session/TeamIssuesHelper.h"
 
+#include "club/FormationFit.h"
 #include "club/Team.h"
 #include "data/Databases.h"
 #include "data/Localisation.h"
@@ -144,8 +145,13 @@ void AddFormIssue(const MatchManager& inMatch, const HighlightFrameData& inFrame
     }
     if (!lowest) return;
     int32_t id = lowest->footballerDatabaseID;
-    // Of those who fit alike the last one is proposed: the best.
     auto bench = inTeam.squadManager.GetMatchSubFootballers();
+    // Who can't play there would do worse than he does.
+    const Formation& formation = inFrame.teamData[inTeamID]->GetFormation();
+    std::erase_if(bench, [&](const auto& substitute) {
+        return IsOutOfPosition(formation, substitute.get(), lowest->formationPosition);
+    });
+    // Of the others the last one is proposed: the best.
     std::ranges::stable_sort(bench, {}, [](const auto& substitute) {
         return substitute->GetOverallForUI(Footballer::OverallType::Database);
     });

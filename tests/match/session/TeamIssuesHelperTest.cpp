@@ -111,6 +111,8 @@ TEST_F(TeamIssuesHelperTest, NamesWhoseCardShowsTheLowestForm) {
     play(5, 2.8, 45);
     EXPECT_EQ(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].footballerID, 5)
         << "of two alike who plays worse";
+    play(9, 2, 45);
+    EXPECT_EQ(Issues(), "LowChances ") << "nobody on the bench can play for the striker";
     play(6, 4, 45);
     shown.frame->GetPlayerData({0, 6})->injury = PlayerData::Injury::Major;
     EXPECT_EQ(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].footballerID, 6)
