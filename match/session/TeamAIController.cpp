@@ -346,6 +346,7 @@ float RateFit(const Formation& inFormation, std::vector<std::shared_ptr<Football
             return inFootballer->GetPositionRating(slot.slotPosition);
         };
         auto best = std::ranges::max_element(inFootballers, {}, rate);
+        if (rate(*best) == 0) continue; // whoever has to play there
         sum += rate(*best);
         inFootballers.erase(best);
     }
@@ -354,7 +355,8 @@ float RateFit(const Formation& inFormation, std::vector<std::shared_ptr<Football
 
 }
 
-// It has more footballers where they are missed, and suits those who are on the pitch best.
+// It has more footballers where they are missed, and those who are on the pitch fit into it as well as into
+// theirs, or better: who is out of his position is no help.
 TeamAIController::FormationReccomendation
 TeamAIController::GetFormationReccomendation(const MatchManager& inMatch) {
     FramePtr frame = inMatch.GetCurrentFrame();
@@ -370,20 +372,24 @@ TeamAIController::GetFormationReccomendation(const MatchManager& inMatch) {
         return std::ranges::count(inFormation.positionData, line,
                                   [](const auto& inSlot) { return GetGeneralPosition(inSlot.slotPosition); });
     };
+    const Formation& present = frame->teamData.at(static_cast<size_t>(teamID))->GetFormation();
     std::vector<std::shared_ptr<Footballer>> footballers;
-    for (const FootballerController& each : frame->footballers.at(static_cast<size_t>(teamID)))
-        if (int32_t id = each.playerData.footballerDatabaseID;
-            !each.playerData.IsOutOfTheMatch() && team.squadManager.HasFootballer(id))
-            footballers.push_back(team.GetFootballer(id));
-
-    auto present = count(frame->teamData.at(static_cast<size_t>(teamID))->GetFormation());
-    FormationReccomendation result;
     float best = 0;
+    for (const FootballerController& each : frame->footballers.at(static_cast<size_t>(teamID))) {
+        int32_t id = each.playerData.footballerDatabaseID;
+        if (each.playerData.IsOutOfTheMatch() || !team.squadManager.HasFootballer(id)) continue;
+        footballers.push_back(team.GetFootballer(id));
+        best += footballers.back()->GetPositionRating(
+            GetPositionFromPositionId(present, each.playerData.formationPosition));
+    }
+
+    FormationReccomendation result;
     for (const Formation& formation : Databases::Get().formationsDatabase->formations) {
-        if (count(formation) <= present) continue;
+        if (count(formation) <= count(present)) continue;
         float fit = RateFit(formation, footballers);
-        if (fit > best) result = {reason, &formation};
-        best = std::max(best, fit);
+        if (fit < best || (result.formation && fit == best)) continue;
+        result = {reason, &formation};
+        best = fit;
     }
     return result;
 }

@@ -123,6 +123,9 @@ TEST_F(TeamIssuesHelperTest, NamesWhoseCardShowsTheLowestForm) {
 TEST_F(TeamIssuesHelperTest, TheCaptainWantsAnotherFormation) {
     using Reason = TeamAIController::Reason;
     auto ask = [&] { return TeamAIController::GetFormationReccomendation(Match()).reason; };
+    EXPECT_EQ(ask(), Reason::None) << "they can play no other one";
+    footballers->data[5].preferedPosition.push_back(DefensiveMidfielder);
+    footballers->data[8].preferedPosition.push_back(AttackingMidfielderCentre);
     EXPECT_EQ(ask(), Reason::CanCounter);
     Add(MatchEvent::Shot, 0, 1);
     EXPECT_EQ(ask(), Reason::None);
