@@ -40,6 +40,7 @@ void FootballerController::Setup(HighlightFrameData& ioFrame) {
 
 void FootballerController::OnAnyTeamOrdersApplied(HighlightFrameData& ioFrame) {
     if (playerData.isOnPitch) {
+        if (ioFrame.GetInputs().rules >= 2) mFootballerData = nullptr; // the formation may be another one now
         mFootballerData = &GetFootballerData(ioFrame);
         const MatchFootballer& footballer =
             ioFrame.GetClub(team).GetFootballer(playerData.footballerDatabaseID);

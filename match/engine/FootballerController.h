@@ -65,6 +65,7 @@ private:
     State GetTargetState(const HighlightFrameData& inFrame) const;
     FixVec2 CalculateIdealFacingDirection(const HighlightFrameData& inFrame) const;
 
-    // His slot when orders were applied in this frame. A later order of the same frame doesn't move him.
+    // His slot when orders were applied in this frame. By older rules another formation, ordered together
+    // with something else, didn't change it.
     const Formation::FootballerData* mFootballerData = nullptr;
 };

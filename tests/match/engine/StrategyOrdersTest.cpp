@@ -50,6 +50,21 @@ TEST_F(StrategyOrdersTest, TacticsChange) {
     EXPECT_EQ(frame.teamData[0]->GetStrategies()[Number(TeamStrategy::Tempo)], 0);
 }
 
+// As they are when both were given while the match stood still.
+TEST_F(StrategyOrdersTest, AFormationCountsBesideAnotherOrderOfItsFrame) {
+    inputs->formations[1].positionData[9].slotPosition = FootballerPosition::DefenderCentre;
+    for (int32_t rules : {1, 2}) {
+        inputs->rules = rules;
+        for (int32_t formation : {0, 1}) {
+            auto mentality = std::make_shared<TacticsChangeOrder>();
+            mentality->SetTimeStamp(frame.timeStamp);
+            match.strategyOrderController.AddOrder(mentality, true);
+            Give<TacticsChangeOrder>([&](auto& order) { order.id = formation, order.isFormation = true; });
+        }
+        EXPECT_EQ(Home(9).statsPenalty, rules == 1 ? 1 : 0) << "a stored match keeps its rules";
+    }
+}
+
 TEST_F(StrategyOrdersTest, SwappedFootballersExchangeTheirSlots) {
     LogLines warnings;
     auto swap = [](auto& order) { order.targetDatabaseID = 3, order.newDatabaseID = 10; };
