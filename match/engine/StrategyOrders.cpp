@@ -160,9 +160,11 @@ void SubstitutionOrder::Substitute(HighlightFrameData& ioFrame, int inSlot, FixV
     ioFrame.RecordEvent(MatchEvent::Substitution, ioFrame.footballers[teamID][inSlot]).teamOrder =
         shared_from_this();
     SimulationTeamData& teamData = ioFrame.ChangeTeamData(teamID);
-    ioFrame.Substitute(teamID, inSlot, newDatabaseID, inPosition);
-    if (teamData.GetFootballerIDFromTeamRole(TeamRole::Captain) == targetDatabaseID)
+    FootballerController& substitute = ioFrame.Substitute(teamID, inSlot, newDatabaseID, inPosition);
+    if (teamData.GetFootballerIDFromTeamRole(TeamRole::Captain) == targetDatabaseID) {
         teamData.SetTeamRole(ioFrame, TeamRole::Captain, newDatabaseID);
+        substitute.playerData.isCaptain = true; // what is told to all footballers doesn't reach him yet
+    }
     SetExecuted(ioFrame);
     ioFrame.OnAnyTeamOrdersApplied();
 }

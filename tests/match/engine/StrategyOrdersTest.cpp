@@ -105,6 +105,7 @@ TEST_F(StrategyOrdersTest, WhoIsStillToComeOnIsMovedWithTheOneWhomHeReplaces) {
     change->ExecuteSub(frame);
     EXPECT_EQ(Home(9).GetHandle().id, 17);
     EXPECT_EQ(frame.teamData[0]->GetFootballerFromTeamRole(TeamRole::Captain, frame), 17);
+    EXPECT_TRUE(Home(9).playerData.isCaptain);
     Give<SwapPlayersOrder>([](auto& order) { order.targetDatabaseID = 10, order.newDatabaseID = 3; });
     EXPECT_EQ(Home(9).playerData.formationPosition, 9) << "he has gone: who came on for him is meant";
 }
