@@ -244,7 +244,8 @@ void MatchSimulationState::OnContinueButton() {
         if (Match().GetMatchState() == MatchManager::MatchState::MatchFinished) LeaveFullTime();
         break;
     case InternalState::PostMatchRewards:
-        return SetState(InternalState::PostMatchLeague);
+        if (mMatchEndResult) SetState(InternalState::PostMatchLeague);
+        break;
     case InternalState::PostMatchLeague:
     case InternalState::PostMatchFriendly:
     case InternalState::PostMatchNewsPaper:
