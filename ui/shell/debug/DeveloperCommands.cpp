@@ -138,6 +138,7 @@ bool PressContinueButton() {
 
 // Where another button than "continue" leads on: to the next match, and out of it.
 void GoOn() {
+    if (!UIManager::instance->IsIdle()) return;
     UIScreen* screen = UIManager::instance->CurrentScreen();
     if (auto* home = dynamic_cast<HomeScreen*>(screen);
         home && home->playLeagueMatchButtons.front()->GetObject().IsActiveWithParents())
