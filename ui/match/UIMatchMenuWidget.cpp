@@ -5,6 +5,7 @@
 #include "match/session/Forfeit.h"
 #include "match/session/MatchHistoryEntry.h"
 #include "match/session/MatchManager.h"
+#include "platform/base/DeveloperBuild.h"
 #include "platform/base/Preferences.h"
 #include "platform/ui/Animator.h"
 #include "stadium/world/GraphicsQualityManager.h"
@@ -34,6 +35,9 @@ void UIMatchMenuWidget::OnStart() {
                       leaveDeedText = 10023645;
     GameUtility::AddOnClickListener(forfeitButton, [this] { OnForfeitButton(questionText, giveUpText); });
     GameUtility::AddOnClickListener(quitButton, [this] { OnForfeitButton(leaveText, leaveDeedText); });
+    GameUtility::SetActive(debugMenu, isDeveloperBuild);
+    GameUtility::AddOnClickListener(
+        debugMenu, [] { UIManager::instance->dialogBoxManager->GetDialog("UIMenuDialogBox")->Show(); });
 
     // Set before anybody listens, so that this stores nothing.
     SetUpSwitch(cameraRotation, cameraRotationKey);

@@ -16,7 +16,7 @@ public:
     COMPONENT(UIMatchMenuWidget, UIBase, optionsPanel, matchSpeedLabel, playbackSpeedContainer, speedControls,
               speeedAnimationIcons, speedAnimator, skipToEndButton, forfeitButton, quitButton, closeButton,
               openButton, cameraRotation, muteOpponent, players2D, players2DContainer, matchPanelContainers,
-              subsRemainingLabel)
+              subsRemainingLabel, debugMenu)
 
     // Preferences
     static constexpr const char* matchSpeedKey = "MatchSpeed";
@@ -38,6 +38,7 @@ public:
     Ref<Object> players2DContainer;
     std::vector<Ref<Object>> matchPanelContainers; // of no use while the user makes changes
     Ref<Label> subsRemainingLabel;                 // of the user's team
+    Ref<Button> debugMenu;                         // not for players
 
     void OnStart() override;
     void OnEnter() override;
