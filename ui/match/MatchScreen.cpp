@@ -332,6 +332,7 @@ void MatchScreen::GoToMatchPanel() {
 }
 
 void MatchScreen::OnUpdate() {
+    if (!Game::IsActive()) return; // the user has left his career, and another screen comes
     UIScreen::OnUpdate();
     MatchViewer& viewer = Match().viewer;
     viewer.isWatching = true;
