@@ -53,7 +53,6 @@
 #include "ui/framework/UILoadingDialogBox.h"
 #include "ui/framework/UINavigation.h"
 #include "ui/framework/UIScreen.h"
-#include "ui/framework/UIServices.h"
 
 #include <limits>
 
@@ -282,7 +281,7 @@ void MatchSimulationState::UpdatePrepareTeams() {
         match.CalculateHomeTeam();
         if (auto* stadium = StadiumScene::Find()) stadium->SetupCareerMatch(match);
         Show(Screen::MatchLoadingScreen);
-    } else if (mTeamsReadyTime > teamsReadyTime && !uiServices.isStadiumAtWork()) {
+    } else if (mTeamsReadyTime > teamsReadyTime) {
         return SetState(InternalState::RevealOpponentTeam);
     }
     mTeamsReadyTime += Clock::UnscaledFrameSeconds();

@@ -218,8 +218,6 @@ Routine UIManager::LoadScreens(ScreenSet inScreens, Completion inOnComplete) {
     for (Screen screen : inScreens)
         while (IsLoading(FindScene(screen)))
             co_await NextFrame();
-    while (uiServices.isGameActive() && uiServices.isStadiumAtWork())
-        co_await NextFrame();
     mLoadingCount--;
     while (mUnloadingCount > mWaitingCount)
         co_await NextFrame();
@@ -320,7 +318,7 @@ Routine UIManager::UnloadScreens(ScreenSet inScreens, Shared inShared, BackStack
         while (scene)
             co_await NextFrame();
     mUnloadingCount--;
-    if (!uiServices.isStadiumAtWork()) ReturnFreeMemory();
+    ReturnFreeMemory();
     co_await NextFrame();
     if (inOnComplete) inOnComplete();
 }

@@ -55,8 +55,7 @@ struct UIServices {
     enum class Art { Hidden, Shown, Grey };
     std::function<void(Art)> showStadium = [](Art) {};
     std::function<void()> endStadiumGreyscale = [] {};
-    std::function<bool()> isStadiumAtWork = [] { return false; }; // builds scenery or bakes light
-    std::function<bool()> hasParticles = [] { return true; };     // by the quality of the graphics
+    std::function<bool()> hasParticles = [] { return true; }; // by the quality of the graphics
 
     // The tutorial
     std::function<std::string()> tutorialScene = [] { return "Tutorial"; };
