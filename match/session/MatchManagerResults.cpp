@@ -179,9 +179,10 @@ std::shared_ptr<MatchHistoryEntry> MatchManager::BuildMatchHistoryEntry() const 
         GetMentalities(*mSimulationManager->GetSaveData().inputs, orders, GetCurrentTime());
 
     const Team& team = GetPlayerTeam();
-    // Anybody of the user's squad.
+    // Anybody of the user's squad, but always the same one.
     if (!team.GetFootballers().empty())
-        entry->manOfTheMatchID = ExtensionMethodsUtility::GetRandomElement(team.GetFootballers())->databaseId;
+        entry->manOfTheMatchID =
+            ExtensionMethodsUtility::GetRandomElement(team.GetFootballers(), mRandomSeed)->databaseId;
     if (team.data->leagueUserData && team.data->leagueUserData->careerLeagueData)
         entry->leagueID = team.data->leagueUserData->careerLeagueData->leagueID;
     entry->halfTimeTimeStamp = match.frames.Last().data->halfTimeStamps.firstHalfEnd.ToFloat();

@@ -276,6 +276,16 @@ TEST_F(MatchManagerThreadTest, ALevelPlayOffGoesToPenalties) {
     }
 }
 
+// It is read in every frame: the lots that others draw would hang on who looks at the statistics.
+TEST_F(MatchManagerThreadTest, ReadingAMatchDrawsNoLots) {
+    StartMatch();
+    ShowMatch();
+    SeededRandom before = RandomUtility::GlobalRandom();
+    int32_t best = Match().BuildMatchHistoryEntry()->manOfTheMatchID;
+    EXPECT_EQ(Match().BuildMatchHistoryEntry()->manOfTheMatchID, best);
+    EXPECT_EQ(RandomUtility::GlobalRandom().Next(1'000'000), before.Next(1'000'000));
+}
+
 // The captain is sent off.
 TEST_F(MatchManagerThreadTest, TheArmbandPassesOn) {
     StartMatch();
