@@ -16,9 +16,9 @@ struct FreeSamples {
 using OwnedSamples = std::unique_ptr<Mix_Chunk, FreeSamples>;
 
 std::unordered_map<std::string, std::weak_ptr<AudioClip>> clips;
-std::unordered_map<std::string, std::future<OwnedSamples>> prepared; // until somebody gets them
+std::unordered_map<std::string, std::future<OwnedSamples>> prepared; // until Get takes them
 
-// The sound device, or one that nobody hears.
+// Opens the sound device; off screen, or if there is none, a silent one.
 class Mixer {
 public:
     Mixer() {
@@ -68,7 +68,8 @@ std::shared_ptr<AudioClip> AudioClip::Get(const std::string& inPath) {
 void AudioClip::Prepare(const std::string& inPath) {
     OpenMixer();
     if (prepared.contains(inPath) || !clips[inPath].expired()) return;
-    // The result stays here until somebody gets it, but the work has ended.
+    // The function below is kept until Get takes the result, but `work` has to end as soon as the file is
+    // unpacked.
     auto work = std::make_unique<BackgroundWork>();
     prepared[inPath] = std::async(std::launch::async, [inPath, work = std::move(work)]() mutable {
         auto underWay = std::move(work);

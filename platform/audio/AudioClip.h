@@ -9,13 +9,13 @@ struct _Mix_Music;
 
 class AudioClip {
 public:
-    static constexpr int channels = 64; // sounds at a time
+    static constexpr int channels = 64; // how many sounds can play at once
 
-    // OGG or WAV, by path; one that is in use is not loaded twice. Throws if there is none.
+    // Loads an OGG or WAV file, or returns the clip if that is in use already. Throws if it can't be loaded.
     static std::shared_ptr<AudioClip> Get(const std::string& inPath);
-    // Unpacks it on another thread, so that the next Get finds it ready.
+    // Unpacks a file on another thread, so that the next Get finds it ready.
     static void Prepare(const std::string& inPath);
-    // Unpacked while it plays, for minutes of music. The mixer plays one of them at a time.
+    // For music: the file is unpacked while it plays. The mixer can only play one stream at a time.
     static std::shared_ptr<AudioClip> Stream(const std::string& inPath);
 
     ~AudioClip();
@@ -24,7 +24,7 @@ public:
 
     double Seconds() const;
     Mix_Chunk* Samples() const { return mSamples; } // null for a stream
-    _Mix_Music* Music() const { return mMusic; }    // only of a stream
+    _Mix_Music* Music() const { return mMusic; }    // null unless it is a stream
 
 private:
     AudioClip(Mix_Chunk* inSamples, _Mix_Music* inMusic) : mSamples(inSamples), mMusic(inMusic) {}

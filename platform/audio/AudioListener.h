@@ -1,5 +1,5 @@
 #pragma once
-// The ear, for sounds that have a place in the world. With several, the one that came on last hears.
+// Where sounds that have a place in the world are heard. If there are several, the one enabled last counts.
 
 #include "platform/scene/Component.h"
 

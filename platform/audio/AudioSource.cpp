@@ -11,16 +11,16 @@ COMPONENT_TYPE(AudioListener)
 
 namespace {
 
-// Who plays on each channel. The mixer gives a channel away as soon as its sound has ended.
+// The source that last began on each channel. The mixer reuses a channel as soon as its sound has ended.
 std::array<const AudioSource*, AudioClip::channels + 1> owners;
 
-// Beside the mixer's own: its one stream.
+// The mixer's only stream has no channel; it gets the number after them.
 constexpr int streamChannel = AudioClip::channels;
 
 double secondsHeld = 0;
 std::optional<double> heldSince;
 
-// What all sounds go by: it stands while they are held, as the mixer does.
+// The clock of all sounds, which stops while they are paused.
 double Now() { return heldSince.value_or(Clock::RealSeconds()) - secondsHeld; }
 
 void SetLoudness(int inChannel, int inLoudness) {
@@ -50,7 +50,7 @@ void AudioSource::Begin() {
         mChannel = Mix_PlayMusic(mPlayed->Music(), mLoops ? -1 : 0) == 0 ? streamChannel : -1;
     else
         mChannel = Mix_PlayChannel(-1, mPlayed->Samples(), mLoops ? -1 : 0);
-    if (mChannel < 0) return; // too many at once: this one goes unheard
+    if (mChannel < 0) return; // all channels are taken: LateStep tries again
     owners[static_cast<size_t>(mChannel)] = this;
     SetLoudness(mChannel, Loudness());
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Plays one sound at a time. What it answers follows the game's clock, so that a run without a sound device,
-// or one by script, goes the same way.
+// Plays one sound at a time. IsPlaying and Progress go by the game's clock and not by the sound device, so
+// that the game behaves the same without one, or when a script runs it.
 
 #include "platform/audio/AudioClip.h"
 #include "platform/scene/Component.h"
@@ -9,23 +9,23 @@ class AudioSource : public Component {
 public:
     COMPONENT(AudioSource, Component, clip, volume, isLooping, isMuted, playsWhenEnabled, isStreamed, reach)
 
-    std::string clip; // its path; a change counts from the next Play
+    std::string clip; // path of the sound file; a change takes effect with the next Play
     float volume = 1; // 0 to 1
     bool isLooping = false;
-    // Refuses to play; what plays already goes on unheard.
+    // A muted source doesn't start to play; a sound that is already playing goes on silently.
     bool isMuted = false;
     bool playsWhenEnabled = false;
-    bool isStreamed = false; // music: of those, the last one that began is heard
-    // The distance in the world at which nothing is heard any more. 0: equally loud everywhere.
+    bool isStreamed = false; // for music; only the stream that began last is heard
+    // The distance from the listener at which the sound can't be heard any more. 0: equally loud everywhere.
     float reach = 0;
 
     void Play(float inAfterSeconds = 0); // from the start
     void Stop();
-    bool IsPlaying() const; // also while it waits to start
+    bool IsPlaying() const; // true also while it waits to start
     // 0 to 1; 1 when it has ended, was stopped or never played.
     float Progress() const;
 
-    // While the game is in the background.
+    // Pauses all sounds, while the game is in the background, or resumes them.
     static void HoldAll(bool inIsHeld);
 
 protected:
@@ -38,8 +38,8 @@ private:
     bool HasChannel() const;
     int Loudness() const;
 
-    std::shared_ptr<AudioClip> mPlayed; // none: not playing
+    std::shared_ptr<AudioClip> mPlayed; // null before Play and after Stop
     bool mLoops = false;
-    double mStart = 0; // real seconds
-    int mChannel = -1; // of the mixer; -1 until it has begun
+    double mStart = 0; // when it begins, in seconds that leave out pauses
+    int mChannel = -1; // of the mixer; -1 until the sound has begun
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Checks of what must hold by our own rules.
+// Checks of conditions that the game's own code has to keep.
 
 #include "platform/base/Enum.h"
 
@@ -14,7 +14,7 @@ struct AssertException : std::logic_error {
     using std::logic_error::logic_error;
 };
 
-// Without `inCondition`: an error in the log, or an AssertException.
+// If `inCondition` is false: logs an error or throws an AssertException, as `assertMode` says.
 void Assert(bool inCondition);
 
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Bytes, and the simplest things made of them.
+// Byte buffers, and simple conversions, digests and encodings of them.
 
 #include <cstdint>
 #include <span>
@@ -17,12 +17,12 @@ inline std::string_view AsText(ByteView inBytes) {
     return {reinterpret_cast<const char*>(inBytes.data()), inBytes.size()};
 }
 
-// A text behind its length in bytes. The length stands in groups of 7 bits, lowest first; the top bit of a
-// byte says that another follows. What comes after the text is ignored; a text that is cut off throws.
+// A text with its length in bytes in front. The length is stored in groups of 7 bits, lowest first; the top
+// bit of a byte says that another follows. Bytes after the text are ignored; a text that is cut off throws.
 Bytes WithLength(std::string_view inText);
 std::string TextWithLength(ByteView inBytes);
 
-// Digits and capital letters.
+// Hexadecimal, with capital letters.
 std::string Md5Text(ByteView inBytes);
 Bytes HmacSha1(ByteView inKey, ByteView inBytes);
 std::string Base64(ByteView inBytes);

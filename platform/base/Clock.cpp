@@ -20,7 +20,7 @@ struct State {
     double startedAt = ProcessorSeconds();
     bool byHand = false;
     double passed = 0; // by hand
-    Uptime uptime;     // when it began to be stepped by hand
+    Uptime uptime;     // when stepping by hand began
     DateTime deviceStart;
 
     double frameBegan = 0;
@@ -32,7 +32,7 @@ struct State {
 
 State state;
 
-// Of Linux, and so of Android: a random number for each start of the device.
+// Linux, and so Android, has a random id for each start of the device.
 int64_t ReadUptimeStart() {
     std::ifstream file("/proc/sys/kernel/random/boot_id");
     std::string id;
@@ -83,7 +83,7 @@ void BeginFrame() {
     double now = RealSeconds();
     state.frame = now - state.frameBegan;
     state.frameBegan = now;
-    // Follows a change of pace within some ten frames and hides a single long one.
+    // Follows a lasting change within about ten frames, and smooths out a single long frame.
     state.smoothedFrame =
         state.frames ? state.smoothedFrame + (state.frame - state.smoothedFrame) * 0.2 : state.frame;
     state.gameSeconds += std::min(state.frame, longestGameFrame);

@@ -8,23 +8,23 @@
 
 namespace Clock {
 
-// Length of the current frame in seconds, at most a third of one; unscaled time is as long as it really was.
+// Length of the current frame in seconds, at most a third of a second; the unscaled length has no limit.
 float FrameSeconds();
 float UnscaledFrameSeconds();
 float SmoothedFrameSeconds();
 
 // Since the start of the program.
 double GameSeconds();
-double RealSeconds(); // goes on within a frame
+double RealSeconds(); // advances during a frame, too
 int64_t FrameCount();
 
-// The device's clock, which the player can set; the game's schedules use the server's.
+// The device's clock, which the user can set; the game's schedules use the server's.
 DateTime DeviceUtcNow();
 TimeSpan DeviceOffsetFromUtc();
 
-// For how long the device has been on, asleep or not, which the player can't set. None where it isn't known.
+// How long the device has been on, sleep included; the user can't change it. nullopt if it isn't known.
 struct Uptime {
-    int64_t start = 0; // another number each time that it is switched on
+    int64_t start = 0; // a different number after each restart of the device
     TimeSpan length;
 };
 std::optional<Uptime> DeviceUptime();
@@ -32,11 +32,11 @@ std::optional<Uptime> DeviceUptime();
 // Begins a frame that is as long as the time since the last one, at most a third of a second of game time.
 void BeginFrame();
 
-// From now on time moves only by Pass, on a device that was just switched on, unless its uptime is given.
-// Frames begun after it are as long as what has passed.
+// From now on time only moves by Pass, and a frame is as long as the time passed since the last one. Without
+// `inUptime` the device counts as just switched on.
 void StepByHand(DateTime inDeviceUtcNow, std::optional<Uptime> inUptime = std::nullopt);
 void Pass(double inSeconds);
-void SetDeviceClock(DateTime inUtcNow); // as a player does
+void SetDeviceClock(DateTime inUtcNow); // as a user does
 bool IsSteppedByHand();
 // Back to the processor's clock, everything at zero.
 void Reset();

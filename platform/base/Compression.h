@@ -1,6 +1,6 @@
 #pragma once
-// DEFLATE streams without a header, and zip archives. Damaged data throws, and so does what would inflate to
-// more than `largestInflated`.
+// DEFLATE streams without a header, and zip archives. Damaged data throws, and so does data that would
+// inflate to more than `largestInflated`.
 
 #include "platform/base/Bytes.h"
 
@@ -9,7 +9,7 @@
 constexpr size_t largestInflated = 64 << 20;
 
 Bytes Deflate(ByteView inBytes);
-Bytes Inflate(ByteView inBytes); // what comes after the stream is ignored
+Bytes Inflate(ByteView inBytes); // bytes after the stream are ignored
 
-// None if the archive is empty.
+// nullopt if the archive is empty.
 std::optional<Bytes> FirstZipEntry(ByteView inArchive);

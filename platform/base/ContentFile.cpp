@@ -23,7 +23,7 @@ int64_t TimeOfChange(const std::string& inPath) {
     return error ? 0 : static_cast<int64_t>(time.time_since_epoch().count());
 }
 
-// Where the files of a folder lie, by their names without an ending. It holds until a folder changes.
+// The paths of all files below a folder, by name without extension. Valid until a folder changes.
 class Places {
 public:
     explicit Places(const std::string& inFolder) : mListed(fs::file_time_type::clock::now()) {
@@ -38,7 +38,7 @@ public:
     }
 
     bool IsCurrent() const {
-        // The clock of the files is coarse: what has only just changed could change again unseen.
+        // File times are coarse: a second change shortly after the first might not show.
         constexpr int64_t lately = std::chrono::nanoseconds(std::chrono::seconds(1)).count();
         int64_t listed = mListed.time_since_epoch().count();
         return std::ranges::all_of(mFolders, [&](const auto& each) {

@@ -1,5 +1,5 @@
 #pragma once
-// An XML file of the content: scenes, the theme, animations. Read anew when it has changed on the disk.
+// An XML file of the content: scenes, the theme, animations. Read again when it has changed on disk.
 
 #include <memory>
 #include <pugixml.hpp>
@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-// Something in a file cannot be understood. The text says where and what would have fitted.
+// Something in a content file can't be understood. The message says where, and what would have been valid.
 struct ContentError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
@@ -17,12 +17,12 @@ class ContentFile {
 public:
     // "scenes/HomeScreen.xml", below the content folder. Throws ContentError.
     static std::shared_ptr<const ContentFile> Read(const std::string& inPath);
-    // "HomeScreen" → "scenes/screens/HomeScreen.xml", in whatever folder below `inFolder` it lies; empty if
-    // nowhere.
+    // "HomeScreen" → "scenes/screens/HomeScreen.xml", wherever it is in `inFolder` or its subfolders; empty
+    // if there is no such file.
     static std::string Find(const std::string& inFolder, std::string_view inName);
     static std::vector<std::string> List(const std::string& inFolder); // sorted
 
-    // Where all content lies, without a "/" at its end.
+    // The folder that holds all content, without a "/" at its end.
     static const std::string& Folder();
     static void SetFolder(std::string inFolder);
 
@@ -38,7 +38,7 @@ private:
     int64_t mChanged = 0;
 };
 
-// What is wrong in the files that one load reads: all of it, not only the first.
+// Collects all mistakes in the files that are read by one load, to report them together.
 class ContentProblems {
 public:
     void Add(const ContentFile& inFile, const pugi::xml_node& inNode, std::string_view inText);

@@ -38,7 +38,7 @@ bool CsvReader::ReadRow() {
     return true;
 }
 
-// Behind the quote that closes the one given.
+// The position after the quote that closes the given one.
 const char* CsvReader::EndOfQuotes(const char* inQuote) const {
     const char* end = mText.data() + mText.size();
     const char* at = inQuote + 1;

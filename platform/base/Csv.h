@@ -13,17 +13,17 @@
 
 class CsvReader {
 public:
-    // The text has to outlive the reader. A byte-order mark is passed over.
+    // The text has to outlive the reader. A byte-order mark is skipped.
     explicit CsvReader(std::string_view inText);
 
-    // False at the end. Empty lines are no rows. Throws for quotes that are never closed.
+    // False at the end. Empty lines are skipped. Throws if a quote is never closed.
     bool ReadRow();
 
     size_t FieldCount() const { return mFields.size(); }
-    // Empty beyond the row's end. Holds until the next row is read.
+    // Empty beyond the row's end. Valid until the next row is read.
     std::string_view Field(size_t inIndex);
 
-    // Where the row begins, from 1.
+    // The line on which the row begins, counted from 1.
     size_t Line() const;
 
 private:

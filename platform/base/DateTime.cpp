@@ -19,7 +19,7 @@ year_month_day DateOf(DateTime inTime) {
     return year_month_day(firstDay + days(inTime.ticks / TimeSpan::ticksPerDay));
 }
 
-// One run of the same letter in a pattern, read from the clock's part of a time.
+// Writes a run of one letter in a pattern, such as "HH": a part of the time, or else the letters themselves.
 void WriteClockPart(std::string& ioText, char inLetter, int inCount, TimeSpan inTime) {
     auto write = [&](int number) { ioText += fmt::format("{:0{}}", std::abs(number), inCount); };
     switch (inLetter) {
@@ -35,7 +35,7 @@ void WriteClockPart(std::string& ioText, char inLetter, int inCount, TimeSpan in
         std::string decimals = fmt::format("{:07}", std::abs(inTime.ticks % TimeSpan::ticksPerSecond));
         decimals.resize(static_cast<size_t>(inCount), '0');
         if (inLetter == 'F') decimals.erase(decimals.find_last_not_of('0') + 1);
-        // The point before decimals goes with them.
+        // Without decimals, the point before them goes as well.
         if (decimals.empty() && ioText.ends_with('.')) ioText.pop_back();
         ioText += decimals;
         return;
@@ -77,7 +77,7 @@ template <class WritePart> std::string WriteParts(std::string_view inPattern, Wr
     return text;
 }
 
-// Takes a number of exactly so many digits off the front.
+// Removes a number of exactly `inCount` digits from the front and returns it.
 std::optional<int> TakeDigits(std::string_view& ioText, size_t inCount) {
     int number = 0;
     if (ioText.size() < inCount) return std::nullopt;

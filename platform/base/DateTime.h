@@ -2,8 +2,8 @@
 // Points in time and spans between them, in ticks of 100 ns. A DateTime counts from the start of year 1 and
 // is UTC unless its name says "local".
 //
-// Patterns for texts: d M y H h m s f and F as many times as digits are wanted, F without closing zeros; ddd
-// and dddd, MMM and MMMM are English names; a letter behind "\" and any other one stands for itself.
+// Patterns for texts: d M y H h m s f F are repeated once per digit; F drops trailing zeros. ddd, dddd, MMM
+// and MMMM are English names. Any other character, and any after a "\", is written as it is.
 
 #include "platform/base/Enum.h"
 
@@ -42,7 +42,8 @@ public:
     constexpr double TotalHours() const { return In(ticksPerHour); }
     constexpr double TotalDays() const { return In(ticksPerDay); }
 
-    // One part of days, hours, minutes, seconds, milliseconds; all negative in a negative span.
+    // One part of days, hours, minutes, seconds and milliseconds: of 90 minutes, Minutes() is 30. All are
+    // negative in a negative span.
     constexpr int Days() const { return static_cast<int>(ticks / ticksPerDay); }
     constexpr int Hours() const { return static_cast<int>(ticks / ticksPerHour % 24); }
     constexpr int Minutes() const { return static_cast<int>(ticks / ticksPerMinute % 60); }
@@ -54,7 +55,7 @@ public:
     constexpr TimeSpan operator+(TimeSpan inOther) const { return TimeSpan(ticks + inOther.ticks); }
     constexpr TimeSpan operator-(TimeSpan inOther) const { return TimeSpan(ticks - inOther.ticks); }
 
-    // As "hh:mm:ss": the parts without their sign; days are shown only by d.
+    // By a pattern such as "hh:mm:ss". The sign is left out, and days are only shown by d.
     std::string ToText(std::string_view inPattern) const;
 
     int64_t ticks = 0;
@@ -80,7 +81,7 @@ public:
     static constexpr DateTime Earliest() { return DateTime(0); }
     static constexpr DateTime Latest() { return DateTime(lastTick); }
 
-    // Times stored as numbers: none where the number is no time of years 1 to 9999.
+    // Times stored as numbers; nullopt if the number isn't a time in the years 1 to 9999.
     static std::optional<DateTime> FromTicks(int64_t inTicks);
     static std::optional<DateTime> FromFileTime(int64_t inTicksSince1601);
     // Ticks whose two top bits say UTC, local or neither; a local time is stored as UTC.
@@ -88,13 +89,13 @@ public:
     static constexpr DateTime FromUnixMilliseconds(int64_t inMilliseconds) {
         return DateTime(unixEpoch + inMilliseconds * TimeSpan::ticksPerMillisecond);
     }
-    // "2024-03-05T14:07:09Z", with up to seven decimals before the Z, or with an offset such as "+02:00" or
-    // nothing in its place. None for any other text.
+    // "2024-03-05T14:07:09Z", with up to seven decimals before the Z. Without decimals, there may be an
+    // offset such as "+02:00" or nothing in place of the Z. nullopt for any other text.
     static std::optional<DateTime> Parse(std::string_view inText);
 
     constexpr int64_t FileTime() const { return ticks - fileEpoch; }
     constexpr int64_t UnixMilliseconds() const { return (ticks - unixEpoch) / TimeSpan::ticksPerMillisecond; }
-    // As "dd/MM/yyyy" or "yyyy-MM-ddTHH:mm:ss.FFFZ".
+    // By a pattern such as "dd/MM/yyyy" or "yyyy-MM-ddTHH:mm:ss.FFFZ".
     std::string ToText(std::string_view inPattern) const;
 
     int Year() const;
@@ -106,7 +107,7 @@ public:
     constexpr DayOfWeek Weekday() const {
         return static_cast<DayOfWeek>((ticks / TimeSpan::ticksPerDay + 1) % 7);
     }
-    // Midnight at its start, and the time since.
+    // Midnight at the start of the day, and the time since then.
     constexpr DateTime Date() const { return DateTime(ticks - ticks % TimeSpan::ticksPerDay); }
     constexpr TimeSpan TimeOfDay() const { return TimeSpan(ticks % TimeSpan::ticksPerDay); }
 

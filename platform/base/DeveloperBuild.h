@@ -1,4 +1,4 @@
 #pragma once
 
-// Whether this is a build with the developers' menu and the cloud functions behind it. Players never get one.
+// Whether this is a build with the developers' menu and the cloud functions behind it. Users never get one.
 extern const bool isDeveloperBuild;

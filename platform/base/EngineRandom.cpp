@@ -12,7 +12,7 @@ namespace {
 
 std::optional<uint64_t> state;
 
-// A counter whose bits are mixed until none shows the next (SplitMix64).
+// SplitMix64: a counter whose bits are mixed so well that one value doesn't reveal the next.
 uint32_t Next() {
     if (!state) state = static_cast<uint64_t>(Clock::DeviceUtcNow().ticks);
     uint64_t bits = *state += 0x9E3779B97F4A7C15;

@@ -4,11 +4,10 @@
 //     ENUM(Weather, Sunny, Rainy, Snowy = 5)                at namespace level
 //     struct Match { CLASS_ENUM(State, None, Running) };    inside a class
 //
-// Values are written once. A number after "=" is a literal or the name of an earlier value; a value that
-// repeats a number is a second name for it. A name that C++ reserves takes a "_" at its end, which its
-// text does not have.
+// A number after "=" is a literal or the name of an earlier value; a value that repeats a number is a second
+// name for it. A name that C++ reserves is written with a "_" at its end, which isn't part of its text.
 //
-// A long list that many headers name, but few files read, is declared in one of them and listed in another:
+// A long enumeration that many headers mention, but whose values few files use, is split between two headers:
 //
 //     enum class Screen : int32_t;                          in the header that everybody includes
 //     const EnumType& DescribeEnum(Screen);
@@ -34,10 +33,10 @@ public:
     std::string_view Name() const { return mName; }
     // As written, second names included.
     const std::vector<Value>& Values() const { return mValues; }
-    // Each number once, ascending as unsigned numbers, so that -1 comes last.
+    // Each number once, sorted as unsigned numbers, so that -1 comes last.
     const std::vector<Value>& Positions() const { return mPositions; }
 
-    // The digits of the number where no value has it.
+    // The number's digits if no value has this number.
     std::string NameOf(int64_t inNumber) const;
     std::optional<int64_t> NumberOf(std::string_view inName) const;
 
@@ -83,7 +82,6 @@ template <NamedEnum T> std::string NameOf(T inValue) {
     return EnumTypeOf<T>().NameOf(static_cast<int64_t>(inValue));
 }
 
-// The value of exactly this name.
 template <NamedEnum T> std::optional<T> ValueOf(std::string_view inName) {
     auto number = EnumTypeOf<T>().NumberOf(inName);
     return number ? std::optional(static_cast<T>(*number)) : std::nullopt;

@@ -1,5 +1,5 @@
 #pragma once
-// Values out of texts, and what is said about single values of an enumeration:
+// Reads enumeration values from texts, and attaches attributes to single values:
 //
 //     struct LocalisationIDAttribute { std::string ID; };
 //     static const bool named = GameUtility::SetAttributes<Currency, LocalisationIDAttribute>({
@@ -21,7 +21,7 @@
 
 namespace GameUtility {
 
-// By name, with regard to case, by number, or several of these joined by commas, whose bits are united.
+// By name (case matters), by number, or several of these separated by commas, whose bits are combined.
 std::optional<int64_t> ParseEnum(const EnumType& inType, std::string_view inText);
 
 template <NamedEnum T> bool CanParseEnumFromValue(std::string_view inText) {
@@ -34,8 +34,8 @@ template <NamedEnum T> T GetEnumFromValue(std::string_view inText) {
     return static_cast<T>(GetEnumFromValue(EnumTypeOf<T>(), inText));
 }
 
-// A text as an enumeration value, a number, a truth value or a text. Throws std::invalid_argument if it is
-// none.
+// Converts a text to an enumeration value, a number, a bool or a text. Throws std::invalid_argument if it
+// can't.
 template <class T> T ConvertStringToObject(const std::string& inText) {
     std::optional<T> value;
     if constexpr (NamedEnum<T>) {

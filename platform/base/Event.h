@@ -1,12 +1,12 @@
 #pragma once
-// Event<Args...>: calls its listeners in the order in which they came.
+// Event<Args...>: calls its listeners in the order in which they were added.
 //
 //     Subscription mGoals; // a member of the listener
 //     // Ends with the member, or at the next "=".
 //     mGoals = session.OnGoal.Listen([this](int minute) { ... });
 //
-// Listeners may come and go while the event is raised: one that left is not called any more, one that came
-// is called from the next time on. The event itself may be destroyed by a listener. Main thread only.
+// Listeners may be added and removed while the event is raised: a removed one isn't called any more, a new
+// one is called from the next time on. A listener may destroy the event itself. Main thread only.
 
 #include <functional>
 #include <memory>
@@ -53,7 +53,7 @@ public:
     void ListenAlways(Listener inListener) { Add({std::move(inListener), std::make_shared<bool>(true)}); }
 
     void Raise(Args... inArgs) {
-        // A list is never changed once it is in use, only replaced: this one outlives the walk.
+        // A list in use is never changed, only replaced, so this one stays valid during the loop.
         auto entries = mEntries;
         if (!entries) return;
         for (const Entry& entry : *entries)
@@ -81,7 +81,7 @@ private:
     };
 
     void Add(Entry inEntry) {
-        // A new list, because the old one may be under way; who left is dropped on the occasion.
+        // A new list, because Raise may be using the old one. Removed listeners are dropped here.
         auto entries = std::make_shared<std::vector<Entry>>();
         if (mEntries)
             for (const Entry& entry : *mEntries)

@@ -1,6 +1,6 @@
 #pragma once
-// Small operations on lists and maps. Those on matches, profiles and other classes of the game stand with
-// these.
+// Small operations on lists and maps. Those on matches, profiles and other classes of the game are declared
+// beside these classes.
 
 #include "platform/base/Log.h"
 #include "platform/base/RandomUtility.h"
@@ -22,7 +22,7 @@ template <class List> bool IsInListScope(const List& inList, int32_t inIndex) {
 template <class List> int32_t ClampIndex(const List& inList, int32_t inIndex, int32_t inMinimum = 0) {
     return std::min(std::max(inIndex, inMinimum), Count(inList) - 1);
 }
-// Round the ends of the list, once.
+// Wraps an index around the ends of the list, at most once.
 template <class List> int32_t WrapIndex(const List& inList, int32_t inIndex) {
     if (inIndex < 0) return inIndex + Count(inList);
     return inIndex >= Count(inList) ? inIndex - Count(inList) : inIndex;
@@ -38,11 +38,11 @@ bool PositionMatches(const List& inPositions, const OtherList& inComparison) {
                        [&](const auto& position) { return ContainsElement(inComparison, position); });
 }
 
-// The sum of the text's UTF-16 units modulo its length less one. Seeds what is made up for a club or an
-// account.
+// The sum of the text's UTF-16 units, modulo its length minus one. It is the seed for what is made up for a
+// club or an account.
 int32_t GetUniqueIntFromString(std::string_view inText);
 
-// The first and the last element come up half as often as the others. Throws for an empty list.
+// The first and the last element are only half as likely as the others. Throws for an empty list.
 template <class List>
 decltype(auto) GetRandomElement(const List& inList,
                                 SeededRandom& inGenerator = RandomUtility::GlobalRandom()) {
@@ -53,7 +53,7 @@ template <class List> decltype(auto) GetRandomElement(const List& inList, int32_
     return GetRandomElement(inList, generator);
 }
 
-// Draws one number less than the list has elements; GameUtility::RandomiseList gives another order.
+// Draws one number fewer than GameUtility::RandomiseList, so it gives another order.
 template <class List> void Shuffle(List& ioList, SeededRandom& inGenerator = RandomUtility::GlobalRandom()) {
     for (int32_t n = Count(ioList); n > 1; n--) {
         int32_t other = inGenerator.Next(n);
@@ -62,7 +62,7 @@ template <class List> void Shuffle(List& ioList, SeededRandom& inGenerator = Ran
     }
 }
 
-// The pair with the largest value above -1, the first of equals; null where there is none.
+// The pair with the largest value, the first one among equals; null if no value is above -1.
 template <class Map> auto GetLargestValueKey(const Map& inMap) -> decltype(&*inMap.begin()) {
     decltype(&*inMap.begin()) best = nullptr;
     float bestValue = -1;
@@ -75,8 +75,8 @@ template <class Map> auto GetLargestValueKey(const Map& inMap) -> decltype(&*inM
     return best;
 }
 
-// Finds an entry in a list that is numbered from about 1 on. An id beyond the list's length gives some entry,
-// always the same one; an id that is missing gives null.
+// Finds an entry by id in a list whose ids count up from about 1. An id greater than the list's length gives
+// an arbitrary entry, but always the same one; an id that is missing gives null.
 template <class List, class Match>
 auto GetEntry(List& inList, int32_t inId, Match inMatch) -> decltype(&*inList.begin()) {
     int32_t count = Count(inList);

@@ -1,5 +1,5 @@
 #pragma once
-// Pictures that are downloaded and kept.
+// For pictures that are downloaded and cached.
 
 #include "platform/base/Compression.h"
 #include "platform/base/Files.h"
@@ -9,7 +9,7 @@
 
 namespace FileUtility {
 
-// Of the first file in a zip archive; none if it is empty. Throws for what is no archive.
+// The first file in a zip archive; nullopt if there is none. Throws if the data isn't an archive.
 inline std::optional<Bytes> DecompressBytes(ByteView inArchive) { return FirstZipEntry(inArchive); }
 
 }

@@ -17,7 +17,7 @@ namespace {
 
 std::string dataFolder;
 
-// The player can do nothing about it, but who looks for the reason of something finds it in the log.
+// Only for the log: the user can't do anything about it, but whoever looks for a cause finds it there.
 void Report(const std::string& inText) { Log::Write(Log::Kind::Exception, "[handled] " + inText); }
 
 bool WriteAll(int inFile, ByteView inContent) {
@@ -30,7 +30,7 @@ bool WriteAll(int inFile, ByteView inContent) {
     return fsync(inFile) == 0;
 }
 
-// A rename lasts only once its folder has reached the disk.
+// A rename is only safe once its folder has been written to disk, too.
 void StoreFolder(const std::string& inFolder) {
     int folder = open(inFolder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     if (folder < 0) return;
@@ -46,7 +46,7 @@ const std::string& DataFolder() {
 }
 
 void SetDataFolder(std::string inFolder) {
-    // Without it nothing can be stored, of which the player is told once the game runs.
+    // Without the folder nothing can be stored; the user is told so once the game runs.
     std::error_code error;
     std::filesystem::create_directories(inFolder, error);
     if (error) Report("There is no data folder: " + error.message());
@@ -71,8 +71,8 @@ std::optional<Bytes> Read(const std::string& inPath) {
 
 namespace {
 
-// The content reaches the disk under another name, which then gives way to the right one. It is this
-// program's own: two windows of the game may store the same file at once.
+// Writes the content to a temporary file first, then puts that in place. The temporary name holds the process
+// id, because two running games may store the same file at once.
 bool Store(const std::string& inPath, ByteView inContent,
            int (*inPutInPlace)(const char* inNewPath, const char* inPath)) {
     std::string newPath = fmt::format("{}.new{}", inPath, getpid());
@@ -107,7 +107,7 @@ std::string PutAside(const std::string& inPath) {
     return aside;
 }
 
-// Without the file there is nothing to wait for.
+// If the file can't be opened, the lock does nothing.
 Lock::Lock(const std::string& inPath) : mFile(open(inPath.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600)) {
     if (mFile >= 0) flock(mFile, LOCK_EX);
 }

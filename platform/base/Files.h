@@ -8,23 +8,23 @@
 
 namespace Files {
 
-// Where everything lies that outlives a run, without a "/" at its end. The host sets it before anything else,
-// and it is made if it is missing.
+// The folder for everything that is kept between runs, without a "/" at its end. main() sets it before
+// anything else; it is created if it is missing.
 const std::string& DataFolder();
 void SetDataFolder(std::string inFolder);
 
 bool Exists(const std::string& inPath);
-// None if it is missing or can't be read.
+// nullopt if it is missing or can't be read.
 std::optional<Bytes> Read(const std::string& inPath);
-// The file holds either the new content or the old one, also after a crash or a power cut. False, and a
+// The file holds either the new content or the old one, even after a crash or a power cut. False, and a
 // warning in the log, if the new content could not be stored.
 [[nodiscard]] bool Replace(const std::string& inPath, ByteView inContent);
 void Delete(const std::string& inPath);
-// Only if there is no such file yet, and whole from its first moment on: of several programs that do it at
-// once, one succeeds.
+// Creates the file with all its content at once, unless it exists already: if several programs try at the
+// same time, only one succeeds.
 [[nodiscard]] bool Create(const std::string& inPath, ByteView inContent);
-// For a file that can't be read: gives it another name, so that nothing overwrites it. Returns that, or
-// nothing if it stays where it is.
+// For a file that can't be read: renames it, so that nothing overwrites it. Returns the new path, or an empty
+// text if it couldn't be renamed.
 std::string PutAside(const std::string& inPath);
 
 // Held by one program at a time; the others wait.
@@ -39,7 +39,7 @@ private:
     int mFile;
 };
 
-// The bytes of all files in a folder and below.
+// Total size in bytes of all files in a folder and its subfolders.
 uint64_t FolderSize(const std::string& inFolder);
 
 }

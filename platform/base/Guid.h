@@ -2,6 +2,6 @@
 
 #include <string>
 
-// A new one that nobody else has, as 1b4e28ba-2fa1-4d3b-a3f5-ef19b5a7633b. It takes no draw from the game's
-// own generators.
+// A new random id, such as 1b4e28ba-2fa1-4d3b-a3f5-ef19b5a7633b. It doesn't draw from the game's own
+// generators.
 std::string MakeGuid();

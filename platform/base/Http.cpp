@@ -18,7 +18,7 @@ namespace {
 
 constexpr size_t largestBody = 64 << 20;
 
-// The main thread keeps them: callbacks hold things that no other thread may touch.
+// Callbacks stay on the main thread: they hold things that no other thread may touch.
 std::map<int, std::function<void(const Answer&)>> waiting;
 int lastNumber = 0;
 
@@ -33,7 +33,7 @@ void Finish(int inNumber, Answer inAnswer) {
 
 // One request on its way, in the thread of the client.
 struct Transfer {
-    BackgroundWork work; // ends with the hand-over: the rest is the next frame's
+    BackgroundWork work; // ends when the answer has been handed to the main thread
     int number;
     Request request;
     Answer answer;

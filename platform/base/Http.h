@@ -1,5 +1,5 @@
 #pragma once
-// Web requests in the background. Each gets one answer, on the main thread in a later frame, also if it
+// Web requests in the background. Each gets one answer, on the main thread in a later frame, even if it
 // fails.
 
 #include "platform/base/Bytes.h"
@@ -21,18 +21,19 @@ struct Request {
 
 struct Answer {
     int status = 0;    // 0: no answer came
-    std::string error; // why it failed, by status or on the way; empty if it did not
+    std::string error; // why it failed, be it the status or the connection; empty if it did not
     Bytes body;
 };
 
-// What is no address of the web is refused without looking further.
+// An address that is neither http nor https, nor has a handler below, fails without being tried.
 void Send(Request inRequest, std::function<void(const Answer&)> inWhenDone);
 
-// A text as a part of an address.
+// Percent-encodes a text for use as a part of an address, and back.
 std::string Encode(std::string_view inText);
 std::string Decode(std::string_view inText);
 
-// Addresses that begin so are answered inside the program, on the main thread; none takes the handler away.
+// The handler answers all requests whose address begins with `inBeginning`, on the main thread, instead of
+// the network. A null handler removes it.
 using Handler = std::function<Answer(const Request&)>;
 void AnswerHere(const std::string& inBeginning, Handler inHandler);
 

@@ -16,7 +16,7 @@ struct JsonBuilder {
     using binary_t = std::vector<uint8_t>;
 
     Json root;
-    // The arrays and objects that are still open. None of them moves: only the innermost one grows.
+    // The arrays and objects that are still open. Pointers stay valid: only the innermost one grows.
     std::vector<Json*> open;
     std::string name; // of the member whose value comes next
 
@@ -43,7 +43,7 @@ struct JsonBuilder {
     bool number_unsigned(uint64_t inValue) { return Add(inValue), true; }
     bool number_float(double inValue, const std::string&) { return Add(inValue), true; }
     bool string(std::string& inValue) { return Add(std::move(inValue)), true; }
-    bool binary(binary_t&) { return false; } // not in texts
+    bool binary(binary_t&) { return false; } // can't occur in a text
     bool start_array(size_t) { return Open(Json::Array()); }
     bool end_array() { return Close(); }
     bool start_object(size_t) { return Open(Json::Object()); }
@@ -74,11 +74,11 @@ void WriteEscaped(char16_t inUnit, std::string& outText) {
 void WriteText(std::string_view inText, Json::Letters inLetters, std::string& outText) {
     constexpr std::string_view special = "\"\\\b\f\n\r\t", marks = "\"\\bfnrt";
     auto isAscii = [](char letter) { return static_cast<uint8_t>(letter) < 0x80; };
-    // On ARM a char is never below 0, so that alone doesn't tell foreign letters.
+    // On ARM a char is never negative, so comparing with ' ' alone wouldn't exclude non-ASCII letters.
     auto isPlain = [&](char letter) {
         return isAscii(letter) && letter >= ' ' && letter != '"' && letter != '\\';
     };
-    // Takes off the letters at the start for which the test holds.
+    // Removes and returns the leading letters for which the test holds.
     auto take = [&](auto holds) {
         auto end = std::find_if_not(inText.begin(), inText.end(), holds);
         std::string_view run(inText.begin(), end);

@@ -14,22 +14,21 @@
 #include <variant>
 #include <vector>
 
-// A text that is no JSON, or a value that is not what its reader expects.
+// The text isn't JSON, or a value isn't of the kind that was asked for.
 struct JsonError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
 class Json {
 public:
-    // UInt holds only what Int is too small for.
+    // UInt is only used for numbers that are too large for Int.
     enum class Kind : uint8_t { Null, Bool, Int, UInt, Double, Text, Array, Object };
     enum class Letters : uint8_t { Utf8, Ascii };
     struct Member;
     using Array = std::vector<Json>;
     using Object = std::vector<Member>;
 
-    // Arrays and objects can lie this deep in one another: what comes from outside must not exhaust the
-    // stack.
+    // Arrays and objects may be nested this deep, so that a text from outside can't exhaust the stack.
     static constexpr size_t deepest = 200;
 
     Json() = default;
@@ -46,7 +45,7 @@ public:
 
     // Throws JsonError unless the whole text is one value.
     static Json Parse(std::string_view inText);
-    // Without blanks. What JSON can't say becomes null (infinity) or U+FFFD (broken UTF-8).
+    // Without spaces. What JSON can't express becomes null (infinity) or U+FFFD (broken UTF-8).
     std::string ToText(Letters inLetters = Letters::Utf8) const;
 
     Kind GetKind() const { return static_cast<Kind>(mValue.index()); }

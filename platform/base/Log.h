@@ -1,8 +1,8 @@
 #pragma once
 // The log. Any thread may write. Listeners are called in the writing thread.
 //
-// Error, Assertion and Exception open a dialog for the player: use them only for what the game's rules call
-// an error.
+// Error, Assertion and Exception open a dialog for the user: use them only for errors that the user has
+// to know of.
 
 #include "platform/base/Enum.h"
 
@@ -25,12 +25,12 @@ inline void Exception(const std::exception& inException) { Write(Kind::Exception
 // Kinds that the filter holds back reach neither the output nor the listeners.
 void SetFilter(std::function<bool(Kind)> inPasses);
 
-// Listeners stay until their number is handed back.
+// A listener stays until the number that AddListener returned is passed to RemoveListener.
 using Listener = std::function<void(Kind, const std::string& text, const std::string& details)>;
 int AddListener(Listener inListener);
 void RemoveListener(int inNumber);
 
-// Where the lines go; at first to the standard error output, with none nowhere. Returns the one it replaces.
+// Where the lines go: by default standard error, with null nowhere. Returns the previous output.
 using Output = std::function<void(std::string_view line)>;
 Output SetOutput(Output inOutput);
 

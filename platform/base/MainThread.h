@@ -1,6 +1,6 @@
 #pragma once
-// Work handed over to the main thread: from another thread, or by who must not answer inside the call. It
-// runs at the start of the next frame, in the order in which it came.
+// Work for the main thread: from other threads, or from code that mustn't answer before its caller has
+// returned. It runs at the start of the next frame, in the order of the calls.
 
 #include <functional>
 
@@ -8,7 +8,7 @@ namespace MainThread {
 
 void Later(std::function<void()> inWork);
 
-// Once a frame, by the world. What is handed over meanwhile waits for the next frame.
+// Called by the world once a frame. Work that is added meanwhile waits for the next frame.
 void Run();
 
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Small steps between numbers, in single precision as all of the game's curves and picks are.
+// Interpolation and similar calculations, in single precision like all of the game's curves and random picks.
 
 #include <algorithm>
 #include <cmath>

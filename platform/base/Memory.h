@@ -1,5 +1,5 @@
 #pragma once
 
-// What the program has freed goes back to the system, instead of waiting for its next use. It takes a few
-// milliseconds: for moments when much has gone.
+// Returns freed memory to the system instead of keeping it for reuse. That takes a few milliseconds, so it is
+// for moments when much has been freed.
 void ReturnFreeMemory();

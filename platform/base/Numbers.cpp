@@ -87,7 +87,7 @@ struct Pattern {
     int leastDecimals = 0;
     int mostDecimals = 0;
     bool isGrouped = false;
-    int shift = 0; // of the point, by "%" and by closing commas
+    int shift = 0; // how far "%" and trailing commas move the decimal point
 
     explicit Pattern(std::string_view inText) : text(inText) {
         bool isDecimal = false;
@@ -179,7 +179,7 @@ template <class T> std::string FormatReal(T inValue, std::string_view inPattern)
 
 template <class T> std::optional<T> Parse(std::string_view inText) {
     std::string_view text = Text::Trim(inText);
-    // Names such as "inf" are no numbers of ours.
+    // from_chars would also accept names such as "inf".
     size_t first = text.find_first_not_of("+-");
     if (first > 1 || !(text[first] == '.' || (text[first] >= '0' && text[first] <= '9'))) return std::nullopt;
     if (text[0] == '+') text.remove_prefix(1);

@@ -11,7 +11,7 @@ namespace {
 std::string Path() { return Files::DataFolder() + "/preferences.json"; }
 
 struct State {
-    std::string path; // that the values come from
+    std::string path; // of the file that the values come from
     Json::Object values;
     bool isStored = true;
 
@@ -35,7 +35,7 @@ State& Load() {
     return state;
 }
 
-// A failure is in the log. The value holds for this run, and the next one that is set tries again.
+// A failure is logged. The value still holds for this run, and the next change tries to store it again.
 void Store(State& ioState) {
     ioState.isStored = Files::Replace(ioState.path, AsBytes(Json(ioState.values).ToText()));
 }

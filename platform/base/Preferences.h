@@ -7,7 +7,7 @@
 
 namespace Preferences {
 
-// The default also where the name holds a value of the other kind.
+// The default is returned if the name is missing or holds a value of the other kind.
 int32_t GetInt(const std::string& inName, int32_t inDefault = 0);
 std::string GetText(const std::string& inName, const std::string& inDefault = "");
 

@@ -15,7 +15,7 @@ SeededRandom& GlobalRandom() {
 
 int32_t GetRandomRange(int32_t inMin, int32_t inMax, SeededRandom& inGenerator) {
     float value = GetRandomRange(static_cast<float>(inMin), static_cast<float>(inMax), inGenerator);
-    // The largest whole number is no float: the one above it comes out instead.
+    // The largest int32 has no exact float: it comes out one higher.
     return Numbers::Round(std::min<double>(value, std::max(inMin, inMax)));
 }
 float GetRandomRange(float inMin, float inMax, SeededRandom& inGenerator) {

@@ -1,7 +1,7 @@
 #pragma once
-// Picks by a seeded generator, or by the shared one where none is given. Both ends of a whole-number range
-// can come up, each half as often as a value between them: bots, faces and prizes are made with these odds.
-// For a plain uniform pick see EngineRandom.h.
+// Picks from a seeded generator, or from the shared one if none is given. Both ends of a whole-number range
+// are possible, but only half as likely as a value between them: bots, faces and prizes are made with these
+// odds. For equal odds see EngineRandom.h.
 
 #include "platform/base/EngineRandom.h"
 #include "platform/base/Enum.h"
@@ -12,14 +12,14 @@
 
 namespace RandomUtility {
 
-// Seeded from the clock on first use. For the main thread.
+// Seeded from the clock on first use. Main thread only.
 SeededRandom& GlobalRandom();
 
 int32_t GetRandomRange(int32_t inMin, int32_t inMax, SeededRandom& inGenerator = GlobalRandom());
 float GetRandomRange(float inMin, float inMax, SeededRandom& inGenerator = GlobalRandom());
 float GetRandom01(SeededRandom& inGenerator = GlobalRandom());
 bool GetCoinFlip(SeededRandom& inGenerator = GlobalRandom());
-// Each value is as likely as the next.
+// All values are equally likely.
 template <NamedEnum T> T GetRandomEnum(SeededRandom& inGenerator = GlobalRandom()) {
     const auto& values = EnumTypeOf<T>().Positions();
     return static_cast<T>(
@@ -29,7 +29,7 @@ template <NamedEnum T> T GetRandomEnum(SeededRandom& inGenerator = GlobalRandom(
 
 namespace GameUtility {
 
-// Each element is as likely as the next, unlike the operation of this name in ExtensionMethodsUtility.
+// All elements are equally likely, unlike in the function of the same name in ExtensionMethodsUtility.
 template <class List> decltype(auto) GetRandomElement(const List& inList) {
     return inList.at(static_cast<size_t>(EngineRandom::Range(0, static_cast<int32_t>(inList.size()))));
 }

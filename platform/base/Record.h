@@ -1,6 +1,6 @@
 #pragma once
-// Records: plain data whose fields are known by name at run time. From the one list in RECORD come the JSON
-// mappings, the binary formats, deep copies and the fields that a scene file may set.
+// Records: plain data whose fields are known by name at run time. The list of fields in RECORD is all that
+// JSON, the binary formats, deep copies and scene files need.
 //
 //     struct Sponsor {                                    // in a header
 //         std::string name;
@@ -12,14 +12,15 @@
 //
 //     RECORD_TYPE(Sponsor)                                // in one .cpp
 //
-// Fields are numbers, texts, bool, named enumerations, DateTime, TimeSpan, other records, and of these
-// std::vector, std::array, std::optional, std::shared_ptr, std::map, std::unordered_map and OrderedMap. What
-// may be missing, which is not the same as empty, is a shared_ptr or an optional.
+// Fields can be numbers, texts, bool, named enumerations, DateTime, TimeSpan, other records, and these
+// containers of them: std::vector, std::array, std::optional, std::shared_ptr, std::map, std::unordered_map
+// and OrderedMap. A value that may be missing, which is not the same as empty, is a shared_ptr or an
+// optional.
 //
 // A class may add
-//     // Accepted on reading
+//     // Other names that are accepted on reading
 //     static constexpr SecondName secondNames[] = {{"formationPositionID", "fPosID"}};
-//     bool ReadOther(std::string_view inName, const Json& inValue); // what is no field; false: unknown
+//     bool ReadOther(std::string_view inName, const Json& inValue); // other JSON members; false: unknown
 //     void AfterRead();                                             // once all members are set
 
 #include "platform/base/DateTime.h"
@@ -78,7 +79,7 @@ struct ValueType {
     const RecordType& (*record)() = nullptr;    // Record
     const ValueType* element = nullptr;         // Maybe, List, Map
     const ValueType* key = nullptr;             // Map
-    // Plain C++ copy of what is no Record, Maybe, List or Map; DeepCopy copies everything.
+    // Plain C++ copy. Maybe, List, Map and most Records have none; DeepCopy copies every kind.
     void (*assign)(void* to, const void* from) = nullptr;
 
     // Enum
@@ -113,7 +114,7 @@ struct ValueType {
     }
     template <class Work> static Work& As(void* inWork) { return *static_cast<Work*>(inWork); }
     // Reference
-    Referable* (*find)(const void* reference) = nullptr;         // null for none
+    Referable* (*find)(const void* reference) = nullptr;         // null if it refers to nothing
     bool (*refer)(void* reference, Referable* target) = nullptr; // false: the target is of another class
     bool isRequired = false;                                     // a scene has to set it
 };
@@ -141,7 +142,7 @@ struct RecordType {
 
     void* (*create)() = nullptr; // null for an abstract class
     void (*destroy)(void* record) = nullptr;
-    // What the class has or inherits: to be called once a record, not for its bases again.
+    // The class's own function or the one it inherits: to be called once per record, not again for its bases.
     bool (*readOther)(void* record, std::string_view name, const Json& value) = nullptr;
     void (*afterRead)(void* record) = nullptr;
 
@@ -151,14 +152,14 @@ struct RecordType {
             type = type->base;
         return type;
     }
-    // By name or second name, also among the base's; null if there is none.
+    // By name or second name, base classes included; null if there is none.
     const Field* FindField(std::string_view inName) const;
     size_t FieldCount() const { return fields.size() + (base ? base->FieldCount() : 0); }
 
-    // All classes with a RECORD_TYPE, in no particular order; by name, the first that has it, or null.
+    // All classes with a RECORD_TYPE, in no particular order. Find returns the first of this name, or null.
     static const std::vector<const RecordType*>& All();
     static const RecordType* Find(std::string_view inName);
-    // The classes below a base, sorted by name.
+    // All classes that derive from a base, sorted by name.
     static std::vector<const RecordType*> Below(const RecordType& inBase);
 };
 
@@ -168,7 +169,7 @@ concept IsRecord = requires {
 }
 &&std::is_same_v<typename T::RecordSelf, T>;
 
-// Any record, with its type: what functions take that work on all of them.
+// Any record together with its type, as a parameter for functions that work on all records.
 struct RecordView {
     template <IsRecord T> RecordView(const T& inRecord) : type(&T::Type()), record(&inRecord) {}
     RecordView(const RecordType& inType, const void* inRecord) : type(&inType), record(inRecord) {}
@@ -177,7 +178,7 @@ struct RecordView {
     const void* record;
 };
 
-// A copy that shares nothing with the original, where a plain C++ copy shares what is held by shared_ptr.
+// A copy that shares nothing with the original; a plain C++ copy shares what shared_ptrs hold.
 void DeepCopy(const ValueType& inType, const void* inFrom, void* outTo);
 void DeepCopy(const RecordType& inType, const void* inFrom, void* outTo);
 template <IsRecord T> T DeepCopy(const T& inRecord) {
@@ -206,9 +207,8 @@ template <IsRecord T> T DeepCopy(const T& inRecord) {
     [[maybe_unused]] static const bool RECORD_UNIQUE(recordIsListed, __COUNTER__) =                          \
         RecordDetail::Enlist(&Class::Type);
 
-// For a record that many files contribute to: it declares "static std::vector<Field>& LateFields();", and
-// each field is listed in the .cpp of the class that it holds. Before that the class may be no more than a
-// name.
+// For a record whose fields are of classes that its header only declares: it has a member "static
+// std::vector<Field>& LateFields();", and each field is listed in the .cpp of its class.
 #define LATE_FIELD(Class, Name)                                                                              \
     [[maybe_unused]] static const bool RECORD_UNIQUE(fieldIsListed, __COUNTER__) =                           \
         RecordDetail::AddLateField(#Name, &Class::Name);

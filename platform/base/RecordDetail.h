@@ -1,6 +1,6 @@
 #pragma once
-// The machinery behind RECORD. ValueTypeOf<T> is the one table per C++ type; a new kind of field is a new
-// specialisation of ValueTraits.
+// The machinery behind RECORD. ValueTypeOf<T> describes a C++ type; to support a new kind of field,
+// specialise ValueTraits.
 
 #include <algorithm>
 #include <functional>
@@ -19,7 +19,7 @@ template <class T> constexpr ValueType Plain(ValueKind inKind) {
     return type;
 }
 
-// Without a plain copy: its code would be the larger part of what a record compiles to.
+// Without `assign`: plain copies would make up most of a record's compiled code.
 template <class T> constexpr ValueType Composed(ValueKind inKind) {
     return {.kind = inKind, .size = sizeof(T)};
 }
@@ -57,7 +57,7 @@ template <class T> constexpr ValueType List() {
     type.element = &ValueTypeOf<Element>;
     type.clear = Clear<T>;
     type.eachElement = [](const void* list, void* context, ValueType::Visit visit) {
-        // By value for vector<bool>, which has no elements to point at.
+        // For vector<bool> this is a temporary copy, because it has no elements to point at.
         for (const Element& element : *static_cast<const T*>(list))
             visit(context, &element);
     };
@@ -132,7 +132,7 @@ template <class Class> RecordType Describe(std::string_view inName) {
         type.afterRead = [](void* record) { static_cast<Class*>(record)->AfterRead(); };
     if constexpr (!std::is_abstract_v<Class>) type.create = []() -> void* { return new Class(); };
 
-    // Only the places of the fields are asked for, so that an abstract class can answer too.
+    // Only the addresses of the fields are needed. Without an object, this works for abstract classes, too.
     alignas(Class) std::byte room[sizeof(Class)];
     auto* sample = reinterpret_cast<Class*>(room);
     if constexpr (!std::is_void_v<typename Class::RecordBase>) {

@@ -20,7 +20,7 @@ std::string KeyToText(const ValueType& inType, const void* inKey) {
     return ToJson(inType, inKey, JsonForm::Plain).ToText();
 }
 
-// Whether a value can be had from the JSON at all; without one the field becomes missing, empty or 0.
+// False if the JSON holds no value for this type; the caller then makes the field missing, empty or 0.
 bool Read(const Json& inJson, const ValueType& inType, void* outValue, JsonForm inForm);
 
 [[noreturn]] void Refuse(const Json& inJson) {
@@ -41,7 +41,7 @@ void Clear(const ValueType& inType, void* outValue) {
     }
 }
 
-// Calls the work with a 0 of a number's C++ type; false for what is no number.
+// Calls `inWork` with a 0 of the number's C++ type; returns false if the kind isn't a number.
 template <class Work> bool WithNumberType(ValueKind inKind, Work inWork) {
     switch (inKind) {
     case ValueKind::Int8:
@@ -181,7 +181,7 @@ void ReadMembers(const Json::Object& inMembers, const RecordType& inType, void* 
             continue;
         }
         void* value = field->In(outRecord);
-        // A record in place was set up by the outer one's constructor.
+        // A record within a record starts with its own defaults, whatever the outer constructor has set.
         if (field->type->kind == ValueKind::Record) Clear(*field->type, value);
         try {
             FromJson(member.value, *field->type, value, inForm);

@@ -1,6 +1,6 @@
 #pragma once
-// Ref<T>: a reference to something that may be gone. It reads as none once its target is destroyed, and
-// using none throws. Main thread only.
+// Ref<T>: a reference to an object that may be destroyed. From then on it reads as null, and using a null Ref
+// throws. Main thread only.
 
 #include <cstddef>
 #include <cstdint>
@@ -22,7 +22,7 @@ public:
     virtual ~Referable() { ForgetReferences(); }
 
 protected:
-    // Every Ref to this object reads as none from now on; later ones work again.
+    // Every existing Ref to this object reads as null from now on; new ones work again.
     void ForgetReferences() {
         if (!mAnchor) return;
         mAnchor->target = nullptr;
@@ -69,7 +69,7 @@ public:
         return *this;
     }
 
-    // None as nullptr, for a test with use: if (T* card = mCard.Find()) ...
+    // Returns null instead of throwing, to test and use the target at once: if (T* card = mCard.Find()) ...
     T* Find() const {
         return mAnchor && mAnchor->target ? static_cast<T*>(const_cast<Referable*>(mAnchor->target))
                                           : nullptr;

@@ -1,5 +1,5 @@
 #pragma once
-// A text for a file of the game's own: compressed, and with a hash in front, by which a damaged one is known.
+// Text for the game's own files: compressed, with a hash in front that reveals damage.
 
 #include "platform/base/Bytes.h"
 
@@ -7,4 +7,4 @@
 #include <string_view>
 
 Bytes SealText(std::string_view inText);
-std::string UnsealText(ByteView inBytes); // throws for what is damaged
+std::string UnsealText(ByteView inBytes); // throws if it is damaged

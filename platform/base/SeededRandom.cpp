@@ -8,7 +8,7 @@
 
 namespace {
 
-// Wraps around. Most seeds overflow on the way, and their numbers depend on it.
+// Wraps around on overflow. That happens with most seeds, and their numbers depend on it.
 int32_t Subtract(int32_t inA, int32_t inB) {
     return static_cast<int32_t>(static_cast<uint32_t>(inA) - static_cast<uint32_t>(inB));
 }

@@ -1,7 +1,6 @@
 #pragma once
-// The generator whose numbers follow from a seed, on every device and in every build: matches, faces, bots
-// and landscapes hang on them. What may differ from run to run draws from the sources in RandomUtility.h
-// instead.
+// Gives the same numbers for the same seed, on every device and in every build: matches, faces, bots and
+// landscapes depend on that. For numbers that may differ from run to run see RandomUtility.h.
 
 #include <array>
 #include <cstdint>
@@ -10,7 +9,7 @@ class SeededRandom {
 public:
     // A seed and its negative give the same numbers.
     explicit SeededRandom(int32_t inSeed);
-    // Seeded from the clock, and different for each that is made.
+    // Seeded from the clock, and different each time.
     static SeededRandom FromClock();
     virtual ~SeededRandom() = default;
 
@@ -19,13 +18,13 @@ public:
     int32_t Next(int32_t inMin, int32_t inMax);
 
 protected:
-    // The one draw behind each of the operations above.
+    // All of the operations above draw from this one.
     virtual double Sample() { return NextInternal() * (1.0 / INT32_MAX); }
 
 private:
     int32_t NextInternal();
 
-    std::array<int32_t, 56> mState{}; // from 1
+    std::array<int32_t, 56> mState{}; // used from index 1 on
     int32_t mFirst = 0;
     int32_t mSecond = 21;
 };

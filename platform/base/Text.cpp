@@ -22,7 +22,7 @@ bool IsBlank(char32_t inCharacter) {
 
 char32_t UpperCase(char32_t inCharacter) {
     if (inCharacter < 0x80) return inCharacter >= 'a' && inCharacter <= 'z' ? inCharacter - 32 : inCharacter;
-    // Hardly a font has the capital sharp s.
+    // Hardly any font has the capital sharp s.
     if (inCharacter == U'ß') return inCharacter;
     return static_cast<char32_t>(utf8proc_toupper(static_cast<utf8proc_int32_t>(inCharacter)));
 }
@@ -40,7 +40,7 @@ template <class Change> std::string ChangeEach(std::string_view inText, Change i
     return result;
 }
 
-// Letters whose stroke or ligature is no accent to Unicode.
+// Letters whose stroke or ligature Unicode doesn't treat as an accent.
 struct PlainLetter {
     char32_t letter;
     std::string_view plain;
@@ -206,7 +206,7 @@ std::string RemoveAccents(std::string_view inText) {
             utf8proc_map(Bytes(text), static_cast<utf8proc_ssize_t>(text.size()), &bytes,
                          static_cast<utf8proc_option_t>(UTF8PROC_STABLE | form));
         std::unique_ptr<utf8proc_uint8_t, decltype(&std::free)> owner(bytes, &std::free);
-        // Bytes that are no UTF-8 have no form.
+        // Invalid UTF-8 can't be normalised and stays as it is.
         return length < 0 ? std::string(text)
                           : std::string(reinterpret_cast<const char*>(bytes), static_cast<size_t>(length));
     };

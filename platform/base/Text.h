@@ -1,6 +1,6 @@
 #pragma once
-// Work on texts, which are UTF-8 everywhere. Where a rule counts letters it means UTF-16 units, as the
-// servers and all generated content do. Nothing here depends on the language or the device.
+// Operations on texts, which are UTF-8 everywhere. Where the game's rules count letters, they count UTF-16
+// units, as the servers and all generated content do. Nothing here depends on the language or the device.
 
 #include <compare>
 #include <cstdint>
@@ -12,11 +12,11 @@
 
 namespace Text {
 
-// The first character, taken off the front; U+FFFD for bytes that are no UTF-8.
+// Removes the first character and returns it; U+FFFD for invalid UTF-8.
 char32_t TakeCharacter(std::string_view& ioText);
 void Append(std::string& ioText, char32_t inCharacter);
 
-// Calls `inVisit` with one UTF-16 unit after the other.
+// Calls `inVisit` for each UTF-16 unit.
 template <class Visit> void EachUnit(std::string_view inText, Visit inVisit) {
     while (!inText.empty()) {
         char32_t character = TakeCharacter(inText);
@@ -33,7 +33,7 @@ std::u16string Units(std::string_view inText);
 // The 32-bit hash by which generated names, faces and bots are picked: it must never change.
 int32_t Hash(std::string_view inText);
 
-// In units. A character of two units that is cut in half is left out.
+// Counted in UTF-16 units. A character of two units that would be cut in half is left out.
 size_t Length(std::string_view inText);
 std::string First(std::string_view inText, size_t inCount);
 std::string Slice(std::string_view inText, size_t inFrom, size_t inCount = std::string::npos);
@@ -43,10 +43,10 @@ std::vector<std::string> Split(std::string_view inText, std::string_view inSepar
                                Pieces inPieces = Pieces::All);
 std::string Join(std::span<const std::string> inTexts, std::string_view inSeparator);
 std::string Replace(std::string_view inText, std::string_view inOld, std::string_view inNew);
-// Without the blanks and line breaks of any script at both ends.
+// Without spaces and line breaks, of any script, at both ends.
 std::string_view Trim(std::string_view inText);
 
-// Puts the values in the places of {0}, {1} and so on. A place without a value stays as it is.
+// Replaces {0}, {1} and so on with the values. A placeholder without a value stays as it is.
 std::string Fill(std::string_view inPattern, std::span<const std::string_view> inValues);
 std::string Fill(std::string_view inPattern, std::initializer_list<std::string_view> inValues);
 
@@ -55,10 +55,9 @@ std::string Lower(std::string_view inText);
 // An e with an acute accent becomes a plain e.
 std::string RemoveAccents(std::string_view inText);
 
-// A letter's two cases being the same: what rules and banned words go by.
 bool EqualsIgnoringCase(std::string_view inA, std::string_view inB);
 bool ContainsIgnoringCase(std::string_view inText, std::string_view inPart);
-// As a reader expects a list of names: case and accents decide only between names that are else the same.
+// The order a reader expects for names: case and accents only decide between otherwise equal ones.
 std::strong_ordering CompareNames(std::string_view inA, std::string_view inB);
 
 }

@@ -11,7 +11,8 @@ namespace GameUtility {
 // before it, to `inLength` bytes behind the position.
 int32_t LineFromPos(std::string_view inText, size_t inPosition);
 int32_t LineFromPos(std::string_view inText, size_t inPosition, size_t inLength, std::string& outLineText);
-// In front of the last character of a line; in front of everything where there is none.
+// Inserts before the last character of a line; at the very beginning if the line is missing, empty or doesn't
+// end with a line feed.
 void InsertTextOnLineEnd(int32_t inLine, std::string& ioText, std::string_view inInsertion);
 
 }

@@ -13,7 +13,7 @@ namespace {
 class Group {
 public:
     Group() {
-        // One core stays with the main thread; each more thread holds memory of its own.
+        // One core is left to the main thread. There are few threads, because each needs memory of its own.
         unsigned count = std::clamp(std::thread::hardware_concurrency(), 2u, 4u) - 1;
         for (unsigned i = 0; i < count; i++)
             mThreads.emplace_back([this](const std::stop_token& stop) { Work(stop); });
@@ -43,7 +43,7 @@ private:
     std::mutex mMutex;
     std::condition_variable_any mHasWork;
     std::deque<std::function<void()>> mWaiting;
-    std::vector<std::jthread> mThreads; // end before the rest goes
+    std::vector<std::jthread> mThreads; // last, so that they end before the other members are destroyed
 };
 
 }

@@ -11,18 +11,18 @@ namespace Workers {
 
 void Add(std::function<void()> inWork);
 
-// Work whose result is wanted soon, in this frame or one of the next. Copies stand for the same piece.
+// Work whose result is needed soon, in this frame or one of the next. Copies refer to the same work.
 template <class Result> class Piece {
 public:
     explicit Piece(std::function<Result()> inWork) : mShared(std::make_shared<Shared>(std::move(inWork))) {
         Add([shared = mShared] { shared->Begin(); });
     }
 
-    // Waits until then, at most.
+    // Waits until `inBy` at most.
     bool IsDone(std::chrono::steady_clock::time_point inBy) const {
         return mShared->result.wait_until(inBy) == std::future_status::ready;
     }
-    // Once. Works it out here if no thread has begun it yet; throws what the work throws.
+    // Call it once. Does the work on this thread if no other has begun it; throws what the work throws.
     Result Take() {
         mShared->Begin();
         return mShared->result.get();

@@ -22,7 +22,7 @@ constexpr std::string_view languageCodes[] = {
     "ru", "sr", "sk", "sl", "es", "sv", "th", "tr", "uk", "vi", "zh", "zh", "--"};
 static_assert(std::size(languageCodes) == Number(SystemLanguage::Unknown) + 1);
 
-// Languages that go by the name of another; the phones' systems name some of them.
+// Codes that count as another language's: close relatives, older codes, and those of an unset locale.
 constexpr std::pair<std::string_view, std::string_view> relatives[] = {
     {"hr", "sr"}, {"bs", "sr"}, {"nb", "no"}, {"nn", "no"},
     {"iw", "he"}, {"in", "id"}, {"C", "en"},  {"POSIX", "en"}};
@@ -68,7 +68,7 @@ std::string UniqueId() {
             id += fmt::format("{:08x}", random());
     }
     if (Files::Create(path, AsBytes(id))) return id;
-    // Another window of the game may have been faster.
+    // Another running game may have been faster.
     auto file = Files::Read(path);
     return file && isWhole(AsText(*file)) ? std::string(AsText(*file)) : "";
 }
@@ -98,7 +98,7 @@ glm::vec4 SafeArea() {
 }
 
 SystemLanguage Language() {
-    // Without a player: the same pictures on every machine.
+    // Off screen there is no user, and the pictures should be the same on every machine.
     if (!Host::Find() || Host::Find()->IsOffscreen()) return SystemLanguage::English;
     std::unique_ptr<SDL_Locale, void (*)(void*)> locales(SDL_GetPreferredLocales(), SDL_free);
     if (!locales || !locales.get()->language) return SystemLanguage::Unknown;
@@ -120,7 +120,7 @@ std::string_view LanguageCode(SystemLanguage inLanguage) {
     return number < std::size(languageCodes) ? languageCodes[number] : "??";
 }
 
-// A network that comes and goes would start the game anew, which plays without one.
+// Always connected: the game can play without a network, but would restart whenever that comes or goes.
 Connection GetConnection() { return Connection::LocalNetwork; }
 
 bool HasHaptics() { return false; }

@@ -1,5 +1,5 @@
 #pragma once
-// What the phone knows and can do. On a desktop: the sound answers of a machine that is no phone.
+// What the phone is and can do. On a desktop, the answers suit a computer that isn't a phone.
 
 #include "platform/base/Bytes.h"
 #include "platform/base/Enum.h"
@@ -12,7 +12,7 @@
 #include <string_view>
 #include <vector>
 
-// As the phone's settings name them.
+// The languages of the phone's settings.
 ENUM(SystemLanguage, Afrikaans, Arabic, Basque, Belarusian, Bulgarian, Catalan, Chinese, Czech, Danish, Dutch,
      English, Estonian, Faroese, Finnish, French, German, Greek, Hebrew, Hungarian, Icelandic, Indonesian,
      Italian, Japanese, Korean, Latvian, Lithuanian, Norwegian, Polish, Portuguese, Romanian, Russian,
@@ -25,21 +25,21 @@ namespace Device {
 ENUM(Platform, Desktop, Android, IPhone)
 Platform GetPlatform();
 bool IsPhone();
-// Of this installation: drawn at the first start and kept in the data folder.
+// The id of this installation: random, made at the first start and kept in the data folder.
 std::string UniqueId();
 std::string Model();
 std::string OperatingSystem();
 std::string Processor();
 int ProcessorCount();
 int MemoryMegabytes();
-int GraphicsMemoryMegabytes(); // 0: the processor's
+int GraphicsMemoryMegabytes(); // 0: it shares the processor's
 
-// The screen, in device pixels; places are left, bottom, width, height.
+// The screen, in device pixels; areas are left, bottom, width, height.
 glm::ivec2 ScreenSize(); // 0 without one, as in tests
 float PixelsPerInch();
 glm::vec4 SafeArea(); // without notch and rounded corners
 
-// The player's settings
+// The user's settings
 SystemLanguage Language();
 std::string_view LanguageCode(SystemLanguage inLanguage); // "en"; "--" for an unknown one
 
@@ -49,7 +49,7 @@ Connection GetConnection();
 // What it can do
 ENUM(Haptic, Selection, LightImpact, MediumImpact, Warning, Failure)
 bool HasHaptics();
-inline void Play(Haptic) {} // without haptics there is nothing to feel
+inline void Play(Haptic) {} // nothing to do: there are no haptics
 
 void ShowKeyboard(bool inIsShown);
 std::string Clipboard();
@@ -65,7 +65,7 @@ struct Sharing {
     std::string pngName = "Picture.png";
 };
 ENUM(ShareResult, Shared, Cancelled)
-// Answers in a later frame, with the name of the program that the player chose. A desktop has no share sheet:
+// Answers in a later frame, with the name of the program that the user chose. A desktop has no share sheet:
 // a picture is stored among the game's data, and its path is the answer; a text is put on the clipboard.
 void Share(const Sharing& inSharing, std::function<void(ShareResult, const std::string& target)> inWhenDone);
 

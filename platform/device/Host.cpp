@@ -26,7 +26,7 @@ glm::ivec2 FittingSize() {
     return {height * phoneSize.x / phoneSize.y, height};
 }
 
-// Asked first, because the window library would try every way there is and complain of each.
+// Checked first, because SDL would try every way there is and complain of each.
 bool HasDisplay() {
 #if defined(__linux__) && !defined(__ANDROID__)
     return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
@@ -52,7 +52,7 @@ struct Host::Window {
     bool Open(const char* inDriver, const std::string& inTitle, glm::ivec2 inSize) {
         Close();
         if (inDriver) SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, inDriver, SDL_HINT_OVERRIDE);
-        // Each device reports for itself.
+        // Touches don't count as mouse events, nor the other way round.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
         if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return false;
@@ -84,7 +84,7 @@ struct Host::Window {
         return size;
     }
 
-    // From the part of the way across and down.
+    // `inAcross` and `inDown` are shares of the window's width and height.
     glm::vec2 Place(float inAcross, float inDown) const {
         return glm::vec2(inAcross, 1 - inDown) * glm::vec2(Pixels());
     }
@@ -101,11 +101,11 @@ Host::Host(World& inWorld, Options inOptions)
     : mWorld(inWorld), mWindow(std::make_unique<Window>()), mUnsafe(inOptions.unsafe) {
     if (sCurrent) throw std::logic_error("There is a host already");
 #ifdef __GLIBC__
-    // What only loading needs goes back to the system, instead of staying in the heap. Not what the graphics
-    // driver takes anew for each drawing: its vertices, and blocks of 64 KB.
+    // Large blocks, which are mostly needed for loading, go back to the system instead of staying in the
+    // heap. What the graphics driver allocates for each drawing stays: its vertices, and blocks of 64 KB.
     mallopt(M_MMAP_THRESHOLD, 1024 * 1024);
     mallopt(M_TRIM_THRESHOLD, 16 * 1024 * 1024);
-    // Else each thread of the graphics driver would have a heap of its own.
+    // Otherwise each thread of the graphics driver would have a heap of its own.
     mallopt(M_ARENA_MAX, 2);
 #endif
     mIsOffscreen =
@@ -140,7 +140,7 @@ void Host::Run() {
     while (!mHasQuit) {
         mWorld.Step();
         if (frameCap <= 0) continue;
-        // A late frame moves the beat: frames are never made up for.
+        // After a late frame, the next ones are later, too: lost frames aren't made up for.
         next = std::max(next + std::chrono::nanoseconds(1'000'000'000 / frameCap), Clock::now());
         std::this_thread::sleep_until(next);
     }
@@ -209,13 +209,13 @@ void Host::ReadInput() {
         case SDL_KEYUP:
             if (event.key.keysym.sym == SDLK_ESCAPE || event.key.keysym.sym == SDLK_AC_BACK)
                 Send({.kind = Kind::Back});
-            // By name: no text takes them, only developers do.
+            // Function keys are sent by name: only developers use them.
             if (event.key.keysym.sym >= SDLK_F1 && event.key.keysym.sym <= SDLK_F12)
                 Send({.kind = Kind::Key, .text = SDL_GetKeyName(event.key.keysym.sym)});
             break;
         case SDL_WINDOWEVENT:
-            // A player who looks at another window has not left: only a hidden one counts, or the game would
-            // start anew after five minutes.
+            // Only a hidden window counts as left: otherwise the game would restart for a user who has looked
+            // at another window for five minutes.
             if (bool isHidden =
                     SDL_GetWindowFlags(mWindow->window) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED);
                 isHidden != std::exchange(mIsHidden, isHidden))
@@ -231,7 +231,7 @@ void Host::ReadInput() {
             Send({.kind = Kind::LowMemory});
             break;
         case SDL_QUIT:
-            // A phone's programs are paused before they end, and save then.
+            // As on a phone, where programs are paused before they end: the game saves then.
             Send({.kind = Kind::Pause});
             Send({.kind = Kind::Quit});
             break;
@@ -245,14 +245,14 @@ void Host::RaiseInput() {
     std::set<int> pressed;
     bool isHeldBack = false;
     for (auto& event : std::exchange(mInput, {})) {
-        // Who looks at the fingers once a frame would miss a tap that begins and ends in one.
+        // Code that looks at the fingers once a frame would miss a tap that begins and ends in the same one.
         if (event.kind == InputEvent::Kind::PointerDown) pressed.insert(event.pointer);
         isHeldBack |= event.kind == InputEvent::Kind::PointerUp && pressed.contains(event.pointer);
         if (isHeldBack && event.kind <= InputEvent::Kind::Back) {
             mInput.push_back(std::move(event));
             continue;
         }
-        // Whatever goes wrong at one of them, the finger that is lifted after it must be heard of.
+        // An error in one event mustn't stop the later ones, such as the lifting of a finger.
         try {
             onInput(event);
         } catch (const std::exception& exception) {
@@ -262,7 +262,8 @@ void Host::RaiseInput() {
 }
 
 void Host::Draw() {
-    // Who builds a screen leaves drawing it to the next frame. A phone that is always late still draws.
+    // After a frame that took long, such as one that builds a screen, drawing waits for the next one. If the
+    // frames stay late, as on a slow phone, only the first few aren't drawn.
     constexpr int mostPutOff = 3;
     mLateFrames = mWorld.HasTime() ? 0 : mLateFrames + 1;
     mHasDrawn = !mPictures.empty();
@@ -271,7 +272,7 @@ void Host::Draw() {
     else if (drawsEachFrame && (mLateFrames == 0 || mLateFrames > mostPutOff))
         mHasDrawn = mScreen->DrawInTime();
     else if (!drawsEachFrame)
-        mScreen->GetAtlas().EndFrame(); // the interface asks it for pictures all the same
+        mScreen->GetAtlas().EndFrame(); // the interface still asks it for pictures
 }
 
 void Host::Show() {

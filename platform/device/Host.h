@@ -1,13 +1,13 @@
 #pragma once
-// The program's place on the machine: its window or, without a display, a surface that nobody sees; what the
-// player does there, and the beat of the frames.
+// Connects the program to the machine: its window or, without a display, a surface that nobody sees; the
+// user's input; and the timing of the frames.
 //
 //     World world;
 //     Host host(world, {});
 //     host.onInput.ListenAlways([](const InputEvent& event) { ... });
 //     host.Run();
 //
-// A script steps the world itself, moves the clock by hand and calls Send for what a player would do.
+// A script steps the world itself, moves the clock by hand and calls Send for what a user would do.
 
 #include "platform/base/Event.h"
 #include "platform/device/InputEvent.h"
@@ -25,10 +25,10 @@ class Host {
 public:
     struct Options {
         std::string title;
-        // Of the window in pixels; by default a phone's, as large as the display allows.
+        // Size of the window in pixels; by default a phone's shape, as large as the display allows.
         glm::ivec2 size{0, 0};
         bool isOffscreen = false; // even if there is a display
-        // What a notch takes at the upper edge and a phone's own bar at the lower one, in pixels.
+        // The height in pixels that a notch takes at the top, and a phone's own bar at the bottom.
         glm::ivec2 unsafe{0, 0};
     };
 
@@ -44,11 +44,11 @@ public:
     void Run();
     void Quit() { mHasQuit = true; }
     bool HasQuit() const { return mHasQuit; }
-    // Frames a second that Run does not exceed; -1 for none.
+    // The most frames a second that Run makes; -1 for no limit.
     int frameCap = 60;
 
-    // Raised at the start of a frame for all that has come since the last, in order. Only the end of a tap that
-    // began in the same frame waits for the next one, with all that the player does after it.
+    // Raised at the start of a frame for all input since the last one, in order. If a tap begins and ends in
+    // the same frame, its end waits for the next one, with all of the user's input after it.
     Event<const InputEvent&> onInput;
     void Send(InputEvent inEvent) { mInput.push_back(std::move(inEvent)); }
 
@@ -57,10 +57,10 @@ public:
     bool IsOffscreen() const { return mIsOffscreen; }
     glm::ivec2 Unsafe() const { return mUnsafe; }
     void SetUnsafe(glm::ivec2 inPixels) { mUnsafe = inPixels; }
-    // Writes what the next frame to be drawn shows to build/pictures/NAME.png, or to a path that ends with
-    // .png.
+    // Saves the next frame that is drawn as build/pictures/NAME.png, or under the given path if that ends
+    // with .png.
     void SavePicture(std::string inName) { mPictures.push_back(std::move(inName)); }
-    // Off: only frames of which a picture is saved are drawn.
+    // False: only frames that are saved as a picture are drawn.
     bool drawsEachFrame = true;
     static bool IsWatched() { return sCurrent && sCurrent->drawsEachFrame; }
 
@@ -85,6 +85,6 @@ private:
     int mLateFrames = 0; // in a row
     bool mIsHidden = false;
     std::vector<InputEvent> mInput;
-    std::map<int64_t, int> mFingers; // the system's number of a finger to ours
+    std::map<int64_t, int> mFingers; // from the system's finger numbers to ours
     std::vector<std::string> mPictures;
 };

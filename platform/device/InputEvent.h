@@ -1,5 +1,5 @@
 #pragma once
-// What the player, the phone or a script tells the program.
+// Input from the user, the phone or a script.
 
 #include "platform/base/Enum.h"
 
@@ -7,7 +7,7 @@
 #include <string>
 
 struct InputEvent {
-    CLASS_ENUM(Kind, PointerDown, PointerMove, PointerUp, Scroll, Text, Key, Back, // the player's
+    CLASS_ENUM(Kind, PointerDown, PointerMove, PointerUp, Scroll, Text, Key, Back, // the user's
                Pause, Resume, FocusLost, FocusGained, LowMemory, Quit) // the phone's or the desktop's
     CLASS_ENUM(EditKey, None, Backspace, Delete, Left, Right, Home, End, Return)
 
@@ -16,7 +16,7 @@ struct InputEvent {
     // mouse that moves without a button is pointer 0 as well.
     int pointer = 0;
     glm::vec2 position{0}; // device pixels from the bottom left
-    glm::vec2 scroll{0};   // steps of the wheel, to the right and away from the player
+    glm::vec2 scroll{0};   // steps of the wheel, to the right and away from the user
     std::string text;      // typed or pasted, UTF-8
     EditKey key = EditKey::None;
 };

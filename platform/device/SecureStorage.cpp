@@ -14,7 +14,7 @@ namespace {
 using Texts = std::map<std::string, std::string>;
 
 bool hasLoss = false;
-std::optional<Texts> unstored; // there was no room; they hold for this run
+std::optional<Texts> unstored; // couldn't be stored; they still hold for this run
 
 std::string Path() { return Files::DataFolder() + "/secrets.json"; }
 
@@ -25,14 +25,14 @@ Texts Load() {
         if (auto file = Files::Read(Path()))
             FromJsonText(AsText(*file), ValueTypeOf<Texts>, &texts, JsonForm::Plain);
     } catch (const std::exception&) {
-        texts.clear(); // the player signs in again
+        texts.clear(); // the user signs in again
         hasLoss = true;
         Files::PutAside(Path());
     }
     return texts;
 }
 
-// A failure is in the log.
+// Failures are logged by Files.
 void Store(const Texts& inTexts) {
     std::string text = ToJson(ValueTypeOf<Texts>, &inTexts, JsonForm::Plain).ToText();
     bool isStored = Files::Replace(Path(), AsBytes(text));
@@ -57,7 +57,7 @@ void Delete(const std::string& inName) {
     Texts texts = Load();
     if (!texts.erase(inName)) return;
     Store(texts);
-    // Who has signed out stays so, even if he has to sign in to the others again.
+    // A user who has signed out stays signed out, even if the other secrets are lost with the file.
     if (unstored) Files::Delete(Path());
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Secrets of the player on this device, such as the tokens of his sign-ins. On a desktop: a file of the data
-// folder that nobody else may read.
+// The user's secrets on this device, such as the tokens of sign-ins. On a desktop they are in a file of the
+// data folder that no other user may read.
 
 #include <string>
 
@@ -9,9 +9,9 @@ namespace SecureStorage {
 std::string GetText(const std::string& inName, const std::string& inDefault = "");
 void SetText(const std::string& inName, const std::string& inValue);
 void Delete(const std::string& inName);
-// What found no room, once there may be some.
+// Tries again to store what couldn't be stored, once there may be room.
 void StoreAgain();
-// All of them were lost, since this was last asked.
+// Whether all secrets have been lost since the last call.
 bool TakeLoss();
 
 }

@@ -2,11 +2,11 @@
 
 #include <functional>
 
-// Where there is no share sheet, what the player shares is put on the clipboard. He has to be told.
+// Without a share sheet, what the user shares is put on the clipboard. They have to be told.
 namespace ShareSheet {
 
 inline std::function<void()> onCopied = [] {};
-// A picture could not be stored; whoever shares it hears nothing until it is.
+// A picture couldn't be stored. Device::Share only answers once `inTryAgain` has stored it.
 inline std::function<void(std::function<void()> inTryAgain)> onNoRoom = [](auto) {};
 
 }

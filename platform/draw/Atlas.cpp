@@ -12,11 +12,11 @@ constexpr glm::ivec2 pageSize(2048, 1024);
 // A larger picture has a texture to itself.
 constexpr int largestShared = 680;
 constexpr int64_t framesKept = 300;
-// Below all others stands the white pixel, amid some of its kind.
+// The white pixel is at the bottom of each texture, surrounded by more white ones.
 constexpr int whiteSide = 3;
 
-// With its edge pixels repeated around it, so that a stretched picture does not take on its neighbour's
-// colours.
+// A picture with its edge pixels repeated around it, so that a stretched picture does not take on its
+// neighbour's colours.
 Picture Framed(const Picture& inPicture, glm::ivec2 inSize) {
     Picture framed{inSize.x + 2, inSize.y + 2, {}};
     framed.pixels.reserve(static_cast<size_t>(framed.width) * framed.height);
@@ -147,8 +147,8 @@ void Atlas::TakeDone() {
 void Atlas::EndFrame() {
     for (size_t i = mPages.size(); i-- > 0;) {
         const Page& page = *mPages[i];
-        // When another page became necessary, those go that hold mostly what is not shown any more. What they
-        // held of use is made anew.
+        // If a new page was needed, pages that mostly hold pictures no longer shown are dropped. What is
+        // still needed of them will be made again.
         int64_t area = static_cast<int64_t>(page.texture->Width()) * page.texture->Height();
         bool isMostlyOld =
             mHasGrown && i + 1 < mPages.size() && (page.lastUse != mFrame || page.usedArea < area / 3);

@@ -23,21 +23,23 @@ public:
         int height = 0;
     };
 
-    // The picture of this key; `inMake` is asked for it when it is not in the atlas (any more).
-    // Ask again in each frame in which it is drawn: that keeps it.
+    // The picture of this key; if it isn't in the atlas (any more), `inMake` makes it. Ask again in each
+    // frame that draws it: that keeps it there.
     const Place& Get(const std::string& inKey, const std::function<Picture()>& inMake);
     // A picture file, as LoadPicture gives it.
     const Place& File(const std::string& inPath, glm::ivec2 inLargest = {0, 0});
-    // Other threads make this one while the frame that shows it is put together: here it only gets room, as
-    // much as its own shape fills of the largest size. `inMake` shares nothing with others.
+    // Like Get, but another thread makes the picture while the frame is put together. Until then it only has
+    // its room, as large as fits into `inLargest` with the proportions of `inOwnSize`. `inMake` mustn't share
+    // data with other threads.
     const Place& Soon(const std::string& inKey, const std::function<glm::vec2()>& inOwnSize,
                       glm::ivec2 inLargest, const std::function<Picture()>& inMake);
-    // One opaque white pixel, for plain colours; in the texture last asked for, to be drawn together with it.
+    // One opaque white pixel, for plain colours. It is in the texture used last, so that both are drawn
+    // together.
     const Place& White();
 
-    // What other threads have made goes to the card.
+    // Copies pictures that other threads have finished to the graphics card.
     void TakeDone();
-    // Between two frames: makes room.
+    // To call between two frames: drops textures that are hardly used any more.
     void EndFrame();
     size_t TextureCount() const { return mPages.size(); }
 

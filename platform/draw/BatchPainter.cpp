@@ -166,8 +166,7 @@ void BatchPainter::Triangles(const std::shared_ptr<Texture>& inTexture,
             mIndices.push_back(first + index);
         return;
     }
-    // Cut here and not by the card's scissors, which would end the batch and cannot cut what lies in the
-    // world.
+    // Clipped here: the graphics card's scissors would end the batch, and can't clip elements in the world.
     for (size_t i = 0; i + 2 < inIndices.size(); i += 3)
         Cut({inVertices[inIndices[i]], inVertices[inIndices[i + 1]], inVertices[inIndices[i + 2]]});
 }

@@ -1,5 +1,5 @@
 #pragma once
-// The painter that draws: it collects what it is given and hands it to the graphics card in few pieces.
+// The painter that really draws: it collects triangles and hands them to the graphics card in a few calls.
 
 #include "platform/draw/Painter.h"
 #include "platform/draw/Program.h"
@@ -15,13 +15,13 @@ public:
     BatchPainter();
     ~BatchPainter() override;
 
-    // Elements lie in the plane z = 0 of a space that the matrix takes to the target's clip space: a target's
-    // pixels, or a surface in the world. Behind what is nearer they vanish only if asked to.
+    // Elements lie in the plane z = 0 of a space that the matrix converts to the target's clip space: in
+    // pixels of the target, or on a surface in the world. Only with Depth::Tested do nearer things hide them.
     enum class Depth { Ignored, Tested };
     void Begin(const glm::mat4& inToClip, Depth inDepth = Depth::Ignored);
     // For a target of this size, in its pixels.
     void Begin(int inWidth, int inHeight);
-    // False if a picture among them is still being made by then: Finish would wait for it.
+    // False if a picture among them won't be finished by then: Finish would wait for it.
     bool CanFinish(std::chrono::steady_clock::time_point inBy) const;
     // Draws all since Begin on the current target.
     void Finish();
@@ -44,7 +44,7 @@ private:
         glm::vec4 place{0}; // from a position to the mask's texture: factors, then offsets
         bool operator==(const Mask&) const = default;
     };
-    // What is in force; one for each Push.
+    // The clip and masks in force; one for each Push.
     struct Layer {
         glm::vec2 low;
         glm::vec2 high;

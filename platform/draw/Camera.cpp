@@ -134,12 +134,12 @@ void Camera::DrawForScreen(bool inIsWhole) {
     if (keepsPicture && mScreenPicture) return;
     Drawn now = Describe();
     if (isStill && mScreenPicture && now == mDrawn) return mScreenTarget.reset();
-    if (isStill && now.toClip != mDrawn.toClip) mScreenPicture = nullptr; // nobody wants to see it from there
+    if (isStill && now.toClip != mDrawn.toClip) mScreenPicture = nullptr; // shows the old view
     if (!inIsWhole && !PrepareInTime()) return;
     if (!DrawParts(now, inIsWhole)) return;
     if (isStill) mScreenTarget.reset();
     if (isGrey) MakeGrey();
-    mDrawn = Describe(); // what is seen may have set some values, such as the sun's shadow
+    mDrawn = Describe(); // drawing may have set some values, such as the sun's shadow
     if (mIsMixed) mDrawn.changes--;
     mIsMixed = false;
 }
@@ -151,9 +151,9 @@ bool Camera::PrepareInTime() const {
     return true;
 }
 
-// Samples and depths take eight times the memory of the picture: there are some for a strip of it at a time.
-// What stands still is also drawn over several frames. What changes meanwhile is begun anew, but not for
-// ever: then parts of before and after are shown together until the next picture.
+// Samples and depths take eight times the memory of the picture, so they exist only for one strip at a time.
+// A still picture is also drawn over several frames. If something changes meanwhile, it begins again, but
+// only a few times: then it shows parts from before and after the change until the next picture.
 bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
     constexpr int mostBeginnings = 3;
     const glm::ivec2 size = inNow.size;
@@ -165,7 +165,7 @@ bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
         mScreenTarget.reset(); // never two of them
         mScreenTarget = std::make_shared<RenderTarget>(
             size.x, rows, RenderTarget::Options{.hasDepth = true, .samples = samples});
-        if (!inIsWhole && !World::Get().HasTime()) return false; // so much memory has taken its own
+        if (!inIsWhole && !World::Get().HasTime()) return false; // allocating so much takes time, too
     }
     if (parts == 1) {
         mNextPicture = nullptr;
@@ -177,7 +177,7 @@ bool Camera::DrawParts(const Drawn& inNow, bool inIsWhole) {
     bool hasChanged = inNow != mNext;
     if (!isStill || !mNextPicture || isElsewhere || (hasChanged && mBeginnings <= mostBeginnings)) {
         mNextPicture =
-            isStill ? nullptr : std::exchange(mScreenPicture, nullptr); // seen again when it is whole
+            isStill ? nullptr : std::exchange(mScreenPicture, nullptr); // shown again when it is complete
         if (!mNextPicture || mNextPicture->Width() != size.x || mNextPicture->Height() != size.y)
             mNextPicture = std::make_shared<Texture>(size.x, size.y, Texture::Options());
         mNextRow = 0;

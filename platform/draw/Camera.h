@@ -24,18 +24,18 @@ public:
     float farthest = 1000;
     int32_t order = 0;              // the lowest is drawn first
     uint32_t layers = 0xFFFFFFFF;   // one bit for each layer it sees
-    Clears clears = Clears::Colour; // before it draws; a colour with the depth
+    Clears clears = Clears::Colour; // what it clears before it draws; Colour clears the depth, too
 
     Colour background{0, 0, 0, 0};
     glm::vec4 part{0, 0, 1, 1}; // left, bottom, width, height as shares of the screen or target
-    glm::vec2 lensShift{0};     // of the picture, as shares of its size
-    // Nothing moves in what it sees: it draws again only when it has moved itself, the light has changed, it
-    // has been off, or after Refresh.
+    glm::vec2 lensShift{0};     // moves the picture, in shares of its size
+    // For a view in which nothing moves: the camera only draws again when it has moved, when the light has
+    // changed, after it was off, or after Refresh.
     bool isStill = false;
-    bool isGrey = false;       // what it draws for the screen
-    bool keepsPicture = false; // shows what it has last drawn, whatever comes into sight
+    bool isGrey = false;       // only its picture for the screen
+    bool keepsPicture = false; // keeps showing its last picture, whatever changes
     int32_t samples = 4;       // on the screen, for smooth edges of meshes; 0 is half the work
-    int32_t strips = 1;        // in so many it is drawn while it moves: more take less memory, but longer
+    int32_t strips = 1;        // parts in which a moving picture is drawn: more save memory but take longer
     std::shared_ptr<RenderTarget> target;
 
     glm::mat4 ViewMatrix() const;
@@ -43,22 +43,22 @@ public:
     // Pixels from the bottom left of the screen or target; z is the distance, negative behind the camera.
     glm::vec3 ToScreen(glm::vec3 inPoint) const;
 
-    // At once, whether it is on or not.
+    // Draws at once, even if the camera is off.
     void Render();
-    // What takes long before it can look, as the frame has time. False as long as there is more.
+    // Prepares what takes long, such as shadows, while the frame has time. False as long as there is more.
     bool PrepareInTime() const;
-    // What stands still is drawn in parts, as the frame has time. False as long as there is nothing to show.
+    // Draws; a still picture in parts, while the frame has time. False as long as there is nothing to show.
     bool RenderInTime();
-    // What it sees has changed, though it stands still.
+    // To call when something in a still view has changed.
     void Refresh() { mRefreshes++; }
-    // What it will show is only drawn in part yet.
+    // Whether its next picture is only partly drawn.
     bool IsUnderWay() const { return mNextPicture != nullptr; }
 
-    // Those that are on, in their order.
+    // The cameras that are on, by `order`.
     static std::vector<Camera*> AllOn();
-    // What it has drawn for the screen, and where it belongs there.
+    // What it has drawn for the screen; PartInPixels says where it belongs.
     const std::shared_ptr<Texture>& ScreenPicture() const { return mScreenPicture; }
-    // The same for someone who keeps it as it is: what comes next is drawn on another.
+    // The same for a caller that keeps the picture: the next one is drawn on another texture.
     std::shared_ptr<Texture> TakeScreenPicture();
     glm::ivec4 PartInPixels() const;
 
@@ -71,7 +71,7 @@ protected:
 private:
     static inline std::vector<Camera*> sAll;
 
-    // What the picture for the screen follows from
+    // Everything that the picture for the screen depends on
     struct Drawn {
         glm::mat4 toClip{0}; // from the world
         glm::ivec2 size{0};
@@ -88,7 +88,7 @@ private:
                 const glm::mat4& inProjection);
     Drawn Describe() const;
     void DrawForScreen(bool inIsWhole);
-    // False until all are there.
+    // False until all parts are drawn.
     bool DrawParts(const Drawn& inNow, bool inIsWhole);
     void DrawNextPart();
     void MakeGrey();
@@ -98,10 +98,10 @@ private:
     Drawn mDrawn;
     uint64_t mRefreshes = 0;
 
-    // What stands still is drawn from the bottom up; the last picture stays until the next is whole.
+    // A still picture is drawn from the bottom up; the last one is shown until the next is complete.
     std::shared_ptr<Texture> mNextPicture;
     int mNextRow = 0;
     int mBeginnings = 0;
-    bool mIsMixed = false; // of what was before and after a change
+    bool mIsMixed = false; // has parts from before and after a change
     Drawn mNext;
 };

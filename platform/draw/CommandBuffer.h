@@ -20,7 +20,7 @@ public:
     static constexpr size_t allPasses = SIZE_MAX;
     void Draw(std::shared_ptr<Mesh> inMesh, size_t inPart, const glm::mat4& inPlace,
               std::shared_ptr<Material> inMaterial, ShaderValues inValues = {}, size_t inPass = allPasses);
-    // As many copies at once; the shader places them.
+    // Draws several copies at once; the shader places them.
     void DrawMany(std::shared_ptr<Mesh> inMesh, size_t inCopies, std::shared_ptr<Material> inMaterial,
                   ShaderValues inValues);
     // A picture over the whole target, through a material that knows it as _MainTex.

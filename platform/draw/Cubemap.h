@@ -17,7 +17,7 @@ struct Cubemap {
     int size = 0;                  // pixels along a face
     std::vector<glm::vec3> pixels; // face by face, each from its top left
 
-    // What is seen in each direction.
+    // `inLook` gives the colour that is seen in each direction.
     template <class Look> static Cubemap Make(int inSize, Look inLook) {
         Cubemap made{inSize, {}};
         made.pixels.reserve(faceCount * static_cast<size_t>(inSize * inSize));
@@ -28,7 +28,7 @@ struct Cubemap {
         return made;
     }
 
-    // The pixel that lies there, as a place in a list like `pixels`.
+    // The index in `pixels` of what is seen in a direction.
     static size_t Find(glm::vec3 inWay, int inSize);
     const glm::vec3& At(glm::vec3 inWay) const { return pixels[Find(inWay, size)]; }
 

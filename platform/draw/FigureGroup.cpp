@@ -4,7 +4,7 @@ COMPONENT_TYPE(FigureGroup)
 
 namespace {
 
-// What shaders take for the rows of the copies that they draw.
+// The rows of the figures to draw, four to a vector as the shaders expect them.
 std::vector<glm::vec4> PackRows(std::span<const size_t> inRows) {
     std::vector<glm::vec4> packed((inRows.size() + 3) / 4);
     for (size_t i = 0; i < inRows.size(); i++)

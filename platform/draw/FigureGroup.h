@@ -21,12 +21,12 @@ public:
 
     std::string skeleton;       // its file
     std::string material;       // a shader that places them by _Figures and _Rows
-    std::string shadowMaterial; // the same for what they throw on the ground; empty for no shadows
+    std::string shadowMaterial; // the same for their shadows on the ground; empty for no shadows
     std::string shadowMesh = "far";
 
     const Skeleton& GetSkeleton() const { return Skeleton::Get(skeleton); }
     std::vector<Figure> figures; // as the next picture shows them
-    float nearest = 0; // metres from the camera: who is nearer would fill the picture, and is left out
+    float nearest = 0; // metres from the camera; nearer figures would fill the picture and are left out
 
     void Draw(View& ioView) override;
 

@@ -28,7 +28,7 @@ bool DrawNext(When inWhen) {
     try {
         draw();
     } catch (const std::exception& exception) {
-        Log::Exception(exception); // whoever needs it will tell the player
+        Log::Exception(exception); // a failure doesn't stop the others
     }
     return true;
 }

@@ -1,7 +1,7 @@
 #pragma once
-// Drivers build much of what they need only when something is first drawn, and take longer for it than a
-// frame. Who draws in a new way lists it here. It is then drawn once, small and unseen, while a picture
-// stands still: the splash, or later a screen that waits for something to be loaded.
+// Graphics drivers build much of what they need when something is first drawn, which takes longer than a
+// frame. So each new way of drawing is listed here, and used once, small and unseen, while the picture stands
+// still: during the splash, or later on a screen that waits for loading.
 //
 //     FIRST_USE(mowing, Splash, [] { Mow(look, 128); })
 
@@ -12,7 +12,7 @@ namespace FirstUse {
 enum class When { Splash, Loading };
 
 bool List(When inWhen, std::function<void()> inDraw);
-// The next one; false if there is none. For Host::IsWatched() alone: other runs draw only now and then.
+// Draws the next one; false if there is none. Only useful if Host::IsWatched(): other runs rarely draw.
 bool DrawNext(When inWhen);
 
 }

@@ -7,7 +7,7 @@ class FlatRenderer : public Renderer {
 public:
     COMPONENT(FlatRenderer, Renderer, isOnTop)
 
-    bool isOnTop = false; // even of what stands before it
+    bool isOnTop = false; // drawn over everything, even what is nearer
 
     virtual void Paint(Painter&) {}
 

@@ -25,7 +25,7 @@ void Light::LateStep() {
     values.Set("_SunDirection", glm::vec4(GetObject().GetTransform().Forward(), 0));
     values.Set("_SunColor", Linear(colour, intensity) + glm::vec4(0, 0, 0, spread));
     values.Set("_AmbientColor", Linear(sky, skyIntensity));
-    glm::vec4 around = Linear(horizon, skyIntensity), ground = around * 0.5f; // it gives back half
+    glm::vec4 around = Linear(horizon, skyIntensity), ground = around * 0.5f; // it reflects half
     glm::vec4 east(0), north(0);
     if (surroundings) {
         float brightness = glm::dot(glm::vec3(around), glm::vec3(0.3f, 0.59f, 0.11f));

@@ -1,11 +1,10 @@
 #pragma once
-// A shader with its values. Meshes of one material look alike and can be combined, which goes by the object:
-// share it.
+// A shader with its values. Meshes can only be combined if they share the same Material object, so reuse it.
 
 #include "platform/draw/Shader.h"
 
 struct Material {
-    // The one of this name, made when first asked for: "Flat" and "Flat: Roofs" both from the shader Flat.
+    // The material of this name, created on first use: "Flat" and "Flat: Roofs" both use the shader Flat.
     static std::shared_ptr<Material> Get(const std::string& inName);
     static void ForgetAll();
 

@@ -18,9 +18,9 @@ std::map<std::string, Mesh::Maker>& Makers() {
     return makers;
 }
 
-// A post that nobody overlooks stands for what is missing or damaged, and everything goes on.
+// A conspicuous post replaces a missing or damaged model, so that the game goes on.
 std::shared_ptr<Mesh> MakePlaceholder(const std::string& inName) {
-    static std::set<std::string> missing; // each is told of once
+    static std::set<std::string> missing; // each is reported once
     if (missing.insert(inName).second) Log::Warning("No model: " + inName);
     auto post = std::make_shared<Mesh>();
     post->AddBox({-0.3f, 0, -0.3f}, {0.3f, 2, 0.3f}, 0xFFD070F0);
@@ -29,7 +29,7 @@ std::shared_ptr<Mesh> MakePlaceholder(const std::string& inName) {
 
 }
 
-// As the card gets it
+// The mesh as the graphics card gets it
 struct Mesh::Packed {
     struct Vertex {
         glm::vec3 position;
@@ -39,7 +39,7 @@ struct Mesh::Packed {
     };
     std::vector<Vertex> vertices;
     std::vector<uint16_t> indices;
-    std::vector<uint32_t> longIndices; // in place of these where there are too many vertices
+    std::vector<uint32_t> longIndices; // used instead if there are too many vertices
 };
 
 Mesh::Mesh() = default;

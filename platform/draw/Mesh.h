@@ -21,8 +21,8 @@ public:
     // Triangles of one material, by vertex; clockwise seen from the front.
     using Part = std::vector<uint32_t>;
 
-    // A mesh by its name, made when first asked for: MODEL lists who makes it, or it lies in a file of
-    // models. Throws if there is none.
+    // A mesh by its name, created on first use: by the function that MODEL lists for it, or from a file of
+    // models. If there is none, a post takes its place.
     static std::shared_ptr<Mesh> Get(const std::string& inName);
     using Maker = std::shared_ptr<Mesh> (*)();
     static bool List(std::string inName, Maker inMaker);
@@ -36,11 +36,11 @@ public:
     std::vector<Part> parts;
     // Call after the first drawing when vertices or parts have changed.
     void Changed() { mIsCopied = false; }
-    // For a large one that nobody changes or combines any more. Its vertices, and its parts' triangles, are
-    // gone here. It can be drawn as before, but normals and texture coordinates are rounded; the second ones
-    // lie between -1 and 1. Any thread may do it.
+    // Saves memory for a large mesh that nobody changes or combines any more: its vertices and its parts'
+    // triangles are removed here. It is drawn as before, but normals and texture coordinates are rounded; the
+    // second ones have to lie between -1 and 1. Any thread may call it.
     void Pack();
-    // The same, and it is kept nowhere but on the graphics card.
+    // The same, but then the mesh is kept only on the graphics card.
     void LeaveToCard();
     bool IsOnCard() const { return mIsCopied; }
 
@@ -51,14 +51,14 @@ public:
     }
     void AddBox(glm::vec3 inLow, glm::vec3 inHigh, Colour32 inColour, size_t inPart = 0);
 
-    // A part of another mesh, as the combined one takes it in.
+    // A part of another mesh, to be combined.
     struct Piece {
         const Mesh* mesh;
         size_t part;
         glm::mat4 place;
         glm::vec4 lightPlace{1, 1, 0, 0}; // factors and offsets of its second texture coordinates
     };
-    // All in one part.
+    // Combines all pieces in one part.
     static std::shared_ptr<Mesh> Combine(std::span<const Piece> inPieces);
 
     struct Bounds {

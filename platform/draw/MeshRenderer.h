@@ -9,9 +9,9 @@ public:
 
     std::string model;                  // a listed mesh, see Mesh::Get
     std::vector<std::string> materials; // for each part of the mesh; the last one for all further parts
-    bool moves = false; // then it throws no shadow: shadows are drawn once, and stay where they are
+    bool moves = false; // then it casts no shadow: shadows are drawn once, and stay where they are
 
-    // In place of what is named.
+    // Instead of `model` and `materials`.
     void SetMesh(std::shared_ptr<Mesh> inMesh) { mMesh = std::move(inMesh); }
     void SetMaterials(std::vector<std::shared_ptr<Material>> inMaterials) {
         mMaterials = std::move(inMaterials);
@@ -19,17 +19,18 @@ public:
     const std::shared_ptr<Mesh>& GetMesh();
     const std::vector<std::shared_ptr<Material>>& GetMaterials();
 
-    // This one's own; they go before the material's.
+    // Of this renderer alone; they override the material's.
     ShaderValues values;
 
     void Draw(View& ioView) override;
 
-    // Makes what has not been seen yet of those that throw a shadow, while the frame has time. False: there
-    // is more.
+    // Prepares meshes that cast a shadow and haven't been drawn yet, while the frame has time. False if there
+    // are more.
     static bool PrepareCasters();
-    // All that throw a shadow now.
+    // All that cast a shadow now.
     static std::vector<MeshRenderer*> FindCasters();
-    // Equal as long as their shadows are. Meshes with a name may have been made anew.
+    // Equal as long as their shadows are. A mesh with a name is compared by that, as it may have been made
+    // again.
     struct Caster {
         std::string model;
         std::shared_ptr<Mesh> mesh; // of one without a name
@@ -38,7 +39,7 @@ public:
     };
     static std::vector<Caster> DescribeCasters();
     static void DrawCasters(CommandBuffer& ioBuffer, const std::shared_ptr<Material>& inMaterial);
-    // In place of its own material
+    // With this material instead of its own
     void DrawWith(CommandBuffer& ioBuffer, const std::shared_ptr<Material>& inMaterial);
 
 private:

@@ -27,7 +27,7 @@ static_assert(sizeof(Head) == 56 && sizeof(PackedVertex) == 24);
 
 constexpr std::string_view mark = "MODELS01";
 
-// One file. Only what it lists is kept; who wants a model reads its part.
+// One file of models. Only its table of contents is kept; a model is read when it is needed.
 class Pack {
 public:
     std::vector<Head> heads;
@@ -101,7 +101,7 @@ const std::pair<const Pack*, const Head*>* Find(const std::string& inName) {
     return found == library.models.end() ? nullptr : &found->second;
 }
 
-// "EFE2C8=6FA08B": each colour, and what comes in its place.
+// "EFE2C8=6FA08B": each colour and its replacement.
 std::map<Colour32, Colour32> ReadColours(const std::string& inName) {
     auto read = [&](size_t place) {
         auto rgb = static_cast<uint32_t>(std::stoul(inName.substr(place, 6), nullptr, 16));

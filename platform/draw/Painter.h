@@ -27,7 +27,7 @@ public:
     virtual void Triangles(const std::shared_ptr<Texture>& inTexture, std::span<const PaintVertex> inVertices,
                            std::span<const uint16_t> inIndices) = 0;
 
-    // Cuts what follows to a rectangle (left, bottom, width, height in pixels), inside the one before.
+    // Clips what follows to a rectangle (left, bottom, width, height in pixels) within the previous one.
     virtual void PushClip(glm::vec4 inRectangle) = 0;
     // Multiplies what follows with the opacity of a picture laid over a rectangle.
     virtual void PushMask(const std::shared_ptr<Texture>& inTexture, glm::vec4 inRectangle,

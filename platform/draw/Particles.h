@@ -19,21 +19,22 @@ public:
     float spread = 0;   // in degrees, to all sides of the z axis; 180 is everywhere
     float gravity = 0;  // in units per second, each second
     float size = 0.1f;
-    float stretch = 0; // above 0 it is as long as its way in so many seconds
+    float stretch = 0; // if above 0, a piece is as long as its way in this many seconds
     float simulationSpeed = 1;
     glm::vec3 box{0}; // half its size
-    // Weather: there are always as many as come in a lifetime, all over a box that isn't turned. Whoever
-    // leaves it comes in again on the other side, so it may follow a camera.
+    // For weather: a box that isn't turned is always full, with as many pieces as come in a lifetime. A piece
+    // that leaves it comes in again on the other side, so the box may follow a camera.
     bool fillsBox = false;
-    float clearWithin = 0; // so near to the camera none is seen
-    // For a camera far above: so many times as wide a box, with no more pieces, but as much larger ones.
+    float clearWithin = 0; // no piece is drawn this near to the camera
+    // For a camera far above: how many times as wide the box is. There aren't more pieces then, but larger
+    // ones.
     float magnified = 1;
     Colour newest{1, 1, 1, 1};
     Colour oldest{1, 1, 1, 1};
     std::string material = "Plain"; // "Glow": round, soft and shining
 
     void Play();
-    void Stop() { mIsEmitting = false; } // those under way fly on
+    void Stop() { mIsEmitting = false; } // flying pieces go on
     void Clear() { mPieces.clear(); }
     bool IsEmitting() const { return mIsEmitting; }
     bool IsPlaying() const { return mIsEmitting || !mPieces.empty(); }
@@ -54,9 +55,9 @@ private:
     void FillBox();
 
     std::vector<Piece> mPieces;
-    float mFilledMagnified = 1; // as they lie in the box
+    float mFilledMagnified = 1; // the value for which the box is filled
     std::shared_ptr<Mesh> mMesh = std::make_shared<Mesh>();
     bool mIsEmitting = false;
     float mPlayed = 0;  // seconds
-    float mWaiting = 0; // parts of a piece that are due
+    float mWaiting = 0; // the fraction of a piece that is due
 };

@@ -18,8 +18,8 @@ struct FreeSurface {
 };
 using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
 
-// Surfaces share their format, and count its users without a lock: with so many more, none frees it under
-// another thread that makes pictures.
+// SDL's surfaces share their format, and count its users without a lock. With this many extra users it is
+// never freed while another thread makes pictures.
 const bool keepsFormats = [] {
     for (uint32_t format : {SDL_PIXELFORMAT_RGBA32, SDL_PIXELFORMAT_RGB24})
         if (SDL_PixelFormat* shared = SDL_AllocFormat(format)) shared->refcount += 1 << 30;
@@ -36,7 +36,7 @@ int BigEndian(const uint8_t* inBytes, int inCount) {
 bool IsPng(ByteView inFile) { return inFile.size() > 24 && !std::memcmp(inFile.data(), "\x89PNG", 4); }
 bool IsJpeg(ByteView inFile) { return inFile.size() > 4 && inFile[0] == 0xFF && inFile[1] == 0xD8; }
 
-// As the file's head says, before anything is unpacked; {0, 0} if it does not say.
+// The size in the file's header, read before anything is unpacked; {0, 0} if there is none.
 glm::ivec2 SizeOf(ByteView inFile) {
     if (IsPng(inFile)) return {BigEndian(&inFile[16], 4), BigEndian(&inFile[20], 4)};
     // Segments: FF, kind, length. Kinds C0 to CF but C4, C8 and CC begin a frame.
@@ -121,7 +121,7 @@ std::optional<Picture> DrawSvg(ByteView inSvg, glm::ivec2 inLargest) {
     auto picture = Convert(Surface(IMG_LoadSizedSVG_RW(file, inLargest.x, inLargest.y)));
     SDL_RWclose(file);
     if (!picture) return std::nullopt;
-    // It is too large only by a rounded pixel, of which a side that fits knows nothing.
+    // Rounding may have made one side a pixel too large.
     glm::ivec2 size(picture->width, picture->height), fitting = glm::min(size, GetRoom(size, inLargest));
     return fitting == size ? std::move(picture) : Reduce(*picture, fitting.x, fitting.y);
 }
@@ -142,7 +142,7 @@ Bytes EncodePng(const Picture& inPicture) {
     Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint32_t*>(inPicture.pixels.data()),
                                                        inPicture.width, inPicture.height, 32,
                                                        inPicture.width * 4, SDL_PIXELFORMAT_RGBA32));
-    // Room for the picture as it is and what a packer adds to what cannot be packed.
+    // Room for the unpacked picture, and for what packing adds if it can't make it smaller.
     Bytes bytes(inPicture.pixels.size() * 5 + 4096);
     SDL_RWops* file = SDL_RWFromMem(bytes.data(), static_cast<int>(bytes.size()));
     bool saved = surface && file && IMG_SavePNG_RW(surface.get(), file, 0) == 0;

@@ -13,11 +13,11 @@ struct Picture {
     std::vector<uint32_t> pixels;
 };
 
-// What comes from outside: a PNG or JPEG file, or none.
+// For files from outside the game: PNG or JPEG; nullopt for anything else.
 std::optional<Picture> DecodePicture(ByteView inFile);
-// One of our own files: PNG, JPEG or SVG. At most as large as `inLargest`, with its proportions kept: an SVG
-// is drawn at that size, the others are reduced to it. {0, 0} is the picture's own size. Throws if there is
-// none.
+// For the game's own files: PNG, JPEG or SVG. At most as large as `inLargest`, with its proportions kept: an
+// SVG is drawn at that size, the others are reduced to it. {0, 0} is the picture's own size. Throws if there
+// is none.
 Picture LoadPicture(const std::string& inPath, glm::ivec2 inLargest = {0, 0});
 
 Bytes EncodePng(const Picture& inPicture);

@@ -32,7 +32,7 @@ Program::Program(std::string_view inHead, std::string_view inVertex, std::string
          {std::pair(GL_VERTEX_SHADER, inVertex), std::pair(GL_FRAGMENT_SHADER, inFragment)}) {
         uint32_t shader = Compile(static_cast<uint32_t>(kind), inHead, text);
         glAttachShader(mHandle, shader);
-        glDeleteShader(shader); // with the program
+        glDeleteShader(shader); // once the program is deleted
     }
     glLinkProgram(mHandle);
     GLint succeeded = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// A program of the graphics card, made from the text of its two halves.
+// A program of the graphics card, compiled from the text of its two shaders.
 
 #include <cstdint>
 #include <string>
@@ -7,8 +7,8 @@
 
 class Program {
 public:
-    // `inHead` comes before both and can tell them apart by VERTEX and FRAGMENT. Throws with the compiler's
-    // words.
+    // `inHead` is put in front of both, and can tell them apart by VERTEX and FRAGMENT. Throws with the
+    // compiler's message.
     Program(std::string_view inHead, std::string_view inVertex, std::string_view inFragment);
     ~Program();
     Program(const Program&) = delete;

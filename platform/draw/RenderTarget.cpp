@@ -6,7 +6,7 @@
 
 namespace {
 
-int64_t deletedBytes = 0; // since they were last freed
+int64_t deletedBytes = 0; // since memory was last freed
 
 uint32_t Divided(uint32_t inPixel) {
     uint32_t alpha = inPixel >> 24;
@@ -54,7 +54,7 @@ RenderTarget::RenderTarget(int inWidth, int inHeight, Options inOptions)
     }
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         throw std::runtime_error(fmt::format("No render target of {} x {} pixels", mWidth, mHeight));
-    // Whoever wants smooth edges draws it whole.
+    // With samples, each drawing covers all of it.
     if (mOptions.samples == 0) Clear({0, 0, 0, 0});
 }
 
@@ -96,7 +96,7 @@ void RenderTarget::Finish() {
         glBindFramebuffer(GL_READ_FRAMEBUFFER, mSampledFrame);
         glBindFramebuffer(GL_DRAW_FRAMEBUFFER, mFrame);
         glBlitFramebuffer(0, 0, mWidth, mHeight, 0, 0, mWidth, mHeight, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-        // A phone's card then need not write them to its memory.
+        // So a phone's graphics card needn't write the samples to memory.
         constexpr GLenum used[] = {GL_COLOR_ATTACHMENT0, GL_DEPTH_STENCIL_ATTACHMENT};
         glInvalidateFramebuffer(GL_READ_FRAMEBUFFER, 2, used);
     }

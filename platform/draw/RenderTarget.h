@@ -16,32 +16,32 @@ public:
 
     // The window that the current context belongs to.
     static std::shared_ptr<RenderTarget> Window(int inWidth, int inHeight);
-    // Clear, unless it has samples: then it has to be drawn whole first, each time.
+    // It is transparent at first, unless it has samples: then each drawing has to cover all of it.
     RenderTarget(int inWidth, int inHeight, Options inOptions);
     RenderTarget(int inWidth, int inHeight) : RenderTarget(inWidth, inHeight, Options()) {}
     ~RenderTarget();
     RenderTarget(const RenderTarget&) = delete;
     RenderTarget& operator=(const RenderTarget&) = delete;
 
-    // Between two drawings. A driver that draws beside the program has several of them under way, and keeps
-    // what each was made on until it begins another in its place: even what has been deleted. If that is
-    // much, it gets such others here, which takes some time: then true comes back.
+    // To call between two frames. A driver that draws in a thread of its own keeps what has been deleted
+    // until it has drawn a few more frames. If that is much, this draws some tiny ones to free it, and
+    // returns true, because it takes some time.
     static bool FreeDeleted();
-    static void CountDeleted(int64_t inBytes); // of what has been drawn with
-    static void ForgetDeleted();               // the driver has begun anew, and keeps nothing yet
+    static void CountDeleted(int64_t inBytes); // of something that has been used for drawing
+    static void ForgetDeleted();               // a new driver context doesn't keep anything yet
 
     int Width() const { return mWidth; }
     int Height() const { return mHeight; }
     int Samples() const { return mOptions.samples; }
-    // The result, complete after Finish. None for the window.
+    // The result, complete after Finish. Null for the window.
     const std::shared_ptr<Texture>& GetTexture() const { return mTexture; }
 
-    // What is drawn from now on goes here.
+    // Everything drawn from now on goes to this target.
     void Begin();
     // Smooths the edges and makes the mipmaps.
     void Finish();
     void Clear(const Colour& inColour);
-    // The result, as rows of another texture from this one on.
+    // Copies the result to another texture, from this row on.
     void CopyTo(const Texture& inTexture, int inBottom) const;
     // A colour as this target holds it.
     glm::vec4 Stored(const Colour& inColour) const;
@@ -57,7 +57,7 @@ private:
     Options mOptions;
     std::shared_ptr<Texture> mTexture;
     uint32_t mFrame = 0;
-    uint32_t mSampledFrame = 0; // drawn on in place of mFrame where there are several samples a pixel
+    uint32_t mSampledFrame = 0; // used instead of mFrame if there are several samples a pixel
     uint32_t mSampledColour = 0;
     uint32_t mDepth = 0;
 };

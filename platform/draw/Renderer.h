@@ -5,13 +5,13 @@
 #include "platform/draw/CommandBuffer.h"
 #include "platform/scene/Component.h"
 
-// What a camera asks for.
+// What a camera tells the renderers that it draws.
 struct View {
     CommandBuffer& buffer;
     glm::mat4 toClip;        // from the world
     glm::mat4 camera;        // to the world: its right, up, forward and place
-    bool isSmooth;           // else speed goes before fine edges and lines
-    bool isTransparentRound; // after all that is opaque, from far to near
+    bool isSmooth;           // if false, speed matters more than fine edges and lines
+    bool isTransparentRound; // the second round, after all that is opaque, from far to near
 
     // False if no corner of a box can be in sight.
     bool CanSee(const Mesh::Bounds& inBounds, const glm::mat4& inPlace) const;
@@ -26,12 +26,12 @@ public:
 
     int32_t layer = 0; // 0 to 31; cameras choose which they see
 
-    // A piece of what has to be drawn before a camera can look, such as a shadow. False if there is nothing
-    // left.
+    // Does a piece of what has to be drawn before a camera can draw, such as a shadow. False if there is
+    // nothing left.
     virtual bool Prepare() { return false; }
     virtual void Draw(View&) {}
 
-    // In the order in which they were made, also those that are off.
+    // In the order in which they were created, including those that are off.
     static const std::vector<Renderer*>& All() { return sAll; }
 
 private:

@@ -38,7 +38,7 @@ bool Screen::DrawInTime() {
     for (Camera* camera : cameras)
         if (!camera->RenderInTime()) return false;
     Paint(cameras);
-    // What a new screen shows is still being made
+    // Pictures of a new screen are still being made
     if (!mPainter.CanFinish(World::Get().FrameEnd())) return false;
     Finish();
     return true;

@@ -1,5 +1,5 @@
 #pragma once
-// What the player sees: the window's surface and who draws on it. There is one, while the window is open.
+// What the user sees: the window's surface and what draws on it. There is one, while the window is open.
 
 #include "platform/base/Event.h"
 #include "platform/draw/Atlas.h"
@@ -28,18 +28,18 @@ public:
     BatchPainter& GetWorldPainter() { return mWorldPainter; } // for what cameras see
 
     Colour background{0.157f, 0.314f, 0.247f, 1};
-    // For all shaders, where neither renderer nor material has a value of the name.
+    // For all shaders, if neither the renderer nor the material has a value of the same name.
     ShaderValues values;
 
-    // Draws flat elements over the picture of the cameras, in pixels from the bottom left; in the order of
-    // listening.
+    // Listeners draw flat elements over the cameras' picture, in pixels from the bottom left, in the order in
+    // which they were added.
     Event<Painter&> onPaint;
 
     void Draw();
-    // As much of it as the frame has time for. False if that isn't all: until then the last picture stays.
+    // Draws as much as the frame has time for. False if there is more; until then the last picture stays.
     bool DrawInTime();
     size_t DrawCalls() const { return mPainter.DrawCalls(); } // for the flat elements of the last frame
-    // What has been drawn; before the window shows it.
+    // What has been drawn. To call before the window shows it.
     Picture Read() { return mWindow->Read(); }
 
 private:

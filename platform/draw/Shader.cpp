@@ -41,7 +41,7 @@ public:
         uint32_t index = glGetUniformBlockIndex(inProgram, "Globals");
         if (index == GL_INVALID_INDEX) return;
         glUniformBlockBinding(inProgram, index, 0);
-        // The same in every program.
+        // Its layout is the same in every program.
         if (mBuffer) return;
         GLint size = 0, count = 0;
         glGetActiveUniformBlockiv(inProgram, index, GL_UNIFORM_BLOCK_DATA_SIZE, &size);

@@ -7,7 +7,7 @@
 //     #fragment
 //     ...
 //
-// Head.glsl stands before each: attributes, matrices, and the block of global values.
+// Head.glsl is put in front of each: attributes, matrices, and the block of global values.
 
 #include "platform/draw/Program.h"
 #include "platform/draw/ShaderValues.h"
@@ -17,16 +17,17 @@
 class Shader {
 public:
     static std::shared_ptr<Shader> Get(const std::string& inName); // throws if there is none
-    // With the graphics context all shaders are gone.
+    // To call when the graphics context is gone, and all shaders with it.
     static void ForgetAll();
 
     explicit Shader(std::string_view inText);
 
     size_t PassCount() const { return mPasses.size(); }
-    // Drawn after all that is opaque, from far to near.
+    // Whether it is drawn after all that is opaque, from far to near.
     bool IsTransparent() const { return mPasses[0].blends || mPasses[0].adds; }
 
-    // What is drawn from now on. A value is taken from the first that has it; zero or white if none does.
+    // For all that is drawn from now on. A value is taken from the first list that has it; zero or white if
+    // none does.
     void Use(size_t inPass, std::span<const ShaderValues* const> inValues) const;
 
 private:
@@ -47,10 +48,10 @@ private:
         bool adds = false;   // its light to what is behind
         bool isTwoSided = false;
         bool ignoresDepth = false;
-        bool isOnce = false; // what such passes draw on top of each other counts once, as shadows do
+        bool isOnce = false; // overlapping parts are only drawn once, as for shadows
         Version whole;
-        // Made when first needed: where nothing throws a shadow, looking for one would take half the time of
-        // a picture.
+        // Made when first needed, for scenes without shadows: looking for shadows takes half the time of a
+        // picture.
         mutable Version shadowless;
     };
 

@@ -8,7 +8,7 @@
 
 namespace {
 
-// What is read must be there.
+// Reads one value after another; throws if the file ends too soon.
 class Reader {
 public:
     explicit Reader(const Bytes& inFile) : mFile(inFile) {}
@@ -55,7 +55,7 @@ Skeleton::Clip ReadClip(Reader& ioReader) {
 Mesh::Vertex ReadVertex(Reader& ioReader) {
     auto packed = ioReader.Next<PackedVertex>();
     auto [x, y, z] = packed.position;
-    // A share of 1 would be the next bone.
+    // A share of 1 would count as the next bone.
     float share = std::min(packed.secondShare / 255.0f, 0.99f);
     return {.position = {x, y, z},
             .normal = glm::vec3(packed.normal[0], packed.normal[1], packed.normal[2]) / 127.0f,
@@ -63,7 +63,7 @@ Mesh::Vertex ReadVertex(Reader& ioReader) {
             .uv2 = {packed.bone, static_cast<float>(packed.secondBone) + share}};
 }
 
-// Those of all meshes lie together in the file; each names its own stretch of them.
+// The file holds the vertices and triangles of all meshes together; each mesh names its own range.
 std::vector<std::shared_ptr<Mesh>> ReadMeshes(const std::vector<MeshHead>& inHeads, Reader& ioReader) {
     uint32_t vertexCount = 0, indexCount = 0;
     for (const MeshHead& head : inHeads) {

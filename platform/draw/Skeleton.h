@@ -1,7 +1,7 @@
 #pragma once
 // A figure with its bones, the meshes that hang on them, and the clips in which they move. Made elsewhere and
-// packed into content/models/*.figure by tools/models/pack_figure.py. It stands on its place, looks north and
-// has 30 poses a second.
+// packed into content/models/*.figure by tools/models/pack_figure.py. It stands at its origin, looks north
+// and has 30 poses a second.
 
 #include "platform/base/Bytes.h"
 #include "platform/draw/Mesh.h"
@@ -13,17 +13,17 @@ public:
     static constexpr size_t mostBones = 24;
 
     struct Pose {
-        std::array<glm::quat, mostBones> turns{}; // of each bone against the one above it
+        std::array<glm::quat, mostBones> turns{}; // of each bone, relative to the one above it
         glm::vec3 hips{0};
-        glm::vec3 ball{0}; // where he holds it
+        glm::vec3 ball{0}; // where the figure holds it
     };
     struct Clip {
         std::string name;
         size_t first = 0, count = 0; // of its poses
         bool loops = false;
         float speed = 0;    // metres a second at which the feet keep pace with the ground
-        float contact = -1; // the second in which he touches the ball, below 0 if he doesn't
-        glm::vec3 ball{0};  // its place then, from his
+        float contact = -1; // the second in which the figure touches the ball, below 0 if it doesn't
+        glm::vec3 ball{0};  // the ball's place then, from the figure's
 
         float Seconds() const { return static_cast<float>(count - 1) / posesPerSecond; }
     };
@@ -34,15 +34,15 @@ public:
 
     size_t BoneCount() const { return mBones.size(); }
     const Clip& GetClip(std::string_view inName) const;
-    // The second texture coordinates of a vertex name its bones: x is the number of one; y the number of a
-    // second and, behind the point, that one's share. The first are colour slot and how much of the sky is
-    // seen.
+    // The second texture coordinates of a vertex say which bones move it: x is the number of one; y the
+    // number of another and, as its decimals, that one's share. The first ones are the colour slot and how
+    // much of the sky is seen.
     const std::vector<std::shared_ptr<Mesh>>& GetMeshes() const { return mMeshes; }
     size_t FindMesh(std::string_view inName) const; // its place among them
 
     Pose GetPose(const Clip& inClip, float inSecond) const;
     static Pose Blend(const Pose& inFrom, const Pose& inTo, float inShare);
-    // Three rows of a matrix for each bone: where it carries its part of a mesh.
+    // Three matrix rows for each bone, which move its part of a mesh into place.
     void Place(const Pose& inPose, const glm::mat4& inPlace, std::span<glm::vec4> outRows) const;
 
 private:
@@ -51,7 +51,7 @@ private:
     struct Bone {
         int above;
         glm::vec3 place;     // from the one above
-        glm::vec3 restPlace; // from the ground, as the meshes were made
+        glm::vec3 restPlace; // from the ground, in the pose of the meshes
     };
 
     std::vector<Bone> mBones;

@@ -1,5 +1,5 @@
 #pragma once
-// Finds room for rectangles in a larger one: each comes to lie as low as it can on those before it.
+// Finds room for rectangles in a larger one: each is placed as low as possible on top of those before it.
 
 #include <glm/vec2.hpp>
 #include <optional>
@@ -9,11 +9,11 @@ class Skyline {
 public:
     Skyline(int inWidth, int inHeight) : mWidth(inWidth), mHeight(inHeight), mRoofs{{0, 0}} {}
 
-    // The bottom left corner, or none where there is no room.
+    // The bottom left corner, or nullopt if there is no room.
     std::optional<glm::ivec2> Add(glm::ivec2 inSize);
 
 private:
-    // What is taken ends there above, from this place to the next one's.
+    // The upper edge of what is taken, from `left` to the next roof's.
     struct Roof {
         int left, top;
     };

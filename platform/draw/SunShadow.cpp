@@ -10,7 +10,7 @@
 
 COMPONENT_TYPE(SunShadow)
 
-// How far all that throws a shadow is from a camera, drawn over several frames.
+// How far everything that casts a shadow is from a camera, drawn over several frames.
 class SunShadow::Depths {
 public:
     Depths(int inSize, const glm::mat4& inView, const glm::mat4& inProjection)
@@ -21,7 +21,7 @@ public:
             mCasters.emplace_back(*caster);
     }
 
-    // At least one of them. True when all are drawn.
+    // Draws at least one of them. True when all are drawn.
     bool DrawInTime() {
         while (!mCasters.empty()) {
             CommandBuffer buffer;
@@ -56,12 +56,12 @@ bool SunShadow::Prepare() {
     return true;
 }
 
-// False if all that throws a shadow is as it was.
+// Starts to draw the shadows; false if they are up to date.
 bool SunShadow::Begin() {
     constexpr int size = 1536;
     glm::vec3 way = GetObject().GetTransform().Forward();
-    // Edges that run north are straight in the picture, without steps: so do the roofs that stand in a low
-    // sun.
+    // Edges that run north are straight in the picture, without steps: the roofs that a low sun lights have
+    // such edges.
     glm::mat4 view = glm::lookAt(centre - way * (2 * reach), centre, glm::vec3(0, 0, 1));
     glm::mat4 projection = glm::ortho(-reach, reach, -reach, reach, 0.0f, 4 * reach);
     Drawn now{projection * view, MeshRenderer::DescribeCasters()};
@@ -97,7 +97,7 @@ void SunShadow::Disabled() {
     mDrawn = {};
     mIsDue = true;
     if (!depths || !screen) return;
-    // Another sun may have risen meanwhile.
+    // Another sun may have set its shadows meanwhile.
     const auto* shown = screen->values.Find("_SunShadow");
     if (!shown || *shown != ShaderValues::Value(depths)) return;
     screen->values.Set("_SunShadow", std::shared_ptr<Texture>());

@@ -1,6 +1,6 @@
 #pragma once
-// The hard shadows of what stands still. On the object of the sun, whose light it follows; drawn when the
-// first camera looks, and after Refresh. Shaders ask InSun() for it.
+// The hard shadows of things that don't move. It belongs on the sun's object, whose direction it follows. The
+// shadows are drawn before a camera first draws, and after Refresh. Shaders read them with InSun().
 
 #include "platform/base/Fields.h"
 #include "platform/draw/MeshRenderer.h"
@@ -14,10 +14,10 @@ public:
 
     bool Prepare() override;
     void Draw(View& ioView) override;
-    // Something that throws a shadow may have come, gone or moved: it is looked for once more.
+    // To call when something that casts a shadow may have been added, removed or moved.
     void Refresh() { mIsDue = true; }
 
-    // How far all that throws a shadow is from such a camera, 0 to 1 between its nearest and farthest.
+    // How far everything that casts a shadow is from a camera, 0 to 1 between its nearest and farthest.
     static std::shared_ptr<Texture> DrawDepths(int inSize, const glm::mat4& inView,
                                                const glm::mat4& inProjection);
 
@@ -25,7 +25,7 @@ protected:
     void Disabled() override;
 
 private:
-    // What the shadows follow from
+    // Everything that the shadows depend on
     struct Drawn {
         glm::mat4 toClip{0};
         std::vector<MeshRenderer::Caster> casters;

@@ -18,5 +18,5 @@ inline glm::vec2 FindSvgSize(std::string_view inSvg) {
     return size;
 }
 
-// From the text of one, as LoadPicture draws a file; none if it is no SVG.
+// Draws the text of an SVG, like LoadPicture draws a file; nullopt if it isn't an SVG.
 std::optional<Picture> DrawSvg(ByteView inSvg, glm::ivec2 inLargest);

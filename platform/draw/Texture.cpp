@@ -28,7 +28,7 @@ Texture::Texture(int inWidth, int inHeight, Options inOptions)
         while (std::max(mWidth, mHeight) >> levels)
             levels++;
     if (mOptions.holdsNumbers || mOptions.holdsDepths)
-        mOptions.isSmooth = false; // cards need not smooth them
+        mOptions.isSmooth = false; // graphics cards needn't be able to smooth them
     glTexStorage2D(GL_TEXTURE_2D, levels,
                    mOptions.holdsNumbers  ? GL_RGBA32F
                    : mOptions.holdsDepths ? GL_DEPTH_COMPONENT16
@@ -55,7 +55,7 @@ Texture::Texture(std::span<const Cubemap> inLevels)
     glGenTextures(1, &mHandle);
     glBindTexture(GL_TEXTURE_CUBE_MAP, mHandle);
     glTexStorage2D(GL_TEXTURE_CUBE_MAP, static_cast<GLsizei>(inLevels.size()), GL_RGBA8, mWidth, mWidth);
-    // What shines shows one colour a face, and looks it up at each corner: it must be quick.
+    // Shiny faces have one colour and look it up at each corner, so it has to be quick.
     glTexParameteri(GL_TEXTURE_CUBE_MAP, GL_TEXTURE_MIN_FILTER, GL_NEAREST_MIPMAP_NEAREST);
     glTexParameteri(GL_TEXTURE_CUBE_MAP, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
     constexpr uint32_t faces[] = {GL_TEXTURE_CUBE_MAP_NEGATIVE_X, GL_TEXTURE_CUBE_MAP_NEGATIVE_Y,
@@ -70,7 +70,8 @@ Texture::Texture(std::span<const Cubemap> inLevels)
     }
 }
 
-// Cards that can't do it ignore the call. Then, or without it, the larger levels keep lines visible.
+// Graphics cards without this ignore the call. Then, or if it is off, only the larger levels are used, which
+// keep lines visible.
 void Texture::SmoothAslant(bool inValue) const {
     constexpr float allLevels = 1000, largeLevels = 0.5f;
     glBindTexture(GL_TEXTURE_2D, mHandle);

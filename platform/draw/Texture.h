@@ -15,19 +15,19 @@ struct Cubemap;
 class Texture {
 public:
     struct Options {
-        // Colours multiplied with their opacity blend and scale without fringes: for all that is drawn as a
-        // picture. Off for textures whose channels are plain numbers.
+        // Colours are multiplied with their opacity, so that they blend and scale without fringes. False for
+        // textures whose channels are plain numbers.
         bool isMultiplied = true;
         bool hasMipmaps = false;
         bool repeats = false;
         bool isSmooth = true;      // between pixels
-        bool holdsNumbers = false; // of any size, to be fetched by shaders; see WriteNumbers
-        bool holdsDepths = false;  // of what a target has drawn, and no colours
+        bool holdsNumbers = false; // numbers of any size, for shaders to fetch; see WriteNumbers
+        bool holdsDepths = false;  // the depths of what a target has drawn, no colours
     };
 
     Texture(const Picture& inPicture, Options inOptions);
     explicit Texture(const Picture& inPicture) : Texture(inPicture, Options()) {}
-    Texture(int inWidth, int inHeight, Options inOptions); // nothing sure in it yet
+    Texture(int inWidth, int inHeight, Options inOptions); // its content is undefined at first
     // For shaders that look it up by direction. Each level is half as large as the one before, the last one a
     // pixel.
     explicit Texture(std::span<const Cubemap> inLevels);
@@ -38,20 +38,21 @@ public:
     int Width() const { return mWidth; }
     int Height() const { return mHeight; }
 
-    // Replaces a part, whose bottom left pixel is named.
+    // Replaces a part; the position is that of its bottom left pixel.
     void Write(int inLeft, int inBottom, const Picture& inPicture);
-    // The same with a picture that is still being made, by Prepare as its last step. Whoever draws with the
-    // texture waits for it.
+    // The same with a picture that another thread is still making, with Prepare as the last step. Drawing
+    // with the texture waits for it.
     void WriteSoon(int inLeft, int inBottom, Workers::Piece<Picture> inPicture);
-    // Takes over such pictures as they are done, until then at most. False if some aren't.
+    // Copies such pictures as they are finished, but waits no longer than `inBy`. False if some are missing.
     bool TakeAwaited(std::chrono::steady_clock::time_point inBy) const;
-    // A picture as the card wants it: rows from the bottom, colours multiplied if the texture has them so.
+    // Converts a picture for the graphics card: rows from the bottom, colours multiplied if the texture's
+    // are.
     static Picture Prepare(const Picture& inPicture, bool inIsMultiplied = true);
     // Replaces rows from the bottom on.
     void WriteNumbers(std::span<const glm::vec4> inTexels);
     void MakeMipmaps();
-    // One with mipmaps, seen at a low angle: far lines on the ground are smooth. Without it they flicker a
-    // little, but are drawn in a quarter of the time.
+    // For a texture with mipmaps that is seen at a low angle: distant lines on the ground become smooth.
+    // Without it they flicker a little, but are drawn in a quarter of the time.
     void SmoothAslant(bool inValue) const;
 
     uint32_t Handle() const {

@@ -28,7 +28,7 @@ public:
 
     void Fill(std::span<const std::byte> inVertices, std::span<const uint32_t> inIndices);
     void Fill(std::span<const std::byte> inVertices, std::span<const uint16_t> inIndices);
-    // Several times at once; shaders tell the copies apart by gl_InstanceID.
+    // Draws several copies at once; shaders tell them apart by gl_InstanceID.
     void Draw(size_t inFirstIndex, size_t inCount, size_t inCopies = 1) const;
 
     // What has been drawn since the program began.

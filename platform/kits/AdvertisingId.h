@@ -1,6 +1,5 @@
 #pragma once
-// The number by which adverts know a phone, and whether its owner lets them follow him. A desktop has
-// neither.
+// The id by which advertisers recognise a phone, and whether its owner allows that. A desktop has neither.
 
 #include "platform/base/MainThread.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-// Tells which advert brought a player. No service stands behind it in this build: it accepts everything and
-// drops it.
+// Reports which advert brought a user to the game. This build has no service for it: everything is accepted
+// and dropped.
 
 #include <functional>
 #include <map>

@@ -1,9 +1,9 @@
 #pragma once
 // Content that isn't in the app's package: fetched by its address when it is first needed, and kept on the
-// device. A catalogue says where each address lies, and providers know how to get what lies there.
+// device. A catalogue says where the content of each address is, and providers know how to get it.
 //
 // In this build all of it ships with the game: the standard provider transfers nothing and answers in a later
-// frame. The preference "ExtraContent" makes it behave as a network may, by the numbers of Behaviour.
+// frame. The preference "ExtraContent", a number of Behaviour, simulates what a network may do.
 
 #include "platform/base/Enum.h"
 
@@ -49,13 +49,13 @@ public:
 
     static ContentKit& Get();
 
-    // For what kinds of content; whoever sets none leaves it to the standard one.
+    // One for each kind of content; the standard one unless another is set.
     std::unique_ptr<ContentProvider> catalogues, hashes, bundles;
 
     void Initialise(ContentProvider::OnProvided inOnReady); // reads the catalogue and its hash
     void GetDownloadSize(const std::string& inAddress, std::function<void(int64_t bytes)> inOnAnswer);
     std::shared_ptr<Load> Fetch(const std::string& inAddress, std::function<void(const Load&)> inOnDone);
-    void ClearCache() {} // never a file of the package
+    void ClearCache() {} // there is no cache: all content ships with the game
 
     static Behaviour GetBehaviour();
 

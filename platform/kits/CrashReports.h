@@ -1,5 +1,5 @@
 #pragma once
-// What a report of a crash would say about the run. This build sends none.
+// What a crash report would say about the run. This build sends none.
 
 #include <map>
 #include <string>

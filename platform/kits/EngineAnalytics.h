@@ -1,5 +1,5 @@
 #pragma once
-// Counts named events for the makers. No service stands behind it in this build.
+// Counts named events for the developers. This build has no service for it.
 
 #include "platform/base/Enum.h"
 #include "platform/base/Json.h"

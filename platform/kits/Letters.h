@@ -1,6 +1,6 @@
 #pragma once
-// Letters that services write to the player. This build sends no mail: they are put into a folder, and
-// whoever announces one says where it lies.
+// Emails from services to the user. This build sends none: they are written to a folder, and the message
+// that announces one says where it is.
 
 #include "platform/base/Files.h"
 
@@ -9,9 +9,9 @@
 
 namespace Letters {
 
-inline std::string folder; // set by who writes them; empty: they come by mail
+inline std::string folder; // set by whoever writes the letters; if empty, they come by email
 
-// In place of an older one of this name. False if it could not be stored.
+// Replaces an older letter of this name. False if it couldn't be stored.
 [[nodiscard]] inline bool Write(const std::string& inName, std::string_view inText) {
     std::error_code error;
     std::filesystem::create_directories(folder, error);

@@ -1,7 +1,6 @@
 #pragma once
-// Push messages of other players. On phones the system delivers them; here the backend has a box for each
-// player, if several games share it. Without one the kit never gets ready, and who waits for it leaves it
-// alone.
+// Push messages from other players. On phones the system delivers them; here the backend keeps a mailbox for
+// each player, if several games share it. Otherwise IsReady stays false, and the game does without.
 
 #include <functional>
 #include <string>
@@ -18,10 +17,10 @@ struct Message {
 // What has come since the last call.
 using Source = std::function<std::vector<Message>()>;
 inline Source source;
-// A question with an id comes again after each login, until it is answered.
+// A message with an id is delivered again after each login, until it has been answered.
 inline std::function<void(const std::string& id)> onAnswered;
 
-// By which messages reach this device. Here they reach the player wherever he has logged in.
+// The address for messages to this device. Here they arrive wherever the user has logged in.
 inline std::string GetToken() { return "mailbox"; }
 
 inline bool IsReady() { return static_cast<bool>(source); }

@@ -25,7 +25,7 @@ void Schedule(std::vector<Notification> inNotifications) {
             {"id", each.id}, {"time", time.ToText(timePattern)}, {"title", each.title}, {"text", each.text}};
         lines += (lines.empty() ? "" : ",\n") + line.ToText();
     }
-    // Without room for it the player is not reminded, and that is all.
+    // If there is no room for it, the user just isn't reminded.
     (void)Files::Replace(Path(), AsBytes("[" + lines + "]\n"));
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// The device's own notifications, which appear while the app is closed. A desktop shows none: what is
-// scheduled stands in the file "notifications.json" among the game's data, for whoever wants to read it.
+// The device's own notifications, which appear while the app is closed. A desktop shows none: scheduled ones
+// are only listed in the file "notifications.json" among the game's data.
 
 #include "platform/base/DateTime.h"
 

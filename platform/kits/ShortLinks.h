@@ -1,7 +1,7 @@
 #pragma once
-// Makes addresses short enough to be read aloud, and gives them a preview where they are sent. No such
-// service stands behind it in this build: the address stays as it is. The preference "Links" makes it behave
-// as a service may, by the numbers of Behaviour.
+// Makes addresses short enough to be read aloud, and gives them a preview where they are sent. This build has
+// no service for it: the address stays as it is. The preference "Links", a number of Behaviour, simulates
+// what a service may do.
 
 #include "platform/base/Enum.h"
 
@@ -14,8 +14,8 @@ ENUM(Behaviour, Makes, Cancels, Fails)
 
 struct Request {
     std::string link;
-    std::string prefix; // of the short ones
-    std::string appID;  // who opens it; in the app store it has the same
+    std::string prefix; // of the short links
+    std::string appID;  // of the app that opens the link, the same as in the app store
     std::string previewTitle, previewDescription, previewImage; // the last one is an address
 };
 struct Answer {

@@ -25,13 +25,13 @@ void Answer(OnResult inOnResult, Result inResult) {
     MainThread::Later([=] { inOnResult(inResult); });
 }
 
-// Who is logged in on this computer
+// The user who is logged in on this computer
 std::string GetUserName() {
     const passwd* user = getpwuid(getuid());
     return user && *user->pw_name ? user->pw_name : std::to_string(getuid());
 }
 
-// As his account describes him: "Ann Smith,Room 3,..."
+// The name in the user's account, such as "Ann Smith,Room 3,..."
 Json GetPerson() {
     const passwd* user = getpwuid(getuid());
     std::string name = user && user->pw_gecos ? user->pw_gecos : "";
@@ -43,17 +43,17 @@ Json GetPerson() {
     return person;
 }
 
-// The picture that he has chosen for himself on this computer
+// The picture that the user has chosen on this computer
 Bytes GetPortrait() {
     const char* home = std::getenv("HOME");
     std::string path = std::string(home ? home : "") + "/.face";
     return Files::Exists(path) ? Files::Read(path).value_or(Bytes()) : Bytes();
 }
 
-// What a service gives its own program on this device to remember the user by.
+// The name of the stored token that keeps a user of this service signed in.
 std::string SessionOf(const std::string& inService) { return inService + "Session"; }
 
-// Why it doesn't work today; empty if it does.
+// Why signing in isn't possible now; empty if it is.
 std::string FindObstacle() {
     using enum SocialSignIn::Behaviour;
     if (!SocialSignIn::Get().IsAvailable()) return "Signing in is not available on this device.";
@@ -95,7 +95,7 @@ void SignIn(const std::string& inService, OnResult inOnResult) {
     MainThread::Later([=] { SocialSignIn::ask(inService, user, onAnswer); });
 }
 
-// The user is asked only if the service has forgotten him.
+// The user is only asked if there is no valid session.
 void SignInOrRenew(const std::string& inService, OnResult inOnResult) {
     Renew(inService, [=](const Result& result) {
         result.token.empty() ? SignIn(inService, inOnResult) : inOnResult(result);

@@ -1,7 +1,7 @@
 #pragma once
-// Signing in with accounts of other services. None of them stands behind it in this build: whoever is logged
-// in on this computer is their user too, if he agrees, and the backend vouches for him. The preference
-// "SignIn" makes it behave as a service may, by the numbers of Behaviour.
+// Signing in with accounts of other services. This build doesn't contact them: whoever is logged in on this
+// computer counts as their user, too, if they agree, and the backend makes the tokens. The preference
+// "SignIn", a number of Behaviour, simulates what a service may do.
 //
 // Answers come on the main thread in a later frame.
 
@@ -23,26 +23,26 @@ public:
     };
     using OnResult = std::function<void(const Result&)>;
 
-    // What the services do, by name. Without one there is nothing to sign in with, and each attempt fails.
+    // What the services do, by name. If this isn't set, every attempt to sign in fails.
     struct Service {
         std::function<std::string(const std::string& service, const std::string& user)> makeToken;
-        // Empty once it has run out: the user signs in again.
+        // Returns an empty text if the token has expired: the user signs in again.
         std::function<std::string(const std::string& service, const std::string& token)> renewToken;
     };
     static inline Service service;
-    // Asks the player whether he wants to be this user.
+    // Asks the user whether they want to sign in with this account.
     static inline std::function<void(const std::string& service, const std::string& user,
                                      std::function<void(bool isAgreed)> onAnswer)>
         ask;
-    // Tells him that it doesn't work, as the service's own page would.
+    // Tells the user that it doesn't work, as the service's own page would.
     static inline std::function<void(const std::string& service)> tellOfFailure = [](auto&) {};
 
     virtual ~SocialSignIn() = default;
 
     static SocialSignIn& Get();
-    static void Set(std::unique_ptr<SocialSignIn> inKit); // none: back to the usual one
+    static void Set(std::unique_ptr<SocialSignIn> inKit); // null: back to the usual one
 
-    virtual bool IsAvailable() const { return service.makeToken && ask; } // any of them, for who offers it
+    virtual bool IsAvailable() const { return service.makeToken && ask; } // whether any service can be used
 
     // Facebook, which remembers its user between runs
     virtual bool IsFacebookInitialised() const { return mIsFacebookInitialised; }
@@ -52,8 +52,8 @@ public:
     virtual void RefreshFacebookToken(OnResult inOnResult);
     virtual std::string FacebookToken() const;
     virtual void LogOutOfFacebook();
-    // What it knows of its user: "/me?fields=id,first_name,last_name" is answered with JSON, "/me/picture"
-    // with a PNG or JPEG. Here that is what the computer knows of him.
+    // What it knows about its user: "/me?fields=id,first_name,last_name" is answered with JSON, "/me/picture"
+    // with a PNG or JPEG. Here that is what this computer knows about them.
     struct Reply {
         Bytes content;
         std::string error; // empty: it worked
@@ -61,7 +61,7 @@ public:
     virtual void AskFacebook(const std::string& inQuery, std::function<void(const Reply&)> inOnReply);
 
     virtual void SignInWithGoogle(OnResult inOnResult);
-    // Good for one use.
+    // The code can be used once.
     virtual void RequestGoogleServerCode(OnResult inOnResult);
 
     virtual void SignInWithApple(OnResult inOnResult);

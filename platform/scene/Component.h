@@ -11,10 +11,10 @@
 //     };
 //     COMPONENT_TYPE(ScoreLabel)                           // in one .cpp
 //
-// Order: Created once, when the object is first active with all its parents and before the activating call
-// returns; Enabled; Started before the first Step; Step and LateStep in each frame; Disabled after the flags
-// have changed; Destroyed, if it was ever created. Set-up calls may come before Created: it must not undo
-// them.
+// Order of calls: Created once, when the object and all its parents are active for the first time, before the
+// call that activates them returns; Enabled; Started before the first Step; Step and LateStep in each frame;
+// Disabled, when the flags have already changed; Destroyed, if it was ever created. Other code may set a
+// component up before Created, which mustn't undo that.
 
 #include "platform/base/Record.h"
 #include "platform/base/Ref.h"
@@ -36,13 +36,13 @@ public:
     // The object it is on. Throws in a constructor, where there is none yet.
     Object& GetObject() const;
 
-    // Its own switch, apart from the object's.
+    // The component's own switch, independent of the object's.
     bool IsEnabled() const { return mIsEnabled; }
     void SetEnabled(bool inEnabled);
     // Enabled, on an object that is active with all its parents.
     bool IsOn() const;
 
-    // Refused, with a silent false handle, while the object is hidden.
+    // While the object is hidden, nothing is started, and the handle says that it isn't running.
     RoutineHandle StartRoutine(Routine inRoutine);
     void StopRoutines();
 
@@ -55,8 +55,8 @@ protected:
     virtual void Disabled() {}
     virtual void Destroyed() {}
 
-    // Its object hangs under another parent, or a child of it came, left, changed places, or was shown or
-    // hidden. The latter is told to who is nearest above; true ends the search.
+    // Told when the object has another parent, or when its tree below has changed: children came, left,
+    // changed places, were shown or hidden. Changes below are told upwards until a component returns true.
     virtual bool TreeChanged() { return false; }
 
 private:
@@ -78,7 +78,7 @@ private:
 #define COMPONENT(Class, Base, ...)                                                                          \
     DERIVED_RECORD(Class, Base, __VA_ARGS__)                                                                 \
     const RecordType& DynamicType() const override { return Type(); }                                        \
-    /* Only who overrides a step is called each frame. */                                                    \
+    /* Only classes that override a step are called each frame. */                                           \
     bool HasStep() const override { return !std::is_same_v<decltype(&Class::Step), void (Component::*)()>; } \
     bool HasLateStep() const override {                                                                      \
         return !std::is_same_v<decltype(&Class::LateStep), void (Component::*)()>;                           \
@@ -86,8 +86,8 @@ private:
 
 #define COMPONENT_TYPE(Class) RECORD_TYPE(Class)
 
-// The component as a class that it is, else null. Thousands are asked in a frame, and dynamic_cast takes ten
-// times as long: it is only for what has no type of its own.
+// Casts a component to a class, or returns null if it isn't one. This happens thousands of times a frame and
+// dynamic_cast takes ten times as long, so that is only for classes without COMPONENT.
 template <class T> T* As(Component* inComponent) {
     if constexpr (IsRecord<T>)
         return inComponent->DynamicType().IsA(T::Type()) ? static_cast<T*>(inComponent) : nullptr;
@@ -112,7 +112,7 @@ template <class T> struct ValueTraits<Ref<T>> {
     }
 };
 
-// A reference without which the component cannot work: a scene that does not set it is refused.
+// A reference that the component can't work without: a scene that doesn't set it is refused.
 template <class T> class Required : public Ref<T> {
 public:
     using Ref<T>::Ref;

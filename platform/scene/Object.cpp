@@ -10,7 +10,7 @@ namespace {
 
 using Copies = std::unordered_map<const Referable*, Referable*>;
 
-// Points the references in a copied value at the copies.
+// Replaces references in a copied value with references to the copies.
 void Redirect(const ValueType& inType, void* inValue, const Copies& inCopies) {
     struct Redirecting {
         const ValueType& type;
@@ -222,7 +222,7 @@ void Object::DestroyNow() {
     mIsActive = false;
     SpreadActivity();
 
-    // The last words of a component may destroy parts of the tree: walk what is left each time.
+    // A component's Destroyed may destroy parts of the tree, so each loop checks what is left.
     auto bury = [](auto& self, Object& object) -> void {
         object.mIsDestroyed = true;
         for (size_t i = 0; i < object.mComponents.size(); i++) {

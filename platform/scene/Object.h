@@ -1,6 +1,6 @@
 #pragma once
 // A part of a scene: a name, a place in the tree, and components. Objects belong to their parent, or to their
-// scene. Refer to them by Ref<Object> where a frame lies between.
+// scene. Use a Ref<Object> to refer to one beyond the current frame.
 
 #include "platform/base/Ref.h"
 #include "platform/scene/Component.h"
@@ -22,7 +22,7 @@ public:
     const std::string& Name() const { return mName; }
     void SetName(std::string inName) { mName = std::move(inName); }
 
-    // The tree. Hidden children count.
+    // The tree, hidden children included.
     Object* Parent() const; // null for a root object of a scene
     Object& Top();
     Scene& GetScene() const { return *mScene; }
@@ -38,8 +38,8 @@ public:
     bool IsActiveWithParents() const { return mIsActiveWithParents; }
     void SetActive(bool inActive);
 
-    // Its place in the 3D world, made when it is first asked for; null for an object that is where its parent
-    // is.
+    // Its place in the 3D world, created by the first GetTransform. FindTransform returns null if there is
+    // none: then the object is where its parent is.
     Transform& GetTransform();
     const Transform* FindTransform() const { return mTransform.get(); }
 
@@ -53,8 +53,8 @@ public:
     Component& Add(const RecordType& inClass);
     const std::vector<std::unique_ptr<Component>>& Components() const { return mComponents; }
 
-    // The first of a class or below it: here; here or below, in tree order; here or above. Null if there is
-    // none.
+    // The first component of a class or of one that derives from it: on this object; on it or below, in tree
+    // order; on it or above. Null if there is none.
     template <class T> T* Find() const {
         for (auto& component : mComponents)
             if (T* found = As<T>(component.get())) return found;
@@ -83,13 +83,14 @@ public:
         return found;
     }
 
-    // A copy under a parent, with the fields that scenes set. References among the copied parts point into
-    // the copy; listeners and state that code has added stay with the original.
+    // A copy under a parent, with the fields that scenes set. References between the copied parts point into
+    // the copy; listeners and state that code has added aren't copied.
     Object& CopyTo(Object& inParent) const;
 
-    // At the end of the frame; until then it counts as there.
+    // Destroys it at the end of the frame; until then it counts as existing.
     void Destroy();
-    // At once. Only its memory lives on to the end of the frame, because its own code may be running.
+    // Destroys it at once. Only its memory is kept to the end of the frame, because its own code may be
+    // running.
     void DestroyNow();
     bool IsDestroyed() const { return mIsDestroyed; }
 
@@ -112,7 +113,7 @@ private:
     void TakeFromParent();
     void TellTreeChanged(); // after a change among its children
     void MoveToScene(Scene& inScene);
-    // After a change of a flag or of the parent.
+    // To call after a change of a flag or of the parent.
     void SpreadActivity();
     void MarkActivity(bool inParentsActive, std::vector<Ref<Component>>& outChanged);
 

@@ -40,7 +40,7 @@ void RoutineHandle::Stop() {
 }
 
 Routines::~Routines() {
-    // What a routine's locals do when they go may stop or start others.
+    // The destructors of a routine's local variables may stop or start other routines.
     while (!mRunning.empty()) {
         auto running = std::move(mRunning);
         mRunning.clear();
@@ -72,7 +72,7 @@ void Routines::StopAll(const Component& inOwner) {
 
 void Routines::Step(bool inAtEndOfFrame) {
     mWalks++;
-    // Routines started meanwhile have had their first step.
+    // Without routines started meanwhile, which have already had their first step.
     for (size_t i = 0, count = mRunning.size(); i < count; i++) {
         Running& running = *mRunning[i];
         if (running.state->stopped || running.isOnStack || running.routine.mHandle.done()) continue;
@@ -115,7 +115,7 @@ void Routines::DropEnded() {
     std::erase(mRunning, nullptr);
     mWalks--;
     if (!ended.empty()) {
-        // Their locals go here; these may stop further routines.
+        // Destroys their local variables, which may stop further routines.
         ended.clear();
         DropEnded();
     }

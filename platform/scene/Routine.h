@@ -10,8 +10,8 @@
 //     StartRoutine(Reveal(3));                // on a component; runs at once up to the first wait
 //
 // A routine ends when its component's object is hidden or destroyed. One that causes this itself runs on to
-// its next wait and ends there. Parameters are values or Ref<T>, never references: the caller is gone by
-// then.
+// its next wait and ends there. Parameters are values or Ref<T>, never references: what they refer to may be
+// gone by then.
 
 #include <coroutine>
 #include <cstdint>
@@ -29,11 +29,11 @@ public:
     using Handle = std::coroutine_handle<promise_type>;
 
     struct promise_type {
-        // The wait is over when this holds; empty: the next time routines run.
+        // The wait is over when this returns true; if empty, when routines next run.
         std::function<bool()> isOver;
         bool waitsForEndOfFrame = false;
         Handle caller;               // the routine that waits for this one
-        Handle* innermost = nullptr; // of the whole chain: the one to go on with
+        Handle* innermost = nullptr; // of the whole chain of callers: the one to continue
         std::exception_ptr failure;
 
         Routine get_return_object() { return Routine(Handle::from_promise(*this)); }
@@ -88,7 +88,7 @@ Wait NextFrame();
 Wait EndOfFrame();             // after drawing
 Wait Seconds(float inSeconds); // of game time; 0 is the next frame
 Wait RealSeconds(float inSeconds);
-Wait Until(std::function<bool()> inHolds); // tested once a frame, the first time at once in the next
+Wait Until(std::function<bool()> inHolds); // tested once a frame, when routines run
 
 // A routine that was started: to stop it, or to ask whether it still runs.
 class RoutineHandle {

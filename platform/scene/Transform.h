@@ -1,6 +1,6 @@
 #pragma once
-// Where an object stands in the 3D world, relative to its parent. What the world sees is worked out when it
-// is read, from the parents as they stand then. Flat elements have rectangles of their own.
+// The place of an object in the 3D world, relative to its parent. World values are calculated when they are
+// read, from the parents' current places. Flat elements have rectangles instead.
 
 #include <glm/gtc/quaternion.hpp>
 #include <glm/mat4x4.hpp>

@@ -116,7 +116,7 @@ void World::StepList::Remove(Component& inComponent) {
 }
 
 void World::StepList::Step() {
-    // Who comes on meanwhile is stepped from the next frame on.
+    // Components that are switched on meanwhile are stepped from the next frame on.
     for (size_t i = 0, count = components.size(); i < count; i++) {
         Component* component = components[i];
         if (component) Guarded([&] { (component->*step)(); });
@@ -198,7 +198,7 @@ void World::Bury(std::unique_ptr<Object> inObject) { mGraves.push_back(std::move
 
 void World::ClearGraves() {
     while (!mGraves.empty()) {
-        // What goes may destroy more.
+        // Their destructors may destroy more objects.
         auto graves = std::exchange(mGraves, {});
     }
 }

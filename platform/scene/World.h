@@ -51,7 +51,8 @@ public:
     using Builder = std::function<void(Scene&)>;
     void SetBuilder(Builder inBuilder) { mBuilder = std::move(inBuilder); }
 
-    // Added to the others, in the next frame. `inWhenDone` is called then, with none if the scene failed.
+    // Loads a scene in the next frame, in addition to the others. `inWhenDone` is called then, with null if
+    // it failed.
     using WhenDone = std::function<void(Ref<Scene>)>;
     Ref<Scene> Load(std::string inName, WhenDone inWhenDone = nullptr);
     Scene& LoadNow(std::string inName);
@@ -62,10 +63,9 @@ public:
     const std::vector<std::unique_ptr<Scene>>& Scenes() const { return mScenes; }
 
     // One frame: Clock::BeginFrame, MainThread::Run, waiting loads, pointer events, steps, routines,
-    // animation, late steps, layout, drawing, the end-of-frame routines, and the memory of what was
-    // destroyed.
+    // animation, late steps, layout, drawing, the end-of-frame routines, and freeing what was destroyed.
     void Step();
-    // False once the frame has taken so long that the player may feel it: what can wait is left to the next.
+    // False once the frame has taken so long that the user may notice: leave what can wait to the next one.
     bool HasTime() const { return std::chrono::steady_clock::now() < FrameEnd(); }
     std::chrono::steady_clock::time_point FrameEnd() const {
         return mFrameStart + std::chrono::milliseconds(16);
@@ -82,8 +82,8 @@ private:
     friend class Object;
     friend class Component;
 
-    // The components that are stepped in each frame, in the order in which they came on; null where one has
-    // left.
+    // The components that are stepped in each frame, in the order in which they were switched on; null in
+    // place of one that was switched off.
     struct StepList {
         void (Component::*step)();
         int Component::*place;
@@ -99,7 +99,7 @@ private:
     void Build(Scene& inScene);
     void FinishLoading();
     void FinishUnloading();
-    // Calls what a component has missed since its switches or its object's changed.
+    // Calls the hooks that are due after components, or their objects, were switched on or off.
     void CatchUp(const std::vector<Ref<Component>>& inComponents);
     void Bury(std::unique_ptr<Object> inObject);
     void ClearGraves();

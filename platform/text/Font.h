@@ -13,14 +13,14 @@ public:
     Font(const Font&) = delete;
     Font& operator=(const Font&) = delete;
 
-    // Its lengths are in parts of the size, times `unit`.
+    // For shaping. Lengths are in parts of the font's size, times `unit`.
     hb_font_t* Shapes();
     static constexpr int unit = 1 << 16;
 
     bool Has(char32_t inCharacter);
 
-    // The part of the glyph's picture from one corner to the other, in pixels around its origin, which is
-    // first moved to the right by a share of a pixel.
+    // Draws a glyph, moved to the right by a share of a pixel. The picture's corners are in pixels around the
+    // glyph's origin.
     Picture Draw(uint32_t inGlyph, float inPixelSize, float inShift, glm::ivec2 inMin, glm::ivec2 inMax);
 
 private:

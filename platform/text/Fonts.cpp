@@ -36,7 +36,7 @@ bool Fonts::CanShow(std::string_view inText) {
     auto fonts = For(TextFont::Text, 500);
     while (!inText.empty()) {
         char32_t character = Text::TakeCharacter(inText);
-        // Line breaks, joiners and the like need none.
+        // Line breaks, joiners and the like need no glyph.
         auto category = utf8proc_category(static_cast<utf8proc_int32_t>(character));
         if (category == UTF8PROC_CATEGORY_CC || category == UTF8PROC_CATEGORY_CF) continue;
         if (std::ranges::none_of(fonts, [&](const Choice& each) { return each.font->Has(character); }))

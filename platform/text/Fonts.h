@@ -11,22 +11,23 @@ class Font;
 
 namespace Fonts {
 
-// Of the player, such as "ja" or "zh-cn". Japanese, Korean and Chinese write some signs differently, and a
-// line with Arabic in it runs from right to left if the language does. Set all texts anew after a change.
+// The user's language, such as "ja" or "zh-cn". Japanese, Korean and Chinese write some signs differently,
+// and a line with Arabic in it runs from right to left if the language does. After a change, all texts have
+// to be set again.
 void SetLanguage(std::string_view inLocale);
 const std::string& Language();
 
 // Whether there is a glyph for each character.
 bool CanShow(std::string_view inText);
 
-// The fonts for a style, the best first; each next one is for the characters that those before it lack.
+// The fonts for a style, the best first; each of the others is for the characters that those before it lack.
 struct Choice {
     Font* font;
     float scale; // of the text's size
 };
 std::span<const Choice> For(TextFont inFont, int inWeight);
 
-// In parts of the size. The line's middle is what is centred in a box.
+// In parts of the font's size. `middle` is the height that is centred in a box.
 struct Measures {
     float lineHeight;
     float middle; // above the base line

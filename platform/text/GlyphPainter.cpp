@@ -9,10 +9,10 @@
 namespace {
 
 constexpr size_t mostCorners = 4 * 4096;
-// Small glyphs are made for two places within a pixel, or their distances would look uneven.
+// Small glyphs are drawn for two positions within a pixel, otherwise their distances would look uneven.
 constexpr float smallSize = 40;
 
-// Of the call under way
+// Collected for the next draw call
 std::vector<PaintVertex> corners;
 
 const std::vector<uint16_t>& Indices() {
@@ -26,7 +26,7 @@ const std::vector<uint16_t>& Indices() {
     return indices;
 }
 
-// By which the atlas knows a glyph; no byte of it is unused.
+// Identifies a glyph in the atlas by its bytes, so it has no padding.
 struct Key {
     Font* font;
     uint32_t glyph;
@@ -55,7 +55,7 @@ Colour32 At(const GlyphPainter::Shade& inShade, float inHeight) {
 GlyphPainter::GlyphPainter(Painter& inPainter, Atlas& inAtlas, const glm::mat3x2& inToPixels,
                            float inPixelsPerUnit)
     : mPainter(inPainter), mAtlas(inAtlas), mToPixels(inToPixels), mPixelsPerUnit(inPixelsPerUnit) {
-    corners.clear(); // what a failed call has left
+    corners.clear(); // in case an earlier painter has failed
     auto isScale = [&](float inValue) {
         return std::abs(inValue - mPixelsPerUnit) < mPixelsPerUnit * 0.001f;
     };
@@ -67,7 +67,7 @@ void GlyphPainter::Glyph(const ShapedText::Run& inRun, const ShapedText::Glyph& 
                          float inSize, const Shade& inShade) {
     glm::vec2 origin = inPoint + inGlyph.origin * inSize;
     glm::vec2 pixel = mToPixels * glm::vec3(origin, 1);
-    // In quarters of a pixel, so that sizes that hardly differ share their glyphs.
+    // The size is in quarters of a pixel, so that sizes that hardly differ share their glyphs.
     Key key{
         inRun.font, inGlyph.id,
         static_cast<uint16_t>(std::clamp(inSize * mPixelsPerUnit * inRun.scale * 4 + 0.5f, 4.0f, 65535.0f)),

@@ -1,5 +1,5 @@
 #pragma once
-// Draws glyphs and small pictures out of the atlas, as many in one call as can be.
+// Draws glyphs and small pictures from the atlas, as many in one call as possible.
 
 #include "platform/draw/Painter.h"
 #include "platform/text/ShapedText.h"
@@ -10,18 +10,18 @@ class Atlas;
 
 class GlyphPainter {
 public:
-    // Glyphs are made for this number of pixels in a unit. Where the matrix says otherwise they are
+    // Glyphs are made for this number of pixels in a unit. If the matrix scales differently, they are
     // stretched.
     GlyphPainter(Painter& inPainter, Atlas& inAtlas, const glm::mat3x2& inToPixels, float inPixelsPerUnit);
 
-    // Between and beyond two heights the colour goes on as it began.
+    // A vertical gradient through two colours at two heights; above and below these it continues.
     struct Shade {
         Colour32 top;
         Colour32 bottom;
         float topHeight;
         float bottomHeight;
     };
-    // The point is the left end of the letter on its base line, in units as the size.
+    // `inPoint` is the left end of the letter on its base line, in the same units as the size.
     void Glyph(const ShapedText::Run& inRun, const ShapedText::Glyph& inGlyph, glm::vec2 inPoint,
                float inSize, const Shade& inShade);
     void Picture(const std::string& inPath, const ShapedText::Glyph& inGlyph, glm::vec2 inPoint, float inSize,

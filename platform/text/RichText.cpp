@@ -140,7 +140,7 @@ private:
 }
 
 std::string RichText::Escape(std::string_view inText) {
-    // The character after it joins words and is never seen.
+    // The invisible word joiner after it keeps it from being read as a tag.
     return Text::Replace(inText, "<", "<\u2060");
 }
 

@@ -11,7 +11,7 @@
 
 namespace RichText {
 
-// Looks the same, but nothing in it is read as a tag: for names and messages that players have written.
+// Looks the same, but nothing in it is read as a tag: for names and messages that users have written.
 std::string Escape(std::string_view inText);
 
 // The pictures of <sprite=4>. White ones take the colour of the text around them.
@@ -28,7 +28,7 @@ struct Span {
     std::optional<Colour32> colour;
     float size = 0;       // 0: the text's own
     float sizeFactor = 1; // of the text's own
-    float cell = 0;       // the width of each character, where it is not its own
+    float cell = 0;       // a fixed width for each character; 0: its own
     int link = -1;
     int picture = -1;
 };

@@ -18,7 +18,7 @@ constexpr float evenDigit = 0.6f;
 constexpr float evenColon = 0.3f;
 constexpr uint32_t phraseEnd = 0x200B; // invisible, in Chinese texts
 constexpr float pictureSide = 1.15f;
-constexpr float pictureGap = 0.2f; // to what stands beside it without a blank
+constexpr float pictureGap = 0.2f; // to text beside it, if there is no space between them
 
 int Category(uint32_t inCode) { return utf8proc_category(static_cast<utf8proc_int32_t>(inCode)); }
 bool IsLetter(uint32_t inCode) {
@@ -27,7 +27,7 @@ bool IsLetter(uint32_t inCode) {
 }
 bool IsDigit(uint32_t inCode) { return inCode >= '0' && inCode <= '9'; }
 bool IsBlank(uint32_t inCode) { return inCode == '\n' || Category(inCode) == UTF8PROC_CATEGORY_ZS; }
-// Accents, joiners: never without what stands before them.
+// Accents and joiners, which are never separated from what is before them.
 bool IsAttached(uint32_t inCode) {
     int category = Category(inCode);
     return (category >= UTF8PROC_CATEGORY_MN && category <= UTF8PROC_CATEGORY_ME) ||
@@ -52,7 +52,7 @@ public:
         if (mCodes.empty()) return std::move(mShaped);
         FindBreaks();
         FindLevels();
-        std::ranges::replace(mCodes, '\n', ' '); // which has a glyph
+        std::ranges::replace(mCodes, '\n', ' '); // a space has a glyph
         ChooseFonts();
         ShapeRuns();
         return std::move(mShaped);
@@ -70,7 +70,7 @@ private:
                              : each.code == 0x2028 || each.code == 0x2029 ? '\n'
                                                                           : each.code);
     }
-    // 0 before the first, whose number wraps around, and behind the last.
+    // 0 before the first character, where the index wraps around, and after the last.
     uint32_t CodeAt(size_t inIndex) const { return inIndex < mCodes.size() ? mCodes[inIndex] : 0; }
     bool IsDigitAt(size_t inIndex) const { return IsDigit(CodeAt(inIndex)); }
 
@@ -78,7 +78,7 @@ private:
         [[maybe_unused]] static const bool isReady = (init_linebreak(), true);
         std::vector<char> found(mCodes.size());
         set_linebreaks_utf32(mCodes.data(), mCodes.size(), Fonts::Language().c_str(), found.data());
-        // In Chinese nothing but the mark tells where a phrase ends.
+        // In Chinese only this mark shows where a phrase ends.
         bool hasPhrases = std::ranges::any_of(
             mCodes, [](uint32_t each) { return IsHiragana(each) || IsKatakana(each) || each == phraseEnd; });
         for (size_t i = 0; i < mCodes.size(); i++)
@@ -96,7 +96,7 @@ private:
             return true;
         // 45 %
         if (isBlank && IsDigit(before) && next == '%') return true;
-        // Japanese words from abroad; U+200B stands where a long one may be broken
+        // Japanese loan words; U+200B marks where a long one may be broken
         if (IsKatakana(code) && IsKatakana(next)) return true;
         // Korean words, which have blanks between them
         return (IsHangul(code) && (IsHangul(next) || IsDigit(next))) || (IsDigit(code) && IsHangul(next));
@@ -123,7 +123,7 @@ private:
         mShaped.hasRightToLeft = std::ranges::any_of(types, [](auto each) { return FRIBIDI_IS_RTL(each); });
         if (!mShaped.hasRightToLeft) return;
 
-        // Signs belong to their number: "+3", "15%" and "90'" read as elsewhere.
+        // Signs belong to their number: "+3", "15%" and "90'" are written as in other languages.
         for (size_t i = 0; i < mCodes.size(); i++) {
             bool isSign = std::u32string_view(U"+-\u2212€$£").find(mCodes[i]) != std::u32string_view::npos;
             bool isFirst = i == 0 || IsBlank(mCodes[i - 1]);
@@ -131,7 +131,7 @@ private:
             if ((isSign && isFirst && IsDigitAt(i + 1)) || (isUnit && IsDigitAt(i - 1)))
                 types[i] = FRIBIDI_TYPE_EN;
         }
-        // "2 : 1" too: the home club's goals stand on the left, as it does.
+        // The same for "2 : 1": the home club's goals are on the left, like the home club.
         for (size_t i = 1; i < mCodes.size(); i++) {
             if (std::u32string_view(U":-\u2013/").find(mCodes[i]) == std::u32string_view::npos) continue;
             bool isWide = IsBlank(mCodes[i - 1]) && i >= 2;
@@ -147,7 +147,8 @@ private:
             end = std::min(end + 1, mCodes.size());
             bool hasArabic = std::any_of(types.begin() + Length(first), types.begin() + Length(end),
                                          [](auto each) { return each == FRIBIDI_TYPE_AL; });
-            // Else the first letter decides: an Arabic sentence may begin with the name of a foreign club.
+            // By default the first letter decides, but an Arabic sentence may begin with the name of a
+            // foreign club.
             FriBidiParType base =
                 hasArabic && Fonts::Language().starts_with("ar") ? FRIBIDI_PAR_RTL : FRIBIDI_PAR_ON;
             if (!fribidi_get_par_embedding_levels_ex(&types[first], &brackets[first], Length(end - first),
@@ -217,13 +218,13 @@ private:
         const ShapedText::Run& run = mShaped.runs.back();
         bool isRightToLeft = mLevels[inFirst] % 2;
         hb_buffer_clear_contents(buffer);
-        // With what stands around it: Arabic letters join across a change of colour.
+        // The text around it is included, because Arabic letters join across a change of colour.
         hb_buffer_add_codepoints(buffer, mCodes.data(), Length(mCodes.size()), static_cast<unsigned>(inFirst),
                                  Length(inEnd - inFirst));
         hb_buffer_set_direction(buffer, isRightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
         hb_buffer_set_script(buffer, inScript);
         hb_buffer_set_language(buffer, hb_language_from_string(Fonts::Language().c_str(), -1));
-        // Latin letters stay apart, so that each has a place of its own.
+        // No ligatures between Latin letters, so that each has a place of its own.
         bool isEven = mFormat.hasEvenDigits || mShaped.spans[run.span].cell > 0;
         constexpr hb_tag_t ligatures = HB_TAG('l', 'i', 'g', 'a'), kerning = HB_TAG('k', 'e', 'r', 'n');
         const hb_feature_t features[] = {{ligatures, inScript == HB_SCRIPT_ARABIC, 0, HB_FEATURE_GLOBAL_END},
@@ -284,7 +285,7 @@ private:
         for (size_t i = 0; i < count; i++) {
             ShapedText::Letter& letter =
                 AddLetter(starts[i], starts[i + 1], width / static_cast<float>(count));
-            // The glyphs belong to the leftmost.
+            // The glyphs belong to the leftmost letter.
             letter.firstGlyph = firstGlyph;
             if (i == (letter.level % 2 ? count - 1 : 0))
                 letter.glyphCount = static_cast<uint16_t>(mShaped.glyphs.size() - firstGlyph);

@@ -23,7 +23,7 @@ struct ShapedText {
         uint32_t span;
     };
     enum class Break : uint8_t { Never, InNeed, InPhrase, Allowed, Must };
-    // What a reader takes for one character, in the order of reading; also a picture or a line break.
+    // What a reader sees as one character, in reading order; it may also be a picture or a line break.
     struct Letter {
         uint32_t at; // byte in the text as written
         uint32_t firstGlyph;
@@ -43,6 +43,6 @@ struct ShapedText {
     std::vector<RichText::Span> spans;
     bool hasRightToLeft = false;
 
-    // Texts shaped before are kept. Of the format only font, weight, digits and tags count.
+    // Shaped texts are kept for reuse. Only the format's font, weight, digits and tags matter here.
     static std::shared_ptr<const ShapedText> Get(std::string_view inText, const TextFormat& inFormat);
 };

@@ -5,11 +5,11 @@
 #include "platform/draw/Painter.h"
 
 ENUM(TextFont, Text, Heading) // Heading also for buttons and numbers
-// Reading is on the right for what runs from right to left, also a single line: in speeches, not in rows.
+// Reading: lines that run from right to left are on the right, even a single one. For speeches, not for rows.
 ENUM(TextAlign, Start, Centre, End, Reading)
 ENUM(TextVerticalAlign, Top, Middle, Bottom)
 // What happens in a box that is too small. Shrink: down to 80 %, then the rest is cut off with an ellipsis.
-// Overflow: nothing, as in a field that scrolls while one writes in it.
+// Overflow: nothing, for fields that scroll while the user types.
 ENUM(TextFit, Shrink, Overflow)
 
 struct TextFormat {
@@ -20,7 +20,7 @@ struct TextFormat {
     float letterSpacing = 0;    // in parts of the size
     bool hasEvenDigits = false; // all digits equally wide, for clocks and counting numbers
     bool wraps = false;         // else only where the text has a line break
-    bool hasTags = true;        // off for text fields
+    bool hasTags = true;        // false for text fields
     TextAlign align = TextAlign::Start;
     TextVerticalAlign verticalAlign = TextVerticalAlign::Middle;
     TextFit fit = TextFit::Shrink;

@@ -15,12 +15,12 @@ using Break = ShapedText::Break;
 
 // Tried one after the other until the text fits.
 constexpr float scales[] = {1, 0.96f, 0.92f, 0.88f, 0.84f, 0.8f};
-// By which a text may be too large for its box: boxes are rounded, and lines end in empty space.
+// How much larger than its box a text may be: boxes are rounded, and lines end in empty space.
 constexpr float spareWidth = 0.5f;
 constexpr float spareHeight = 0.1f; // of a line
-// Width that the digits of all fonts have room in
+// Wide enough for the digits of all fonts
 constexpr float leastCell = 0.6f;
-// Else the dots of two lines meet.
+// With less, the dots of two lines would meet.
 constexpr float leastArabicLine = 1.4f;
 constexpr float largestGlyph = 400; // in pixels; larger ones are stretched
 constexpr float caretHeight = 1.2f;
@@ -83,7 +83,7 @@ glm::vec2 TextLayout::PreferredSize(float inMaxWidth) {
 
 bool TextLayout::BreakLines(float inWidth, std::vector<Line>& outLines) const {
     const auto& letters = mShaped->letters;
-    // At least so many lines hold the rest of the paragraph.
+    // The fewest lines that can hold the rest of the paragraph.
     auto countLines = [&](size_t inFirst) {
         float width = 0;
         for (size_t i = inFirst; i < letters.size() && letters[i].breakAfter != Break::Must; i++)
@@ -179,7 +179,7 @@ void TextLayout::Fit() {
             return line.end > 0 && mShaped->letters[line.end - 1].breakAfter == Break::InPhrase;
         });
     };
-    // The last line is no lonely end, and in the middle of a box all are about as long.
+    // Avoids a very short last line; centred lines all become about equally long.
     auto evenOut = [&] {
         constexpr float leastEnd = 4; // in parts of the size
         static std::vector<Line> lines;
@@ -252,8 +252,8 @@ void TextLayout::PlaceLines() {
         line.baseLine = top - line.above * mScale;
         top -= (line.above + line.below) * mScale;
         float width = line.width * mScale;
-        // Rows aren't mirrored: what runs from right to left begins below itself, yet stays beside what it
-        // belongs to.
+        // Rows aren't mirrored: lines that run from right to left share their right edge, but the text as a
+        // whole stays on the left, beside what it belongs to.
         float left = IsRightToLeft(line) ? widest - width : 0;
         if (mFormat.align == TextAlign::Centre) left = (mBox.x - width) / 2;
         if (mFormat.align == TextAlign::End || (mFormat.align == TextAlign::Reading && IsRightToLeft(line)))
@@ -273,7 +273,7 @@ void TextLayout::PlaceLetters(Line& ioLine, float inLeft) {
     order.resize(ioLine.visibleEnd - ioLine.first);
     std::iota(order.begin(), order.end(), ioLine.first);
     if (mShaped->hasRightToLeft) {
-        // From the deepest level up, each stretch of it or deeper is turned round.
+        // From the deepest level up, each stretch of this level or deeper is reversed.
         int deepest = 0;
         for (size_t i : order)
             deepest = std::max<int>(deepest, letters[i].level);
@@ -295,7 +295,7 @@ void TextLayout::PlaceLetters(Line& ioLine, float inLeft) {
         left += mWidths[i] * mScale;
     }
     ioLine.visibleEdge = isRightToLeft ? inLeft : left;
-    // The blanks at the end hang out of the line.
+    // The spaces at the end stick out of the line.
     if (isRightToLeft) left = inLeft;
     for (size_t i = ioLine.visibleEnd; i < ioLine.end; i++) {
         float width = mWidths[i] * mScale;

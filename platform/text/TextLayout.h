@@ -8,12 +8,12 @@
 //     text.Place({300, 112});
 //     text.Paint(painter, atlas, toPixels, ink);
 //
-// Lengths are layout units. Points lie in the box: from its bottom left corner to the right and up. Places in
-// the text are bytes of it as it was set.
+// Lengths are layout units. Points are measured from the box's bottom left corner, to the right and up.
+// Places in the text are byte offsets in the text as it was set.
 //
 // Tags: <b>, <color=name>, <color=#rrggbb>, <color=#rrggbbaa>, <size=24>, <size=80%>, <sprite=4>,
 // <sprite index=4>, <mspace=23.00>, <link=name>. All but the pictures end with </b> and so on, or with the
-// text. Anything else in angle brackets is shown as it stands; RichText::Escape keeps what players write from
+// text. Anything else in angle brackets is shown as it stands; RichText::Escape keeps what users write from
 // being read as tags.
 
 #include "platform/text/TextFormat.h"
@@ -34,20 +34,20 @@ public:
 
     TextLayout();
 
-    // False, and nothing done, if all is as before.
+    // Returns false and does nothing if nothing has changed.
     bool Set(std::string_view inText, const TextFormat& inFormat);
     const std::string& Text() const { return mText; }
     const TextFormat& Format() const { return mFormat; }
 
-    // Unshrunk; lines are broken at the width only if the format says so.
+    // The size without shrinking; lines are only broken at the width if the format says so.
     glm::vec2 PreferredSize(float inMaxWidth = anyWidth);
 
-    // Sets the lines for a box of this size. All below is about the box last set.
+    // Sets the lines for a box of this size. All functions below refer to this box.
     void Place(glm::vec2 inSize);
     int LineCount() const { return static_cast<int>(mLines.size()); }
-    bool IsCut() const; // somewhere an ellipsis stands for the rest
+    bool IsCut() const; // whether an ellipsis replaces a part of it
 
-    // The matrix takes points of the box to the painter's pixels. The colour holds where no tag names
+    // The matrix converts points of the box to the painter's pixels. The colour applies where no tag names
     // another.
     void Paint(Painter& inPainter, Atlas& inAtlas, const glm::mat3x2& inToPixels, const TextColour& inColour,
                float inOpacity = 1);
@@ -64,14 +64,14 @@ public:
     // Links are counted from 0 as they come in the text; -1 if there is none under the point.
     int LinkAt(glm::vec2 inPoint) const;
 
-    // Where a cursor stands that is before the character at this place.
+    // Where to draw a cursor that is before the character at this place.
     struct Caret {
         glm::vec2 foot;
         float height;
     };
     Caret CaretAt(size_t inAt) const;
     size_t PlaceAt(glm::vec2 inPoint) const; // nearest to the point
-    // One character on or back, as a reader counts them.
+    // The place one character further or back, as a reader counts them.
     size_t Next(size_t inAt) const;
     size_t Previous(size_t inAt) const;
 
@@ -79,7 +79,7 @@ private:
     // Letters are counted as in the shaped text. Lengths are unshrunk.
     struct Line {
         size_t first;
-        size_t visibleEnd; // without the blanks that end it
+        size_t visibleEnd; // without the spaces that end it
         size_t end;
         float width; // of what is visible
         float above; // the base line
@@ -104,7 +104,7 @@ private:
     bool IsRightToLeft(const Line& inLine) const;
     struct PlacedGlyph;
     template <class Visit> void EachGlyph(Visit inVisit) const;
-    // Letters by number, one more than there are for the end.
+    // Letters are counted from 0; the end of the text counts as one more.
     size_t LetterAt(size_t inAt) const;
     size_t PlaceOf(size_t inLetter) const;
     float CaretLeft(size_t inLetter) const;
@@ -124,7 +124,7 @@ private:
     std::vector<Line> mLines;
     std::vector<float> mLefts; // of each letter in the box
 
-    // The last picture
+    // How it was last painted
     int64_t mPaintedFrame = -2;
     float mPaintedScale = 0;
     float mGlyphScale = 0;

@@ -1,5 +1,5 @@
 #pragma once
-// How a flat space lies in another one: turned, scaled and moved.
+// A transformation of the plane: rotation, scale and translation.
 
 #include <glm/vec2.hpp>
 
@@ -9,14 +9,14 @@ struct Affine {
     glm::vec2 origin{0, 0};
 
     glm::vec2 operator*(glm::vec2 inPoint) const { return right * inPoint.x + up * inPoint.y + origin; }
-    // First the inner one.
+    // Applies the inner one first.
     Affine operator*(const Affine& inInner) const {
         return {right * inInner.right.x + up * inInner.right.y, right * inInner.up.x + up * inInner.up.y,
                 *this * inInner.origin};
     }
     Affine Inverse() const {
         float area = right.x * up.y - right.y * up.x;
-        float factor = area != 0 ? 1 / area : 0; // what has been scaled to nothing holds no point
+        float factor = area != 0 ? 1 / area : 0; // scaled to nothing, it has no inverse
         Affine inverse{{up.y * factor, -right.y * factor}, {-up.x * factor, right.x * factor}, {0, 0}};
         inverse.origin = inverse * -origin;
         return inverse;

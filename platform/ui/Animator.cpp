@@ -183,7 +183,7 @@ void Animator::Advance(float inSeconds) {
     Ref<Animator> self = *this;
     auto file = mFile;
     for (const AnimationCall& call : state->calls) {
-        // In each round of a loop.
+        // A looping state makes its calls in each round.
         float at = call.at + (state->loops ? std::floor(before) : 0);
         if (state->loops && before > at) at++;
         if (before > at || mTime <= at) continue;

@@ -1,5 +1,5 @@
 #pragma once
-// Moves, scales, fades and colours parts of an object by named states, which stand in
+// Moves, scales, fades and colours parts of an object in named states, which are defined in
 // content/animations/NAME.xml:
 //
 //     <animation>
@@ -11,8 +11,8 @@
 //         <state name="Outro" seconds="0.25" trigger="hide"> ... </state>
 //     </animation>
 //
-// Parts are named by their path below the object; without a name it is the object itself. Times in curves run
-// from 0 to 1. What a state does not mention stays as the one before left it.
+// A part's name is its path below the object; a part without a name is the object itself. Times in curves run
+// from 0 to 1. What a state doesn't mention stays as the previous one left it.
 
 #include "platform/scene/Component.h"
 #include "platform/ui/ContentUser.h"
@@ -21,15 +21,15 @@
 
 struct AnimationPart {
     std::string name;
-    std::optional<Curve> x, y; // on top of its place, in layout units to the right and up
+    std::optional<Curve> x, y; // added to its place, in layout units to the right and up
     std::optional<Curve> scale, scaleX, scaleY, angle, opacity, fill;
-    std::optional<Curve> shown; // from 0.5 on
+    std::optional<Curve> shown; // at 0.5 or more
     std::optional<Gradient> colour;
 
     RECORD(AnimationPart, name, x, y, scale, scaleX, scaleY, angle, opacity, fill, shown, colour)
 };
 
-// Of a method of the nearest component above that has it, see Methods.h.
+// Calls a method of the nearest component at or above the object that has it, see Methods.h.
 struct AnimationCall {
     float at = 0;
     std::string method;
@@ -42,9 +42,9 @@ struct AnimationState {
     std::string name;
     float seconds = 1;
     bool loops = false;
-    std::string next;    // follows at its end
-    std::string trigger; // begins it, from any state
-    std::string when;    // begins it as long as this bool is true, or with "!" before it, false
+    std::string next;    // the state that follows this one
+    std::string trigger; // starts this state from any other
+    std::string when;    // starts this state if this bool is true, or false with "!" in front
     std::vector<AnimationPart> parts;
     std::vector<AnimationCall> calls;
 
@@ -55,15 +55,15 @@ class Animator : public Component, public ContentUser {
 public:
     COMPONENT(Animator, Component, mAnimation, mSpeed)
 
-    // From a part of its time: 0 the start, 1 the end. Calls on the way there are left out.
+    // Starts at `inTime`: 0 is the state's start, 1 its end. Calls before that are skipped.
     void Play(std::string_view inState, float inTime = 0);
     void PlayAgain(float inTime = 0); // the current state
     virtual void Reset();             // the first state, from its start
 
-    // Current at once after Play or a trigger.
+    // Changes at once with Play or a trigger.
     const std::string& State() const { return mState; }
     bool IsIn(std::string_view inState) const { return mState == inState; }
-    // 1 is the state's end. It runs on: an ended state stays above 1, a looping one counts its rounds.
+    // 1 is the state's end. The time goes on after it; a looping state counts its rounds.
     float Time() const { return mTime; }
     bool Loops() const;
 
@@ -74,7 +74,7 @@ public:
     void SetBool(std::string_view inName, bool inValue);
     bool GetBool(std::string_view inName) const;
 
-    // One frame of all that are on; switched off, an animator stands still. A hidden object begins anew.
+    // Advances enabled animators by one frame. Disabled ones pause; after being hidden, they start again.
     static void StepAll();
     std::string FindProblem() const override;
 

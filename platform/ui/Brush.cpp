@@ -70,7 +70,7 @@ Colour32 Brush::ColourAt(const Frame& inFrame, const Paint& inPaint, glm::vec2 i
 void Brush::Grid(const Frame& inFrame, const Paint& inPaint, const std::shared_ptr<Texture>& inTexture,
                  bool inHasCentre) {
     if (inPaint.gradient) {
-        // Between two colours of the gradient the graphics card blends evenly: each gets a line of corners.
+        // The graphics card only blends evenly between vertices, so each colour gets a line of them.
         Cuts& cuts = inPaint.isSideways ? mAcross : mUp;
         for (const GradientKey& key : inPaint.gradient->keys) {
             float place = inPaint.isSideways ? key.at * inFrame.size.x : (1 - key.at) * inFrame.size.y;
@@ -120,7 +120,7 @@ void Brush::Shape(const Frame& inFrame, const Paint& inPaint, float inRadius, Su
     const Atlas::Place& disc = Disc(radius, 0);
     glm::vec2 middle = (disc.uvMin + disc.uvMax) * 0.5f;
     auto length = static_cast<float>(radius);
-    // Where a side has no round corners, the middle of the disc goes on to the edge.
+    // On a side without round corners, the middle of the disc is stretched to the edge.
     auto cut = [&](Cuts& outCuts, float size, float low, float centre, float high, bool isLowRound,
                    bool isHighRound) {
         outCuts.clear();
@@ -156,7 +156,7 @@ void Brush::Picture(const Frame& inFrame, const Paint& inPaint, const Atlas::Pla
     auto cut = [&](Cuts& outCuts, float size, float pixels, float low, float high, float lowEdge,
                    float highEdge) {
         float step = pixels > 0 ? (high - low) / pixels : 0;
-        // Edges that have no room become smaller together.
+        // If there isn't enough room, both edges shrink alike.
         float scale = std::min(inEdgeScale, size / std::max(1.0f, lowEdge + highEdge));
         outCuts.clear();
         outCuts.push_back({0, low});

@@ -1,6 +1,6 @@
 #pragma once
-// Draws shapes and pictures for graphics, in device pixels. It carries what comes from above: opacity, the
-// ground that decides the inks, and how deep a pressed button has sunk.
+// Draws shapes and pictures for graphics, in device pixels. It also holds what graphics inherit from the
+// elements around them: opacity, the ground that decides the inks, and how far a pressed button has sunk.
 
 #include "platform/draw/Atlas.h"
 #include "platform/draw/Painter.h"
@@ -10,7 +10,7 @@
 
 class Brush {
 public:
-    // A piece of the target that is drawn on: from its own pixels, counted from its lower left corner.
+    // An area to draw in, with pixels of its own from its lower left corner; `toTarget` converts them.
     struct Frame {
         Affine toTarget;
         glm::vec2 size;
@@ -28,10 +28,10 @@ public:
 
     Brush(Painter& outPainter, Atlas& inAtlas) : painter(outPainter), atlas(inAtlas) {}
 
-    // A part of a rectangle. Upright ones begin and end on whole pixels.
+    // The frame for a part of a rectangle. Upright frames begin and end on whole pixels.
     Frame FrameOf(const Rectangle& inRectangle, const Area& inArea) const;
     float PixelsPerUnit(const Rectangle& inRectangle) const { return inRectangle.WorldScale().y; }
-    // Without these distances, in pixels.
+    // The frame without these margins, in pixels.
     static Frame Inner(const Frame& inFrame, const Insets& inDistances);
 
     // A radius past half the height gives round ends.
@@ -41,7 +41,7 @@ public:
     // The edges, in pixels of the picture, keep their size when it is stretched.
     void Picture(const Frame& inFrame, const Paint& inPaint, const Atlas::Place& inPicture,
                  const Insets& inEdges = {}, float inEdgeScale = 1);
-    // The part of a picture that a hand sweeps over, clockwise from the top; 0 to 1.
+    // Draws the sector of a picture that a clock's hand has passed, from the top; the share is 0 to 1.
     void Sweep(const Frame& inFrame, const Paint& inPaint, const Atlas::Place& inPicture, float inShare);
 
     Painter& painter;
@@ -51,7 +51,7 @@ public:
     const Ground* ground = nullptr;
     glm::vec2 shift{0}; // device pixels
     bool snaps = true;  // to whole pixels
-    Area visible;       // what is not cut off, in pixels
+    Area visible;       // the area that isn't clipped, in pixels
     bool isClipped = false;
 
 private:
@@ -60,11 +60,11 @@ private:
         float uv;
     };
     using Cuts = std::vector<Cut>;
-    // Draws the fields between mAcross and mUp.
+    // Draws the cells between the cuts in mAcross and mUp.
     void Grid(const Frame& inFrame, const Paint& inPaint, const std::shared_ptr<Texture>& inTexture,
               bool inHasCentre = true);
     Colour32 ColourAt(const Frame& inFrame, const Paint& inPaint, glm::vec2 inPoint) const;
-    const Atlas::Place& Disc(int inRadius, int inWidth); // a ring where there is a width
+    const Atlas::Place& Disc(int inRadius, int inWidth); // a ring if there is a width
 
     std::vector<PaintVertex> mVertices;
     std::vector<uint16_t> mIndices;

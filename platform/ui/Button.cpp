@@ -20,7 +20,7 @@ void Button::Enabled() {
 }
 
 void Button::SetGuarded(bool inIsGuarded) {
-    if (inIsGuarded && !mIsGuarded) mGuardedSince = Clock::GameSeconds(); // it was free until now
+    if (inIsGuarded && !mIsGuarded) mGuardedSince = Clock::GameSeconds(); // as if it had only just appeared
     mIsGuarded = inIsGuarded;
 }
 

@@ -9,12 +9,12 @@ public:
     COMPONENT(Button, Control, mClick, mIsGuarded, mIsStrict)
 
     Event<> onClick;
-    // As if the player had pressed it, also while it is locked.
+    // The same as a press by the user, but it also works while the button is disabled.
     void Click();
 
-    // Of what spends something or gives it up: no finger presses it by mistake, see Pointers::TakesTouch.
+    // For buttons that spend something or give it up: ignores accidental taps, see Pointers::TakesTouch.
     void SetGuarded(bool inIsGuarded);
-    // Off: only quick taps are kept off. For what costs nothing, and is pressed often by who knows the way.
+    // False: only ignores quick taps. For buttons that cost nothing and that practised users press often.
     void SetStrict(bool inIsStrict) { mIsStrict = inIsStrict; }
 
     void PointerClicked(const PointerEvent& inEvent) override;

@@ -64,7 +64,7 @@ void CanvasParticles::Paint(Brush& ioBrush) {
         glm::vec2 right(up.y, -up.x);
         Brush::Frame frame{{right, up, place - (right * side + up * length) / 2.0f}, {side, length}};
         Colour colour = piece.colour;
-        // Gone in the last fifth of its time.
+        // Fades out in the last fifth of its lifetime.
         colour.a *= Maths::Clamp01(5 * (1 - piece.age / lifetime));
         ioBrush.Picture(frame, colour,
                         picture ? picture.Show(ioBrush.atlas, glm::ivec2(static_cast<int>(side) + 1))

@@ -18,11 +18,11 @@ public:
     float spread = 60;  // degrees to both sides
     float gravity = 900;
     float size = 20;
-    float stretch = 0; // above 0 it doesn't turn, and is as long as its way in so many seconds
+    float stretch = 0; // if above 0, a piece doesn't turn and is as long as its way in this many seconds
     bool playsWhenEnabled = true;
 
     void Play();
-    void Stop() { mIsEmitting = false; } // those under way fly on
+    void Stop() { mIsEmitting = false; } // flying pieces go on
     void Clear() { mPieces.clear(); }
     bool IsPlaying() const { return mIsEmitting || !mPieces.empty(); }
 
@@ -45,5 +45,5 @@ private:
 
     std::vector<Piece> mPieces;
     bool mIsEmitting = false;
-    float mWaiting = 0; // parts of a piece that are due
+    float mWaiting = 0; // the fraction of a piece that is due
 };

@@ -2,10 +2,10 @@
 
 #include <string>
 
-// A component that uses names of the content besides its fields: styles, texts, pictures.
+// A component that refers to content by name: to styles, texts or pictures.
 class ContentUser {
 public:
     virtual ~ContentUser() = default;
-    // What is wrong with them, for who reads the scene; empty if nothing is.
+    // What is wrong with these names, to be reported when the scene is loaded; empty if nothing is.
     virtual std::string FindProblem() const = 0;
 };

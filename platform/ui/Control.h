@@ -1,6 +1,6 @@
 #pragma once
-// Base of what the player operates. It shows its state on the Image that lies on the same object: pressed,
-// switched on, or not to be used.
+// Base of everything that the user operates. It shows its state on the Image of the same object: pressed,
+// switched on or disabled.
 
 #include "platform/scene/Component.h"
 #include "platform/ui/ContentUser.h"
@@ -13,11 +13,11 @@ class Control : public Component, public ContentUser {
 public:
     COMPONENT(Control, Component, mStyle, mIsInteractable)
 
-    // Its own switch
+    // The control's own switch
     bool IsInteractable() const { return mIsInteractable; }
     void SetInteractable(bool inIsInteractable) { mIsInteractable = inIsInteractable; }
-    // Whether it can be used now: also the groups above have a say. Asked whenever the look is worked out, so
-    // that an override changes the look too.
+    // Whether it can be used now, which also depends on the OpacityGroups above. An override changes the
+    // look, too.
     virtual bool CanBeUsed() const;
 
     void SetStyle(std::string inStyle) { mStyle = std::move(inStyle); }
@@ -27,7 +27,7 @@ public:
     std::string FindProblem() const override;
 
 protected:
-    // Who overrides one of these calls the base's too.
+    // Overrides have to call the base's version, too.
     void Enabled() override;
     void LateStep() override;
 

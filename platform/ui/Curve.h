@@ -1,6 +1,6 @@
 #pragma once
-// A value over time. In files: "0 -40, 1 0 Out" goes from -40 to 0 and settles; each key can say how it is
-// reached.
+// A value over time. In files: "0 -40, 1 0 Out" goes from -40 at time 0 to 0 at time 1 and slows down toward
+// the end; each key can say how it is reached.
 
 #include "platform/base/Record.h"
 #include "platform/ui/Ease.h"

@@ -60,7 +60,7 @@ bool DropdownList::CloseOpen() {
     return true;
 }
 
-// It goes with its screen, which is left by switching off its canvas.
+// The list closes with its screen, which is left by disabling its canvas.
 void DropdownList::Step() {
     const auto* canvas = GetObject().Parent()->Find<Canvas>();
     if (!mDropdown || !mDropdown->IsOn() || (canvas && !canvas->IsEnabled())) GetObject().Destroy();

@@ -39,9 +39,9 @@ public:
     Required<Toggle> row; // copied for each option
 
     void Show(Dropdown& inDropdown);
-    // What the back key does first. False if none is open.
+    // Closes the open list, before the back key does anything else. False if none is open.
     static bool CloseOpen();
-    // Beside the list: it closes.
+    // A touch beside the list closes it.
     void PointerClicked(const PointerEvent& inEvent) override;
 
 protected:

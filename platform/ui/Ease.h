@@ -3,7 +3,8 @@
 
 #include "platform/base/Enum.h"
 
-// Out: enters fast and settles. In: leaves. InOut: travels. Back: settles with a slight overshoot.
+// Out: starts fast and slows down, to enter. In: starts slowly, to leave. InOut: both, to travel. Back: like
+// Out, with a slight overshoot.
 ENUM(EaseKind, Linear, Out, In, InOut, Back, Step)
 
 inline float Ease(EaseKind inKind, float inShare) {

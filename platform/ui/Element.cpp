@@ -27,7 +27,7 @@ std::string Element::Value(std::string_view inName, std::string_view inElse) con
 
 void Element::Default(std::string_view inName, std::string_view inValue) {
     if (Has(inName)) return;
-    // It counts as written where the element is.
+    // Errors in the default value are reported at the element.
     SceneBuilder::Attribute attribute = mAttributes.front();
     attribute.name = inName;
     attribute.value = inValue;

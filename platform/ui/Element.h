@@ -13,8 +13,9 @@ public:
     Object& object;
     Object* content; // where its children go
 
-    // A component whose fields the attributes set; where two have a field of one name, the first one's is
-    // meant. The class that the file names may be one of these: <button class="PriceButton"/>.
+    // Adds a component whose fields the attributes set; if two have a field of the same name, the first one
+    // gets it. If the class that the file names is a T, that component is used:
+    // <button class="PriceButton"/>.
     template <class T> T& Add() {
         T* own = object.Find<T>();
         return Add(own ? *own : object.Add<T>());
@@ -25,19 +26,19 @@ public:
     }
     std::vector<Component*> components;
 
-    // For attributes that are no fields; none if the file does not give it.
+    // For attributes that aren't fields; nullopt if the file doesn't set it.
     std::optional<std::string> Take(std::string_view inName);
     bool Has(std::string_view inName) const;
     std::string Value(std::string_view inName, std::string_view inElse = {}) const;
-    void Default(std::string_view inName, std::string_view inValue); // unless the file gives it
+    void Default(std::string_view inName, std::string_view inValue); // unless the file sets it
     void Problem(std::string_view inName, std::string_view inWhat);
-    // Reads a value with the errors of a field.
+    // Reads a value, and reports errors as for a field.
     template <class T> std::optional<T> TakeAs(std::string_view inName) {
         T value{};
         return TakeInto(inName, ValueTypeOf<T>, &value) ? std::optional(value) : std::nullopt;
     }
 
-    // Of its components the one that has the field; null if none has.
+    // The first of its components that has the field; null if none has.
     Component* FindFor(std::string_view inAttribute) const;
     Component* FindForChild(std::string_view inTag) const;
     std::vector<std::string> FieldNames() const;

@@ -23,7 +23,7 @@ namespace {
 constexpr float gap = 20;
 constexpr float panelPadding = 28;
 
-// A container that names a surface or a colour is drawn.
+// A container is only drawn if it names a style, a colour or a picture.
 void AddSurface(Element& ioElement) {
     for (const char* name : {"style", "colour", "picture"})
         if (ioElement.Has(name)) {
@@ -165,7 +165,7 @@ void MakeBar(Element& ioElement, std::string_view inStyle, bool inHasKnob) {
     Rectangle::Of(ioElement.object).SetPreferredHeight(style.height);
     Rectangle::Of(ioElement.object).SetMinWidth(style.minWidth);
 
-    // A bar with a knob is touched in more height than it is drawn.
+    // A bar with a knob can be touched over a greater height than is drawn.
     Object& track = inHasKnob ? AddPart(ioElement.object, "track") : ioElement.object;
     if (inHasKnob) Rectangle::Of(track).Fill({0, style.padding.top, 0, style.padding.bottom});
     track.Add<Image>().SetStyle(style.surface);
@@ -181,7 +181,7 @@ void MakeBar(Element& ioElement, std::string_view inStyle, bool inHasKnob) {
         knob->SetSize(glm::vec2(style.icon));
     }
     slider.SetParts(fill, knob);
-    ioElement.Add(fill); // its colour is the bar's
+    ioElement.Add(fill); // so that the colour in the file is the fill's
 }
 
 void MakeProgress(Element& ioElement) { MakeBar(ioElement, "progress", false); }
@@ -227,7 +227,7 @@ Object& AddContent(Element& ioElement, ScrollView& inView, LayoutGroup::Directio
     group.SetDirection(inDirection);
     group.SetGap(gap);
     Rectangle& rectangle = Rectangle::Of(content);
-    // It hangs from the upper or the left edge and is as long as what it holds.
+    // The content begins at the upper or the left edge and is as long as what it holds.
     bool isRow = inDirection == LayoutGroup::Direction::Row;
     rectangle.SetAnchors(isRow ? glm::vec2(0, 0) : glm::vec2(0, 1),
                          isRow ? glm::vec2(0, 1) : glm::vec2(1, 1));

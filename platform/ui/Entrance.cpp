@@ -41,7 +41,7 @@ void Entrance::Advance(float inSeconds) {
         mIsUnderWay |= share < 1;
         start += secondsApart;
     }
-    // Those that were hidden on the way are there at once when they are shown later.
+    // Elements that are hidden now will be in place when they are shown later.
     if (mIsUnderWay) return;
     for (Rectangle* element : elements)
         if (!element->GetObject().IsActive()) Bring(*element, 1);

@@ -1,5 +1,5 @@
 #pragma once
-// The elements right below it come in one after the other, whenever their screen is entered:
+// Brings in the elements directly below it, one after the other, whenever their screen is entered:
 //
 //     <column> <Entrance/> <panel>...</panel> <panel>...</panel> </column>
 

@@ -14,7 +14,7 @@ bool IsPrivate(std::string_view inFieldName) {
 }
 char SmallLetter(char inCapital) { return static_cast<char>(inCapital - 'A' + 'a'); }
 
-// Asked for every field of every element: without a new text each time.
+// Called for every field of every element, so it doesn't create any strings.
 bool IsNamed(std::string_view inFieldName, std::string_view inNameInFiles) {
     if (!IsPrivate(inFieldName)) return inFieldName == inNameInFiles;
     return inFieldName.size() == inNameInFiles.size() + 1 &&
@@ -51,7 +51,7 @@ int64_t ReadName(const EnumType& inType, std::string_view inText) {
         fmt::format("'{}' is no {}{}", inText, inType.Name(), WouldHaveFitted(inText, names)));
 }
 
-// Separated by commas where there are any, else by blanks.
+// Splits at commas if there are any, else at spaces.
 std::vector<std::string> Values(std::string_view inText) {
     bool hasCommas = inText.find(',') != std::string_view::npos;
     std::vector<std::string> values = Text::Split(inText, hasCommas ? "," : " ", Text::Pieces::NotEmpty);

@@ -2,8 +2,8 @@
 // Fills the fields of records and components from XML.
 //
 // Values are attributes; records and lists are child elements, or several values in one attribute:
-// pivot="0.5 1", levels="1 2 5", names="home, away". Entries of a list can also stand by themselves, in the
-// singular: <part .../> adds to parts. A private field goes by its name without the m: mGap is gap.
+// pivot="0.5 1", levels="1 2 5", names="home, away". The entries of a list can also be child elements named
+// in the singular: <part .../> adds to `parts`. A private field is written without the m: mGap is gap.
 
 #include "platform/base/Record.h"
 
@@ -12,15 +12,14 @@
 class ContentFile;
 class ContentProblems;
 
-// A field's name in files.
 std::string NameInFiles(std::string_view inFieldName);
-// Also among the base's; null if there is none.
+// Base classes included; null if there is none.
 const Field* FindFieldInFiles(const RecordType& inType, std::string_view inName);
 std::vector<std::string> FieldNamesInFiles(const RecordType& inType);
 // For a child element: the field of its name, or the list that it is an entry of.
 const Field* FindFieldForChild(const RecordType& inType, std::string_view inTag);
 
-// A record that is a file of its own, below the content folder. Throws ContentError.
+// Reads a record that has a file of its own below the content folder. Throws ContentError.
 void ReadContent(const std::string& inPath, const RecordType& inType, void* outRecord);
 template <IsRecord T> T ReadContent(const std::string& inPath) {
     T record;
@@ -33,25 +32,25 @@ public:
     // Finds what "#id" stands for and sets the reference to it; by default there is nothing to refer to.
     using Refer = std::function<void(const ValueType& type, void* reference, std::string_view id)>;
 
-    // Puts in the values that a template is given, such as {width}; by default attributes stand as they are.
+    // Replaces placeholders such as {width} with a template's values; by default texts are left as they are.
     using Fill = std::function<std::string(std::string_view text, const pugi::xml_node& node)>;
 
     FieldReader(const ContentFile& inFile, ContentProblems& outProblems, Refer inRefer = nullptr,
                 Fill inFill = nullptr)
         : mFile(inFile), mProblems(outProblems), mRefer(std::move(inRefer)), mFill(std::move(inFill)) {}
 
-    // Both throw std::invalid_argument, which says what would have fitted.
+    // Both throw std::invalid_argument, whose message says what would have been valid.
     void ReadText(const ValueType& inType, void* outValue, std::string_view inText) const;
     void ReadNode(const ValueType& inType, void* outValue, const pugi::xml_node& inNode) const;
 
-    // All attributes and child elements, but for an attribute that the caller reads himself. What is wrong is
-    // added to the problems.
+    // Reads all attributes and child elements, except for an attribute that the caller reads itself. Mistakes
+    // are added to the problems.
     void ReadRecord(const RecordType& inType, void* outRecord, const pugi::xml_node& inNode,
                     std::string_view inOwnAttribute = {}) const;
 
     void ReadChild(const RecordType& inType, void* outRecord, const pugi::xml_node& inChild) const;
 
-    // Types with a way of writing of their own, such as colours by name.
+    // For types that are written in a way of their own, such as colours by name.
     using Own = bool (*)(void* outValue, std::string_view inText); // false: it cannot be read
     static bool AddOwn(const RecordType& inType, Own inRead, std::string_view inExample);
     static bool ReadOwn(const RecordType& inType, void* outValue, std::string_view inText);

@@ -14,23 +14,23 @@ public:
 
     Rectangle& GetRectangle() const { return Rectangle::Of(GetObject()); }
 
-    // As it is drawn.
+    // The colour as it is drawn.
     Colour GetColour() const;
-    // One that was set from an ink follows the ground.
+    // An ink keeps following the ground.
     void SetColour(const Tint& inColour) { mColour = inColour; }
 
-    // Touches end here and go to the nearest object above that handles them. Off: they pass through.
+    // Whether touches end here, and go to the nearest handler from here up, or pass through.
     bool ReceivesPointer() const { return mReceivesPointer; }
     void SetReceivesPointer(bool inReceives) { mReceivesPointer = inReceives; }
 
-    // What the content asks for
+    // The size that the content needs
     virtual SizeWish Wish(Axis) { return {}; }
     // Layout groups must not stretch it.
     virtual bool HasOwnSize(Axis) const { return false; }
     virtual void Paint(Brush&) {}
-    // How far what lies on it has sunk, in layout units: the text of a pressed button.
+    // How far the content on it has sunk, in layout units, such as the text of a pressed button.
     virtual float SinkDepth() const { return 0; }
-    // What the object's other graphics and all below it lie on; null for the same as around it.
+    // The ground for the object's other graphics and all below it; null if it is the same as around it.
     virtual const Ground* GroundOnIt() const { return nullptr; }
     std::string FindProblem() const override { return ""; }
 

@@ -17,7 +17,7 @@ constexpr float pressedLip = 2;
 constexpr float iconSize = 48;
 constexpr float barTip = 6; // radius
 
-// Where a bar ends in the middle of its track it is nearly straight.
+// A bar that ends in the middle of its track gets a nearly straight end.
 void PaintBar(Brush& ioBrush, const Brush::Frame& inFrame, const Brush::Paint& inPaint, float inRadius,
               float inTrack, float inTip) {
     float length = inFrame.size.x, end = std::min(inRadius, inFrame.size.y / 2);
@@ -31,9 +31,9 @@ Colour Shade(Colour inColour, float inFactor) {
     return {inColour.r * inFactor, inColour.g * inFactor, inColour.b * inFactor, inColour.a};
 }
 
-// Each size of a picture takes memory and time of its own: while it grows, shrinks or turns, one in steps
-// does for several frames. What is larger than a screen, such as rays behind a prize, is soft enough at half
-// the size.
+// Each size of a picture costs memory and time. While a picture grows, shrinks or turns, its size is rounded
+// up in steps, so that one size serves several frames. Very large pictures, such as rays behind a prize, look
+// good enough at half the size.
 glm::vec2 SizeToMake(glm::vec2 inShown, const Rectangle& inRectangle) {
     constexpr float larger = 1200, stepsToDouble = 4, grain = 8;
     float whole = Canvas::PixelsPerUnit();
@@ -113,7 +113,7 @@ Area Image::FilledPart(float inRadius) const {
     Area area = GetRectangle().Own();
     float fill = Maths::Clamp01(mFill);
     glm::vec2 size = area.Size(), part = size * fill;
-    // With round ends it is never shorter than high.
+    // A bar with round ends is never shorter than it is high.
     if (fill > 0 && inRadius > 0) part = glm::max(part, glm::min(size, glm::vec2(size.y, size.x)));
     if (mFillFrom == FillFrom::Left) area.max.x = area.min.x + part.x;
     if (mFillFrom == FillFrom::Right) area.min.x = area.max.x - part.x;
@@ -150,7 +150,7 @@ void Image::PaintSurface(Brush& ioBrush, const Surface& inSurface, const Gradien
     Colour to = other ? Shade(ground.Of(*other), shade) : from;
     Brush::Paint paint(from, to, inGradient ? inIsSideways : inSurface.isSideways);
     paint.gradient = inGradient;
-    // An outline hides the edge of what it surrounds.
+    // An opaque outline hides the outermost pixel of the face, so that isn't drawn.
     float hidden = inSurface.outlineWidth > 0 && ground.Of(inSurface.outline).a == 1 ? 1 : 0;
     Brush::Frame face = Brush::Inner(frame, {hidden, hidden, hidden, hidden});
     if (mFill < 1 && mFillFrom == FillFrom::Left)
@@ -165,7 +165,7 @@ void Image::PaintPicture(Brush& ioBrush, const Gradient* inGradient, bool inIsSi
     const Rectangle& rectangle = GetRectangle();
     Area area = rectangle.Own();
     bool isStretched = mEdges != Insets{} || !mKeepsShape;
-    glm::vec2 shown(1); // the share of the picture that is
+    glm::vec2 shown(1); // share of the picture
     if (!isStretched) {
         glm::vec2 own = mPicture.Size();
         if (own.x <= 0 || own.y <= 0) return;

@@ -5,7 +5,7 @@
 //     <icon picture="icons/goal"/>                    in the colour of the text around it
 //     <image picture="faces/Tamborel" fill="0.5"/>
 //     <image picture="pictures/places/0" covers="true"/>
-// The last one fills its place, and is cut where that has another shape.
+// The last one fills its place, and is cropped if that has other proportions.
 
 #include "platform/ui/Graphic.h"
 #include "platform/ui/Sprite.h"
@@ -49,7 +49,7 @@ private:
     void PaintPicture(Brush& ioBrush, const Gradient* inGradient, bool inIsSideways);
 
     std::string mStyle;
-    std::optional<Tint> mTo; // where the colour runs to, down or sideways as the style says
+    std::optional<Tint> mTo; // the other end of a gradient, down or sideways as the style says
     Sprite mPicture;
     float mFill = 1;
     FillFrom mFillFrom = FillFrom::Left;

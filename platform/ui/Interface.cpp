@@ -19,10 +19,10 @@
 
 namespace {
 
-// What a list cuts off is not even looked at. Marks and shadows reach out of an element by less than this.
+// List elements out of view are skipped. Marks and shadows extend past an element by less than this.
 constexpr float overhang = 100;
 
-// Whether it is drawn with the rest around it.
+// Whether it is drawn together with the elements around it, not as a canvas of its own.
 bool IsShownHere(const Rectangle& inRectangle) {
     if (!inRectangle.GetObject().IsActiveWithParents()) return false;
     const Canvas* canvas = inRectangle.FindParts().canvas;
@@ -43,7 +43,7 @@ bool Overlap(const Area& inA, const Area& inB) {
     return inA.min.x < inB.max.x && inB.min.x < inA.max.x && inA.min.y < inB.max.y && inB.min.y < inA.max.y;
 }
 
-// Cuts what is drawn from now on, if the object has a shape for it.
+// Starts clipping if the object has a Mask or a ClipRectangle; false if it has neither.
 bool Cut(const Rectangle& inRectangle, Brush& ioBrush) {
     const Rectangle::Parts& parts = inRectangle.FindParts();
     bool isMasked = parts.mask && parts.mask->IsEnabled();
@@ -94,7 +94,7 @@ void PaintTree(const Rectangle& inRectangle, Brush& ioBrush, bool inIsListed) {
     ioBrush.visible = visible;
 }
 
-// The topmost element in reach of the player that passes the test.
+// The topmost element in reach of the user that passes the test.
 template <class Test> Object* FindElement(const Rectangle& inRectangle, glm::vec2 inPoint, Test inTest) {
     const Rectangle::Parts& parts = inRectangle.FindParts();
     if (parts.opacity && parts.opacity->IsEnabled() && !parts.opacity->ReceivesPointer()) return nullptr;
@@ -122,7 +122,7 @@ bool TakesClicks(const Object& inObject) {
     return false;
 }
 
-// What is smaller than a finger is touched in a larger area.
+// Elements smaller than a finger can be touched in a larger area.
 constexpr float fingerSize = 96;
 bool IsUnderFinger(const Rectangle& inRectangle, glm::vec2 inPoint) {
     if (inRectangle.FindParts().handlers.empty() || !TakesClicks(inRectangle.GetObject())) return false;

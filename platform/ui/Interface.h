@@ -1,6 +1,6 @@
 #pragma once
-// All that is flat on the screen: it lays it out, draws it, and brings it the player's touches. There is one,
-// made after the host and before the first scene:
+// Lays out and draws everything flat on the screen, and passes the user's touches on to it. There is one,
+// created after the host and before the first scene:
 //
 //     World world;
 //     Host host(world, {});
@@ -30,11 +30,11 @@ public:
     Pointers& GetPointers() { return mPointers; }
     const Pointers& GetPointers() const { return mPointers; }
 
-    // The topmost element at a point that takes touches; null where there is none. Device pixels.
+    // The topmost element that takes touches at a point in device pixels; null if there is none.
     Object* ElementAt(glm::vec2 inPoint) const;
 
     void Paint(Painter& outPainter, Atlas& inAtlas) const;
-    // One canvas of the world, in its own units.
+    // Draws a canvas that lies in the 3D world, in its own units.
     static void Paint(const Rectangle& inCanvas, Brush& ioBrush);
 
 private:

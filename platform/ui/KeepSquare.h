@@ -3,8 +3,7 @@
 #include "platform/base/Event.h"
 #include "platform/scene/Component.h"
 
-// Makes its element a square as large as fits into its parent, and no larger than wanted. It stands in the
-// middle.
+// Makes its element the largest centred square that fits into its parent, but no larger than `largest`.
 class KeepSquare : public Component {
 public:
     COMPONENT(KeepSquare, Component, largest)

@@ -23,7 +23,7 @@ void Label::SetTextId(std::string_view inId) {
 void Label::FindTextsAnew() {
     for (auto& scene : World::Get().Scenes())
         for (auto& label : scene->Ground().FindAllBelow<Label>(Hidden::Include)) {
-            // Also the font of others may have changed.
+            // The font of labels without an id may have changed, too.
             if (!label->mTextId.empty()) label->SetTextId(std::string(label->mTextId));
             label->GetRectangle().MarkForLayout();
         }

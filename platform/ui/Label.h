@@ -1,7 +1,7 @@
 #pragma once
-// A text in a style of the theme. It follows the ground it lies on: ink on paper, paper on pine. Where it has
-// no room it shrinks, then ends with an ellipsis; a style that wraps breaks its lines. TextLayout.h lists the
-// tags.
+// A text in a style of the theme. Its colour follows the ground that it is on: ink on paper, paper on pine.
+// If the text is too long, it shrinks, then ends with an ellipsis; a style that wraps breaks lines.
+// TextLayout.h lists the tags.
 
 #include "platform/text/TextLayout.h"
 #include "platform/ui/Graphic.h"
@@ -14,19 +14,19 @@ public:
     void SetText(std::string_view inText);
     // By the id of a text, which follows the language; any other text is shown as it is.
     void SetTextId(std::string_view inId);
-    // All labels with an id, hidden ones too: after a change of the language.
+    // Updates all labels with an id, even hidden ones, after a change of language.
     static void FindTextsAnew();
 
     const std::string& Style() const { return mStyle; }
-    void SetStyle(std::string inStyle); // empty: the one of the control it lies in, else "text"
+    void SetStyle(std::string inStyle); // empty: that of the control around it, else "text"
     void SetSize(float inSize);         // 0: the style's
-    // As it is typed: without tags, and never shrunk.
+    // Shows the text as it is typed: without tags, and never shrunk.
     void SetPlain(bool inHasLines);
 
-    // Right at once, also after a write in this frame.
+    // Always up to date, even if the text has changed in this frame.
     glm::vec2 PreferredSize() const;
-    // Set into the rectangle as it is now: characters, lines, links. Its points begin at the lower left
-    // corner.
+    // The text as it is set in the current rectangle: characters, lines, links. Points are measured from the
+    // lower left corner.
     TextLayout& Layout() const;
     int LinkAt(glm::vec2 inWorldPoint) const; // -1: none
 

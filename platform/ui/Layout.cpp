@@ -1,5 +1,5 @@
-// The layout of rectangles: widths first, then heights. Sizes are asked from the elements up, places given
-// from the canvas down. Only what is marked, or has got another size, is visited.
+// The layout of rectangles: widths first, then heights. Sizes are collected from the elements up, places are
+// given from the canvas down. Only rectangles that are marked or have a new size are visited.
 
 #include "platform/scene/Object.h"
 #include "platform/ui/Graphic.h"
@@ -12,7 +12,7 @@
 
 namespace {
 
-// Whoever has a marked rectangle below it and none above. Hidden ones wait here until they are shown.
+// The tops of all trees with a marked rectangle. Hidden ones wait here until they are shown.
 std::vector<Ref<Rectangle>> roots;
 std::vector<Ref<Rectangle>> resized;
 size_t layoutCount = 0;
@@ -66,7 +66,7 @@ SizeWish Rectangle::FindWish(Axis inAxis) {
         // As long as its content, or as short as need be.
         wish = {0, parts.scroll->Content().Wish(inAxis).preferred};
     } else {
-        // A plain element is as large as what fills it wants to be.
+        // A plain element wants to be as large as the elements that fill it.
         for (Rectangle* below : Below()) {
             if (below->mIgnoresLayout || !below->GetObject().IsActive()) continue;
             if (below->mAnchorMin[axis] != 0 || below->mAnchorMax[axis] != 1) continue;
@@ -81,7 +81,7 @@ SizeWish Rectangle::FindWish(Axis inAxis) {
         wish.min = std::max(wish.min, own.min);
         wish.preferred = std::max(wish.preferred, own.preferred);
     }
-    // What keeps clear of a notch is as much higher than it would be without.
+    // An element that keeps clear of a notch is higher by as much.
     float safe = 0;
     if (inAxis == Axis::Vertical && parts.group) {
         Insets insets = parts.group->SafeInsets();
@@ -134,7 +134,7 @@ void Rectangle::FitToWish(Axis inAxis) {
     float delta = Wish(inAxis).preferred;
     if (const Rectangle* above = Above()) {
         float room = above->Size()[axis];
-        // What scrolls is as long as its view at least, so that elements in it can grow.
+        // Scrolled content is at least as long as its view, so that elements in it can grow.
         const ScrollView* scroll = above->FindParts().scroll;
         if (scroll && scroll->HasContent() && &scroll->Content() == this) delta = std::max(delta, room);
         delta -= room * (mAnchorMax[axis] - mAnchorMin[axis]);
@@ -156,7 +156,7 @@ void Rectangle::LayOutBelow(Axis inAxis) {
         resized.emplace_back(*this);
     }
     if (inAxis == Axis::Horizontal) {
-        // Texts break their lines anew, so heights are asked again.
+        // With a new width, texts break their lines elsewhere and need another height.
         mNeedsLayout = true;
         mIsWishOld[1] = true;
     }
@@ -185,7 +185,7 @@ void Rectangle::LayOut() {
 }
 
 void Rectangle::LayOutAll() {
-    // Who hears of a new size may change sizes in turn; what never comes to an end goes on in the next frame.
+    // Listeners may change sizes in turn. After a few rounds, the rest waits for the next frame.
     for (int round = 0; round < 4; round++) {
         size_t waiting = 0;
         for (size_t i = 0; i < roots.size(); i++) {

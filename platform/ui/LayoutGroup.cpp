@@ -10,7 +10,7 @@ COMPONENT_TYPE(ClearOfNotch)
 
 namespace {
 
-// Where something stands that is shorter than its room: 0 at the start, 1 at the end.
+// Where to place something that is shorter than its room: 0 at the start, 1 at the end.
 float Share(LayoutGroup::Across inAcross) {
     return inAcross == LayoutGroup::Across::Centre  ? 0.5f
            : inAcross == LayoutGroup::Across::Right ? 1.0f
@@ -69,7 +69,7 @@ std::vector<Rectangle*> LayoutGroup::Elements() const {
 
 SizeWish LayoutGroup::Wish(Axis inAxis) {
     std::vector<Rectangle*> elements = Elements();
-    // Side by side the longest counts, one after the other they add up.
+    // Lengths add up along the group's direction; across it, the longest counts.
     auto longest = [&](size_t first, size_t end) {
         SizeWish wish;
         for (size_t i = first; i < end; i++) {
@@ -160,7 +160,7 @@ void LayoutGroup::PlaceInLine(Axis inAxis, const std::vector<Rectangle*>& inElem
     float surplus = std::max(0.0f, room - sum.preferred);
     float lack = std::max(0.0f, sum.preferred - room);
     if (sum.growth == 0) inStart += surplus * (inAxis == Axis::Horizontal ? Share(mAcross) : Share(mDown));
-    // Who grows gives way first, then the others; each by its share of what it can do without.
+    // Growing elements give way first, then the others, in proportion to what they have above their minimum.
     float spareOfGrowing = 0, spareOfOthers = 0;
     for (Rectangle* element : inElements) {
         const SizeWish& wish = element->Wish(inAxis);
@@ -186,7 +186,7 @@ void LayoutGroup::PlaceAcross(Axis inAxis, Rectangle& inElement, float inStart, 
     float length = inRoom;
     if (inElement.HasOwnSize(inAxis) || (!fills && wish.growth == 0))
         length = std::clamp(inRoom, wish.min, wish.preferred);
-    // What keeps its own height stands in the middle of a row.
+    // An element that keeps its own height is centred in a row.
     float share = isHorizontal ? Share(mAcross) : fills ? 0.5f : Share(mDown);
     inElement.PlaceAlong(inAxis, inStart + (inRoom - length) * share, length);
 }

@@ -2,13 +2,13 @@
 // Places the elements below it in a row, a column or a grid, in the order of the tree. Hidden ones take no
 // room.
 //
-// The group is as long as its padding, gaps and elements. Each element gets the length it prefers; in want of
-// room less, but never under its minimum; room left over goes to those that grow. Across, elements fill the
-// group unless they have a size of their own or the group aligns them.
+// The group is as long as its padding, gaps and elements. Each element gets the length it prefers. If there
+// isn't enough room, elements shrink, but never below their minimum; spare room goes to those that grow. In
+// the other direction, elements fill the group unless they have a size of their own or the group aligns them.
 
 #include "platform/ui/Rectangle.h"
 
-// On what is kept clear of the notch as a whole: groups in it don't do it once more.
+// For an element that keeps clear of the notch as a whole, so that groups in it don't do so again.
 class ClearOfNotch : public Component {
 public:
     COMPONENT(ClearOfNotch, Component)
@@ -24,8 +24,8 @@ public:
     // Fill along the direction is the same as Left or Top.
     CLASS_ENUM(Across, Fill, Left, Centre, Right)
     CLASS_ENUM(Down, Fill, Top, Middle, Bottom)
-    // The sides where its padding grows, to keep clear of notches and rounded corners of the screen. Bars: of
-    // the navigation's bars too, for what a screen shows between them.
+    // The sides where its padding grows, to keep clear of notches and rounded corners of the screen. Bars:
+    // also keeps clear of the navigation's bars, for what a screen shows between them.
     CLASS_ENUM(Safe, None, Top, Bottom, Both, Bars)
     static constexpr float topBar = 128, bottomBar = 156; // without the safe area
 
@@ -71,7 +71,7 @@ private:
     int32_t mColumns = 2;
     Across mAcross = Across::Fill;
     Down mDown = Down::Fill;
-    bool mIsEqual = false; // in a row or column: all are as long as the others
+    bool mIsEqual = false; // in a row or column: all have the same length
     bool mIsFull = false;  // in a grid: the last row is as wide as the others, however few are in it
     Safe mSafe = Safe::None;
 };

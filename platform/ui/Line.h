@@ -16,5 +16,5 @@ private:
     Ref<Rectangle> mFrom;
     Ref<Rectangle> mTo;
     float mWidth = 10;
-    float mDash = 0; // length of dots and gaps; 0: drawn through
+    float mDash = 0; // length of dots and gaps; 0: a solid line
 };

@@ -4,7 +4,7 @@
 #include "platform/ui/Sprite.h"
 #include "platform/ui/Theme.h"
 
-// Cuts what lies below to a shape: the opacity of a picture, or round corners. A ClipRectangle costs less.
+// Clips all below it to a shape: the opacity of a picture, or round corners. A ClipRectangle costs less.
 class Mask : public Component {
 public:
     COMPONENT(Mask, Component, mPicture, mRadius, mCorners)

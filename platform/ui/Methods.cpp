@@ -9,7 +9,7 @@
 namespace {
 
 struct Listed {
-    const RecordType& (*type)(); // asked only later: other files may not have been set up yet
+    const RecordType& (*type)(); // called later, once all files have been initialised
     std::string_view name;
     Methods::Method method;
 };

@@ -2,8 +2,7 @@
 // Methods that scene files and animations call by name:
 //
 //     COMPONENT_METHOD(PackScreen, TurnNextCard)      // in the class's .cpp
-//     <button click="TurnNextCard"/>                  // in a scene: of the nearest component above that has
-//     it
+//     <button click="TurnNextCard"/>                  // in a scene, below the component that has it
 //
 // A method takes nothing, or one text.
 
@@ -19,7 +18,7 @@ namespace Methods {
 using Method = std::function<void(Component&, const std::string&)>;
 
 bool Add(const RecordType& (*inClass)(), std::string_view inName, Method inMethod);
-// The class's or an inherited one; null if there is none.
+// The class's own or an inherited method; null if there is none.
 const Method* Find(const RecordType& inClass, std::string_view inName);
 // The nearest component at or above the object that has it; null if none has.
 Component* FindOwner(const Object& inObject, std::string_view inName);
@@ -30,7 +29,7 @@ template <class Class, auto method> void Run(Component& inComponent, const std::
     else
         (component.*method)();
 }
-// Does nothing but warn if nobody has it.
+// If there is no such method, it only logs a warning.
 void Call(const Object& inObject, std::string_view inName, const std::string& inText = "");
 
 }

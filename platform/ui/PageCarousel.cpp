@@ -6,7 +6,7 @@ COMPONENT_TYPE(PageCarousel)
 
 namespace {
 
-constexpr float slideSeconds = 0.07f; // of the spring; the way takes some 180 ms
+constexpr float slideSeconds = 0.07f; // of the spring; a slide takes about 180 ms
 constexpr float swipeSpeed = 400;     // layout units a second that turn the page even after a short way
 
 }
@@ -56,7 +56,7 @@ void PageCarousel::SizePages() {
 void PageCarousel::Enabled() {
     SizePages();
     mJumps = true;
-    // Pages that come up behind this frame's steps would be drawn without a size.
+    // Pages that appear after this frame's steps would otherwise be drawn without a size.
     mOnResize = Viewport().onResize.Listen([this] { Jump(); });
 }
 
@@ -76,7 +76,7 @@ void PageCarousel::Glide(float inSeconds) {
     SizePages();
     if (IsDragged()) return ScrollView::Glide(inSeconds);
     SetVelocity({0, 0});
-    // Where to begin is known once the pages have been laid out.
+    // The starting place is only known once the pages have been laid out.
     if (mJumps) Content().LayOut();
     float way = WayTo(mPage);
     if (!std::exchange(mJumps, false) && std::abs(way) > 0.5f)

@@ -10,9 +10,9 @@ public:
 
     int32_t Page() const { return mPage; }
     int32_t PageCount() const; // hidden ones do not count
-    // Slides there and raises onPage, also when it is the page in front.
+    // Slides there and raises onPage, even if it already is the page in front.
     void GoTo(int32_t inPage);
-    // Without onPage and at once: for the page to begin with.
+    // Jumps there without raising onPage: for the page to begin with.
     void SetPage(int32_t inPage);
     Event<int32_t> onPage;
 
@@ -25,7 +25,7 @@ protected:
 
 private:
     std::vector<Rectangle*> Pages() const;
-    float WayTo(int32_t inPage) const; // of the content
+    float WayTo(int32_t inPage) const; // how far the content has to move
     void SizePages();
     void Jump();
 

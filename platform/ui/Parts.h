@@ -12,7 +12,7 @@ class OpacityGroup;
 class ScrollView;
 
 struct Rectangle::Parts {
-    size_t componentCount = 0; // when they were looked up; components only ever come
+    size_t componentCount = 0; // at the look-up, to notice components that were added since
     Canvas* canvas = nullptr;
     OpacityGroup* opacity = nullptr;
     ClipRectangle* clip = nullptr;

@@ -14,13 +14,14 @@ namespace {
 
 // The way in layout units after which a touch is a drag: a trembling finger still clicks.
 constexpr float dragWay = 16;
-// By which one step of the wheel moves two imagined fingers apart, in layout units.
+// One step of the wheel counts as two fingers moving apart by this distance, in layout units.
 constexpr float wheelPinch = 60;
-// In layout units a second: a slower list seems to stand.
+// In layout units a second: a slower list seems to stand still.
 constexpr float glideSpeed = 100;
-// In seconds. Whoever goes on tapping where something else lay a moment ago has to stop before he pays,
+// In seconds. A guarded control ignores touches this soon after it appeared, after any tap, and after a tap
+// on something else in the same place.
 constexpr double timeToSee = 0.3, pauseInSeries = 0.4, pauseToLook = 0.7;
-// or to insist: so many calm presses in a row are refused.
+// After this many calm presses that were refused, the user means it, and pauseToLook no longer applies.
 constexpr int mostRefusals = 2;
 
 bool IsPast(double inTime, double inPause) { return std::abs(Clock::GameSeconds() - inTime) >= inPause; }
@@ -37,7 +38,7 @@ template <class Handler> Object* FindHandler(Object* inObject) {
     return nullptr;
 }
 
-// False if no list around it was on its way.
+// Stops the lists around the object that are still gliding. False if none was.
 bool StopGlide(Object* inObject) {
     bool hasStopped = false;
     for (Object* object = inObject; object; object = object->Parent()) {
@@ -49,7 +50,7 @@ bool StopGlide(Object* inObject) {
     return hasStopped;
 }
 
-// Tells all on the object, if it is still there and shown. One that fails does not keep it from the others.
+// Calls all handlers on the object, if it still exists and is shown. An error in one doesn't stop the others.
 template <class Handler, class Work> void Tell(const Ref<Object>& inObject, Work inWork) {
     if (!inObject) return;
     for (size_t i = 0; inObject && i < inObject->Components().size(); i++) {
@@ -131,7 +132,7 @@ bool Pointers::TakesTouch(Object& inElement, glm::vec2 inPosition) const {
     Tell<ClickHandler>(object, [&](ClickHandler& handler) {
         if (auto own = handler.GetGuard()) guard = own;
     });
-    if (!guard || (!guard->isStrict && mClicked == object)) return true; // pressed again and again
+    if (!guard || (!guard->isStrict && mClicked == object)) return true; // may be pressed repeatedly
     constexpr float reach = 80; // of a finger that stays in its place, in layout units
     bool isInPlaceOfAnother =
         mClicked != object && glm::distance(inPosition, mClickedAt) < reach * Canvas::PixelsPerUnit();
@@ -210,10 +211,10 @@ void Pointers::StartDrag(Touch& ioTouch) {
 void Pointers::Release(int inPointer, glm::vec2 inPosition) {
     if (!mTouches.contains(inPointer)) return;
     if (inPosition != Position(inPointer)) Move(inPointer, inPosition);
-    // What was pressed may have gone from under a finger that kept still.
+    // What was pressed may have moved away from under a finger that kept still.
     LookBelow(mTouches[inPointer]);
     mReleasedNow.push_back(inPointer);
-    // Forgotten first: the handlers may ask what is held, or open another screen.
+    // Removed first: the handlers may ask what is held, or open another screen.
     Touch touch = std::move(mTouches[inPointer]);
     mTouches.erase(inPointer);
     const PointerEvent& event = touch.event;

@@ -1,15 +1,16 @@
 #pragma once
-// Fingers and the mouse: what they touch, and who hears of it.
+// Fingers and the mouse: what they touch, and which components are told.
 //
-// A component hears of pointers by also deriving from one of the handlers below:
+// To be told, a component also derives from one of the handlers below:
 //
-//     class Card : public Component, public DragHandler { ... void DragStarted(const PointerEvent& event)
-//     override; };
+//     class Card : public Component, public DragHandler {
+//         void Dragged(const PointerEvent& inEvent) override { ... }
+//     };
 //
-// Each kind of event goes to the nearest object at or above the touched element that handles it; all its
-// components that do are told. The order of one touch: entered, pressed, (drag started, dragged...),
-// released, clicked, drag ended, left. A drag begins after a short way and takes the click's place. Hidden
-// objects hear nothing, not even a drag's end. A touch that stops a gliding list clicks nothing.
+// Each kind of event goes to the nearest object at or above the touched element that handles it, to all of
+// its components that do. The order of one touch: entered, pressed, (drag started, dragged...), released,
+// clicked, drag ended, left. A drag begins after a short distance and replaces the click. Hidden objects are
+// told nothing, not even the end of a drag. A touch that stops a gliding list doesn't click anything.
 
 #include "platform/base/Ref.h"
 #include "platform/device/InputEvent.h"
@@ -38,10 +39,10 @@ class ClickHandler {
 public:
     virtual ~ClickHandler() = default;
     virtual void PointerClicked(const PointerEvent&) = 0;
-    // Of what spends something or gives it up, see Pointers::TakesTouch.
+    // For things that spend something or give it up, see Pointers::TakesTouch.
     struct Guard {
-        double since = 0;      // in game seconds: it has come up then
-        bool isStrict = false; // not only quick taps are kept off
+        double since = 0;      // when it appeared, in game seconds
+        bool isStrict = false; // ignores more than just quick taps
     };
     virtual std::optional<Guard> GetGuard() const { return std::nullopt; }
 };
@@ -52,12 +53,11 @@ public:
     virtual void DragStarted(const PointerEvent&) {}
     virtual void Dragged(const PointerEvent&) = 0;
     virtual void DragEnded(const PointerEvent&) {}
-    // False: the drag goes to who is next above, such as a list around this one.
+    // False: the drag goes to the next handler above, such as a list around this one.
     virtual bool TakesDrag(const PointerEvent&) { return true; }
 };
 
-// A pressed pointer comes over the object or something in it, and leaves it. This goes on while something is
-// dragged.
+// Told when a pressed pointer enters or leaves the object or something in it, even during a drag.
 class HoverHandler {
 public:
     virtual ~HoverHandler() = default;
@@ -94,13 +94,13 @@ public:
     // By how many pixels the first two pointers moved apart in this frame; a mouse wheel stands in for them.
     float Pinch() const { return mPinch; }
 
-    // False for what is guarded, if a finger that comes down there now was meant for something else: for what
-    // lay there a moment ago, as the second of two quick taps, or to press on in the same place.
+    // False if the element is guarded and the touch was probably meant for something else: for what was there
+    // a moment ago, as the second of two quick taps, or as one more tap in the same place.
     bool TakesTouch(Object& inElement, glm::vec2 inPosition) const;
-    // Something moves under the finger by itself: as if it had been tapped.
+    // To call when something moves under the finger by itself: guarded elements ignore taps for a moment.
     void KeepOff();
 
-    // Off: while one finger is down, others do not count.
+    // False: while one finger is down, others are ignored.
     bool allowsSeveral = true;
     // A click in the middle of an element, as if a finger had made it.
     void Click(Object& inObject);
@@ -131,9 +131,9 @@ private:
     std::vector<int> mPressedNow;
     std::vector<int> mReleasedNow;
     float mPinch = 0;
-    int mRefusals = 0; // calm presses in a row that were meant for something else
+    int mRefusals = 0; // presses refused in a row, with a pause before each
 
-    Ref<Object> mClicked; // the last one,
+    Ref<Object> mClicked; // the last object that was clicked
     glm::vec2 mClickedAt{0};
-    double mTappedAt = -1000; // in game seconds, also if it pressed nothing
+    double mTappedAt = -1000; // the last tap, in game seconds, even if it pressed nothing
 };

@@ -16,7 +16,7 @@ COMPONENT_TYPE(Rectangle)
 
 namespace {
 
-// The nearest ones below, through objects that have none.
+// The nearest rectangles below, looking through objects without one.
 void Collect(const Object& inObject, std::vector<Rectangle*>& outRectangles) {
     for (size_t i = 0; i < inObject.ChildCount(); i++) {
         const Object& child = inObject.Child(i);
@@ -164,7 +164,7 @@ glm::vec2 Rectangle::WorldScale() const {
 const Rectangle::Placed& Rectangle::Place() const {
     if (!mIsOld) return mPlaced;
     const Canvas* canvas = FindParts().canvas;
-    // What lies in the world has its place there, even if it belongs to a screen.
+    // A canvas in the 3D world has its place there, even if it belongs to a screen.
     bool isInWorld = canvas && canvas->GetSpace() == Canvas::Space::World;
     if (const Rectangle* above = isInWorld ? nullptr : Above()) {
         const Placed& parent = above->Place();
@@ -199,7 +199,7 @@ void Rectangle::MarkMoved() const {
 bool Rectangle::TreeChanged() {
     MarkMoved();
     mIsListOld = true;
-    // Who came may bring places worked out under another parent.
+    // New children may have places that were calculated under another parent.
     for (const Rectangle* below : Below())
         below->MarkMoved();
     MarkForLayout();

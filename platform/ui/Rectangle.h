@@ -1,12 +1,12 @@
 #pragma once
-// Where a flat element is and how large. Every element of a scene file has one.
+// The place and size of a flat element. Every element of a scene file has one.
 //
-// Points run to the right and up. Each edge lies at the parent's edge + anchor × the parent's size + its
-// offset: both anchors at (0, 1) pin the element to the top left corner, anchors (0, 0) and (1, 1) make it
-// grow with the parent. Sizes are layout units: the screen is 1080 of them wide on every phone.
+// x runs to the right, y up. Each edge lies at the parent's edge + anchor × the parent's size + its offset:
+// both anchors at (0, 1) pin the element to the top left corner, anchors (0, 0) and (1, 1) make it grow with
+// the parent. Sizes are layout units: the screen is 1080 of them wide on every phone.
 //
-// What is read is right at once, also on hidden objects. Only what a layout group decides waits for the end
-// of the frame, or for LayOut.
+// Values are up to date whenever they are read, even on hidden objects. Only what a layout group decides
+// waits for the end of the frame, or for LayOut.
 
 #include "platform/base/Event.h"
 #include "platform/base/Fields.h"
@@ -40,11 +40,11 @@ public:
     COMPONENT(Rectangle, Component, mAnchorMin, mAnchorMax, mPivot, mOffset, mSizeDelta, mAngle, mScale,
               mMinSize, mPreferredSize, mMaxSize, mGrowth, mFitsWidth, mFitsHeight, mIgnoresLayout)
 
-    // The object's, added when missing.
+    // The object's rectangle, added if it is missing.
     static Rectangle& Of(Object& inObject);
-    // Of the nearest object above that has one; null for a canvas of its own.
+    // The rectangle of the nearest object above that has one; null at the top.
     Rectangle* Above() const;
-    // Those that lie directly in this one, in drawing order, hidden ones included.
+    // The rectangles directly in this one, in drawing order, hidden ones included.
     const std::vector<Rectangle*>& Below() const;
 
     // Place in the parent
@@ -73,7 +73,7 @@ public:
     Area Own() const { return {-mPivot * Size(), (1.0f - mPivot) * Size()}; } // around its pivot
     Event<> onResize; // once the layout of the frame is done
 
-    // For show, on top of its place: layout groups do not know of it.
+    // A visual offset on top of its place, which layout groups ignore.
     glm::vec2 Shift() const { return mShift; }
     void SetShift(glm::vec2 inShift);
 
@@ -98,8 +98,8 @@ public:
     // Stays set until the reader clears it.
     mutable bool hasMoved = true;
 
-    // What a layout group goes by; below 0: as the content wants it. A minimum above the preferred size
-    // counts as preferred.
+    // What layout groups use; below 0 the content decides. A minimum above the preferred size counts as
+    // preferred.
     void SetMinWidth(float inWidth) { Change(mMinSize.x, inWidth); }
     void SetMinHeight(float inHeight) { Change(mMinSize.y, inHeight); }
     void SetPreferredWidth(float inWidth) { Change(mPreferredSize.x, inWidth); }
@@ -109,19 +109,19 @@ public:
     void SetGrowth(glm::vec2 inShares) { Change(mGrowth, inShares); }
     bool IgnoresLayout() const { return mIgnoresLayout; }
     void SetIgnoresLayout(bool inIgnores) { Change(mIgnoresLayout, inIgnores); }
-    // Outside of groups: as large as it prefers to be.
+    // Outside of layout groups: takes the size that it prefers.
     void SetFits(bool inWidth, bool inHeight);
     const SizeWish& Wish(Axis inAxis);
     // A size of its own, which a group must not stretch.
     bool HasOwnSize(Axis inAxis) const;
 
-    // Something that decides its size or its content's places has changed.
+    // To call when something has changed that decides its size or its content's places.
     void MarkForLayout();
-    // The screen or its safe area has, on which paddings below depend.
+    // To call when the screen or its safe area has changed, on which paddings below depend.
     void SafeAreaChanged();
-    // At once: this rectangle and all in it.
+    // Lays out this rectangle and all in it at once.
     void LayOut();
-    // At once: everything that is marked.
+    // Lays out everything that is marked.
     static void LayOutAll();
     // How many rectangles have been laid out since the start of the program; it stands still on an idle
     // screen.
@@ -151,7 +151,7 @@ private:
         outField = inValue;
         MarkForLayout();
     }
-    // Up to date.
+    // Recalculated if it is out of date.
     const Placed& Place() const;
     void MarkMoved() const;
     glm::vec2 AnchorPoint() const; // around the parent's pivot
@@ -189,5 +189,5 @@ private:
     std::array<bool, 2> mIsWishOld{true, true};
     std::array<SizeWish, 2> mWishes;
     glm::vec2 mLaidOutSize{-1};
-    bool mIsResized = false; // and onResize has not told it yet
+    bool mIsResized = false; // and onResize hasn't been raised for it yet
 };

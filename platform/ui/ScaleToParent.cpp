@@ -11,7 +11,7 @@ void ScaleToParent::Enabled() {
     Rectangle &own = Rectangle::Of(GetObject()), *parent = own.Above();
     if (!parent) return;
     mOnResize = parent->onResize.Listen([this] { Follow(); });
-    mOnOwnResize = own.onResize.Listen([this] { Follow(); }); // it may come up in a parent that has its size
+    mOnOwnResize = own.onResize.Listen([this] { Follow(); }); // the parent may have had its size before
     Follow();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// One design for every size: scales its element, which has a fixed size, to fit into its parent. What is too
-// fine for a small parent is left out there.
+// Scales its element, which has a fixed size, to fit into its parent, so that one design serves every size.
+// Details that are too fine for a small parent are hidden.
 //
 //     <box width="172" height="230">
 //         <box width="300" height="400" place="centre">

@@ -92,7 +92,7 @@ std::vector<SceneBuilder::Attribute> SceneBuilder::Attributes(const pugi::xml_no
     std::vector<Attribute> attributes;
     for (const pugi::xml_attribute& attribute : inNode.attributes()) {
         std::string value = Filled(attribute.value(), inUse, inNode);
-        // A value that was left out by who uses the template leaves the default.
+        // An attribute whose placeholder got no value keeps its default.
         if (value.empty() && *attribute.value()) continue;
         attributes.push_back({attribute.name(), value, inNode, &inUse});
     }
@@ -108,7 +108,7 @@ Object& SceneBuilder::Build(const std::string& inName, Object& inParent) {
         throw ContentError(error.what());
     }
     BuildElement(use->file->Root(), inParent, *use, nullptr);
-    // All objects are there: now their fields may refer to any of them.
+    // All objects exist: now their fields may refer to any of them.
     for (auto& work : mLater)
         work();
     mProblems.ThrowIfAny();
@@ -117,7 +117,7 @@ Object& SceneBuilder::Build(const std::string& inName, Object& inParent) {
 }
 
 SceneBuilder::~SceneBuilder() {
-    // What could not be finished
+    // What is left if building failed
     if (mRoot) mRoot->DestroyNow();
 }
 
@@ -131,7 +131,7 @@ Object* SceneBuilder::BuildTemplate(const pugi::xml_node& inNode, Object& inPare
         Use& inner = Open(name->value, &inUse, inNode);
         inner.outerOwner = inOwner;
         attributes.erase(name);
-        // What the template's file names in braces is for there; the rest belongs to its root element.
+        // Attributes that the template has in braces are values for it; the others go to its root.
         const std::string& text = inner.file->Text();
         std::erase_if(attributes, [&](const Attribute& attribute) {
             bool isValue = text.find("{" + attribute.name + "}") != std::string::npos ||
@@ -188,13 +188,13 @@ Object* SceneBuilder::BuildElement(const pugi::xml_node& inNode, Object& inParen
         return nullptr;
     }
     std::vector<Attribute> attributes = Attributes(inNode, inUse);
-    // Who uses a template has the last word on its root.
+    // The attributes of a <use> override those of the template's root.
     for (Attribute& more : inMore) {
         std::erase_if(attributes,
                       [&](const Attribute& each) { return each.name == more.name && more.name != "field"; });
         attributes.push_back(std::move(more));
     }
-    // Errors of defaults are reported here.
+    // Stands for the element itself, where errors in defaults are reported.
     attributes.insert(attributes.begin(), {"", "", inNode, &inUse, true});
 
     Object& object = inParent.AddChild(inNode.name());
@@ -222,7 +222,7 @@ const SceneBuilder::Owner* SceneBuilder::AddClass(Element& ioElement, const Owne
     auto name = ioElement.Take("class");
     if (!name) return inOwner;
     if (const RecordType* type = FindComponentClass(*name)) {
-        // The first component: where others have a field of the same name, its own is meant.
+        // It comes first, so that its fields win over those of the same name in other components.
         Component& component = ioElement.Add(ioElement.object.Add(*type));
         return &mOwners.emplace_back(Owner{&component, inOwner});
     }
@@ -239,7 +239,7 @@ void SceneBuilder::TakeNames(Element& ioElement, const Owner* inOwner) {
         else
             object.SetActive(*isActive);
     }
-    // A template's root can be bound from within and by who uses it.
+    // A template's root can be bound to a field both in the template and where that is used.
     for (Attribute& attribute : ioElement.mAttributes) {
         if (attribute.name != "field") continue;
         attribute.isTaken = true;
@@ -248,7 +248,7 @@ void SceneBuilder::TakeNames(Element& ioElement, const Owner* inOwner) {
     }
     if (auto id = ioElement.Take("id")) {
         object.SetName(*id);
-        // It is known in the file that gives it.
+        // An id is known in the file that sets it.
         for (const Attribute& attribute : ioElement.mAttributes)
             if (attribute.name == "id" && !attribute.use->ids.emplace(*id, &object).second)
                 Problem(attribute, fmt::format("the id '{}' is taken", *id));
@@ -301,7 +301,7 @@ bool SceneBuilder::Refer(const ValueType& inType, void* outReference, Object& in
     if (inType.refer(outReference, &inObject)) return true;
     for (auto& component : inObject.Components())
         if (inType.refer(outReference, component.get())) return true;
-    // A button stands for its label too.
+    // A button can also stand for the label in it.
     for (size_t i = 0; i < inObject.ChildCount(); i++)
         if (Refer(inType, outReference, inObject.Child(i))) return true;
     return false;

@@ -1,6 +1,6 @@
 #pragma once
-// Builds the objects of one scene file and of the templates it uses. First all objects, then their fields:
-// these may refer to any of them.
+// Builds the objects of one scene file and of the templates it uses. Creates all objects first, then sets
+// their fields, which may refer to any of the objects.
 
 #include "platform/base/ContentFile.h"
 #include "platform/base/Ref.h"
@@ -24,7 +24,7 @@ public:
 private:
     friend Element;
 
-    // The classes above an element, in whose fields it can stand.
+    // The components above an element whose fields it can be bound to.
     struct Owner {
         Component* component;
         const Owner* outer;
@@ -70,7 +70,7 @@ private:
     std::deque<Use> mUses;
     std::deque<Owner> mOwners;
     std::vector<std::function<void()>> mLater;
-    std::map<std::pair<const void*, const Field*>, size_t> mFilled; // how many elements stand in a field
+    std::map<std::pair<const void*, const Field*>, size_t> mFilled; // how many elements are bound to a field
     Ref<Object> mRoot;                                              // until all is done
     bool mIsRootActive = true;
 };

@@ -21,7 +21,7 @@ void Build(Scene& outScene);
 // The same for a template, under a parent. "UI/DialogBoxes/OfferDialogBox" is the file OfferDialogBox.xml.
 Object& Create(std::string_view inName, Object& inParent);
 
-// Told where each element comes from: for tools that name a fault's place.
+// Called with the place in the file that each element comes from: for tools that report mistakes.
 inline std::function<void(const Object& element, std::shared_ptr<const ContentFile> file,
                           const pugi::xml_node& node)>
     onElement;

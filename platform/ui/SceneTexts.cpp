@@ -17,7 +17,7 @@ SceneTexts::Source source;
 bool SceneTexts::IsId(std::string_view inText) {
     size_t digits = inText.rfind('_') + 1; // 0 without one
     std::string_view number = inText.substr(digits);
-    // A figure that stands in a scene is no id.
+    // A short number in a scene is just a number.
     return number.size() >= (digits == 0 ? 8 : 1) &&
            std::all_of(number.begin(), number.end(), [](char c) { return c >= '0' && c <= '9'; });
 }

@@ -8,16 +8,16 @@
 
 namespace SceneTexts {
 
-// Eight digits or more, or any after a prefix that ends with "_".
+// Eight digits or more; after a prefix that ends with "_", one is enough.
 bool IsId(std::string_view inText);
 
-// What the player reads for an id; none if there is no such text. Without a source ids are shown as they are.
+// The text for an id; nullopt if there is none. Without a source, ids are shown as they are.
 using Source = std::function<std::optional<std::string>(std::string_view id)>;
 void SetSource(Source inSource);
 std::optional<std::string> Find(std::string_view inId);
 
-// A language as the tables of the interface have it, without placeholders and genders: for tools and tests
-// that look at scenes without the game.
+// Reads a language from the interface's tables, without filling in placeholders or genders: for tools and
+// tests that look at scenes without the game.
 Source ReadTable(std::string_view inLanguage);
 
 }

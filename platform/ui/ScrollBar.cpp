@@ -17,7 +17,7 @@ void ScrollBar::LateStep() {
     if (!mView || !mView->HasContent() || !mHandle) return;
     float length = std::max(1.0f, mView->Content().Height());
     float part = std::clamp(mView->Viewport().Height() / length, 0.08f, 1.0f);
-    // The handle's middle runs from half its length to half its length.
+    // The handle's middle keeps half the handle's length away from both ends.
     float middle = part / 2 + (1 - part) * Maths::Clamp01(Value());
     mHandle->SetAnchors({0, middle - part / 2}, {1, middle + part / 2});
     mHandle->SetOffsets({0, 0}, {0, 0});

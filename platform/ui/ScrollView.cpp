@@ -122,7 +122,7 @@ void ScrollView::LateStep() {
 
 void ScrollView::Glide(float inSeconds) {
     if (mIsDragged) {
-        // Evened out, since fingers and frames do not keep step.
+        // Smoothed, because finger events and frames come at different rates.
         glm::vec2 speed = (Content().Offset() - mLastOffset) / inSeconds;
         mVelocity += (speed - mVelocity) * Maths::Clamp01(inSeconds * 10);
         return;

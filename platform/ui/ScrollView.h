@@ -1,6 +1,6 @@
 #pragma once
-// Shows a part of a content that is larger than itself. It follows the finger, runs on when let go, and
-// springs back past its ends. Inside one another, each takes the drags along its own axis.
+// Shows a part of content that is larger than the view. The content follows the finger, glides on when let
+// go, and springs back from past its ends. If one is inside another, each takes the drags along its own axis.
 
 #include "platform/base/Event.h"
 #include "platform/ui/Pointer.h"
@@ -19,7 +19,7 @@ public:
     // From 0 at the left and at the bottom to 1. Setting it leaves the speed as it is.
     glm::vec2 Position() const;
     void SetPosition(glm::vec2 inPosition);
-    Event<glm::vec2> onMove; // once a frame in which the player or code has moved it
+    Event<glm::vec2> onMove; // once a frame in which the user or code has moved it
 
     glm::vec2 Velocity() const { return mVelocity; } // layout units a second
     void SetVelocity(glm::vec2 inVelocity) { mVelocity = inVelocity; }
@@ -32,7 +32,7 @@ public:
     // How far the content must move so that no gap shows.
     glm::vec2 WayBack() const;
 
-    // Who overrides these calls the base's, perhaps with a changed event.
+    // Overrides have to call the base's version, perhaps with a changed event.
     void PointerPressed(const PointerEvent& inEvent) override;
     void DragStarted(const PointerEvent& inEvent) override;
     void Dragged(const PointerEvent& inEvent) override;
@@ -43,7 +43,7 @@ public:
 protected:
     void Disabled() override;
     void LateStep() override;
-    // Moves the content on its own; while it is dragged, takes its speed.
+    // Moves the content by itself; during a drag, only measures its speed.
     virtual void Glide(float inSeconds);
 
     void MoveContent(glm::vec2 inWay);
@@ -61,7 +61,7 @@ private:
 
     bool mIsDragged = false;
     glm::vec2 mVelocity{0};
-    glm::vec2 mGrip{0};       // where the finger began, in the viewport
-    glm::vec2 mGrippedAt{0};  // and the content
+    glm::vec2 mGrip{0};       // where the drag began, in the viewport
+    glm::vec2 mGrippedAt{0};  // where the content was then
     glm::vec2 mLastOffset{0}; // of the content in the last frame
 };

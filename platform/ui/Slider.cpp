@@ -38,7 +38,7 @@ void Slider::Enabled() {
 void Slider::ShowValue() {
     if (mFill) mFill->SetFill(Share());
     if (!mKnob) return;
-    // Its middle stays half its width away from the ends.
+    // The knob's middle stays half its width away from the ends.
     float room = GetRectangle().Width(), width = mKnob->Width();
     mKnob->SetAnchors({Share(), 0.5f});
     mKnob->SetOffset({room > 0 ? width * (0.5f - Share()) : 0, 0});
@@ -53,7 +53,7 @@ bool Slider::TakesDrag(const PointerEvent& inEvent) {
 }
 
 void Slider::Follow(const PointerEvent& inEvent) {
-    // A bar without a knob only shows.
+    // A bar without a knob can't be moved.
     if (!mKnob || !CanBeUsed()) return;
     const Rectangle& rectangle = GetRectangle();
     float half = mKnob->Width() / 2;

@@ -1,5 +1,5 @@
 #pragma once
-// A value in a range: a bar that shows it and, with a knob, lets the player change it.
+// A value in a range: a bar that shows it and, with a knob, lets the user change it.
 
 #include "platform/base/Event.h"
 #include "platform/ui/Control.h"
@@ -21,7 +21,7 @@ public:
     void SetRange(float inMin, float inMax);
     void SetWhole(bool inIsWhole) { mIsWhole = inIsWhole; }
 
-    // To colour it; none for a bar that does not show its value.
+    // To change its colour; null for a bar that doesn't show its value.
     Image* FillImage() const;
 
     void SetParts(Image& inFill, Rectangle* inKnob);

@@ -6,7 +6,7 @@
 
 class Sprite {
 public:
-    Sprite() = default; // none
+    Sprite() = default; // no picture
     explicit Sprite(std::string inName) : mName(std::move(inName)) {}
     Sprite(std::string inName, Picture inPicture); // not from a file, such as a face or a club's badge
     Sprite(std::string inName, std::shared_ptr<Texture> inTexture); // such as what a camera sees
@@ -19,8 +19,8 @@ public:
 
     std::string Path() const; // of its file; empty for one that has none
     static bool Exists(const std::string& inName);
-    glm::vec2 Size() const; // its own
-    // Drawn all in white, to be shown in the colour of the text beside it.
+    glm::vec2 Size() const; // of the original picture
+    // Whether it is all white, and so shown in the colour of the text beside it.
     bool TakesInk() const;
     // At a size in device pixels.
     Atlas::Place Show(Atlas& inAtlas, glm::ivec2 inSize) const;

@@ -7,16 +7,16 @@
 
 namespace SpriteUtility {
 
-// What a database names: "icons/attack.svg". None for no file.
+// For file names in databases, such as "icons/attack.svg". No picture if the name is empty.
 inline Sprite FromFile(std::string_view inFile) {
     return Sprite(std::string(inFile.substr(0, inFile.rfind('.'))));
 }
 
 // Pictures from outside, such as a friend's
 
-// None if these are no PNG or JPEG.
+// nullopt if the bytes aren't a PNG or JPEG.
 std::optional<Sprite> BytesToSprite(const std::string& inName, ByteView inBytes);
-// Only where there is such a folder.
+// Does nothing if there is no such folder.
 void SaveSpriteToFolderAsPNG(const Picture& inPicture, const std::string& inFolder,
                              const std::string& inName);
 }

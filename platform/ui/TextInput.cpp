@@ -38,7 +38,7 @@ void TextInput::SetText(std::string inText) {
 
 void TextInput::Edit(std::string inText, size_t inPlace) {
     SetText(inText);
-    // A listener may have written another text, with the place at its end.
+    // If a listener has set another text, the cursor stays at its end.
     if (mText == inText) mPlace = inPlace;
 }
 
@@ -141,7 +141,7 @@ void TextInput::LateStep() {
     if (!mLabel || !mCursor) return;
     bool isShown = IsSelected() && std::fmod(Clock::RealSeconds(), 2 * blinkSeconds) < blinkSeconds;
     mCursor->GetObject().SetActive(isShown);
-    // A text that is too long slides, so that the place stays in view.
+    // A text that is too long slides, so that the cursor stays in view.
     TextLayout::Caret caret = mLabel->Layout().CaretAt(std::min(mPlace, mText.size()));
     Rectangle& label = mLabel->GetRectangle();
     float room = label.Above()->Width();

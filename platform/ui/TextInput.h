@@ -1,5 +1,5 @@
 #pragma once
-// A field that the player writes in.
+// A field that the user writes in.
 
 #include "platform/base/Event.h"
 #include "platform/device/InputEvent.h"
@@ -15,19 +15,19 @@ public:
     const std::string& Text() const { return mText; }
     void SetText(std::string inText);
     int32_t Limit() const { return mLimit; } // in characters; 0 for none
-    Event<const std::string&> onChange;      // with each letter, by the player or by code
-    Event<const std::string&> onDone;        // the player has finished it
+    Event<const std::string&> onChange;      // with each letter, by the user or by code
+    Event<const std::string&> onDone;        // the user has finished it
 
-    // The one that takes what is typed. Selecting shows the phone's keyboard.
+    // The selected field takes what is typed. Selecting shows the phone's keyboard.
     void Select();
     void Deselect();
     bool IsSelected() const { return sSelected == this; }
 
-    // The label that shows the text, one that is there while it is empty, and the mark of the place.
+    // The label for the text, the hint that is shown while it is empty, and the cursor.
     void SetParts(Label& inLabel, Label& inHint, Rectangle& inCursor);
 
     void PointerClicked(const PointerEvent& inEvent) override;
-    // What is typed, for the selected one.
+    // Passes what is typed to the selected field.
     static void Handle(const InputEvent& inEvent);
 
 protected:

@@ -17,10 +17,10 @@ namespace {
 
 std::unique_ptr<Theme> theme;
 std::shared_ptr<const ContentFile> themeFile;
-const Theme* loading = nullptr; // whose colours the file's own lines can name
+const Theme* loading = nullptr; // the theme being read, whose colours the following lines can name
 int version = 0;
 
-// Takes the opacity off a colour's end: "ink/28".
+// Removes the opacity from the end of a colour such as "ink/28".
 std::string_view TakeOpacity(std::string_view inText, float& outOpacity) {
     size_t slash = inText.find('/');
     if (slash == std::string_view::npos) return inText;
@@ -145,7 +145,7 @@ void Theme::Refresh() {
         fresh->Load();
     } catch (...) {
         loading = nullptr;
-        // A slip made while the game runs leaves the look as it was.
+        // A mistake in the file while the game runs leaves the look as it was.
         if (!theme) theme = std::move(fresh);
         throw;
     }

@@ -1,6 +1,6 @@
 #pragma once
-// How everything looks: colours, surfaces, texts and controls by name, from content/theme.xml. Scenes name a
-// style; numbers and colours stand in that one file.
+// How everything looks: colours, surfaces, texts and controls by name, from content/theme.xml. Scenes only
+// name a style; its numbers and colours are in that one file.
 
 #include "platform/base/Fields.h"
 #include "platform/text/TextFormat.h"
@@ -9,13 +9,13 @@
 #include <string>
 #include <unordered_map>
 
-// The part that a colour plays on whatever the element lies on: the same label is ink on paper and paper on
-// pine.
+// The role of a colour, whose actual value depends on the ground that the element is on: the same label is
+// ink on paper and paper on pine.
 ENUM(Ink, None, Text, Second, Gain, Loss, Info, Line, Track, Inset, Edge, Button, Lip)
 
 // A colour, or an ink. In files: "amber", "ink/28" (28 % opaque), "#F2B233", "second".
 struct Tint {
-    Colour colour{1, 1, 1, 1}; // of an ink only the opacity counts
+    Colour colour{1, 1, 1, 1}; // with an ink, only the opacity counts
     Ink ink = Ink::None;
 
     Tint() = default;
@@ -51,7 +51,7 @@ struct Surface {
     float lipHeight = 0;
     Tint shadow;
     float shadowDrop = 0;
-    std::string ground; // what lies on it is drawn in these inks; by default as around it
+    std::string ground; // sets the inks for what is on it; by default those around it
 
     RECORD(Surface, name, fill, to, isSideways, radius, corners, outline, outlineWidth, lip, lipHeight,
            shadow, shadowDrop, ground)
@@ -64,8 +64,8 @@ struct TextStyle {
     int32_t weight = 500;
     Tint colour{Ink::Text};
     bool wraps = false;
-    bool isRigid = false;       // figures: gives no room away to others in a row
-    bool hasEvenDigits = false; // clocks and counting numbers do not tremble
+    bool isRigid = false;       // for figures: doesn't shrink to make room for others in a row
+    bool hasEvenDigits = false; // so that clocks and counting numbers don't tremble
 
     RECORD(TextStyle, name, font, size, weight, colour, wraps, isRigid, hasEvenDigits)
 };
@@ -101,7 +101,7 @@ public:
     static const Theme& Get();
     // Takes over changes of the file; called whenever a scene is loaded.
     static void Refresh();
-    // Grows with each refresh that changed something: what is looked up by name is to be looked up again.
+    // Grows with each refresh that changed something: styles found by name then have to be looked up again.
     static int Version();
 
     const Ground& DefaultGround() const { return mDefaultGround; }
@@ -123,7 +123,7 @@ public:
     }
 
 private:
-    // Finds a name without making a string of it: controls ask in each frame.
+    // Looks up a name without creating a string, because controls do it in each frame.
     struct NameHash {
         using is_transparent = void;
         size_t operator()(std::string_view inName) const { return std::hash<std::string_view>()(inName); }

@@ -27,7 +27,7 @@ void Toggle::SetValue(bool inValue) {
     if (!inValue && group && !group->AllowsNone() && others.empty()) return;
     mValue = inValue;
     ShowValue();
-    // Who goes off reports before who comes on.
+    // The toggles that go off report it before this one does.
     if (inValue)
         for (auto& toggle : others)
             if (toggle) toggle->SetValue(false);
@@ -76,7 +76,7 @@ void Toggle::LateStep() {
     Control::LateStep();
     if (!mKnob) return;
     mSlide = Maths::MoveTowards(mSlide, mValue ? 1 : 0, Clock::UnscaledFrameSeconds() / slideSeconds);
-    // From one end of its room to the other, as far from the ends as it is from the upper edge.
+    // The knob slides from one end to the other, as far from the ends as it is from the upper edge.
     float room = GetRectangle().Width(), height = GetRectangle().Height(), width = mKnob->Width();
     float margin = (height - mKnob->Height()) / 2;
     float left = Maths::Lerp(margin, room - margin - width, Ease(EaseKind::InOut, mSlide));

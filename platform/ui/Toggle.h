@@ -1,5 +1,5 @@
 #pragma once
-// What is on or off: a switch, a tab, a chip, one of several segments.
+// Something that is on or off: a switch, a tab, a chip, one of several segments.
 
 #include "platform/base/Event.h"
 #include "platform/ui/Control.h"
@@ -13,7 +13,7 @@ public:
     COMPONENT(Toggle, Control, mValue, mGroup, mKnob, mMarks, mIgnoresSecondTap, mIsGuarded)
 
     bool Value() const { return mValue; }
-    // Raises onChange when it is a change. Its group may refuse.
+    // Raises onChange if the value changes. The group may refuse.
     void SetValue(bool inValue);
     void SetValueSilently(bool inValue);
     Event<bool> onChange;
@@ -24,7 +24,7 @@ public:
 
     void SetKnob(Rectangle& inKnob) { mKnob = inKnob; }
 
-    // Who overrides these replaces what a finger does.
+    // Overrides replace the reaction to a finger.
     void PointerPressed(const PointerEvent&) override {}
     void PointerReleased(const PointerEvent&) override {}
     void PointerClicked(const PointerEvent& inEvent) override;
@@ -44,26 +44,26 @@ private:
     Ref<ToggleGroup> mGroup;
     Ref<Rectangle> mKnob;            // slides to the right when it is on
     std::vector<Ref<Object>> mMarks; // shown only when it is on
-    bool mIgnoresSecondTap = false;  // of two quick ones, which would take back the first
-    bool mIsGuarded = false;         // from the second tap on something else
+    bool mIgnoresSecondTap = false;  // the second of two quick taps would undo the first
+    bool mIsGuarded = false;         // ignores quick taps that were meant for something else
     double mClickedAt = -1;          // game seconds
     float mSlide = 0;
 };
 
-// Of the toggles below it one is on.
+// Keeps one of the toggles below it on.
 class ToggleGroup : public Component {
 public:
     COMPONENT(ToggleGroup, Component, mAllowsNone)
 
-    // Else the last one cannot be switched off, and a press on it raises its onChange with true again. A
-    // state without any that is on stays when this changes.
+    // If false, the last one that is on can't be switched off, and a press on it raises its onChange with
+    // true again. Changing this doesn't switch any toggle on.
     bool AllowsNone() const { return mAllowsNone; }
     void SetAllowsNone(bool inAllows) { mAllowsNone = inAllows; }
 
-    // Those below it, hidden ones too, and who joined from elsewhere.
+    // The toggles below it, hidden ones included, and those that joined by SetGroup.
     std::vector<Toggle*> Toggles() const;
     Toggle* Lit() const; // the first that is on; null if none is
-    void SwitchAllOff(); // whatever the rule says, with their events
+    void SwitchAllOff(); // even if AllowsNone is false; raises their events
 
 private:
     friend class Toggle;

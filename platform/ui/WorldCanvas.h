@@ -1,10 +1,10 @@
 #pragma once
-// Flat elements in the 3D scene. They lie in the plane of the object's Transform, one layout unit to one of
-// its own: scale the Transform to fit.
+// Flat elements in the 3D scene. They lie in the plane of the object's Transform, where one layout unit is
+// one unit: scale the Transform to fit.
 
 #include "platform/draw/FlatRenderer.h"
 
-// Comes with every Canvas whose space is the world.
+// Added to every Canvas whose space is World.
 class WorldCanvas : public FlatRenderer {
 public:
     COMPONENT(WorldCanvas, FlatRenderer)

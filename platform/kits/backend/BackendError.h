@@ -1,5 +1,5 @@
 #pragma once
-// Why the backend could not do what it was asked for.
+// Why a request to the backend has failed.
 
 #include "platform/base/Enum.h"
 
@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// Those that the game looks at; a server may send others.
+// Only the codes that the game checks for; a server may send others.
 ENUM(PlayFabErrorCode, Success, ConnectionError = 2, InvalidFacebookToken = 1013, PlayerNotInGame = 1033,
      NotAuthenticated = 1074, InvalidAccount = 1078, ServiceUnavailable = 1123,
      DownstreamServiceUnavailable = 1127, InvalidAPIEndpoint = 1131, ConcurrentEditError = 1133,
@@ -20,8 +20,7 @@ ENUM(PlayFabErrorCode, Success, ConnectionError = 2, InvalidFacebookToken = 1013
      CloudScriptAzureFunctionsExecutionTimeLimitExceeded = 1470,
      CloudScriptAzureFunctionsHTTPRequestError = 1473)
 
-// What keeps the device itself from storing what it was asked for. The player can mend it, and then the same
-// call succeeds.
+// Why the device itself couldn't store something. Once the user has solved that, the same call succeeds.
 ENUM(StorageProblem, None, Full, Blocked, NewerVersion)
 
 struct PlayFabError {

@@ -5,10 +5,10 @@
 //     BackendKit::Get().GetTime([](DateTime inTime) { ... }, [](const PlayFabError& inError) { ... });
 //
 // Each call is answered once, with its result or an error, on the main thread and in a later frame. Either
-// function may be empty. Who may be gone by then hands in a Ref to itself, not "this".
+// function may be empty. An object that may be gone by then captures a Ref to itself, not "this".
 //
-// Records and requests travel as JSON texts. The caller of an operation is who has signed in; no request
-// names him.
+// Records and requests travel as JSON texts. Every call is made for the user who has signed in; no request
+// names them.
 
 #include "platform/kits/backend/BackendError.h"
 #include "platform/kits/backend/BackendTypes.h"
@@ -28,21 +28,21 @@ public:
 
     virtual ~BackendKit() = default;
 
-    // The app begins anew: what has been asked until now is not answered any more. Cloud functions are: who
-    // calls them knows what still holds.
+    // Called when the app starts over: earlier requests aren't answered any more. Cloud functions still are,
+    // because their callers know what is still valid.
     virtual void ForgetRequests() = 0;
 
-    // What the stored careers have suffered, until the player has been told.
+    // Damage to the stored careers, kept until the user has been told.
     CLASS_ENUM(Damage, None, Mended, Lost)
     virtual Damage GetDamage() const { return Damage::None; }
     virtual bool HasDamageSinceLogin() const { return false; }
     virtual void ForgetDamage() {}
 
-    // The one of this run. The host sets it before the game starts.
+    // The kit of this run. The program sets it before the game starts.
     static BackendKit& Get();
     static void Set(std::unique_ptr<BackendKit> inKit);
 
-    // Which game of the backend this is.
+    // The game's id at the backend.
     std::string titleID;
     virtual bool IsClientLoggedIn() const = 0;
 

@@ -1,5 +1,5 @@
 #pragma once
-// What the backend is asked with, and what it answers.
+// Requests to the backend, and its answers.
 
 #include "platform/base/DateTime.h"
 #include "platform/base/Enum.h"
@@ -51,7 +51,7 @@ struct LoginRequest {
     PlayerProfileViewConstraints profileConstraints;
 };
 
-// The variants of running experiments that the player was given.
+// The variants of running experiments that the user belongs to.
 struct TreatmentAssignment {
     struct Variable {
         std::string name;
@@ -82,7 +82,7 @@ struct LinkAccountRequest {
 
 struct GetUserDataRequest {
     std::string playfabID;
-    std::vector<std::string> keys; // none: all
+    std::vector<std::string> keys; // empty: all
 };
 
 struct GetSharedGroupDataRequest {
@@ -112,7 +112,7 @@ struct FriendInfo {
     std::optional<PlayerProfileModel> profile;
 };
 
-// The best of a statistic from a position on, or those around a player.
+// The ranking of a statistic, from a position on or around a player.
 struct GetLeaderboardRequest {
     std::string statisticName;
     int32_t startPosition = 0;
@@ -120,7 +120,7 @@ struct GetLeaderboardRequest {
     std::optional<std::string> aroundPlayfabID; // empty text: around the caller
     bool onlyFriends = false;
     bool includeFacebookFriends = false;
-    std::optional<int32_t> version; // a finished period; none: the current one
+    std::optional<int32_t> version; // a finished period; nullopt: the current one
     PlayerProfileViewConstraints profileConstraints;
 };
 
@@ -189,7 +189,7 @@ struct ExecuteFunctionRequest {
     std::string functionName;
     std::string functionParameter; // JSON
     bool generatePlayStreamEvent = false;
-    std::string callID; // the same when a call is sent again: it is done once. Empty: each time
+    std::string callID; // the same if a call is sent again, so that it runs once; empty: it runs each time
 };
 
 struct ExecuteFunctionResult {
