@@ -1,7 +1,7 @@
 #pragma once
 // The one root object of the running program. It owns every service, starts them in a fixed order and drives
-// them once a frame. It holds the career while there is one, and can begin everything anew without the
-// program ending: after a long absence, a lost connection or an error.
+// them once a frame. It holds the running career, if there is one, and can restart everything without ending
+// the program: after a long absence, a lost connection or an error.
 //
 // It lives in the main scene from the program's first frames to its end.
 
@@ -53,35 +53,35 @@ public:
     static inline Ref<App> instance;
 
     // Careers
-    void StartFreshGame(); // deletes the saved one
-    void ContinueGame();   // the saved one
+    void StartFreshGame(); // deletes the saved career
+    void ContinueGame();   // loads the saved career
     void QuitToMainMenu();
-    // Makes a career of the records in the cache, and enters the state once its managers are ready.
+    // Creates the career from the cached records, and enters the given state once its managers are ready.
     void GoToGame(GameStateKind inState);
 
-    // Begins everything anew, from the boot on. False if the screens are busy or a reload is under way.
+    // Restarts everything, beginning with the boot. False if a screen change or a reload is under way.
     bool TryReloadGame();
     void ReloadGame() { TryReloadGame(); }
-    void ForceReloadOnFocus() { mForceReloadOnFocus = true; } // the next time the player comes back
+    void ForceReloadOnFocus() { mForceReloadOnFocus = true; } // reloads when the user next returns to the app
     bool IsReloading() const { return mIsReloading; }
 
     static void QuitApplication();
     static void ApplicationQuit(); // at once, without saving
     static void OpenAppStore();
 
-    // Runs the action after some seconds of game time. With a second function it waits on while that holds,
-    // and then for one second more. A reload drops it.
+    // Runs the action after some seconds of game time. With a second function it keeps waiting while that
+    // returns true, and then one second more. A reload cancels it.
     using Action = std::function<void()>;
     void StartDelayedAction(float inDelay, Action inAction, std::function<bool()> inShouldDelay = nullptr);
-    // After a time between the first value and the smaller of the other two.
+    // After a random delay between the first value and the smaller of the other two.
     void StartDelayedAction(float inMinDelay, float inMaxDelay, float inMaxVariableDelay, Action inAction,
                             std::function<bool()> inShouldDelay = nullptr);
 
-    // What the backend knows the cloud functions of this version by: their names end with it.
+    // The ending of the names of the cloud functions that belong to this version of the app.
     std::string AzureFunctionPostfix() const;
     int Fps() const { return mFPS; }
 
-    std::unique_ptr<Game> game; // none before the first career, on the title screen and during a reload
+    std::unique_ptr<Game> game; // null before the first career, on the title screen and during a reload
 
     // The services, in the order in which they are made. They are never replaced.
     const std::unique_ptr<AppStateManager> appStateManager;
@@ -133,16 +133,16 @@ private:
     void WatchReachability();
     void TellOfDamage();
 
-    Routine AskToUpdate(Action inOnSkip); // without one there is no way round it
+    Routine AskToUpdate(Action inOnSkip); // without an action the user can't skip the update
     void OnNewGame();
     void EndGame();
     void OnScenesUnloaded();
     void UpdateGameMetaData();
     Routine MeasureFrameRate();
 
-    std::optional<DateTime> mTimePaused; // when the player left last
+    std::optional<DateTime> mTimePaused; // when the user last left the app
     bool mIsReloading = false;
-    // How many have begun. Work from before the last one has nobody to report to.
+    // Number of reloads so far. Results of work that was begun before the latest one are dropped.
     int mReloadCount = 0;
     bool mLostConnectionOnBootUp = false;
     bool mForceReloadOnFocus = false;

@@ -4,21 +4,21 @@
 
 class Team;
 
-// The owner of one domain of a career. The career starts its managers in a fixed order, each once what it
-// depends on is ready, and is itself ready when all are.
+// Base of the managers, each of which owns one domain of a career. They are started in a fixed order, each
+// once its dependencies are ready; the career is ready when all of them are.
 class BaseGameManager : public Referable {
 public:
-    // Begins the start. Who overrides it calls it first, then loads, and calls SetReady at once or when
-    // answers are in.
+    // Begins the start. An override calls this first, then loads its data, and calls SetReady once everything
+    // has arrived.
     virtual void OnStart() { isStarting = true; }
-    // Asked whenever the turn to start comes; true holds this manager and all behind it back.
+    // Asked in each frame of the start, in order; true holds back this manager and all that follow it.
     virtual bool InterruptStart() { return false; }
-    // False puts off only this manager.
+    // False delays this manager alone.
     virtual bool AreOnStartDependenciesReady() const { return true; }
 
     virtual void OnUpdate() {}       // each frame while every manager is ready
     virtual void OnAlwaysUpdate() {} // each frame
-    virtual void OnDestroy() {}      // when the career ends; no Ref leads here after it
+    virtual void OnDestroy() {}      // when the career ends; afterwards every Ref to this manager is null
 
     virtual bool IsReady() const { return mIsReady; }
     virtual void SetReady(bool inIsReady) { mIsReady = inIsReady; }

@@ -1,8 +1,8 @@
 #pragma once
-// One career, from the moment it is loaded. It makes its managers, starts each once what it depends on is
-// ready, and steps them once a frame when all are.
+// One career, from the moment it is loaded. It creates its managers, starts each once its dependencies are
+// ready, and updates them once a frame when all are ready.
 //
-// When it ends, every Ref to it and to its managers reads as none.
+// When it ends, every Ref to it and to its managers becomes null.
 
 #include "platform/base/Event.h"
 #include "platform/base/Ref.h"
@@ -47,14 +47,14 @@ public:
     Game();
     ~Game() override;
 
-    // The running career; none before the first one and on the title screen.
+    // The running career; null before the first one and on the title screen.
     static inline Ref<Game> instance;
-    // There is one, and it is not about to end in a reload.
+    // Whether a career is running and not about to end in a reload.
     static bool IsActive();
 
     void OnStart();
     void OnUpdate();
-    void Destroy(); // ends it; its memory may go later
+    void Destroy(); // ends the career; its memory may be freed later
     void OnApplicationQuit();
     void OnReload();
 
@@ -62,23 +62,23 @@ public:
     float GetLoadingPercentage01() const; // the share of its managers that are ready
     // Raised once, inside OnUpdate.
     Event<> OnGameReady;
-    // Once the user's records are in the cache.
+    // Raised once the user's records are in the cache.
     Event<> OnInitalCacheLoad;
 
-    // What a callback does for this career: nothing once that has ended.
+    // Wraps a callback so that it does nothing once this career has ended.
     std::function<void()> WhileItLasts(std::function<void()> inAction);
 
-    // A match that is over is stored among those played, with its replay; when it is left at the latest. Then
-    // it is let go, which makes room for the next one.
+    // StoreMatch adds a finished match to the match history, with its replay. OnMatchEnd does the same if
+    // that hasn't happened yet, and then replaces the match manager by a new one for the next match.
     void StoreMatch();
     void OnMatchEnd();
 
-    // Friends: a bot's profile can't be opened.
+    // In Friends mode the profiles of bots can't be opened.
     enum class MatchMode { Normal, Friends };
     MatchMode matchMode = MatchMode::Normal;
-    bool hasDoneSessionStart = false; // the home screen greets the player once
+    bool hasDoneSessionStart = false; // the home screen greets the user once
 
-    // Made in this order; they start in that of the list in OnStart.
+    // Created in this order, but started in the order of the list in OnStart.
     std::unique_ptr<NewGameManager> newGameManager;
     std::unique_ptr<LeagueManager> leagueManager;
     std::unique_ptr<FinancesManager> financesManager;
@@ -106,8 +106,8 @@ public:
     std::unique_ptr<LegendsManager> legendsManager;
     std::unique_ptr<GameStateManager> gameStateManager;
     std::unique_ptr<PlayerVAV> player;                  // the user
-    std::unique_ptr<MatchManager> matchManager;         // another one after each match
-    std::shared_ptr<const MatchHistoryEntry> lastMatch; // that was played to its end, or shown
+    std::unique_ptr<MatchManager> matchManager;         // replaced after each match
+    std::shared_ptr<const MatchHistoryEntry> lastMatch; // the last one finished, or shown as a result
 
 private:
     bool UpdateManagersOnStart();

@@ -5,8 +5,9 @@
 
 #include <functional>
 
-// What a running career is at: club management, a match, the end of a season and the like. Each state names
-// the screens that it needs; they are loaded when it is entered, and go when the next one needs others.
+// A phase of the running career: club management, a match, the end of a season and the like. Each state names
+// the screens that it needs; they are loaded when it is entered, and unloaded when the next state needs
+// others.
 class GameState {
 public:
     using State = GameStateKind;
@@ -19,17 +20,17 @@ public:
     virtual void OnStart() {} // once, before the first state is entered
     virtual void OnEnter();
     virtual void OnUpdate() {}
-    // Both may be none: the career ends. The action, which may be empty, is called once the screens are gone,
-    // or at once if they stay.
+    // Without a next state the career ends. The action, which may be empty, is called once the screens are
+    // unloaded, or at once if they stay.
     virtual void OnExit(const GameState* inNextState, Action inOnScreensUnloaded);
 
-    virtual void OnScreensLoaded() {}   // also if none had to be loaded
-    virtual void OnScreensUnloaded() {} // not if they stay
+    virtual void OnScreensLoaded() {}   // also called if none had to be loaded
+    virtual void OnScreensUnloaded() {} // not called if they stay
     virtual UIManager::ScreenSet GetScreenSet() const { return {}; }
-    // False: it goes on with the screens of the state before it.
+    // False if this state keeps using the screens of the one before it.
     virtual bool RequireScreenSetChange() const { return true; }
 
     virtual void OnContinueButton() {}
     virtual void OnBackButton() {}
-    virtual void OnBackNavigation() {} // the back button has led to the screen before
+    virtual void OnBackNavigation() {} // the back button has led to the previous screen
 };

@@ -1,6 +1,6 @@
 #pragma once
-// Switches between the states of a career, and tells the backend where the user is, so that a restart goes on
-// there.
+// Switches between the states of a career, and stores the current one in the backend, so that the user
+// continues there after a restart.
 
 #include "career/BaseGameManager.h"
 #include "career/GameState.h"
@@ -17,8 +17,8 @@ public:
     void OnStart() override;
     void OnUpdate() override;
 
-    // The old state stays until its screens are gone, which may take some frames. Whoever asks again
-    // meanwhile only changes where it leads.
+    // The old state stays current until its screens are unloaded, which may take some frames. Another call in
+    // the meantime only replaces the next state.
     void ChangeState(State inState);
     template <class T> void ChangeState() { ChangeState(GetState<T>()->GetState()); }
 
@@ -39,7 +39,7 @@ public:
     void OnContinueButton();
     void OnBackButton();
     void OnBackNavigation();
-    void OnRefreshButton(); // for the screen
+    void OnRefreshButton(); // handled by the current screen, not by the state
 
 private:
     void Enter(GameState& inState);
@@ -48,6 +48,6 @@ private:
     std::vector<std::unique_ptr<GameState>> mStates;
     std::shared_ptr<GameStateUserData> mUserData;
     GameState* mCurrentState = nullptr;
-    GameState* mNextState = nullptr; // while the screens of the current one are going
+    GameState* mNextState = nullptr; // while the screens of the current state are being unloaded
     bool mCameFromMatchSimulationState = false;
 };

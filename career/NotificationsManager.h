@@ -11,9 +11,9 @@
 class UIScreen;
 struct FreeRewardUserData;
 
-// What waits for the user: the badges on buttons. They are worked out anew whenever a screen is entered or
-// something was collected, at most twice a second; and now and then, as time alone finishes jobs and ends
-// offers.
+// The badges on buttons, which tell the user that something waits for them. They are recalculated when a
+// screen is entered or something was collected, at most twice a second; and otherwise every ten seconds,
+// because jobs finish and offers end by themselves.
 class NotificationsManager : public BaseGameManager {
 public:
     CLASS_ENUM(Notification, SponsorAvailable = 1, SponsorRewardToCollect, StadiumIncomeToCollect,
@@ -30,12 +30,12 @@ public:
     void OnUpdate() override;
 
     void RefreshNotifications(const UIScreen* inScreen, const std::function<void()>& inCallback);
-    void RefreshSoon() { mIsRefreshDue = true; } // with the next frame that may
-    Event<> refreshNotifications;                // after each time
+    void RefreshSoon() { mIsRefreshDue = true; } // in the next frame in which a refresh is allowed
+    Event<> refreshNotifications;                // raised after each refresh
 
     bool HasNotification(Notification inNotification) const; // never during the tutorial
     int32_t GetNotificationCount(Notification inNotification) const;
-    // Count if none of them is among the seven that matter most.
+    // `Count` if none of them is among the seven most important ones.
     Notification GetMostPriorityNotification() const;
     static Notification GetMostPriorityNotification(std::span<const Notification> inActiveNotifications);
 
@@ -45,7 +45,7 @@ private:
     void CalculateNotifications();
     void CalculateRewards(const FreeRewardUserData& inRewards);
     void CalculateJobs();
-    void UpdateNotification(std::ptrdiff_t inCount, Notification inNotification); // 0 takes it away
+    void UpdateNotification(std::ptrdiff_t inCount, Notification inNotification); // 0 removes it
 
     std::map<Notification, int32_t> mNotifications;
     double mTimeNextRefresh = 0; // real seconds
