@@ -75,14 +75,14 @@ COMPONENT_TYPE(App)
 
 namespace {
 
-// 1 while the player is away during a download; still 1 at the next start if the app was ended meanwhile.
+// 1 while the user is away during a download; still 1 at the next start if the app was ended meanwhile.
 constexpr const char* APP_FORCE_CLOSED_FLAG = "AppForceClosed";
 constexpr const char* stadiumLikeCount = "StadiumLikeCount";
 constexpr const char* appStorePage = "https://gorvane.example/app";
-constexpr const char* firstClubName = "Brackwell FC"; // until the player names his own
+constexpr const char* firstClubName = "Brackwell FC"; // until the user chooses a name
 constexpr TimeSpan longestAbsence = TimeSpan::Minutes(5);
 
-// Goes on alike while the device sleeps, and when the player sets its clock.
+// A clock that also runs while the device sleeps, and isn't affected when the user sets the device's clock.
 DateTime GetSteadyTime() {
     auto uptime = Clock::DeviceUptime();
     return uptime ? DateTime(uptime->length.ticks) : Clock::DeviceUtcNow();
@@ -126,7 +126,7 @@ App::App()
               .hideErrorDialog = &UIPlayfabErrorDialogBox::HideDialog,
               .offerLogin = &UIBackupSaveDialog::OfferLogin,
               .onAccountLinked = [this](auto& type, auto& id) { analytics->OnAccountLinked(type, id); },
-              .onOtherAccount = [this] { snapshotCache->DeleteAll(); }, // its grounds are others
+              .onOtherAccount = [this] { snapshotCache->DeleteAll(); }, // of the last account's stadiums
               .offerMigration = &UIAccountMigrationDialogBox::Offer})),
       teamCacheManager(std::make_unique<TeamCacheManager>()),
       dynamyLinkManager(std::make_unique<DynamicLinkManager>()),
@@ -162,21 +162,23 @@ App::~App() {
 
 void App::Destroyed() {
     if (game) game->Destroy();
-    AudioSource::HoldAll(false); // it may end in the background, and another one begin in this process
+    // The app may end in the background, and be started again in the same process.
+    AudioSource::HoldAll(false);
     Log::RemoveListener(mErrorTrap);
     Log::SetFilter(nullptr);
     ClearServices();
     DebugUtility::isPlaying = false;
 }
 
-// The start
+// Start-up
 
 void App::Created() {
     isQuitting = false;
     DebugUtility::isPlaying = true;
     instance = *this;
     Databases::ofTheApp = databases.get();
-    UILoadingDialogBox::ResetAndHide(); // the process may be that of a game which was ended in a wait
+    // An earlier run in the same process may have ended while this dialog was showing.
+    UILoadingDialogBox::ResetAndHide();
     SetUpServices();
     analytics->OnAwake();
     Log::SetFilter(
@@ -184,7 +186,7 @@ void App::Created() {
     mErrorTrap = Log::AddListener(&ConsoleCommands::UnhandledExceptionTrapper);
     if (isDeveloperBuild) ConsoleCommands::AddDeveloperCommands();
     StartRoutine(MeasureFrameRate());
-    // None of its code is under way any more when a frame ends.
+    // An ended career is freed at the end of the frame, when none of its code is still running.
     World::Get().AddToFrame(World::Phase::End, [self = Ref(*this)] {
         if (self) self->mEndedGames.clear();
     });
@@ -252,11 +254,12 @@ void App::WatchReachability() {
     }
 }
 
-// Until the player has read it, also after another start.
+// Shown until the user has read it, even after a restart.
 void App::TellOfDamage() {
     auto damage = BackendKit::Get().GetDamage();
     bool isDamaged = damage != BackendKit::Damage::None;
-    // He may still bring his club from elsewhere.
+    // A missing career is reported once a new one is running: before that the user may still bring over a
+    // club from elsewhere.
     if (!isDamaged && !(PlayfabAccountManager::IsCareerMissing() && Game::IsActive())) return;
     if (appStateManager->CurrentState<AppBootState>()) return;
     UIManager* ui = UIManager::instance.Find();
@@ -275,7 +278,7 @@ Routine App::MeasureFrameRate() {
     }
 }
 
-// What the device tells
+// Events of the device
 
 void App::OnInput(const InputEvent& inEvent) {
     using enum InputEvent::Kind;
@@ -326,7 +329,7 @@ void App::OnApplicationPause(bool inIsPaused) {
         game->reconnectionManager->SaveNow();
     }
     analytics->OnPause(true);
-    // A phone may end the app without another word.
+    // A phone may kill the app without further notice.
     PlayfabFunctionUtilities::SendAll();
     OnLeave();
 }
@@ -344,7 +347,7 @@ void App::OnReturn() {
     if (wasLong || mForceReloadOnFocus)
         TryReloadGame();
     else
-        game->reconnectionManager->SaveNow(); // the next absence counts from here
+        game->reconnectionManager->SaveNow(); // the next absence is measured from here
 }
 
 void App::SaveStadiumLikes() {
@@ -353,12 +356,12 @@ void App::SaveStadiumLikes() {
         Preferences::SetInt(stadiumLikeCount, team->data->stadiumUserData->likeCounter);
 }
 
-// The end
+// Quitting
 
 void App::QuitApplication() {
     if (std::exchange(isQuitting, true)) return;
     instance->OnApplicationQuitActions();
-    // Nothing is left on the screen but the splash, and then the program ends.
+    // Only the splash stays on the screen while the program ends.
     World& world = World::Get();
     const Scene& own = instance->GetObject().GetScene();
     for (size_t i = 0; i < world.Scenes().size(); i++)
@@ -399,7 +402,7 @@ bool App::TryReloadGame() {
         Log::Info("Reloading Canceled, reaload in progress.");
         return false;
     }
-    // What the player has done is done, whoever still hears of it.
+    // Send what the user has done, even though the answers will be dropped.
     PlayfabFunctionUtilities::SendAll();
     StopRoutines();
     BackendKit::Get().ForgetRequests();
@@ -422,9 +425,10 @@ bool App::TryReloadGame() {
     Log::Info(screen ? "Reloading. Current screen: " + screen->GetObject().Name()
                      : "Reloading. No screen info.");
     if (auto* stadiumScreen = dynamic_cast<StadiumUpgradeScreen*>(screen)) stadiumScreen->Revert();
-    if (screen) screen->SetCanvasActive(false); // one that only its class names stays loaded
+    // Screens that aren't in UIManager::Screen stay loaded, so they are hidden.
+    if (screen) screen->SetCanvasActive(false);
     ui->SetCurrentScreen(nullptr);
-    ui->ClearNavigationStack(); // what it leads back to goes
+    ui->ClearNavigationStack(); // the screens that it leads back to are about to be unloaded
     ui->ChangeScreen(UIManager::Screen::LegalScreen, true);
 
     UIManager::ScreenSet screens{UIManager::Screen::Tutorial};
@@ -435,7 +439,7 @@ bool App::TryReloadGame() {
     add(UIManager::coreScreenSet);
     if (game && game->gameStateManager->CurrentState())
         add(game->gameStateManager->CurrentState()->GetScreenSet());
-    // One that was opened by itself is in no set.
+    // A screen that was opened individually is in no set.
     if (auto own = screen ? ValueOf<UIManager::Screen>(screen->GetObject().Name()) : std::nullopt;
         own && *own != UIManager::Screen::LegalScreen)
         add({*own});
@@ -448,7 +452,7 @@ bool App::TryReloadGame() {
 
 void App::OnScenesUnloaded() {
     Log::Info("Unloaded Scenes");
-    // What could not be stored before comes first: the login brings what has changed.
+    // Anything that couldn't be stored before is sent first, because the login loads the records again.
     PlayfabUtilities::TryStoringAgain();
     appStateManager->ChangeState<AppBootState>();
     mIsReloading = false;

@@ -41,7 +41,7 @@ bool HasTitleData() { return App::instance->titleDataManager->IsReady(); }
 }
 
 float AppBootState::Loading01() const {
-    // One of the steps is never entered, and the first is where each sequence begins.
+    // `None` is only the state before a sequence begins, and WaitForAddressables is never entered.
     size_t count =
         CountSteps<UIBootState>() + CountSteps<AddressableBootState>() + CountSteps<PlayfabBootState>() - 3;
     return static_cast<float>(mSubStateChanges) / static_cast<float>(count - 2);
@@ -131,7 +131,7 @@ void AppBootState::UpdateUI() {
 
 void AppBootState::AskForLanguage() {
     if (Preferences::Exists(selectedLanguage)) return;
-    // Written first: the player is asked once, whatever comes of it.
+    // Written first, so that the user is asked only once, even if the app is closed meanwhile.
     Preferences::SetText(selectedLanguage, "true");
     if (Localisation::IsValidLanguage(Device::Language())) return;
     mLanguageDialog = UIManager::instance->dialogBoxManager->GetDialog("LanguageSelectDialogBox");

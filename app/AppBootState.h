@@ -18,7 +18,7 @@ public:
     CLASS_ENUM(PlayfabBootState, None, PlayfabLogin, VersionChecks, Done)
     CLASS_ENUM(AddressableBootState, None, AddressablesLoad, AudioSetup, WaitForAddressables, QualitySettings,
                Benchmarking, Done)
-    // What the boot screen writes while it waits. The boot does not go by them.
+    // What the boot screen displays while the user waits. The boot itself doesn't use these.
     CLASS_ENUM(State, None, Startup, UILoad, GraphicSceneLoad, ArtSceneLoad, PlayfabLogin, TimeSync,
                ValidateAccountMigration, TitleDataLoad, UserDataLoad, VersionChecks, AddressablesLoad,
                QualitySettings, Benchmarking, Done)
@@ -26,22 +26,22 @@ public:
     void OnEnter() override;
     void OnUpdate() override;
 
-    // How far the first boot is. It ends a little above 1, and stays there for the boots after a reload.
+    // Progress of the first boot. It ends a little above 1, and only grows during the boots after a reload.
     float Loading01() const;
 
 private:
     template <class Step> struct Sequence {
-        std::string log; // when it came to each step
+        std::string log; // when each step was entered
         Step step = Step::None;
         DateTime changedAt;
     };
 
     template <class Step> void Note(Sequence<Step>& ioSequence, Step inStep);
-    // Take the step and begin its work, which may lead to the next one at once.
+    // Enter the step and begin its work, which may enter the next one at once.
     void SetStep(UIBootState inStep);
     void SetStep(AddressableBootState inStep);
     void SetStep(PlayfabBootState inStep);
-    // Go on when what the step waits for is there.
+    // Enter the next step once the current one has what it waits for.
     void UpdateUI();
     void UpdateAddressables();
     void UpdatePlayfab();
@@ -49,7 +49,7 @@ private:
     void OnBootFinish();
 
     Sequence<UIBootState> mUI{"UI Boot Stack\n"};
-    // Stays where the first boot has brought it.
+    // Runs only once; a reload doesn't restart it.
     Sequence<AddressableBootState> mAddressables{"Addressable Boot Stack\n"};
     Sequence<PlayfabBootState> mPlayfab{"Playfab Boot Stack\n"};
     DateTime mEnterTime;

@@ -36,7 +36,7 @@ void AppReadyState::OnUpdate() {
     if (!mIsAsking || !UIPrivacyPolicyDialogBox::IsReady() ||
         PersonalDataRequestDialogBox::IsDeletionUnconfirmed())
         return;
-    // Who begins anew may have a club elsewhere.
+    // A new user may have a club elsewhere that can be moved here.
     PlayfabAccountManager& account = *App::instance->playfabAccountManager;
     if (IsFirstCareer() && !account.IsMigrationCheckComplete()) return account.CheckMigrationStatus();
     mIsAsking = false;

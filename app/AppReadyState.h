@@ -2,7 +2,7 @@
 
 #include "app/AppState.h"
 
-// The app has booted: it goes on with the saved career, with a new one, or on the title screen.
+// The app has booted. It continues with the saved career, a new one, or the title screen.
 class AppReadyState : public AppState {
 public:
     void OnEnter() override;
@@ -12,5 +12,5 @@ private:
     static bool IsFirstCareer();
     static void BeginCareer();
 
-    bool mIsAsking = false; // the user answers first
+    bool mIsAsking = false; // waits until the user has answered the first questions
 };

@@ -52,18 +52,18 @@
 #include "ui/shell/home/UIToDoListDialogBox.h"
 #include "ui/stadium/StadiumUpgradeScreen.h"
 
-// What layers that know nothing of the app ask of it.
+// Functions of the app that are handed to lower layers, which don't know the app.
 
 namespace {
 
-// The first requests may fail before there is anything to tell it with.
+// The first requests may fail before the dialogs are loaded that report it.
 Routine OnceThereAreDialogs(std::function<void(UIDialogBoxManager&)> inWork) {
     while (!UIManager::instance || !UIManager::instance->dialogBoxManager)
         co_await NextFrame();
     inWork(*UIManager::instance->dialogBoxManager);
 }
 
-// Events of those who don't know the analytics.
+// Reports an event for code that doesn't know the analytics.
 void Report(std::string_view inEvent, const std::map<std::string, std::string>& inData) {
     if (inEvent == "FtueTracker") return TrevastManager::OnFtueTracker(inData.at("screen"));
     auto event = ValueOf<TrevastManager::AnalyticsEvent>(inEvent);
@@ -171,7 +171,7 @@ void App::SetUpTextServices() {
     Localisation::services.sendCountryTag = [](const std::string& tag) {
         PlayFabInterfaces::RequestSetCountryTag request;
         request.countryTag = tag;
-        // Ahead of the club's name, which founds it in this country.
+        // Sent before the club's name, because that request founds the club in this country.
         PlayfabFunctionUtilities::Execute(AzureFunction::UpdateCountryTag, request,
                                           &PlayfabUtilities::OnResultCallback, nullptr,
                                           PlayfabFunctionUtilities::Priority::High);
@@ -239,12 +239,12 @@ void App::SetUpScreenServices() {
     };
 
     uiServices.showOwnTeam = [](Object& view) {
-        // In the colours of its home kit, wherever it has just played.
+        // In the colours of its home kit, even after an away match.
         if (auto* team = view.Find<UITeamData>()) team->Setup(BaseGameManager::GetTeam(), true);
     };
     uiServices.openPlayerProfile = [this] {
         if (!Game::IsActive()) return;
-        // It shows the club as it is stored.
+        // The profile shows the stored club, so unsaved changes are sent first.
         auto* squad = UIManager::instance->GetScreen<SquadScreen>();
         if (squad && UIManager::instance->CurrentScreen() == squad &&
             squad->SyncingUserData(uiServices.openPlayerProfile))

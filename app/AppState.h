@@ -1,11 +1,11 @@
 #pragma once
 
-// What the app is at: booting, or ready for a career.
+// A phase of the app: booting, or ready for a career.
 class AppState {
 public:
     virtual ~AppState() = default;
 
-    virtual void OnEnter(); // who overrides it calls it first
+    virtual void OnEnter(); // an override calls this first
     virtual void OnExit() {}
     virtual void OnUpdate() {}
 };

@@ -31,8 +31,8 @@ constexpr int32_t quitQuestionText = 10001852;
 constexpr int32_t quitFoundingText = 10015500;
 constexpr int32_t noQuittingDuringMatchText = 10001853;
 
-// The one on top, as its close button does, so that who asked a question hears that it was cancelled. A
-// dialog without a way out stays.
+// Closes the topmost dialog through its close button, so that the code that opened it learns of the
+// cancellation. Dialogs that can't be closed stay open.
 bool CloseDialog() {
     UIManager* ui = UIManager::instance.Find();
     if (!ui || !ui->dialogBoxManager) return false;
@@ -41,7 +41,7 @@ bool CloseDialog() {
     for (auto& dialog : ui->dialogBoxManager->Dialogs()) // in the order in which they are drawn
         if (dialog && dialog->IsShown() && !dynamic_cast<UILoadingDialogBox*>(dialog.Find())) {
             isAnyShown = true;
-            // A word that goes by itself is in nobody's way.
+            // A short message that closes by itself isn't closed in place of a dialog below it.
             bool isWord = dynamic_cast<UISmallInfoDialogBox*>(dialog.Find()) != nullptr;
             if (dialog->CanBeClosed() && !(top && isWord)) top = dialog.Find();
         }
@@ -49,11 +49,11 @@ bool CloseDialog() {
     return isAnyShown;
 }
 
-// Where the key does something else than leave the game.
+// Handles the back key on screens where it doesn't quit the game.
 bool LeaveCurrentPlace() {
     UIManager* ui = UIManager::instance.Find();
     if (!Game::IsActive() || !ui) return false;
-    // Another screen is on its way: a second press means that one.
+    // Another screen is being opened, and a second press is meant for that one.
     if (!ui->IsIdle())
         return ui->CurrentScreen() && ui->CurrentScreen() != ui->GetScreen(UIManager::Screen::HomeScreen);
     GameState* state = Game::instance->gameStateManager->CurrentState();
@@ -67,7 +67,7 @@ bool LeaveCurrentPlace() {
     UIScreen* screen = ui->CurrentScreen();
     for (auto& help : screen ? std::vector(screen->textHelpInfos) : std::vector<Ref<HelpEntry>>())
         if (help && help->Close()) return true;
-    // One that hides the bar, or sells something there, has a way back of its own.
+    // A screen that hides the bottom bar, or sells something in it, has its own way back.
     bool isInClub = state && (state->GetState() == GameState::State::FrontendState ||
                               state->GetState() == GameState::State::NewGameState);
     const UIBottomBar* bar = ui->navigation ? ui->navigation->bottomBar.Find() : nullptr;
@@ -77,7 +77,7 @@ bool LeaveCurrentPlace() {
     if (!state || state->GetState() != GameState::State::FrontendState || !screen ||
         screen == ui->GetScreen(UIManager::Screen::HomeScreen))
         return false;
-    // It may have something open.
+    // The screen may have something open that closes first.
     if (screen->OnBackButton() == UIManager::NavigationResult::HandledByScreen) return true;
     ui->ChangeScreen(UIManager::Screen::HomeScreen, true);
     return true;
@@ -96,7 +96,7 @@ void AskWhetherToQuit() {
                   Localisation::Localise(question), &App::QuitApplication, nullptr, true, false, true);
     dialog->NameDeed(leaveText);
     dialog->Show();
-    dialog->GetObject().SetSiblingIndex(SIZE_MAX); // it can be answered during a wait, too
+    dialog->GetObject().SetSiblingIndex(SIZE_MAX); // above the loading dialog, so that it can be answered
 }
 
 }

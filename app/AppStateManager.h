@@ -1,6 +1,6 @@
 #pragma once
-// Boots the app, again after each reload, and then decides with which career or screen it goes on. The
-// player's back, continue and refresh buttons come in here as well.
+// Boots the app, again after each reload, and then decides which career or screen follows. It also handles
+// the back, continue and refresh buttons.
 
 #include "app/AppState.h"
 
@@ -13,7 +13,7 @@ public:
     ~AppStateManager();
 
     void OnStart();  // begins the boot
-    void OnReload(); // no state from here on, until the boot is begun anew
+    void OnReload(); // no state is current until the boot begins again
     void OnUpdate();
 
     template <class T> void ChangeState() {
@@ -24,7 +24,7 @@ public:
     AppState* CurrentState() const { return mCurrentState; }
     template <class T> T* CurrentState() const { return dynamic_cast<T*>(mCurrentState); }
 
-    // The bars' buttons, offered to the screen first, then to what the game is at.
+    // The buttons in the bars. The current screen handles them first, then the state of the career.
     void OnBackButton();
     void OnContinueButton();
     void OnRefreshButton();

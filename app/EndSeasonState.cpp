@@ -25,7 +25,7 @@ GameStateManager& States() { return *Game::instance->gameStateManager; }
 LeagueManager& League() { return *Game::instance->leagueManager; }
 void Show(Screen inScreen) { UIManager::instance->ChangeScreen(inScreen, true); }
 
-// The backend forgets the season as it ends it.
+// The final table is stored here, because the backend deletes the season when it ends.
 constexpr const char* tableKey = "FinalTable";
 
 std::shared_ptr<const LeagueData> LoadFinalTable() {
@@ -57,8 +57,8 @@ void EndSeasonState::OnUpdate() {
     if (mState == InternalState::None && UIManager::instance->IsIdle()) Begin();
 }
 
-// The match has shown its result and the coach's report itself. Where the season has ended already, only its
-// results are left to be seen: the backend's answer came, and then the program ended.
+// Result and coach's report were shown after the match. If the backend has already ended the season and the
+// program was closed then, only the results of the season are still to be shown.
 void EndSeasonState::Begin() {
     SetInternalState(League().IsReadyToEndSeason() ? InternalState::SeasonStateScreen
                                                    : InternalState::SeasonResultsScreen);
@@ -94,7 +94,7 @@ void EndSeasonState::SetInternalState(InternalState inState) {
     }
 }
 
-// If it fails for good, the error leads to a restart of the career, which begins here again.
+// If this fails for good, the error restarts the career, which then returns to this state.
 void EndSeasonState::EndSeason() {
     UIManager::instance->navigation->bottomBar->SetContinueButtonInteractable(false);
     if (const CareerLeagueData* season = League().GetCareerLeagueData(); season && season->leagueData) {

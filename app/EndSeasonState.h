@@ -4,9 +4,9 @@
 
 struct LeagueData;
 
-// The end of a season, step by step: the backend ranks and pays the club, the player sees what he has
-// reached, the next season is set up while he reads the newspaper. Whoever leaves in the middle comes back to
-// his results.
+// The end of a season, step by step: the backend ranks and pays the club, the user sees the results, and the
+// next season is set up while they read the newspaper. A user who quits in the middle comes back to the
+// results.
 class EndSeasonState : public GameState {
 public:
     using InternalState = EndSeasonInternalState;
@@ -18,9 +18,9 @@ public:
     void OnUpdate() override;
     void OnContinueButton() override;
 
-    void SaveTransferWindowFinished(); // in the review of the season
+    void SaveTransferWindowFinished(); // the one in the season review
     bool IsSettingUpLeague() const { return mIsSettingUpLeague; }
-    // The final table, by account ids. Null for who sees his results on another device.
+    // The final table, by account ids. Null if the season was ended on another device.
     const std::shared_ptr<const LeagueData>& GetFinalTable() const { return mFinalTable; }
 
 private:
@@ -29,7 +29,7 @@ private:
     void EndSeason();
     void Save(InternalState inState);
 
-    UIManager::ScreenSet mScreens; // those of the last match, until this is over
+    UIManager::ScreenSet mScreens; // those of the last match, which stay loaded until this state ends
     InternalState mState = InternalState::None;
     bool mIsSettingUpLeague = false;
     std::shared_ptr<const LeagueData> mFinalTable;

@@ -25,11 +25,11 @@ namespace {
 
 using Screen = UIManager::Screen;
 
-constexpr int32_t matchesAfterTheTutorial = 3; // who has played so many needs none
+constexpr int32_t matchesAfterTheTutorial = 3; // a user who has played this many needs no tutorial
 
 }
 
-// Whoever has come home by himself is led nowhere else.
+// A user who has opened the home screen isn't sent to another screen any more.
 void FrontendState::OnStart() {
     mScreenChanged = UIManager::instance->OnScreenChanged.Listen([this](const UIScreen* screen) {
         if (screen && screen == UIManager::instance->GetScreen(Screen::HomeScreen))
@@ -40,7 +40,7 @@ void FrontendState::OnStart() {
 void FrontendState::OnEnter() {
     GameState::OnEnter();
     App::instance->playfabAccountManager->UpdateUserAvatarURL();
-    BaseGameManager::GetTeam().SetIsHomeTeam(true); // before its ground shows the emblem
+    BaseGameManager::GetTeam().SetIsHomeTeam(true); // before the stadium shows its emblem
     StadiumScene* stadium = StadiumScene::Find();
     if (stadium && !stadium->IsPlayerStadium()) stadium->SetupOwnStadium(nullptr);
 
@@ -50,7 +50,7 @@ void FrontendState::OnEnter() {
         tutorial.SetBranchComplete(TutorialManager::mainTutorialFlow);
 }
 
-// The next match leads to where it belongs.
+// A new match decides anew which screen follows it.
 void FrontendState::OnExit(const GameState* inNextState, Action inOnScreensUnloaded) {
     if (inNextState && inNextState->GetState() == State::MatchSimulationState) mNextScreen = Screen::None;
     GameState::OnExit(inNextState, std::move(inOnScreensUnloaded));
@@ -91,7 +91,7 @@ bool FrontendState::ShowPrizeShot() {
                                                   TutorialManager::mainTutorialFlow) ||
         !game.freeRewardManager->HasTakenPrizeShot() || !game.freeRewardManager->IsBasicPrizeShotUnlocked())
         return false;
-    UIManager::instance->AddHomeScreenToBackStack(); // that is where he goes on
+    UIManager::instance->AddHomeScreenToBackStack(); // the back button leads there
     UIManager::instance->ChangeScreen(Screen::PrizeShotScreen, true);
     return true;
 }

@@ -13,12 +13,12 @@ public:
     void OnScreensLoaded() override;
     void OnContinueButton() override;
 
-    // Opened once in place of the home screen, which then lies behind it; after what the match has brought,
-    // or not at all if that leads elsewhere.
+    // The screen to open once in place of the home screen, which the back button then leads to. The rewards
+    // of the last match are shown first; if the user goes home from there, it isn't opened.
     void SetNextScreen(UIManager::Screen inScreen) { mNextScreen = inScreen; }
 
 private:
-    // False if nothing of the kind is due.
+    // False if there is nothing of the kind to show.
     bool ShowWhatTheMatchBrought();
     bool ShowPrizeShot();
     void GoOn();

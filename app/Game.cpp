@@ -170,7 +170,8 @@ void Game::OnApplicationQuit() { matchManager->OnApplicationQuit(); }
 
 void Game::OnReload() { matchManager->OnReload(); }
 
-// Its times run on through the break. In what is remembered they don't, and begin with the kick-off.
+// Adds the match to the match history. The match clock keeps running during half-time; the times in the
+// history leave that out and start at kick-off.
 static void RememberMatch(const MatchManager& inMatch, const MatchHistoryEntry& inEntry) {
     const auto& halves = inMatch.GetSimulationManager().GetMatch().frames.Last().data->halfTimeStamps;
     float start = halves.firstHalfStart.ToFloat(), end = halves.firstHalfEnd.ToFloat();
@@ -179,7 +180,7 @@ static void RememberMatch(const MatchManager& inMatch, const MatchHistoryEntry& 
     auto leaveOutPause = [&](auto& events) {
         for (auto& event : events) {
             float time = event.timeStamp - start;
-            // A change in the break belongs to the second half.
+            // Changes at half-time belong to the second half.
             if (event.timeStamp > end) time = std::max(time - pause, end - start + 0.02f);
             event.SetTimeStamp(std::max(0.0f, time));
         }
@@ -205,5 +206,5 @@ void Game::OnMatchEnd() {
     StoreMatch();
     matchManager->OnMatchEnd();
     matchManager = std::make_unique<MatchManager>();
-    ReturnFreeMemory(); // its frames took more than anything else
+    ReturnFreeMemory(); // the frames of a match take more memory than anything else
 }

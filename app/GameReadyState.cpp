@@ -10,7 +10,7 @@
 
 namespace {
 
-// The game may have ended between the career's creation and the first word of where the user is in it.
+// The program may have ended after the career was created, but before its first state was stored.
 bool IsClubStillToBeFounded() { return !BaseGameManager::GetTeam().data->tutorialUserData->HasFoundedClub(); }
 
 }
@@ -44,7 +44,7 @@ void GameReadyState::ChooseNextState() {
         mNextState = State::NewGameState;
         break;
     case State::EndSeasonState:
-        // Where the season has ended already, he has still to see how.
+        // If the season has already ended, the user still has to see the results.
         if (league.IsReadyToEndSeason() || league.GetLeagueData()->previousLeagueID >= 0)
             mNextState = State::EndSeasonState;
         break;

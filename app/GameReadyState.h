@@ -2,14 +2,14 @@
 
 #include "career/GameState.h"
 
-// The short moment after a career has been loaded: decides where the user goes on.
+// Lasts one frame, after a career was loaded or a match was called off, and decides which state follows.
 class GameReadyState : public GameState {
 public:
     State GetState() const override { return State::GameReadyState; }
     void OnEnter() override;
     void OnUpdate() override;
 
-    // Where to, unless the career stopped in the middle of something.
+    // The state that follows, unless the career was interrupted in the middle of something.
     void SetNextState(State inState) { mNextState = inState; }
 
 private:

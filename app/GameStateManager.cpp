@@ -63,7 +63,8 @@ void GameStateManager::ChangeState(State inState) {
 
 void GameStateManager::Enter(GameState& inState) {
     State state = inState.GetState();
-    // These two are on the way to others, or kept track of elsewhere.
+    // Not stored: GameReadyState only leads to another state, and interrupted matches are stored by the
+    // ReconnectionManager.
     if (state != State::GameReadyState && state != State::MatchSimulationState &&
         state != mUserData->previousState) {
         mUserData->previousState = state;
@@ -94,7 +95,7 @@ void GameStateManager::UpdateUserData() {
     request.currentEndSeasonState = mUserData->postSeasonCurrentState;
     request.previousEndSeasonState = mUserData->postSeasonPreviousState;
     request.currentNewGameState = mUserData->newGameCurrentState;
-    // At once: who is interrupted now must not have to found his club again.
+    // Sent at once, so that an interrupted user doesn't have to found the club again.
     PlayfabFunctionUtilities::Execute(AzureFunction::UpdateGameStateUserData, request,
                                       &PlayfabUtilities::OnResultCallback, &PlayfabUtilities::OnErrorCallback,
                                       PlayfabFunctionUtilities::Priority::High, false);

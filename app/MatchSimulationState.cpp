@@ -61,8 +61,8 @@ using NetworkState = NetworkManager::State;
 
 namespace {
 
-constexpr float matchLoadingTime = 1;   // seconds, as all here
-constexpr float opponentRevealTime = 2; // the loading screen, with both teams
+constexpr float matchLoadingTime = 1;   // seconds, like all of these
+constexpr float opponentRevealTime = 2; // both teams are shown on the loading screen
 constexpr float teamsReadyTime = 1;
 constexpr float preMatchTime = ::DesignData::preMatchStateDuration;
 constexpr float tweetsTime = ::DesignData::preMatchStateTweetDuration;
@@ -82,8 +82,8 @@ void Show(Screen inScreen) {
     if (!IsCurrent(inScreen)) UIManager::instance->ChangeScreen(inScreen, true);
 }
 
-// The backend stores the result and plays the rest of the round. So it is also in competitions among users
-// for as long as there is no game server between them.
+// Matches whose result the backend stores before it plays the rest of the round. That includes competitions
+// among users if the match isn't played online.
 bool IsCareerMatch(MatchType inType) {
     switch (inType) {
     case MatchType::CareerLeagueMatch:
@@ -100,7 +100,7 @@ bool IsCareerMatch(MatchType inType) {
     }
 }
 
-// The one that may be shown before or after the match is loaded while nobody waits for it.
+// Loads the advert that may be shown before or after the match now, so that nobody has to wait for it.
 void PrepareAdvert() {
     using enum AdvertisementManager::AdLocation;
     AdvertisementManager& adverts = *App::instance->advertisementManager;
@@ -116,7 +116,7 @@ void MatchSimulationState::SetupMatchVsAI(const std::string& inOpponentID, bool 
                                           std::shared_ptr<SaveData> inOpponentSaveData,
                                           std::shared_ptr<SaveData> inSentClub) {
     mSeed = EngineRandom::Range(0, std::numeric_limits<int32_t>::max());
-    mMatchEndResult = nullptr; // of the match before: the state behind a cup match has shown it
+    mMatchEndResult = nullptr; // of the previous match; PostCompetitionMatchState needed it until now
 
     MatchManager& match = Match();
     bool isOnline = Network().IsPlayingOnlineMatch();
@@ -137,7 +137,7 @@ void MatchSimulationState::SetupMatchVsAI(const std::string& inOpponentID, bool 
 
     if (inOpponentID.empty()) throw std::invalid_argument("OpponentID not set");
     auto opponent = std::make_shared<Team>();
-    // Without one there is no match, and this screen leads nowhere else.
+    // Without an opponent there is no match, and this screen offers no other way out.
     opponent->onLoadingFailed = [] {
         PlayfabUtilities::OnErrorCallback({.message = "The other club could not be loaded"});
     };
@@ -153,7 +153,7 @@ void MatchSimulationState::SetupMatchVsAI(const std::string& inOpponentID, bool 
 void MatchSimulationState::OnEnter() {
     Update3DPlayerUsage();
     mStartedLoadingScreens = false;
-    mMatchEndAnswer.clear(); // to the match before
+    mMatchEndAnswer.clear(); // the answer to the previous match
     AudioManager::Get().PrepareMatch();
     SetState(InternalState::PrepareTeams);
     PrepareAdvert();
@@ -318,7 +318,7 @@ void MatchSimulationState::EnterLoadingIntoMatch() {
     bool isSpecial = stadium && stadium->IsSpecialStadium();
     int32_t capacity = isSpecial ? PlayFabInterfaces::StadiumDesignData::Instance().specialStadiumCapacity
                                  : home.data->stadiumUserData->GetStadiumCapacity();
-    // On neutral ground it doesn't matter how many fans the home club has.
+    // In the special stadium the number of the home club's fans doesn't matter.
     mFanAttendance =
         CalculateAttendance(mSeed, capacity, isSpecial ? nullptr : home.data->playerUserData.get());
     Log::Info(fmt::format("Fans Attendance: {}", mFanAttendance));
@@ -363,7 +363,7 @@ void MatchSimulationState::UpdateLoadingIntoMatch() {
         reconnection.OnLoadComplete();
     } else if (Network().IsPlayingOnlineMatch() ||
                Network().GetMatchType() == MatchType::TournamentEventMatch) {
-        // The bot in an event passes for an opponent online.
+        // In events the bot is presented as an online opponent.
         SetState(InternalState::PreMatch);
     } else {
         StartMatch();
@@ -444,7 +444,7 @@ void MatchSimulationState::EnterMatchInProgress() {
 void MatchSimulationState::OnMatchEnd() {
     mMatchEndAnswer.clear();
     mMatchEndResult = nullptr;
-    Game::instance->StoreMatch(); // he may close the game on any of the next screens
+    Game::instance->StoreMatch(); // now, because the user may quit on any of the next screens
     MatchType type = Network().GetMatchType();
     if (type == MatchType::TutorialMatch) return;
     if (IsCareerMatch(type)) return ReportCareerMatch();
@@ -487,7 +487,7 @@ void MatchSimulationState::ReportEventMatch() {
 }
 
 void MatchSimulationState::ReportMultiplayerMatch() {
-    // What the game server would have got, in the backend's words.
+    // The result as the game server would have received it, converted to the backend's record.
     auto result = Network().GetMultiplayerMatchEndRequest();
     PlayFabInterfaces::RequestOnMultiplayerMatchEnd request;
     request.matchHistoryEntry = FromJsonText<PlayFabInterfaces::TrimmedMatchHistory>(
@@ -505,7 +505,8 @@ void MatchSimulationState::ReportMultiplayerMatch() {
         nullptr, PlayfabFunctionUtilities::Priority::Normal, false);
 }
 
-// The backend has paid for a match of a competition among users when it entered it.
+// Reads what the user has gained: in competitions among users the backend pays the rewards when it records
+// the result.
 void MatchSimulationState::RequestSharedGains() {
     auto getFans = [] { return BaseGameManager::GetTeam().data->playerUserData->totalFans; };
     Game::instance->leagueManager->RequestMatchRewards({}, [this, getFans, before = getFans()](int32_t) {
@@ -515,8 +516,7 @@ void MatchSimulationState::RequestSharedGains() {
     });
 }
 
-// A career that loads something takes no results, so the answer waits for the next frame in which the state
-// is stepped.
+// The career can't take results while it is loading, so the answer waits for the next update of this state.
 void MatchSimulationState::ReadMatchEndAnswer() {
     mMatchEndResult = OnMatchEndResultCommon(std::exchange(mMatchEndAnswer, {}));
     if (!mMatchEndResult) return;
@@ -582,7 +582,7 @@ void MatchSimulationState::LeaveFullTime() {
 // Entered again once the backend has answered.
 void MatchSimulationState::EnterPostMatchRewards() {
     if (!mMatchEndResult) {
-        // A match that was interrupted here is reported once more.
+        // If the app was closed at this point, the match is reported again.
         if (Reconnection().GetState() == ReconnectionManager::State::RegeneratingMatchData)
             Show(Screen::MatchScreen);
         UILoadingDialogBox::ShowDialog();
@@ -624,7 +624,7 @@ void MatchSimulationState::EnterPostMatchFriendly() {
 void MatchSimulationState::ReturnToOwnGround() {
     StadiumScene* stadium = StadiumScene::Find();
     if (!stadium || stadium->IsPlayerStadium()) return;
-    BaseGameManager::GetTeam().SetIsHomeTeam(true); // its ground shows the emblem
+    BaseGameManager::GetTeam().SetIsHomeTeam(true); // the stadium shows its emblem
     stadium->SetupOwnStadium(nullptr);
 }
 
@@ -642,7 +642,7 @@ void MatchSimulationState::GoToPostCompetition() {
     states.ChangeState(State::PostMatchCompetitionState);
 }
 
-// The post stays while the club's screens are loaded behind it, and leads to them.
+// The tweet screen stays while the screens of club management are loaded behind it, and leads to them.
 void MatchSimulationState::EnterLoadingOutOfMatch() {
     using Mode = TweetScreen::TweetScreenMode;
     MatchType type = Network().GetMatchType();
@@ -655,11 +655,11 @@ void MatchSimulationState::EnterLoadingOutOfMatch() {
             Game::instance->eventsManager->SetupPostMatchData(
                 run->uniqueID,
                 Match().BuildMatchHistoryEntry()->GetResultForPlayer() == MatchHistory::Result::Win);
-    // Against a bot: the tournament goes on there.
+    // Only after a match against a bot; the tournament continues on that screen.
     if (type == MatchType::FriendLeagueMatch)
         Game::instance->gameStateManager->GetState<FrontendState>()->SetNextScreen(Screen::FriendsScreen);
     bool isAmongFriends = type == MatchType::FriendlyMatch || type == MatchType::FriendLeagueMatch;
-    // It is about the match, which therefore ends only then.
+    // The tweet is about the match, so the match is ended only after it.
     TweetScreen::Show(type == MatchType::TournamentEventMatch ? Mode::PostEventMatchTweet
                       : isAmongFriends                        ? Mode::PostFriendMatchTweet
                                                               : Mode::PostMatchTweet,

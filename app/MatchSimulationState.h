@@ -1,7 +1,7 @@
 #pragma once
-// The user plays a match. This state leads through all that lies around it: both teams are got ready, the
-// opponent is shown, the match starts and is stepped, its result goes to the backend, and after the screens
-// that follow it the career goes on. The match itself is the MatchManager's.
+// The user plays a match. This state does everything around the match: it prepares both teams, shows the
+// opponent, starts and updates the match, reports the result to the backend and shows the screens that
+// follow. The match itself is run by the MatchManager.
 
 #include "backend/contract/CompetitionFunctions.h"
 #include "career/GameState.h"
@@ -30,42 +30,43 @@ public:
     void OnUpdate() override;
     void OnContinueButton() override;
 
-    // Before the state is entered. An opponent without records is looked up by his id. Online the user's club
-    // plays as the other game has got it, whatever has changed since.
+    // Called before the state is entered. Without save data the opponent is loaded by id. `inSentClub` is the
+    // user's club as it was sent to the opponent's device in an online match: it plays in that form, even if
+    // it has changed since.
     void SetupMatchVsAI(const std::string& inOpponentID, bool inIsAwayGame,
                         std::shared_ptr<SaveData> inOpponentSaveData = nullptr,
                         std::shared_ptr<SaveData> inSentClub = nullptr);
     void SetSeed(int32_t inSeed) { mSeed = inSeed; }
 
-    // Once, whoever asks for it first: the continue button or the game server.
+    // Called by this state, the continue button or the game server; only the first call counts.
     void StartMatch();
-    // There will be no match: back to the club.
+    // Cancels the match and returns to club management.
     void CallOff();
-    // The match screen tells that the match is over.
+    // Called by the match screen when the match is over.
     void OnMatchEnd();
 
     InternalState GetInternalState() const { return mState; }
     void SetState(InternalState inState);
     int32_t GetSeed() const { return mSeed; }
     Stadium GetStadiumType() const { return mStadiumType; }
-    int32_t GetAttendance() const { return mFanAttendance; }  // -1 once it is reported from elsewhere
+    int32_t GetAttendance() const { return mFanAttendance; }  // -1 once a match elsewhere is reported
     float GetPreMatchTimer() const { return mPreMatchTimer; } // seconds until an online match starts
     float GetPreMatchTimer01() const;
     // Null until the backend has answered.
     const MatchEndResultPtr& GetMatchEndResult() const { return mMatchEndResult; }
     void SetMatchEndResults(MatchEndResultPtr inResult) { mMatchEndResult = std::move(inResult); }
 
-    // Takes over what a match has changed in the career.
+    // Applies the changes that a match has brought to the career.
     static MatchEndResultPtr OnMatchEndResultCommon(const std::string& inAnswer);
     // The scorers, each once, in the order of their first goals.
     static std::vector<PlayFabInterfaces::StatisticsData>
     GetStatisticsData(std::span<const MatchHistoryEntry::GoalData> inGoals);
     static void Update3DPlayerUsage();
-    // Behind the coach's report nobody sees how the stadium changes. What follows shows the own one.
+    // Shows the user's own stadium again. Called under the coach's report, which hides the change.
     static void ReturnToOwnGround();
-    // The club is stronger than usual: in early matches, and after defeats in a row.
+    // Makes the club stronger in early matches, and after several defeats in a row.
     static void ApplyTutorialLeagueBoost(Team& ioTeam);
-    // Above what the stadium holds, if many want to come.
+    // May be above the capacity of the stadium, if many fans want to come.
     static int32_t CalculateAttendance(int32_t inSeed, int32_t inCapacity, const PlayerUserData* inHome);
 
 private:
@@ -104,9 +105,9 @@ private:
     InternalState mState = InternalState::None;
     int32_t mSeed = 0;
     float mPreMatchTimer = 20;
-    std::string mMatchEndAnswer; // as it came, until the career takes it
+    std::string mMatchEndAnswer; // the backend's answer, until the career is ready to apply it
     MatchEndResultPtr mMatchEndResult;
-    float mTransitionTimer = 0; // seconds left of a step that only shows something
+    float mTransitionTimer = 0; // seconds until the current step ends by itself
     int32_t mFanAttendance = 0;
     bool mStartedLoadingScreens = false;
     float mTeamsReadyTime = 0; // seconds

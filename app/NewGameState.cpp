@@ -39,7 +39,7 @@ bool IsNext(std::string_view inTutorialStep) {
     return next && next->gameData.name == inTutorialStep;
 }
 
-// Whoever plays in both squads is one and the same.
+// Footballers who are in both squads must look the same.
 void TakeLooks(const SquadUserData& inFrom, const SquadUserData& outTo) {
     for (const auto* to : {&outTo.startingEleven, &outTo.subFootballers, &outTo.reserveFootballers})
         for (const auto* from : {&inFrom.startingEleven, &inFrom.subFootballers, &inFrom.reserveFootballers})
@@ -59,7 +59,7 @@ void NewGameState::OnScreensLoaded() {
     SetState(isDone ? InternalState::Exit : InternalState::Introduction);
 }
 
-// Who was interrupted after it doesn't found his club again.
+// True also after a restart, so that an interrupted user doesn't have to found the club again.
 bool NewGameState::IsClubFounded() {
     return tutorialOn && BaseGameManager::GetTeam().data->tutorialUserData->checkpointID != -1;
 }
@@ -97,7 +97,8 @@ void NewGameState::OnContinueButton() {
     }
 }
 
-// The club is founded: what leads there is over, also for who was interrupted.
+// Marks the tutorial steps up to club management as done, even if the user was interrupted before the last of
+// them.
 void NewGameState::GoOnWithTutorial() {
     TutorialManager& tutorial = *Game::instance->tutorialManager;
     if (tutorial.IsMainTutorialFinished()) return;
@@ -158,7 +159,7 @@ void NewGameState::LoadTeam(const char* inID, int inIndex) {
     }));
 }
 
-// It is the user's club, though with the squad that it had then.
+// The home team is the user's club, but with its squad from back then.
 void NewGameState::OnTeamReady(Team& ioTeam) {
     if (ioTeam.isPlayerTeam) {
         const SaveData& own = *BaseGameManager::GetTeam().data;
@@ -202,7 +203,7 @@ void NewGameState::StartMatch() {
     match.GetPlayerTeam().isMatchBuffed = true;
     match.CalculateHomeTeam();
     AudioManager::Get().OnMatchStart();
-    App::instance->networkManager->Reset(true); // to the first match, whatever was played before
+    App::instance->networkManager->Reset(true); // so that the settings are those of the first match
     match.settings = App::instance->networkManager->GetMatchSettings();
     match.settings.requiresPenalties = true; // it is a final
     match.settings.matchData = nullptr;      // of no league
@@ -229,7 +230,7 @@ void NewGameState::LeaveMatch() {
     if (auto* stadium = StadiumScene::Find()) stadium->SetupOwnStadium(nullptr);
 }
 
-// Until then the match screen shows it.
+// The match is ended only now, because the match screen was still showing it.
 void NewGameState::OnScreensUnloaded() {
     if (std::exchange(mMatchState, MatchState::None) == MatchState::None) return;
     Game::instance->OnMatchEnd();

@@ -4,13 +4,13 @@
 
 class Team;
 
-// The first steps of a new career: the user founds his club, chooses where its ground stands, plays the end
-// of a match that it once played, and goes on to it. Each step is stored, so that he comes back to it after
-// he has left the game; a match that he has not finished begins anew.
+// The first steps of a new career: the user founds the club, chooses the place of its stadium, plays the end
+// of a match from the club's past, and then takes over the club. Each step is stored, so that users who quit
+// come back to it; an unfinished match begins again.
 class NewGameState : public GameState {
 public:
     using InternalState = NewGameInternalState;
-    // How far the match has been got ready
+    // Progress in preparing the match
     CLASS_ENUM(MatchState, None, LoadingTeam1, LoadingTeam2, SettingUpStadium, StadiumReady, MatchReady,
                LiveMatch)
 
@@ -23,7 +23,7 @@ public:
 
     InternalState GetInternalState() const { return mState; }
 
-    static inline bool tutorialOn = true; // off: a new career begins as if the tutorial had been done
+    static inline bool tutorialOn = true; // false: a new career begins as if the tutorial had been completed
 
 private:
     void SetState(InternalState inState);

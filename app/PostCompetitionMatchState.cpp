@@ -124,7 +124,7 @@ bool PostCompetitionMatchState::IsNeeded(InternalState inState) const {
         return !hasPlayed && Game::instance->reconnectionManager->GetState() !=
                                  ReconnectionManager::State::RegeneratingMatchData;
     case InternalState::Rewards:
-        return hasPlayed || mMatchHistory; // it shows the match
+        return hasPlayed || mMatchHistory; // the screen shows the match
     case InternalState::CoachReport:
         return hasPlayed;
     case InternalState::CompetitionResultsScreen:
@@ -139,16 +139,18 @@ bool PostCompetitionMatchState::IsNeeded(InternalState inState) const {
     return true;
 }
 
-// What the user has missed is paid now, once, and before it counts as seen. Only the last match is shown, but
-// with it all of them are seen.
+// Requests the rewards of the matches that were played without the user. Only the last of them is shown, but
+// that marks all of them as seen.
 void PostCompetitionMatchState::RequestRewards() {
-    // Whoever gives an action waits for the answer: it has to be paid before it counts as seen.
+    // With a callback the request is sent at once: the rewards have to be paid before the match counts as
+    // seen.
     League().RequestMissedRewards(mCompetition, [game = Game::instance, this](int32_t fans) {
         if (game) mFanVariation = fans;
     });
 }
 
-// Both clubs may have to be fetched for it. Without one, the draw shows how it went.
+// Both clubs may have to be loaded first. If one can't be loaded, this screen is skipped, and the cup screen
+// shows the result.
 void PostCompetitionMatchState::ShowMissedResult() {
     auto cup = League().GetCompetition(mCompetition);
     const MatchData* unseen = cup ? cup->GetUnseenMatchResults().match : nullptr;
@@ -158,7 +160,7 @@ void PostCompetitionMatchState::ShowMissedResult() {
         if (mState != InternalState::Results || !teams->front() || !teams->back()) return;
         auto entry = MakeUpMatch(match, *teams->front(), *teams->back());
         mMatchHistory = entry;
-        Game::instance->lastMatch = entry; // texts speak of it now
+        Game::instance->lastMatch = entry; // texts now refer to this match
         auto cup = League().GetCompetition(mCompetition);
         MatchReports::OnMatchSkipped(mCompetition, match.r, GetRoundText(match.r, cup->GetMaxRoundNumber()),
                                      NameOf(entry->GetResultForPlayer()));
@@ -221,7 +223,7 @@ void PostCompetitionMatchState::SetInternalState(InternalState inState) {
                                      : TweetScreen::TweetScreenMode::PostCompetitionMatchTweet);
     case InternalState::Exit:
         Game::instance->OnMatchEnd();
-        // Until now the screens have shown what it was played in.
+        // Only now, because the screens needed to know the competition until here.
         if (NetworkManager& network = *App::instance->networkManager; network.IsPlayingOnlineMatch())
             network.Reset(true);
         Game::instance->reconnectionManager->MatchStateComplete();

@@ -5,8 +5,8 @@
 
 struct MatchHistoryEntry;
 
-// The screens after a match of a cup: the result of one that was played without the user, what it has
-// brought, how the competition goes on, and, once he is out or has won, his prize.
+// The screens after a cup match: the result if it was played without the user, the rewards, the state of the
+// competition and, once the club is out or has won, the prize.
 class PostCompetitionMatchState : public GameState {
 public:
     using Competition = CompetitionsDatabase::Competition;
@@ -20,12 +20,13 @@ public:
     void OnExit(const GameState* inNextState, Action inOnScreensUnloaded) override;
     void OnContinueButton() override;
 
-    // Before it is entered: the screens of the match, if there was one, and what it was played in.
+    // Called before the state is entered, with the screens of the match, if there was one, and its
+    // competition.
     void Setup(UIManager::ScreenSet inScreenSet, Competition inCompetition);
 
     bool IsSettingUpCompetitions() const { return mIsSettingUpCompetitions; }
     Competition GetCompetition() const { return mCompetition; }
-    // The match that was played without the user, and how many fans came or went for it.
+    // The match that was played without the user, and how many fans it won or lost.
     std::shared_ptr<const MatchHistoryEntry> GetMatchHistory() const { return mMatchHistory; }
     int32_t GetFanVariation() const { return mFanVariation; }
 

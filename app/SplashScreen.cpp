@@ -17,7 +17,7 @@ COMPONENT_TYPE(SplashScreen)
 
 namespace {
 
-// The logo is to be seen, however fast the game is loaded behind it.
+// The logo stays visible for this long, even if the game loads faster.
 constexpr double shortestHold = 0.45; // seconds
 
 // One long frame must not swallow a fade.
@@ -39,10 +39,11 @@ Routine SplashScreen::Run() {
     backgroundCanvas->SetOpacity(1);
     logoCanvas->SetOpacity(1);
     const double start = Clock::RealSeconds();
-    co_await Seconds(0.05f); // it is on the screen before the game is loaded
+    co_await Seconds(0.05f); // so that the logo is on the screen before the game is loaded
     while (Host::IsWatched() && FirstUse::DrawNext(FirstUse::When::Splash))
         co_await NextFrame();
-    // The ground behind the first screen is large. Held here until that shows it.
+    // The models of the stadium behind the first screen are large. They are loaded now, and kept until that
+    // screen uses them.
     std::vector<std::shared_ptr<Mesh>> ground;
     if (Host::IsWatched())
         for (const char* part : {"PlainStadium", "PlainCountry"}) {

@@ -1,5 +1,5 @@
 #pragma once
-// Shows the logo while the main scene is loaded behind it, and fades away once the boot screen is there.
+// Shows the logo while the main scene is loaded behind it, and fades out once the boot screen is showing.
 
 #include "platform/scene/Component.h"
 
@@ -10,15 +10,15 @@ public:
     COMPONENT(SplashScreen, Component, backgroundCanvas, logoCanvas, displayDuration, logoFadeDuration,
               backgroundFadeDuration)
 
-    Required<OpacityGroup> backgroundCanvas; // goes last
+    Required<OpacityGroup> backgroundCanvas; // fades out last
     Required<OpacityGroup> logoCanvas;
     // In seconds
-    float displayDuration = 2; // the logo is held no longer than this, loaded or not
+    float displayDuration = 2; // the longest wait for the main scene to load
     float logoFadeDuration = 1.5f;
     float backgroundFadeDuration = 0.75f;
 
-    static bool IsLegalScreenShown(); // the boot's, which lies below the splash
-    // Also if the app was started without a splash.
+    static bool IsLegalScreenShown(); // the boot screen, which is drawn below the splash
+    // Also true if the app was started without a splash.
     static bool HasCompletedSplashSequence();
 
     // The program's first scene, which has the splash, and the one that it loads.

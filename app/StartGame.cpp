@@ -7,7 +7,7 @@
 
 void StartGame(Host& ioHost) {
     ioHost.onInput.ListenAlways([&ioHost](const InputEvent& event) {
-        // Later on the app has something to save first.
+        // Once there is an App, it handles this event, because it has to save first.
         if (event.kind == InputEvent::Kind::Quit && !App::instance) ioHost.Quit();
     });
     World::Get().LoadNow(SplashScreen::SPLASH_SCENE);

@@ -1,5 +1,5 @@
 #pragma once
-// Where the platform hands over to the game.
+// The entry point: the platform hands over to the game here.
 
 class Host;
 

@@ -30,7 +30,7 @@
 
 namespace {
 
-// None before there is a club.
+// Null before there is a club.
 std::shared_ptr<TutorialUserData>* FindRecord() {
     Team* team = Game::instance ? Game::instance->player->GetTeam() : nullptr;
     return team && team->data ? &team->data->tutorialUserData : nullptr;
@@ -119,7 +119,7 @@ void TutorialManager::UpdateTutorialUserData(Action inContinueCallback) {
         return;
     }
     if (mUpdatingTutorialUserData) {
-        // All who wait are served by the one save that follows.
+        // All waiting callbacks share the one save that follows.
         if (mWaitingForSave.empty()) UILoadingDialogBox::ShowDialog();
         mWaitingForSave.push_back(std::move(inContinueCallback));
         return;
@@ -133,15 +133,15 @@ void TutorialManager::UpdateTutorialUserData(Action inContinueCallback) {
         [self = Ref(*this)](const ExecuteFunctionResult&) {
             if (self) self->OnUpdateTutorialUserData();
         },
-        // The next save sends it again; nobody waits for one that has failed.
+        // The next save sends the record again; the waiting callbacks run despite the error.
         [self = Ref(*this)](const PlayFabError& error) {
             PlayfabUtilities::OnErrorCallback(error);
             if (!self) return;
             self->mPreviousTutorialData.clear();
             self->OnUpdateTutorialUserData();
         },
-        // At once, as the state of the game: who is interrupted now must not come back to a step that is
-        // past.
+        // Sent at once, like the game state: an interrupted user must not return to a step that is already
+        // done.
         PlayfabFunctionUtilities::Priority::High, false);
     if (inContinueCallback) inContinueCallback();
 }
@@ -189,14 +189,14 @@ void TutorialManager::CompleteTutorial(bool inOnlyCompleteMainBranch) {
     auto count = static_cast<int32_t>(inOnlyCompleteMainBranch ? 1 : mBranches.size());
     for (int32_t branch = 0; branch < count; branch++)
         record.completedBranchIDs.push_back(branch);
-    // Who wants none of it needs no explanations either.
+    // A user who skips the whole tutorial doesn't need the explanations of the screens either.
     CloseTutorialScreens(inOnlyCompleteMainBranch ? nullptr : &record);
     Replace(std::move(record));
     UpdateTutorialUserData(nullptr);
     BeginCup();
 }
 
-// Whoever comes to the end without the step that opens it.
+// Opens the career cup for users who finish the tutorial without the step that does so.
 void TutorialManager::BeginCup() {
     LeagueManager& leagues = *Game::instance->leagueManager;
     if (leagues.GetLeagueData() && !leagues.GetLeagueData()->careerCupData)
@@ -215,9 +215,10 @@ void TutorialManager::ResetTutorialDataLocal() {
     mActiveBranchID = mainTutorialFlow;
 }
 
-// The club stays founded: the way begins at its first match, or behind its first signings if it has played.
+// The club is kept: the tutorial begins again at its first match, or after the first signings if it has
+// already played.
 void TutorialManager::ResetTutorial() {
-    bool isLedAgain = IsPastTutorialStep(cupTutorialStep, mainTutorialFlow); // not who has only just begun
+    bool isLedAgain = IsPastTutorialStep(cupTutorialStep, mainTutorialFlow); // not if they have just begun
     ResetTutorialDataLocal();
     UserData().isFinished = isLedAgain;
     const auto& stats = GetTeam().data->playerUserData->allTimeStats;
@@ -283,7 +284,7 @@ void TutorialManager::GoBackAStep() {
     UIManager::instance->RefreshCurrentScreen(true);
 }
 
-// A tutorial that lost its last step in an update is over.
+// Completes the tutorial if an update has removed the steps after the user's checkpoint.
 void TutorialManager::PerformTutorialSafetyNetCheck() {
     if (IsMainTutorialFinished()) return;
     int32_t checkpoint = UserData().checkpointID;
@@ -292,7 +293,7 @@ void TutorialManager::PerformTutorialSafetyNetCheck() {
     SetBranchComplete(mainTutorialFlow);
 }
 
-// Questions
+// Queries
 
 bool TutorialManager::IsTutorialActive() const {
     if (!IsReady() && !isStarting) return false;
@@ -315,7 +316,7 @@ int32_t TutorialManager::GetProgressIndex() const {
 bool TutorialManager::IsPastTutorialStep(int32_t inID, int32_t inBranchToCheck) const {
     const Branch* branch = FindBranch(inBranchToCheck);
     if (!IsTutorialActive() || !branch || !branch->next) return true;
-    // Whoever is led once more keeps all that the first time has opened to him.
+    // A user who repeats the tutorial keeps everything that it has unlocked before.
     if (inBranchToCheck == mainTutorialFlow && UserData().isFinished) return true;
     auto step = branch->steps.find(inID);
     return step == branch->steps.end() || !step->second->gameData.isActive ||
