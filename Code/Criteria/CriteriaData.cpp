@@ -38,7 +38,7 @@ CriteriaValue CriteriaData::GetData() const {
         value = CriteriaEnum::GetData(name, value);
         if (!value.IsNone()) continue;
         if (DebugUtility::isPlaying) break;
-        // Tools go on from the root, to find all that is missing.
+        // Tools continue with the next name, to find everything that is missing.
         Log::Error("Could not find an object for <color=white>" + NameOf(name) + "</color>");
     }
     return value;

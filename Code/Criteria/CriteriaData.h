@@ -1,6 +1,6 @@
 #pragma once
 // A criteria path: names joined by "_" that lead from the running game to one of its values, such as
-// HomeTeam_Name. Parsed once, it can be asked again and again.
+// HomeTeam_Name. Parsed once, it can be evaluated any number of times.
 
 #include "Code/Criteria/CriteriaEnum.h"
 
@@ -15,13 +15,13 @@ struct CriteriaData {
 
     // Whether all names exist.
     static bool IsPath(std::string_view inText);
-    // Spaces don't count. A name that does not exist is an error in the log and reads as the first of all
-    // names. None for an empty text.
+    // Spaces are ignored. An unknown name is logged as an error and replaced by the first name of the
+    // enumeration. Empty for an empty text.
     static std::optional<CriteriaData> GetCriteriaData(std::string_view inText);
 
-    // The value now. None if a step on the way is none; throws if one fails.
+    // The current value. None if a name along the path yields none; throws if one fails.
     CriteriaValue GetData() const;
-    // What the last name is compared with.
+    // The type that the last name is compared with.
     const CriteriaEnum::DataType& GetDataType() const;
     std::string ToString() const { return GetData().ToText(); }
 };

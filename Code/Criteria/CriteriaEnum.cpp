@@ -74,7 +74,8 @@ const TypeRow typeRows[] = {
     {typeOf<FootballerPosition>, {Position}},
     {typeOf<LeaguesDatabase::PointZone>,
      {SeasonResult, Promotion, PreviousSeasonResult, Champion, Relegation, SeasonResultNone}},
-    // Results are compared with the names Win, Draw and Loss. The first one also counts matches.
+    // Results are compared with the names Win, Draw and Loss. Win isn't listed here, because it also counts
+    // matches.
     {noLiteral, {Result, MatchResult, Draw, Loss, Weather}},
     // Persons
     {noLiteral,

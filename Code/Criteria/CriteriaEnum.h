@@ -1,6 +1,6 @@
 #pragma once
-// How one name of a criteria path is looked up. Which names there are is in Generated/CriteriaEnum.h, what
-// they yield stands with the classes of the game (see CriteriaTable.h).
+// Looks up a single name of a criteria path. The names are listed in Generated/CriteriaEnum.h; what they
+// yield is defined beside the classes of the game (see CriteriaTable.h).
 
 #include "Code/Criteria/CriteriaValue.h"
 #include "Code/Criteria/Generated/CriteriaEnum.h"
@@ -12,12 +12,13 @@ constexpr char splitChar = '_';
 
 // What a name is compared with in conditions.
 struct DataType {
-    // A literal as a value of this type; throws for a text that is none.
+    // Converts a literal to this type; throws if the text isn't valid.
     CriteriaValue (*fromText)(const std::string& inText);
     bool isTruth = false;
 };
 
-// The next value of a path, from the one before it; none at the beginning. Throws if there is no such value.
+// The next value along a path. `inPrevious` is the value before it, or none at the beginning. Throws if there
+// is no such value.
 CriteriaValue GetData(Criteria inCriterion, const CriteriaValue& inPrevious);
 // Throws for a name that no condition can compare.
 const DataType& GetDataType(Criteria inCriterion);

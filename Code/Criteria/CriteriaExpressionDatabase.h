@@ -1,6 +1,6 @@
 #pragma once
-// The conditions of databases, store and console in parsed form. Each is parsed when it is first met and then
-// kept, so there is no file of them to keep up with their texts.
+// The conditions of databases, store and console in parsed form. Each is parsed on first use and then kept,
+// so no file of parsed conditions has to be kept up to date.
 
 #include "platform/base/Record.h"
 
@@ -10,7 +10,7 @@ struct CriteriaExpressionDatabase {
     RECORD(CriteriaExpressionDatabase)
 
     std::shared_ptr<const LogicExpressionData> GetDataForExpression(const std::string& inText);
-    // Evaluates all that were met so far; each failure is an error in the log.
+    // Evaluates all conditions used so far; each failure is logged as an error.
     void TestAllExpressions() const;
 
 private:

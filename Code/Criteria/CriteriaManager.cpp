@@ -9,7 +9,7 @@
 
 CriteriaManager::CriteriaManager(Databases& inDatabases) {
     sDatabases = &inDatabases;
-    // These two have no files: they fill as conditions and texts are met.
+    // These two have no files: they are filled as conditions and texts are used.
     inDatabases.expressionDatabase.Set(std::make_shared<CriteriaExpressionDatabase>());
     inDatabases.specialStringsDatabase.Set(std::make_shared<SpecialStringsDatabase>());
 }

@@ -9,7 +9,7 @@ struct Databases;
 
 class CriteriaManager {
 public:
-    // What conditions and texts read from databases comes from these. One manager lives at a time.
+    // Conditions and texts read from these databases. Only one manager may exist at a time.
     explicit CriteriaManager(Databases& inDatabases);
     ~CriteriaManager();
     CriteriaManager(const CriteriaManager&) = delete;

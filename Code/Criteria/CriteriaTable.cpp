@@ -4,7 +4,7 @@
 
 namespace {
 
-// Filled before main, in whatever order the files come.
+// Filled before main, in no particular order.
 auto& Roots() {
     static std::map<Criteria, std::function<CriteriaValue()>> roots;
     return roots;
@@ -20,7 +20,8 @@ std::optional<CriteriaValue> CriteriaKind::Ask(const CriteriaValue& inObject, Cr
         throw std::logic_error(std::string(object->kind->mSubject) +
                                " Criteria type is not implemented: " + NameOf(inName));
     CriteriaValue answer = getter->second(inObject);
-    // A part of an object that only this value keeps alive has to keep it alive too.
+    // If the answer is part of an object that only this value keeps alive, the answer has to keep the object
+    // alive too.
     auto* part = std::get_if<CriteriaValue::Object>(&answer.mValue);
     if (part && part->address.use_count() == 0)
         part->address = std::shared_ptr<const void>(object->address, part->address.get());

@@ -1,6 +1,6 @@
 #pragma once
-// How a class of the game joins the criteria language: in a file of its own it lists the names that its
-// objects answer, and the names with which a path can begin.
+// How a class of the game becomes part of the criteria language: a file of its own lists the names that can
+// be asked of its objects, and the names with which a path can begin.
 //
 //     static const auto criteria = CriteriaOf<Team>("Team").Add({
 //         {Criteria::Name, &Team::name},
@@ -10,11 +10,11 @@
 //         {Criteria::PlayerTeam, [] { return Need(game).player->team; }},
 //     });
 //
-// A derived class whose objects take part under their base says so with "using CriteriaBase = Person;" in the
-// base, and may list further names for itself: asked of another person, they throw.
+// A base class that says "using CriteriaBase = Person;" also covers the objects of its derived classes. A
+// derived class may then list further names; asked of any other person, these throw.
 //
-// A getter throws for whatever is missing or of the wrong class, for an index beyond a list, for a pick from
-// an empty list: use Need, at() and the like. Who asked catches it.
+// A getter throws if something is missing or of the wrong class, for an index beyond a list, or for a pick
+// from an empty list: use Need, at() and the like. The caller catches it.
 
 #include "Code/Criteria/CriteriaValue.h"
 #include "Code/Criteria/Generated/CriteriaEnum.h"
@@ -26,7 +26,7 @@
 
 using CriteriaEnum::Criteria;
 
-// What a pointer points at.
+// Dereferences a pointer; throws if it is null.
 template <class Pointer> auto& Need(const Pointer& inPointer) {
     if (!inPointer) throw MissingTarget();
     return *inPointer;
@@ -34,8 +34,8 @@ template <class Pointer> auto& Need(const Pointer& inPointer) {
 
 class CriteriaKind {
 public:
-    // The object's own answer. None if it is no object or its class has no criteria: then the name stands for
-    // itself, as at the beginning of a path.
+    // The object's value for a name. Empty if it isn't an object or its class has no criteria; the name is
+    // then looked up as if it began a path.
     static std::optional<CriteriaValue> Ask(const CriteriaValue& inObject, Criteria inName);
 
 private:
@@ -57,7 +57,7 @@ public:
         std::function<CriteriaValue(const T&)> get;
     };
 
-    // The subject is how failures call the class; a derived class leaves that to its base.
+    // The subject is the name of the class in error messages; a derived class uses that of its base.
     explicit CriteriaOf(std::string_view inSubject = {}) {
         if (!inSubject.empty()) Kind().mSubject = inSubject;
     }

@@ -22,7 +22,7 @@ template <class T> CriteriaKind& CriteriaKindOf();
 
 namespace CriteriaDetail {
 
-// The class whose criteria an object answers.
+// The class whose criteria apply to an object.
 template <class T> struct Base { using Type = T; };
 template <class T>
 requires requires { typename T::CriteriaBase; }
@@ -58,8 +58,8 @@ public:
     template <NamedEnum T>
     CriteriaValue(T inValue) : mValue(EnumValue{&EnumTypeOf<T>(), static_cast<int64_t>(inValue)}) {}
 
-    // An object of the game is only pointed at: the value is for use at once. One that is made for the value,
-    // or comes in a shared_ptr, is kept alive by it. A null pointer gives none.
+    // An object that is passed by reference isn't kept alive, so the value has to be used at once. A
+    // temporary object, or one in a shared_ptr, lives as long as the value. A null pointer gives none.
     template <class T>
     requires CriteriaDetail::Object<std::remove_cvref_t<T>> CriteriaValue(T&& inObject) {
         using Class = std::remove_cvref_t<T>;
@@ -98,7 +98,7 @@ public:
                 return dynamic_cast<const T*>(base);
         }
     }
-    // Throws instead.
+    // The same, but throws instead of returning null.
     template <class T> const T& Get() const {
         if (IsNone()) throw MissingTarget();
         const T* value = Find<T>();
@@ -108,7 +108,7 @@ public:
 
     // As texts show it. Throws for none and for objects.
     std::string ToText() const;
-    // For comparisons by size: true is 1, none is 0, a text is read. Empty for what is no number.
+    // For comparisons by size: true is 1, none is 0, a text is parsed. Empty if the value isn't a number.
     std::optional<float> ToNumber() const;
 
     // Values of different types are never equal, not even 1 and 1.0.

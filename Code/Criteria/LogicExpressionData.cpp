@@ -13,14 +13,14 @@ namespace {
 using LogicStatement = LogicExpressionData::LogicStatement;
 using Step = LogicStatement::Step;
 
-// By number; the longer of two that begin alike comes first.
+// In the order of LogicalOperators. Of two with the same beginning, the longer one comes first.
 constexpr std::string_view logicalOperatorsStrings[] = {">=", ">", "==", "!=", "<=", "<"};
-// Of parentheses within each other.
+// The deepest nesting of parentheses.
 constexpr int maxDepth = 100;
 
 }
 
-// Works through a text without spaces, from its front.
+// Parses a text without spaces from front to back.
 class LogicExpressionData::Parser {
 public:
     Parser(std::string_view inText, LogicExpressionData& outExpression)
@@ -72,7 +72,7 @@ private:
         mExpression.mConnectors.push_back(Connector::Statement);
     }
 
-    // A parenthesis holds comparisons or else a part of a sum.
+    // A parenthesis encloses either comparisons (true) or part of a calculation (false).
     bool BeginsGroup() const {
         if (!mRest.starts_with('(')) return false;
         int depth = 0;
@@ -214,7 +214,7 @@ bool LogicExpressionData::EvaluateExpression() const {
 }
 
 bool LogicStatement::GetResult() const {
-    // Tools read conditions where there is no game to ask.
+    // Tools evaluate conditions without a running game that could answer them.
     if (!DebugUtility::isPlaying && !DebugUtility::matchTestingRunning &&
         !DebugUtility::runningCriteriaInEditor)
         return false;

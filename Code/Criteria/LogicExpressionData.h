@@ -5,7 +5,7 @@
 //     LogicExpressionData condition("Match_GoalDelta >= 2 && (League_ID == 3 || IsCupMatch == True)");
 //     if (condition.EvaluateExpression()) ...
 //
-// Spaces don't count, not even inside quotes.
+// Spaces are ignored, even inside quotes.
 
 #include "Code/Criteria/CriteriaData.h"
 #include "platform/base/Enum.h"
@@ -21,8 +21,8 @@ struct LogicExpressionData {
     CLASS_ENUM(LogicalOperators, None = -1, GreaterOrEqual, Greater, Equal, NotEqual, SmallerOrEqual, Smaller)
 
     struct LogicStatement {
-        // The sum, product and so on of several paths, operands first. Of a single path only its value
-        // counts: numbers beside it play no part.
+        // A calculation with several paths, in postfix order: operands first. If there is only one path, its
+        // value is used, and numbers beside it are ignored.
         struct Step {
             enum Kind : char { Number, Path, Add = '+', Subtract = '-', Multiply = '*', Divide = '/' } kind;
             double number = 0;
@@ -54,11 +54,11 @@ struct LogicExpressionData {
     };
 
     LogicExpressionData() = default;
-    // What can't be parsed is an error in the log, and can't be evaluated either.
+    // A text that can't be parsed is logged as an error, and evaluating it throws.
     explicit LogicExpressionData(std::string_view inText) { ParseExpression(inText); }
     void ParseExpression(std::string_view inText);
 
-    // Every comparison is looked at, whatever the others say. Throws if one of them does.
+    // Evaluates every comparison, without short-circuiting. Throws if one of them does.
     bool EvaluateExpression() const;
 
     std::string originalExpression;

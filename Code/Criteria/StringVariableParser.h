@@ -1,7 +1,7 @@
 #pragma once
-// What the next text or condition is about. Numbers and words come with the call to `Localise`; persons, the
-// club and the event of a commentary are set just before, and stay until they are overwritten. Those that are
-// gone read as none.
+// What the next text or condition refers to. Numbers and words are passed to `Localise`; persons, the club
+// and the commentary event are set just before the call, and stay until they are overwritten. A Ref to a
+// deleted object is null.
 
 #include "platform/base/Ref.h"
 
@@ -30,10 +30,10 @@ struct StringVariableParser {
     static inline std::shared_ptr<const SimulationData> currentCommentaryEvent;
     static inline std::string storeItemID;
 
-    // While matches are tested without a player.
+    // Not used
     static inline Ref<Game> gameInstance;
-    // While the rules of a bot's manager are read: whether his team plays at home. They are written for who
-    // plays against the user, so a match is seen from the other team's side then.
+    // Set while the rules of a bot are evaluated: whether its team plays at home. The rules call the bot's
+    // opponent the player, so match values are then taken from that team's side.
     static inline std::optional<bool> isHomeTeam;
 
     // Forgets the two persons.

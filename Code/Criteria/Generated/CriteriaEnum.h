@@ -1,6 +1,7 @@
 #pragma once
-// The names of the criteria language. Shipped texts and databases hold them: a name is never changed, a
-// number never used again. Misspelt names stay as they are.
+// The names of the criteria language. This file is written by hand, despite the folder's name. A new name
+// goes last, before Count, and also into the row of its type in CriteriaEnum.cpp. Shipped texts and databases
+// contain these names: never change one, never use a number again. Misspelt names stay as they are.
 
 #include "platform/base/Enum.h"
 
