@@ -13,8 +13,8 @@ namespace {
 
 enum class BotKind : uint64_t { League = 1, Anchor, SuperLeagueCup };
 
-// Careers and matches hold these ids: the rule must never change. Each number gives another id, and the
-// digits are well mixed, because a bot's looks hang on their sum.
+// These ids are stored in careers and matches, so the formula must never change. Each number gives a
+// different id with well mixed digits, because a bot's looks depend on their sum.
 std::string BotID(BotKind inKind, uint64_t inNumber) {
     uint64_t bits = (static_cast<uint64_t>(inKind) << 32 | inNumber) * 0x9E3779B97F4A7C15;
     bits = (bits ^ (bits >> 30)) * 0xBF58476D1CE4E5B9;
@@ -35,7 +35,7 @@ BotDesignData::BotDesignData() {
                     137, 127, 159, 190, 181, 227, 245, 55,  70,  100, 81,  105, 118, 110, 137, 127,
                     159, 190, 175, 220, 240, 181, 227, 245, 185, 230, 249, 232, 253, 194, 235, 257,
                     198, 237, 261, 203, 264, 207, 242, 268, 211, 272, 216, 247, 276, 250, 280};
-    // Equal strengths share an account.
+    // Entries of equal strength share an account.
     for (int32_t overall : teamOVRValue)
         teamOVRPlayfabID.push_back(BotID(BotKind::Anchor, static_cast<uint64_t>(overall)));
 

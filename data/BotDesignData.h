@@ -14,7 +14,7 @@ struct BotDesignData : SharedTitleData<BotDesignData> {
 
     struct SuperLeagueCupBotData {
         std::string playfabId;
-        int32_t teamOVR = 0; // the sum of the eleven
+        int32_t teamOVR = 0; // the sum of the starting eleven
         RECORD(SuperLeagueCupBotData, playfabId, teamOVR)
 
         std::string ToString() const;
@@ -27,11 +27,12 @@ struct BotDesignData : SharedTitleData<BotDesignData> {
 
     std::vector<int32_t> botLeagueIds; // the career league of each of `botIds`
     std::vector<std::string> botIds;
-    // Where a search for an opponent of some strength starts: average overalls, and an account for each.
+    // Starting points in the search for an opponent of a certain strength: average overalls, and an account
+    // for each.
     std::vector<int32_t> teamOVRValue;
     std::vector<std::string> teamOVRPlayfabID;
-    // How much a bot manager goes by the rules for half-time talks: 0 not at all, 1 in full. By career
-    // league, and for other matches by match type, from 1.
+    // How closely a bot follows the rules for half-time talks, from 0 (not at all) to 1 (fully). By career
+    // league; for other matches by match type, beginning with type 1.
     std::vector<float> botLeagueHalfTimeFactor;
     std::vector<float> botCompetitionHalfTimeFactor;
     std::vector<BotXPLevelBands> botXPLevelBands; // by career league

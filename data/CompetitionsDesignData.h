@@ -1,5 +1,5 @@
 #pragma once
-// The rules of the competitions and the dates from which their next ones are counted.
+// The rules of the competitions and the dates from which the next ones are scheduled.
 
 #include "competitions/CompetitionsDatabase.h"
 #include "data/TitleData.h"
@@ -13,7 +13,7 @@ struct CompetitionsDesignData : SharedTitleData<CompetitionsDesignData> {
     int32_t careerCupTeamCount = 64;
     int32_t pointsForSuperCupQuali = 15;
     int32_t winsForChampionsCupQuali = 10;
-    float matchPlayWindowInDays = 1; // in which a round has to be played
+    float matchPlayWindowInDays = 1; // the time in which a round has to be played
     DayOfWeek competitionStartingDay = DayOfWeek::Monday;
 
     // Read by nothing
@@ -48,7 +48,7 @@ struct EliteLeagueDesignData : SharedGlobalData<EliteLeagueDesignData> {
 };
 
 struct EliteLeagueGlobalData : SharedGlobalData<EliteLeagueGlobalData> {
-    int32_t weeklyTick = 0; // the week in the cycle of four
+    int32_t weeklyTick = 0; // the current week of the four-week cycle
     DERIVED_RECORD(EliteLeagueGlobalData, GlobalData, weeklyTick)
 };
 

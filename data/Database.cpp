@@ -8,8 +8,8 @@
 
 namespace {
 
-// Lines for an occasion stand in one table with their texts, which is a database too: its first columns say
-// when a line fits.
+// Tweets and match comments are stored in the tables of their texts. The first columns of these tables say
+// when a line fits, so they are read as databases too.
 struct TextTable {
     std::string_view database;
     std::string_view table;

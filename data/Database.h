@@ -1,6 +1,6 @@
 #pragma once
-// One shipped database: read from its file when it is first asked for, and then kept. The match's worker may
-// read only what was loaded before.
+// One shipped database: read from its file when it is first asked for, and then kept. The worker thread of
+// the match may only read databases that are already loaded.
 
 #include "platform/base/Record.h"
 
@@ -13,7 +13,8 @@ namespace DatabaseFiles {
 // Tools and tests may look elsewhere.
 inline std::string folder = "content/Databases";
 
-// Sets a shared_ptr of this type, unless there is no such file. Throws if the file can't be read.
+// Loads the database into `outDatabase`, a shared_ptr of this type. It stays unchanged if there is no such
+// file. Throws if the file can't be read.
 void Load(const std::string& inName, const ValueType& inType, void* outDatabase);
 
 }

@@ -1,6 +1,7 @@
 #pragma once
-// The base of databases whose rows name pictures, textures and templates of objects by key. A database says
-// which file stands behind each key; whoever shows it loads it by that name, so that nothing is held here.
+// The base of databases whose rows name pictures, textures and templates of objects by key. A database maps
+// each key to a file name; the code that shows the file loads it by that name, so no pictures are kept in
+// memory here.
 
 #include "platform/base/Record.h"
 
@@ -11,7 +12,7 @@ struct DatabaseScriptableObject {
     OrderedMap<std::string, std::string> gameObjectCache;
     RECORD(DatabaseScriptableObject, spriteIconCache, textureCache, gameObjectCache)
 
-    // Empty for no key, and for one that the database doesn't list, which is logged.
+    // Empty for an empty key, and for an unknown one, which is logged.
     std::string GetCachedIcon(std::string_view inKey) const;
     std::string GetCachedTexture(std::string_view inKey) const;
     std::string GetCachedGameObject(std::string_view inKey) const;

@@ -4,7 +4,8 @@
 //     databases.formationsDatabase->GetData(3)
 //
 // Each database is a file under content/Databases/, one row a line, read when it is first asked for. Its
-// class says what the rows hold. JSON, because what reads title data and careers reads it too.
+// class says what the rows hold. The files are JSON, so that they are read by the same code as title data and
+// careers.
 
 #include "data/Database.h"
 
@@ -59,12 +60,12 @@ struct UIGenerationPresets;
 struct UniquePeopleDatabase;
 
 struct Databases {
-    // The app's; without one, as in tools, some of their own. The embedded backend has others: rules for both
-    // sides take them as an argument.
+    // The app's databases, or a separate set if there is no app, as in tools. The embedded backend has yet
+    // another, so rules that both use take the databases as an argument.
     static Databases& Get();
     static inline Databases* ofTheApp = nullptr;
 
-    // Those that are needed from the start; the others come when they are first asked for.
+    // Loads those that are needed from the start; the others are loaded on first use.
     void LoadDatabases();
 
     Database<CriteriaExpressionDatabase> expressionDatabase{"CriteriaExpressionDatabase"};

@@ -1,7 +1,7 @@
 #pragma once
-// Constants of the design, of which only the first few are read. What can be tuned is in
-// PlayFabInterfaces::DesignData (data/DesignData.h), another thing in spite of its name, and for the match in
-// match/engine/SimDesignData.h.
+// Design constants, of which only the first few are used. The values that can be tuned are in
+// PlayFabInterfaces::DesignData (data/DesignData.h), a different struct despite its name, and for the match
+// in match/engine/SimDesignData.h.
 
 #include "club/Nationality.h"
 
@@ -12,11 +12,11 @@ struct DesignData {
     static constexpr std::array emergingMarkets = {Nationality::Country::Vietnam, Nationality::Country::China,
                                                    Nationality::Country::Mozambique};
 
-    // Seconds before an online match; what fans write is read for the first part of them.
+    // Seconds before an online match starts. During the first part the user reads the fans' tweets.
     static constexpr float preMatchStateTweetDuration = 7.5f;
     static constexpr float preMatchStateDuration = 20;
 
-    // All that follows is read by nothing.
+    // Everything below is unused.
 
     // The club, the pre-match and chemistry
     static constexpr float barFillModifier = 1;

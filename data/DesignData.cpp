@@ -75,7 +75,8 @@ DesignData::DesignData() {
         {.rarity = Rarity::Star_1, .minSS = 5000, .maxSS = 10000},
     };
 
-    // What the transfer market offers by league: in so many of its five slots the better rarity.
+    // The rarities in the five slots of the transfer market, by league: `betterSlots` of them have the better
+    // one.
     struct {
         int32_t league;
         Tier dropped;

@@ -1,7 +1,7 @@
 #pragma once
 // The general design values of the title data: a new club, match playback and rewards, squad limits,
-// superstars, fitness, training, rush prices, events, interstitial adverts. Many are read by the backend
-// alone, whose rule book this is as well.
+// superstars, fitness, training, rush prices, events, interstitial adverts. Many are used only by the
+// backend, which shares these rules.
 
 #include "backend/DesignDataRows.h"
 #include "club/FootballerPackDropRateDatabase.h"
@@ -30,8 +30,8 @@ struct DesignData : SharedTitleData<DesignData> {
         RECORD(SuperstarDropRateDatabaseEntry, leagueID, dropRates)
     };
 
-    // Releasing a superstar gives back this share of his contract's price. The last row counts whose bound is
-    // below his remaining matches.
+    // The share of the contract's price that is paid back when a superstar is released. The last row applies
+    // whose bound is below his remaining matches.
     struct SuperstarSellingRateDatabaseEntry {
         int32_t remainingMatchBound = 0;
         float discount = 0;
@@ -59,7 +59,7 @@ struct DesignData : SharedTitleData<DesignData> {
 
     DesignData();
 
-    // Both 0 for no footballer.
+    // Both costs are 0 for null.
     void GetTrainingCost(const FootballerDatabaseEntry* inFootballer, int32_t& outMoneyCost,
                          int32_t& outInfluenceCost) const;
 
@@ -69,9 +69,10 @@ struct DesignData : SharedTitleData<DesignData> {
     float startingInfluence = 60;
     float startingSuperstarTokens = 5000;
     float hoursForPitchWearToDisappear = 2;
-    float pitchWearDecreasePerMatch01 = 0.5f; // of the whole wear
+    float pitchWearDecreasePerMatch01 = 0.5f; // wear added by each home match; 1 is fully worn
 
-    // Match playback. Speeds are multiples of real time; the clock blends from low to high action.
+    // Match playback. Speeds are multiples of real time; the clock speed changes gradually between low and
+    // high match action.
     float replaySpeed = 1.2f;
     float highlightSpeed = 2.5f;
     float fastHighlightSpeed = 4;
@@ -81,7 +82,7 @@ struct DesignData : SharedTitleData<DesignData> {
     float slowMatchSpeedMultiplierAtLowMatchAction = 1.2f;
     float slowMatchSpeedMultiplierAtHighMatchAction = 0.7f;
     float slowMatchSpeedMultiplierAtFinalExtraTime = 0.7f;
-    float pausableEventTimer = 5;     // seconds of slowed play after such an event
+    float pausableEventTimer = 5;     // seconds of slower play after an event that slows the clock
     float halfTimePauseDuration = 35; // seconds
 
     // Match results and time-outs
@@ -95,14 +96,15 @@ struct DesignData : SharedTitleData<DesignData> {
     int32_t subCount = 7;
     int32_t startingElevenCount = 11;
     int32_t subsPerMatch = 3;
-    // A squad of no more is thin; the squad's raw overall is that of its best so many.
+    // A squad of this size or smaller can release superstars only. The raw overall of a squad is the average
+    // of this many of its best footballers.
     int32_t minimumSquadSize = 16;
 
     // Superstars
     int32_t maxSuperstars = 30;
-    int32_t maxSuperstarsContract = 50;             // matches; an extension may not reach it
-    int32_t superstarPointsRequired = 20;           // of packs, until one of them holds a superstar
-    int32_t superstarContractsFromPacks = 3;        // matches
+    int32_t maxSuperstarsContract = 50;      // matches; a contract can't be extended to this length
+    int32_t superstarPointsRequired = 20;    // points from opened packs, before a pack contains a superstar
+    int32_t superstarContractsFromPacks = 3; // matches
     int32_t superstarContractsFromTransfer = 15;    // matches
     int32_t superstarContractExtensionLength = 10;  // matches
     int32_t superstarSigningCostFluctuateSC = 5000; // money
@@ -114,7 +116,7 @@ struct DesignData : SharedTitleData<DesignData> {
     float superstarTransferGKChance = 0.5f;
     int32_t superstarTransferRefreshHours = 8;
     CostData superstarTransferRefreshCost = {Currency::Influence, 20};
-    int32_t superstarContractMatchesWarning = 1;      // a contract of so many matches or fewer is ending
+    int32_t superstarContractMatchesWarning = 1; // matches left when the user is warned that a contract ends
     int32_t superstarInfluenceToTokenConversion = 15; // tokens for one influence
 
     // Fitness and recovery
@@ -155,7 +157,7 @@ struct DesignData : SharedTitleData<DesignData> {
     int32_t rushTrainingAdCap = 3;
     int32_t rushScoutingAdCap = 4;
     int32_t tweetsLeagueSegments = 5;    // parts of a season, each with its own texts
-    int32_t joinCupTweetCountTarget = 4; // post-match tweets between two that invite to a cup
+    int32_t joinCupTweetCountTarget = 4; // one in this many post-match tweets invites to a cup
     int32_t defaultFanReward = 500;      // for a step of the career road that has no reward of its own
     int32_t cashAmountCap = 5'000'000;
     std::vector<int32_t> preRegistrationKitIDs = {268, 269, 270};
@@ -163,11 +165,11 @@ struct DesignData : SharedTitleData<DesignData> {
 
     // Events and interstitial adverts
     float showActiveEventInAdvanceHours = 24;
-    // For a user without a win and with one token left.
+    // For users without a win who have one token left.
     EventsMatchMakingData eventsPityMatchMakingData = {1, -300, -100};
     std::vector<EventsMatchMakingData> eventsMatchMakingData;
-    AdLocation interstitialAdLocation = AdLocation::PostMatch; // the one place where they may show
-    int32_t interstitialAdvertMaxWatchCount = 5;               // then a day's pause
+    AdLocation interstitialAdLocation = AdLocation::PostMatch; // the only place where they may be shown
+    int32_t interstitialAdvertMaxWatchCount = 5;               // then none are shown for a day
     int32_t interstitialAdvertStartDaysFromInstall = 0;
     int64_t accountCreationDateToExposeToInterstitials = 0; // ticks; older accounts see none
     std::vector<CountryCode> interstitialsCountryList;

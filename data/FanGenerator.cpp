@@ -9,7 +9,7 @@
 
 namespace {
 
-// The first and the last half as often as the others.
+// The first and the last element are drawn half as often as the others.
 size_t DrawIndex(std::span<const std::string_view> inList) {
     float index = EngineRandom::Range(0.0f, static_cast<float>(inList.size() - 1));
     return static_cast<size_t>(Numbers::Round(index));

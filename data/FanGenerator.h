@@ -9,12 +9,12 @@ class Fan : public Person {
 public:
     void Setup(std::string inFirstName, std::string inLastName, int32_t inAge,
                Nationality::Country inNationality);
-    void SetGender(Gender inGender) { mGender = inGender; } // a beard wouldn't become every name
+    void SetGender(Gender inGender) { mGender = inGender; } // the portrait has to fit the first name
 };
 
 namespace FanGenerator {
 
-// Someone else each time.
+// A different person on each call.
 std::shared_ptr<Fan> GetFan();
 
 }

@@ -15,7 +15,8 @@ struct FeatureToggleDesignData : SharedTitleData<FeatureToggleDesignData> {
                UseANRSupervisor, EnableFacebookLogin, UsePlayerKit, AdSetupOnBoot, InterstitialAdsiOS,
                InterstitialAdsAndroid)
 
-    // By the name of the feature. A text that has this member replaces it whole: what it leaves out is off.
+    // By the name of the feature. If the title data contain this member, they replace it completely: features
+    // that they omit are off.
     OrderedMap<std::string, bool> featureToggle = {
         {"AdTargetedIOS", true},
         {"AdTargetedIOSOnBoot", true},

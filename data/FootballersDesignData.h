@@ -1,5 +1,5 @@
 #pragma once
-// How footballers are rated, sorted by their overall, paid out and boosted.
+// How footballers are rated, classified by their overall, released and boosted.
 
 #include "club/FootballerTypes.h"
 #include "club/SimplifiedMatchRating.h"
@@ -8,7 +8,7 @@
 namespace PlayFabInterfaces {
 
 struct FootballersDesignData : SharedTitleData<FootballersDesignData> {
-    // Of a shown overall. One that is beyond the table counts as common.
+    // For an overall as it is shown to the user. A value beyond the table counts as common.
     Rarity GetRarity(int32_t inOverall) const;
     PackTier GetPackTier(int32_t inOverall) const;
 
@@ -16,14 +16,13 @@ struct FootballersDesignData : SharedTitleData<FootballersDesignData> {
     int32_t ratingUIMaxValue = 10;
     int32_t cohesionModifier = 4; // points for each link between neighbours, twice for a pro
     int32_t statUIScale = 400;    // a stat of 1 is shown as this
-    // A footballer's rating for a position, 0 to 1: above the first it is good for him, from the second
-    // average.
+    // A footballer's rating for a position, 0 to 1: good above the first value, average from the second on.
     float positionGoodRatingThreshold = 0.75f;
     float positionAverageRatingThreshold = 0.35f;
-    // Money, by pack tier in spite of the name.
+    // Money; by pack tier, despite the name.
     std::vector<int32_t> releaseRewardByRarity = {500, 500, 500, 500, 500, 500,  500,  500,
                                                   500, 500, 625, 750, 850, 1000, 1250, 1500};
-    // The first overall that is too good for a rarity, but the last that belongs to a pack tier.
+    // The upper bounds of rarities are exclusive, those of pack tiers inclusive.
     std::vector<int32_t> rarityByOvrUpperBounds = {50, 61, 80, 125, 170, 1000};
     std::vector<int32_t> packTierByOvrUpperBounds = {49, 52,  56,  60,  62,  66,  70,  84,
                                                      92, 100, 130, 139, 150, 177, 188, 999};

@@ -25,7 +25,7 @@ struct VideoReward {
     int32_t value;
 };
 
-// One row per item, with what it is in each group of leagues.
+// One row per item, with its value in each group of leagues.
 constexpr struct {
     int32_t level;
     VideoReward superLeague, leagues1And2, leagues3And4, league5;
@@ -139,7 +139,7 @@ FreeRewardDesignData::GetRewardEntries(int32_t inLeagueID, int32_t inTargetRewar
 std::optional<FreeRewardDesignData::VideoRewardEntry>
 FreeRewardDesignData::PickEntry(int32_t inLeagueID, int32_t inRewardLevel,
                                 const FreeRewardGlobalData& inGlobal) const {
-    // After a reroll the best level is closed.
+    // After a reroll the best level isn't available.
     if (inGlobal.videoRerollCounter == 1 && inRewardLevel == 5) inRewardLevel = 4;
     std::vector<VideoRewardEntry> entries = GetRewardEntries(inLeagueID, inRewardLevel);
     if (entries.empty()) return std::nullopt;

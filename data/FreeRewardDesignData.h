@@ -10,13 +10,13 @@ struct Databases;
 
 namespace PlayFabInterfaces {
 
-// Where the video rewards stand for all users.
+// The state of the video rewards, shared by all users.
 struct FreeRewardGlobalData : SharedGlobalData<FreeRewardGlobalData> {
     int32_t videoRewardIndex = 0; // the selection in force
     int32_t videoRerollCounter = 0;
     int32_t videoRewardSeed = 0;
     int64_t videoRewardResetTimeUTC = 0;   // ticks
-    int32_t videoGlobalRefreshCounter = 0; // raised to start every user's video rewards anew
+    int32_t videoGlobalRefreshCounter = 0; // raised to restart the video rewards of every user
     DERIVED_RECORD(FreeRewardGlobalData, GlobalData, videoRewardIndex, videoRerollCounter, videoRewardSeed,
                    videoRewardResetTimeUTC, videoGlobalRefreshCounter)
 };
@@ -69,7 +69,7 @@ struct FreeRewardDesignData : SharedTitleData<FreeRewardDesignData> {
 
     const VideoRewardSelectionEntry&
     GetSelectionEntry(const FreeRewardGlobalData& inGlobal = FreeRewardGlobalData::Instance()) const;
-    // What a league has to offer on one reward level; nothing for level -1.
+    // The rewards of a league at one reward level; none for level -1.
     std::vector<VideoRewardEntry> GetRewardEntries(int32_t inLeagueID, int32_t inTargetRewardLevel) const;
     // The reward of the next video, for a user who has watched `inVideoRewardTier` of them. The same for
     // everybody until the global seed changes.
@@ -93,7 +93,7 @@ struct FreeRewardDesignData : SharedTitleData<FreeRewardDesignData> {
     int32_t matchPrizeTutorialTarget = 2;
     int32_t matchPrizeTarget = 15;
     std::string dailyRewardPackType = "Premium";
-    // Of the first, second and so on league match of a period.
+    // For the first, second and so on league match in a period.
     std::vector<CostData> leagueMatchRewardsPerTier;
     float leagueMatchRewardCooldownSeconds = 14400;
     int32_t referralBonusMax = 3;

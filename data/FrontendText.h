@@ -1,6 +1,6 @@
 #pragma once
-// What numbers and times take from the player's language: words of the frontend table, and how figures are
-// written. `Localisation` fills this in.
+// What the formatting of numbers and times needs from the user's language: words of the frontend table, and
+// number and date formats. `Localisation` fills this in.
 
 #include <cstdint>
 #include <functional>
@@ -10,7 +10,7 @@
 
 namespace GameUtility {
 
-// What the text shows beside its words, by the names under which texts ask for it.
+// The values of a text's placeholders, by their names.
 struct TextValues {
     std::optional<int32_t> intValue1;
     std::optional<int32_t> intValue2;

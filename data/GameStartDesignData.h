@@ -10,7 +10,7 @@ namespace PlayFabInterfaces {
 struct GameStartDesignData : SharedTitleData<GameStartDesignData> {
     GameStartDesignData();
 
-    // Who can be the tutorial's star player.
+    // The footballers who can be the star of the tutorial.
     std::vector<int32_t> tutorialFootballerHeroList = {1243, 1249, 1251, 1259, 1267, 1271, 1272,
                                                        1276, 696,  697,  701,  702,  704,  723,
                                                        92,   93,   94,   95,   106,  111,  34};
@@ -26,7 +26,7 @@ struct GameStartDesignData : SharedTitleData<GameStartDesignData> {
     int32_t initalCaptain = 397;
     std::vector<int32_t> initialSquadIDs = {381, 334, 397, 419, 335, 391, 374, 373,
                                             427, 375, 342, 347, 380, 390, 389, 398};
-    // The seed from which each of them gets his looks.
+    // The seeds for the looks of these footballers, in the same order.
     std::vector<int32_t> initialSquadVisualIDsSeeds = {
         186058922,  774810402,  2122876303, 1360933252, 230558088,  660290593, 1265435595, 1085062979,
         1184740215, 1352931404, 1002003450, 1796702689, 1876267971, 133465510, 1993657723, 1734891726};

@@ -1,5 +1,5 @@
 #pragma once
-// Texts made from names, and small work on texts. Letters are counted as in platform/base/Text.h.
+// Texts made from names, and small text utilities. Letters are counted as in platform/base/Text.h.
 
 #include <cstdint>
 #include <optional>
@@ -9,7 +9,7 @@
 
 namespace GameUtility {
 
-// "Goldmere, England", with the comma of the player's language.
+// "Goldmere, England", with the comma of the user's language.
 std::string Enumerate(const std::string& inFirst, const std::string& inSecond);
 
 // The name of an enumeration's value as words: SuperLeagueCup is Super League Cup, Round16 is Round 16.
@@ -18,15 +18,15 @@ std::string GetReverseCamelCaseString(std::string_view inText);
 // J. Smith, or the last name alone.
 std::string GetTruncatedFullName(std::string_view inFirstName, std::string_view inLastName);
 
-// A club's name in three letters or so: its initials, or else how it begins.
+// A club's name in about three letters: its initials, or else its first letters.
 std::string CalculateShortName(std::string_view inName);
 
-// Whole numbers between semicolons; none for "NULL". What is no number counts as 0.
+// Whole numbers separated by semicolons; empty for "NULL". Anything that isn't a number counts as 0.
 std::optional<std::vector<int32_t>> GetIntArrayFromString(std::string_view inText);
 
-// The least number of letters to insert, take out or change.
+// The smallest number of letters to insert, remove or change.
 int32_t ComputeLevenshteinDistance(std::string_view inSource, std::string_view inTarget);
-// 1 less the distance's share of the longer text. The largest float for equal texts.
+// 1 minus the distance divided by the length of the longer text. The largest float for equal texts.
 float CalculateSimilarity01(std::string_view inSource, std::string_view inTarget);
 
 }

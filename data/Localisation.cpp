@@ -50,7 +50,7 @@ constexpr std::string_view tables[] = {"Boot",          "Commentary", "Dilemmas"
 const std::string languagePreference = "Language";
 
 SystemLanguage currentLanguage = SystemLanguage::English;
-std::optional<PrefixTable> prefixTable; // none until the first load
+std::optional<PrefixTable> prefixTable; // empty until the first load
 
 const LanguageRow& RowOf(SystemLanguage inLanguage) {
     if (inLanguage == SystemLanguage::Catalan) inLanguage = SystemLanguage::Spanish;
@@ -105,7 +105,7 @@ std::string_view TextIn(SystemLanguage inLanguage, const LocalisationEntry& inEn
     return inEntry.text;
 }
 
-// Splits a text at its placeholders. Braces are never part of a name; what follows one that is not closed is
+// Splits a text at its placeholders. Braces are never part of a name; text after an unclosed brace is
 // dropped.
 template <class OnText, class OnPlaceholder>
 void Walk(std::string_view inText, OnText inOnText, OnPlaceholder inOnPlaceholder) {
@@ -134,7 +134,8 @@ void AppendValue(const std::string& inName, std::string& ioText) {
     if (ioText.size() == length) ioText += "<color=#008080ff><b>-ERROR: {" + inName + "} -</b></color>";
 }
 
-// Without the marks that only school books print, and with the digits that the rest of the game uses.
+// Without vowel marks, which are only printed in school books, and with the digits that the rest of the game
+// uses.
 std::string PlainArabic(std::string_view inText) {
     std::string result;
     while (!inText.empty()) {

@@ -12,7 +12,7 @@
 
 namespace {
 
-// Sent to other users, in their languages: the headers of invitations.
+// The headers of invitations, which are sent to other users in their languages.
 constexpr std::string_view idsWithFullLocLoaded[] = {"VAV_F_Frontend_10001186", "VAV_F_Frontend_10001187",
                                                      "VAV_F_Frontend_10001199"};
 

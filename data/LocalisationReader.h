@@ -31,12 +31,12 @@ public:
     // Prefix by prefix, in the order in which they were added.
     std::vector<LocalisationEntry> GetTextEntries() const;
 
-    // False if there is one of this prefix and number.
+    // False if there is already a text with this prefix and number.
     bool Add(std::string_view inPrefix, int32_t inNumber, std::string_view inID, std::string_view inText,
              LocalisationEntry::Translations inAllLanguages);
 
 private:
-    // Places in mTexts.
+    // Offsets in mTexts.
     struct Row {
         uint32_t id;
         uint32_t text;
@@ -51,15 +51,15 @@ private:
     const Prefix* FindPrefix(std::string_view inPrefix) const;
     LocalisationEntry EntryOf(const Row& inRow) const;
 
-    // All texts one behind the other: thousands of small ones would need as much again to be kept apart.
+    // All texts in one string: thousands of separate small ones would need twice the memory.
     std::string mTexts;
     std::vector<Prefix> mPrefixes;
-    std::unordered_map<uint32_t, LocalisationEntry::Translations> mTranslations; // by the place of the id
+    std::unordered_map<uint32_t, LocalisationEntry::Translations> mTranslations; // by the offset of the id
 };
 
 namespace LocalisationReader {
 
-// Adds what a table has in a language. Throws for a missing file and for an id without a number.
+// Adds the texts of a table in one language. Throws for a missing file and for an id without a number.
 void LoadFromFile(const std::string& inPath, SystemLanguage inLanguage, PrefixTable& ioTable);
 
 }

@@ -11,7 +11,8 @@ void LocalisationUtility::GetData(const std::string& inName, std::string& ioText
         CriteriaValue value =
             CriteriaManager::GetDatabases().specialStringsDatabase->GetEntry(inName).GetData();
         std::string text = value.IsNone() ? inName : value.ToText();
-        // Players write names; into {String1} to {String4} the game puts texts of its own, with their tags.
+        // Names are escaped, because users type them. {String1} to {String4} hold texts of the game, whose
+        // tags count.
         ioText += inName.starts_with("String") ? text : RichText::Escape(text);
     } catch (const std::exception& exception) {
         Log::Error("Could not parse: " + inName + "\n" + exception.what());

@@ -4,7 +4,7 @@
 
 namespace LocalisationUtility {
 
-// Appends the value of a placeholder. A failure is an error in the log and appends nothing.
+// Appends the value of a placeholder. A failure is logged as an error, and appends nothing.
 void GetData(const std::string& inName, std::string& ioText);
 
 }

@@ -10,8 +10,9 @@ namespace {
 struct MonthDayRow {
     SystemLanguage language;
     std::string_view pattern;
-    std::array<std::string_view, 12> months; // as they stand behind a day; empty where they are numbered
-    std::string_view first = "1";            // day of a month
+    // The names as written after a day; empty if months are written as numbers.
+    std::array<std::string_view, 12> months;
+    std::string_view first = "1"; // day of a month
 };
 
 // clang-format off

@@ -36,8 +36,8 @@ template <class T> std::string Write(T inValue, std::string_view inPattern) {
     return ToLanguage(Numbers::Format(inValue, inPattern));
 }
 
-// By which digit a number in a row ends: 1 for 21st, 2 for 22nd, 3 for 103rd; 0 for 4th, and for 11th to
-// 13th.
+// The digit that determines the ending of an ordinal number: 1 for 21st, 2 for 22nd, 3 for 103rd; 0 for 4th,
+// and for 11th to 13th.
 int32_t GetEnding(int32_t inNumber) {
     int32_t last = inNumber % 10;
     return last <= 3 && inNumber / 10 % 10 != 1 ? last : 0;
@@ -57,7 +57,7 @@ std::string ToLanguage(std::string_view inNumber) {
     return text;
 }
 
-// Halves go to the even neighbour, so that the two sides of a match add up to 100.
+// Halves are rounded to the even neighbour, so that the two sides of a match add up to 100.
 std::string FormatPercent(float inShare) {
     return Numbers::Format(std::nearbyint(inShare * 100) / 100.0, figureStyle.percent);
 }
@@ -130,7 +130,7 @@ std::string GetOrdinalText(int32_t inValue) {
     if (inValue == 1) return frontendText(first, {});
     int32_t ending = GetEnding(inValue);
     if (ending < 2) return frontendText(texts[ending], {.intValue1 = inValue});
-    // These are written for the places 2 and 3: "2nd".
+    // These texts are written for the positions 2 and 3: "2nd".
     return Text::Replace(frontendText(texts[ending], {}), std::to_string(ending), std::to_string(inValue));
 }
 
@@ -153,7 +153,7 @@ std::string_view GetCurrencyIcon(Currency inCurrency) {
     }
 }
 std::string_view GetXPIcon() { return "<sprite=3>"; }
-// 1 is that of fans.
+// Sprite 1 is the icon for fans.
 std::string_view GetFootballerCardIcon() { return "<sprite=8>"; }
 std::string_view GetFootballerCardIcon(Rarity inRarity) {
     switch (inRarity) {

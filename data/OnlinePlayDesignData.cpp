@@ -9,7 +9,8 @@ RECORD_TYPE(GeneratedMatchResultDesignData::ResultRate)
 RECORD_TYPE(GeneratedMatchResultDesignData::ResultEntry)
 
 GeneratedMatchResultDesignData::GeneratedMatchResultDesignData() {
-    // From which difference the stronger side is the favourite, and from which it nearly always wins.
+    // The differences in overall from which the stronger side is the favourite, and from which it nearly
+    // always wins.
     const struct {
         Competition competition;
         int32_t favourite, clear;

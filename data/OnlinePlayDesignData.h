@@ -1,5 +1,5 @@
 #pragma once
-// Friends' leagues, online matches, and the odds by which a match that nobody played gets its result.
+// Friends' leagues, online matches, and the odds for the generated result of a match that nobody played.
 
 #include "data/TitleData.h"
 
@@ -9,7 +9,7 @@ struct FriendsDesignData : SharedTitleData<FriendsDesignData> {
     int32_t friendsLeagueSlotCount = 3;
     int32_t minPlayersInFriendsLeague = 2;
     int32_t maxPlayersInFriendsLeague = 32;
-    float matchPlayWindowInDays = 1; // in which a round has to be played
+    float matchPlayWindowInDays = 1; // the time in which a round has to be played
     DERIVED_RECORD(FriendsDesignData, TitleData, friendsLeagueSlotCount, minPlayersInFriendsLeague,
                    maxPlayersInFriendsLeague, matchPlayWindowInDays)
 };
@@ -24,7 +24,7 @@ struct GeneratedMatchResultDesignData : SharedTitleData<GeneratedMatchResultDesi
     CLASS_ENUM(Competition, TheCup, SuperCup, ChampionsCup, WorldClubCup, League5, League4, League3, League2,
                League1, SuperLeague, SuperLeagueCup, Count)
 
-    // The stronger side's chances from this difference in rating on.
+    // The stronger side's chances if it is better by at least this much.
     struct ResultRate {
         int32_t OVRThreshold = 0;
         float winRate = 0;
@@ -42,18 +42,21 @@ struct GeneratedMatchResultDesignData : SharedTitleData<GeneratedMatchResultDesi
     GeneratedMatchResultDesignData();
 
     std::vector<ResultEntry> resultEntries;
-    // The win chance lost for each footballer who is so and whom the opponent doesn't have too.
+    // How much each injured, exhausted or misplaced footballer lowers the chance to win, unless the opponent
+    // has one too.
     float injuryPenalty = 0.05f;
     float criticalFitnessPenalty = 0.05f;
     float outOfPositionPenalty = 0.05f;
-    // A shoot-out's win rate for the goalkeeper who is better by more than the difference.
+    // If one goalkeeper is better by more than this difference, his side wins a shoot-out with this
+    // probability.
     int32_t penaltyBiasOVRDiff = 5;
     float penaltyBiasWinRate = 0.7f;
-    // With more goals than expected, a wide margin is kept by this chance only.
+    // In matches with more goals than this, a wide margin is kept only with this probability.
     int32_t scoreBiasExpectedGoals = 4;
     float scoreBiasAcceptance = 0.25f;
+    // The probabilities of 0, 1, 2 and more goals in the match.
     std::vector<float> expectedGoalChances = {0.4f,  0.25f, 0.15f,   0.1f,    0.05f,
-                                              0.03f, 0.01f, 0.0065f, 0.0025f, 0.001f}; // of the match's goals
+                                              0.03f, 0.01f, 0.0065f, 0.0025f, 0.001f};
     DERIVED_RECORD(GeneratedMatchResultDesignData, TitleData, resultEntries, injuryPenalty,
                    criticalFitnessPenalty, outOfPositionPenalty, penaltyBiasOVRDiff, penaltyBiasWinRate,
                    scoreBiasExpectedGoals, scoreBiasAcceptance, expectedGoalChances)

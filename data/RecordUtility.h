@@ -1,5 +1,5 @@
 #pragma once
-// Records out of answers, and copies of them.
+// Reads records from the backend's answers, and copies records.
 
 #include "data/DebugUtility.h"
 #include "platform/base/Json.h"
@@ -10,8 +10,8 @@
 
 namespace GameUtility {
 
-// The record, list or map in a cloud function's answer; none for "null". What can't be read gives none too,
-// or with `logError` is logged and thrown on.
+// The record, list or map in a cloud function's answer; null for "null". If it can't be read, the result is
+// null too, or with `logError` the error is logged and thrown again.
 template <class T> std::shared_ptr<T> Deserialize(const std::string& inJsonText, bool logError) {
     try {
         return FromJsonText<T>(inJsonText, JsonForm::Plain);
@@ -22,7 +22,7 @@ template <class T> std::shared_ptr<T> Deserialize(const std::string& inJsonText,
     }
 }
 
-// Shares nothing with the original; none stays none.
+// Shares nothing with the original; null stays null.
 template <class T> std::shared_ptr<T> DeepClone(const std::shared_ptr<T>& inRecord) {
     return inRecord ? std::make_shared<T>(DeepCopy(*inRecord)) : nullptr;
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Rewards for career experience, for places on the leaderboards, and of sponsors.
+// Rewards for career experience, for leaderboard positions, and from sponsors.
 
 #include "competitions/LeaderboardRewardEntry.h"
 #include "data/TitleData.h"
@@ -45,7 +45,7 @@ struct ReputationWeeklyRewardsDesignData
 };
 
 struct SponsorsDesignData : SharedTitleData<SponsorsDesignData> {
-    // Which icon stands for so much money: the place of the last threshold that it reaches.
+    // The icon for an amount of money: the index of the last threshold that it reaches.
     int32_t GetMoneyAmountIndex(int32_t inMoney) const;
 
     std::vector<int32_t> moneyIconsAmount = {0, 5000, 10000};

@@ -1,5 +1,5 @@
 #pragma once
-// Colours and vectors as stored records hold them: objects of their own, which a record may lack.
+// Colours and vectors as they are stored in records: separate objects, which may be null.
 
 #include "platform/base/Colour.h"
 #include "platform/base/Record.h"
@@ -14,7 +14,7 @@ struct ColorClass {
     explicit ColorClass(const Colour& inColour)
         : ColorClass(inColour.r, inColour.g, inColour.b, inColour.a) {}
 
-    // Opaque black for a colour that the record lacks.
+    // Opaque black for null.
     static Colour ToColour(const std::shared_ptr<ColorClass>& inColour) {
         return inColour ? Colour{inColour->r, inColour->g, inColour->b, inColour->a} : Colour();
     }

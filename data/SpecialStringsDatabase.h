@@ -1,6 +1,6 @@
 #pragma once
 // The placeholders of the game's texts: each is a criteria path, spelled as the texts spell it. It is parsed
-// when it is first met and then kept, so there is no file of them to keep up with the texts.
+// on first use and then kept, so no file of placeholders has to be kept up to date.
 
 #include "Code/Criteria/CriteriaData.h"
 #include "platform/base/Record.h"
@@ -8,7 +8,7 @@
 struct SpecialStringsDatabase {
     RECORD(SpecialStringsDatabase)
 
-    // Throws for what is no path of known names.
+    // Throws if it isn't a path of known names.
     const CriteriaData& GetEntry(std::string_view inName);
 
 private:

@@ -1,5 +1,5 @@
 #pragma once
-// Texts in several variants: "^TARGET=GENDER,...>text</gender>", one behind the other.
+// Texts with several variants, one after the other: "^TARGET=GENDER,...>text</gender>".
 
 #include <string_view>
 

@@ -9,21 +9,21 @@ namespace PlayFabInterfaces {
 struct StadiumDesignData : SharedTitleData<StadiumDesignData> {
     StadiumDesignData();
 
-    // How many have been paid, by `StadiumUserData::stadiumRewardLevelClaimed`.
+    // The number of rewards claimed so far, from `StadiumUserData::stadiumRewardLevelClaimed`.
     int32_t CountClaimedRewards(int32_t inLevelClaimed) const;
-    // How many more fans each match brings: as many as the highest reward reached says.
+    // The number of extra fans that each match brings, according to the best reward reached.
     int32_t GetFansPerMatch(int32_t inStadiumLevel) const;
 
     int32_t stadiumUpgradeMax = 3; // the highest level of a stand
-    // The fans like the least price best and the highest not at all.
+    // Fans like the lowest price best, and the highest not at all.
     float stadiumTicketMin = 0;
     float stadiumTicketMax = 100;
-    // Taken as they stand, whatever the names say.
+    // Not in thousands, despite the names.
     int32_t surroundChangeCostInThousands = 10;
     int32_t colourChangeCostInThousands = 50;
     int32_t landscapeChangeCostInThousands = 100;
     int32_t stadiumBiomeChangeCostInThousands = 0;
-    int32_t specialStadiumID = 2; // a premade one
+    int32_t specialStadiumID = 2; // a premade stadium
     int32_t specialStadiumCapacity = 80000;
     int32_t initialPitchId = 0;
     std::vector<int32_t> initialStartingLocations = {0, 1, 2};
@@ -33,7 +33,7 @@ struct StadiumDesignData : SharedTitleData<StadiumDesignData> {
     std::vector<int32_t> initialStandIds = {66, 34, 31, 65, 64, 64, 64, 64};
     std::vector<int32_t> initialCladdingIds = {69, 43, 40, 68, 67, 67, 67, 67};
     std::vector<int32_t> initialRoofIds = {72, 52, 58, 71, 70, 70, 70, 70};
-    // The pieces of a place without a stand.
+    // The pieces for a side, corner or end without a stand.
     int32_t emptySideStandId = 66;
     int32_t emptySideCladdingId = 69;
     int32_t emptySideRoofId = 72;
@@ -84,7 +84,7 @@ struct StadiumDesignData : SharedTitleData<StadiumDesignData> {
 };
 
 struct FansDesignData : SharedTitleData<FansDesignData> {
-    // The range of the change after each result, in some leagues.
+    // The range of the change in fans after each result, for some of the leagues.
     struct FansTierDesignData {
         std::vector<int32_t> tiers;
         int32_t winMin = 0;
@@ -96,7 +96,7 @@ struct FansDesignData : SharedTitleData<FansDesignData> {
         RECORD(FansTierDesignData, tiers, winMin, winMax, drawMin, drawMax, loseMin, loseMax)
     };
 
-    // For clubs with so many fans; a maximum of -1 is none.
+    // For clubs whose fans are in this range; a maximum of -1 means no limit.
     struct FansRangeDesignData {
         int32_t ID = 0;
         std::vector<FansTierDesignData> tierData;

@@ -45,8 +45,9 @@ struct StoreDesignData : SharedGlobalData<StoreDesignData> {
     const StoreSaleItem* GetSaleItem(std::string_view inItemID, DateTime inNow) const;
     // Tags are "most_popular" and "best_value".
     bool HasTag(std::string_view inItemID, std::string_view inTag) const;
-    // Whether a bundle of one of the rotation lists, which `outIsPermanent` tells, is the one to show now:
-    // the first that the club doesn't own, or else the repeatable one that it has bought least.
+    // Whether to show this bundle now, if it is in one of the rotation lists (`outIsPermanent`). Each list
+    // shows the first bundle that the club doesn't own, or else the repeatable one that it has bought least
+    // often.
     bool IsPermanentBundleVisible(std::string_view inItemID,
                                   const std::vector<StoreBundleUserData>& inOwnedBundles,
                                   bool& outIsPermanent) const;
@@ -64,8 +65,8 @@ struct StoreDesignData : SharedGlobalData<StoreDesignData> {
     std::vector<std::string> mostPopular;
     std::vector<std::string> bestValue;
     std::vector<StoreSoloPlayerCostBand> soloPlayerCostBands;
-    int32_t minDifferenceOVR = 5;            // single footballers are better than the squad by so much
-    int32_t storeCosmeticOverrideIndex = -1; // the same looks every day; -1: others
+    int32_t minDifferenceOVR = 5; // how much better an offered footballer is than the one he replaces
+    int32_t storeCosmeticOverrideIndex = -1; // the same cosmetics every day; -1: they change
     int32_t maxStoreCosmeticIndex = 22;
     int32_t maximumTickets = 5;
     int32_t ticketRechargeRateInSeconds = 900;
@@ -90,10 +91,10 @@ private:
     bool IsSaleActive(std::string_view inPartOfID, DateTime inNow) const;
 };
 
-// Where the store's rotation stands for all users.
+// The state of the store's rotation, shared by all users.
 struct StoreGlobalData : SharedGlobalData<StoreGlobalData> {
     int32_t currentStoreIndex = 0;
-    static inline int32_t daysAhead = 0;    // while somebody looks at what will be offered then
+    static inline int32_t daysAhead = 0;    // above 0 while the offers of a later day are worked out
     int32_t currentStoreCosmeticIndex = -1; // -1: none
     std::vector<int32_t> storeCosmeticOrderList;
     DERIVED_RECORD(StoreGlobalData, GlobalData, currentStoreIndex, currentStoreCosmeticIndex,

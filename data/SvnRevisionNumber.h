@@ -4,7 +4,7 @@
 
 namespace SvnRevisionNumber {
 
-// Which revision of the source this build was made from; 0 outside a checkout.
+// The source revision of this build; 0 outside a checkout.
 extern const int32_t svnRevisionNumber;
 
 }

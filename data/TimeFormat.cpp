@@ -21,7 +21,7 @@ std::string ClockText(float inMinutes, int inMinuteDigits) {
 
 struct SpanUnit {
     int64_t ticks;
-    double from; // units that the span has to have for this one
+    double from; // the smallest number of units for which this one is used
     int32_t text;
 };
 
@@ -44,7 +44,8 @@ std::string SpanInWords(TimeSpan inSpan) {
     constexpr SpanUnit units[] = {
         {TimeSpan::ticksPerDay, 1.5, 10001644},
         {TimeSpan::ticksPerHour, 1.5, 10001645},
-        {TimeSpan::ticksPerMinute, 1.2f, 10001646}, // a single, just above 1.2: 72 seconds stay seconds
+        // A float, which is slightly above 1.2, so that 72 seconds stay seconds.
+        {TimeSpan::ticksPerMinute, 1.2f, 10001646},
     };
     for (const SpanUnit& unit : units)
         if (static_cast<double>(inSpan.ticks) / static_cast<double>(unit.ticks) >= unit.from)
@@ -53,7 +54,7 @@ std::string SpanInWords(TimeSpan inSpan) {
 }
 
 std::string SpanInShortHand(TimeSpan inSpan) {
-    // The texts go on behind the number: "d 11h".
+    // The texts continue after the number: "d 11h".
     auto write = [](int number, int32_t text, const TextValues& values) {
         return std::to_string(number) + frontendText(text, values);
     };
@@ -81,7 +82,7 @@ std::string FormatTimeInSeconds(float inSeconds) {
 }
 
 std::string GetTimeString(float inSeconds) {
-    // Whole milliseconds: a hair below a full second counts as the second.
+    // Rounded to milliseconds, so that a value slightly below a full second counts as that second.
     TimeSpan span(std::llround(static_cast<double>(inSeconds) * 1000) * TimeSpan::ticksPerMillisecond);
     if (span.Hours() != 0) return fmt::format("{}h {:02}m", span.Hours(), span.Minutes());
     if (span.Minutes() != 0) return fmt::format("{:02}m {:02}s", span.Minutes(), span.Seconds());

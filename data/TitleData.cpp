@@ -17,7 +17,7 @@ std::shared_ptr<const TitleData> TitleData::GetInstance(const RecordType& inType
         if (auto data = holder->GetData(inType)) return data;
         holder->SetData(inType, builtIn);
     } catch (const std::exception&) {
-        // A test runs on whatever the backend sent.
+        // Match tests use the built-in values if the backend's text can't be read.
     }
     return builtIn;
 }

@@ -1,7 +1,7 @@
 #pragma once
 // Title data: the design values that the backend can change without a new version of the app. There is one
-// record class per subject; the backend sends each as a JSON text at login. A record starts as the table that
-// its constructor holds, and each member of the text replaces one field whole.
+// record class per subject; the backend sends each as a JSON text at login. A record starts with the values
+// of its constructor, and each member of the JSON text replaces one whole field.
 //
 //     struct ScoutingDesignData : SharedTitleData<ScoutingDesignData> {
 //         int32_t maxScoutingSlots = 4;
@@ -9,7 +9,7 @@
 //     };
 //     ScoutingDesignData::Instance().maxScoutingSlots
 //
-// Rules that the backend needs too take what they depend on as arguments: it has its own copy of the records.
+// Rules that the backend needs too take these records as arguments, because it has its own copies.
 
 #include "platform/base/Record.h"
 
@@ -21,25 +21,25 @@ namespace PlayFabInterfaces {
 struct TitleData {
     RECORD(TitleData)
 
-    // Keeps the texts that have come and makes a record of one when it is first asked for.
+    // Keeps the texts that the backend has sent, and turns each into a record on first use.
     class Holder {
     public:
         virtual ~Holder() = default;
-        // None if the backend sent nothing for this class. Throws if the text can't be read.
+        // Null if the backend sent nothing for this class. Throws if the text can't be read.
         virtual std::shared_ptr<const TitleData> GetData(const RecordType& inType) = 0;
         virtual void SetData(const RecordType& inType, std::shared_ptr<const TitleData> inData) = 0;
     };
-    // The app's. Without one, as in tools and tests, each record is its built-in table.
+    // The holder of the app. Without one, as in tools and tests, each record has its built-in values.
     static inline Holder* holder = nullptr;
 
-    // None as long as the holder has none; in match tests the built-in table instead.
+    // Null as long as the holder has no data. Match tests get the built-in values instead.
     static std::shared_ptr<const TitleData> GetInstance(const RecordType& inType);
 };
 
-// A class whose one record everybody reads. It is taken on first use and stays for the whole run, also when
-// the game is reloaded or newer texts have come.
+// Base of classes with a single record that everybody shares. It is read on first use and stays the same for
+// the whole run, even if the game is reloaded or newer texts arrive.
 template <class T, class Base = TitleData> struct SharedTitleData : Base {
-    // Null before the title data have come.
+    // Null before the title data have arrived.
     static const T* Find() {
         if (!sInstance) sInstance = std::static_pointer_cast<const T>(TitleData::GetInstance(T::Type()));
         return sInstance.get();
@@ -60,7 +60,7 @@ struct GlobalData : TitleData {
 };
 
 template <class T> struct SharedGlobalData : SharedTitleData<T, GlobalData> {
-    // Takes the record again, once a newer text has come.
+    // Reads the record again, after a newer text has arrived.
     static void ParseResult() {
         SharedGlobalData::sInstance = std::static_pointer_cast<const T>(TitleData::GetInstance(T::Type()));
     }

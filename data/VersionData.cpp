@@ -15,7 +15,7 @@ struct Cluster {
     const char* ipv6 = "";
 };
 
-// Every game server runs on the player's own machine.
+// Every game server runs on the user's own device.
 constexpr const char* none = "";
 constexpr const char* development = "127.0.0.1";
 constexpr const char* production1 = "127.0.0.1";

@@ -1,6 +1,6 @@
 #pragma once
-// How each released version of the app has to behave against the live services. Neither record has a shared
-// instance: who checks the version asks the title data's holder.
+// How each released version of the app has to use the live services. Neither record has a shared instance:
+// the version check asks TitleData::holder for them.
 
 #include "backend/DesignDataRows.h"
 #include "data/TitleData.h"
@@ -15,7 +15,7 @@ struct VersionData : TitleData {
     DERIVED_RECORD(VersionData, TitleData, data)
 };
 
-// Where the game server's clients turn when its entry point doesn't answer.
+// The game servers to try when the entry point doesn't answer.
 struct ServerFallbackData : TitleData {
     OrderedMap<std::string, ServerFallbackVersionData> data;
     DERIVED_RECORD(ServerFallbackData, TitleData, data)
