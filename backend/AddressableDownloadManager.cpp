@@ -21,7 +21,7 @@ void AddressableDownloadManager::DownloadAddressables(const std::vector<std::str
             ContentKit::Get().Fetch(marker, [this](const ContentKit::Load& load) { OnMarkerLoaded(load); }));
 }
 
-// Only markers that came count: a group that failed is no download.
+// One group that failed makes the whole download fail.
 void AddressableDownloadManager::OnMarkerLoaded(const ContentKit::Load& inLoad) {
     if (inLoad.state == State::Failed) {
         std::string error = inLoad.error;

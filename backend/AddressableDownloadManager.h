@@ -1,5 +1,5 @@
 #pragma once
-// One download of extra content: each of its groups has a marker, and loading that fetches the group.
+// Downloads extra content. Each content group has a marker asset; loading that downloads the whole group.
 
 #include "platform/kits/ContentKit.h"
 
@@ -10,15 +10,15 @@ public:
     using Action = std::function<void()>;
     using OnError = std::function<void(const std::string& inMessage)>;
 
-    // Either of the two is called, once. Content that is there already is a success at once.
+    // Calls one of the two functions, once; `inOnComplete` right away if the content is already there.
     void DownloadAddressables(const std::vector<std::string>& inMarkers, Action inOnComplete,
                               OnError inOnError);
-    void ClearDownload(); // what still runs is not answered
+    void ClearDownload(); // running downloads don't call back any more
 
     // 0 to 1, and below 1 until everything is there.
     float GetAddressableDownloadProgress(int64_t inTotalBytes) const;
     int64_t GetDownloadedBytes() const;
-    void OnBakeComplete(); // the markers themselves are not needed any more
+    void OnBakeComplete(); // frees the markers if the download is complete; the content stays
 
 private:
     void OnMarkerLoaded(const ContentKit::Load& inLoad);

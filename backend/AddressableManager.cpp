@@ -21,7 +21,7 @@ namespace {
 
 constexpr const char* extraBiomes = "Assets/Art/Bundles/AddressableExtraBiomeDummy.prefab";
 constexpr const char* extraCosmetics = "AddressableExtraCosmeticsDummy";
-constexpr const char* hasExtraBiomes = "PreloadBundlesPref"; // a preference: they are on the device
+constexpr const char* hasExtraBiomes = "PreloadBundlesPref"; // preference: 1 once they are on the device
 
 bool IsPastTutorial() {
     auto record = App::instance->userDataManager->GetData<TutorialUserData>();
@@ -101,7 +101,7 @@ void AddressableManager::OnDownloadError(const std::string& inMessage) {
     AnswerAll();
 }
 
-// Somebody may ask for the next download in his answer.
+// Empties the list first, because an action may ask for another download.
 void AddressableManager::AnswerAll() {
     for (const Action& action : std::exchange(mOnComplete, {}))
         action();

@@ -15,7 +15,7 @@ public:
     void InitializeAddressable(); // once the tutorial is over
     bool IsReady() const { return mIsReady; }
 
-    // The action is called at the end, whether it went well or not; AreAddressablesDownloaded tells.
+    // The action is called at the end, also after a failure: ask AreAddressablesDownloaded.
     void DownloadAddressables(Action inOnComplete, bool inShowProgress = false);
     void ClearDownload();
     bool IsDownloadingAddressables() const { return mIsDownloading; }

@@ -39,7 +39,7 @@ constexpr TimeSpan breakBetween = TimeSpan::Hours(1);
 constexpr int mostPerDay = 2;
 constexpr int morning = 9, noon = 12, night = 22; // hours
 
-// What is said at these times of day; some fits several.
+// Texts for the different times of day; some fit several.
 using Texts = std::vector<int32_t>;
 const Texts quickSessionTexts = {10000812, 10000815, 10000816, 10000817, 10000818, 10000820,
                                  10000821, 10000822, 10000823, 10000824, 10000825};
@@ -67,7 +67,7 @@ const PlayerLeaderboardEntry* FindReputation() {
     return own ? &*own : nullptr;
 }
 
-// There is a club that has something to be reminded of.
+// Whether there is a club to send reminders about.
 bool HasClub() {
     return Game::IsActive() && Game::instance->gameStateManager->CurrentState() &&
            Game::instance->gameStateManager->GetState() != GameState::State::NewGameState;
@@ -97,7 +97,7 @@ void AppNotifications::SetNotificationEnabled(bool inEnabled, NotificationEnable
         return;
     }
     ClearAllNotifications();
-    RemindMeLater(); // that was an answer
+    RemindMeLater(); // the user has just answered
 }
 
 bool AppNotifications::ShallAsk() const {
@@ -105,7 +105,7 @@ bool AppNotifications::ShallAsk() const {
     if (mInitialized || !Game::IsActive() || Game::instance->tutorialManager->IsTutorialActive())
         return false;
     int64_t lastTime = std::atoll(Preferences::GetText(PREF_NOTIFICATIONS_TIMELASTASKED, "0").c_str());
-    TimeSpan since = Clock::DeviceUtcNow() - DateTime(lastTime); // below 0: his clock was wrong then
+    TimeSpan since = Clock::DeviceUtcNow() - DateTime(lastTime); // negative if the clock was wrong
     return since < TimeSpan() || since > pause;
 }
 
@@ -123,7 +123,7 @@ void AppNotifications::ClearAllNotifications() {
     if (mInitialized) NotificationCentre::CancelAll();
 }
 
-// When
+// Notification times
 
 DateTime AppNotifications::GetFriendlyTime(DateTime inDesiredTime) {
     return InFriendlyHours(inDesiredTime, morning);
@@ -169,7 +169,7 @@ void AppNotifications::ScheduleNotification(const std::string& inText, DateTime 
     mScheduledNotificationTimes.push_back(time);
 }
 
-// What
+// Notification contents
 
 void AppNotifications::ScheduleNotifications() {
     if (!mInitialized || !IsEnabled()) return;
@@ -205,7 +205,7 @@ void AppNotifications::SchedulePlayerActions() {
 void AppNotifications::ScheduleCompetitions() {
     constexpr int32_t newEliteText = 10000800;
     DateTime now = GetLocalNow();
-    if (!IsOpen(Competition::EliteLeague)) return ScheduleCareerCup(now); // nor are the other online cups
+    if (!IsOpen(Competition::EliteLeague)) return ScheduleCareerCup(now); // all online cups are closed
     const PlayerLeaderboardEntry* reputation = FindReputation();
     if (reputation && reputation->statValue > 0)
         ScheduleNotification(Localisation::Localise(newEliteText),
@@ -237,7 +237,7 @@ void AppNotifications::ScheduleOnlineCups(DateTime inNow) {
                              NotificationType::Competition, NotificationCategory::CupMatchReminder);
     };
 
-    // Who has entered a cup waits for that one, not for another that begins before it.
+    // Users who have entered a cup are reminded of that one, not of another that begins earlier.
     bool isInSuperCup = states && states->superCupState != PreCompetitionState::NotEntered;
     bool isInChampionsCup = states && states->championsCupState != PreCompetitionState::NotEntered;
     if (isInSuperCup) schedule(starts[0]);
@@ -274,7 +274,7 @@ void AppNotifications::ScheduleGeneralMessages() {
         ScheduleNotification(text, time, NotificationType::General, category);
     };
     auto on = [=](int day, int hour) { return now.Date() + TimeSpan::Days(day) + TimeSpan::Hours(hour); };
-    int32_t last = 0, beforeLast = 0; // each list has others
+    int32_t last = 0, beforeLast = 0; // not repeated right away; every list has more texts than these
     auto pick = [&](Texts texts) {
         std::erase_if(texts, [&](int32_t text) { return text == last || text == beforeLast; });
         beforeLast = std::exchange(last, GameUtility::GetRandomElement(texts));

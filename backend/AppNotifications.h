@@ -1,7 +1,7 @@
 #pragma once
-// Reminds the player of the game while it is closed: of work that gets done, of his cups, and for some days
-// of the game itself. Each time he leaves, all of that is planned anew from what the career is at. Nothing
-// comes at night, and of what only invites him back no more than two a day.
+// Schedules notifications for while the game is closed: finished work, cups, and for some days reminders to
+// play. Each time the user leaves, all of them are planned again from the state of the career. None arrives
+// at night, and only those of type PlayerAction may exceed two a day.
 
 #include "platform/base/DateTime.h"
 #include "platform/base/Enum.h"
@@ -12,8 +12,8 @@
 
 class AppNotifications {
 public:
-    // What the player has begun himself comes for certain; a competition gives way to that, and an invitation
-    // to both.
+    // By priority: what the user has started is always announced; competitions make way for that, and general
+    // reminders for both.
     CLASS_ENUM(NotificationType, PlayerAction, Competition, General)
     // For analytics
     CLASS_ENUM(NotificationCategory, Undefined, StadiumDevelopmentComplete, ScoutingComplete,
@@ -26,25 +26,26 @@ public:
     static constexpr const char* TITLE = "Gorvane";
 
     void OnStart() { Initialize(); }
-    bool Initialize(); // false while the player doesn't want them
+    bool Initialize(); // false if the user has switched notifications off
 
     bool IsEnabled() const;
     void SetNotificationEnabled(bool inEnabled, NotificationEnableSource inSource);
-    // Who has switched them off is asked now and then whether he has thought again.
+    // Asks users who have switched notifications off, at most once a week, whether they want them after all.
     void AskForPermission();
-    bool ShallAsk() const; // also when its turn comes: he may have answered meanwhile
+    bool ShallAsk() const; // checked again before the queued dialog opens
     void RemindMeLater();
 
     void ClearAllNotifications();
     void ScheduleNotifications();
 
-    // One of them, at this local time or when it fits in after that.
+    // Schedules one for this local time. If another one is less than an hour away, it comes later; a General
+    // one is dropped instead.
     void ScheduleNotification(const std::string& inText, DateTime inDateTime,
                               NotificationType inNotificationType,
                               NotificationCategory inNotificatonCategory);
-    // The same time by day, or the next morning.
+    // The same time if it is during the day, otherwise the next morning.
     static DateTime GetFriendlyTime(DateTime inDesiredTime);
-    static DateTime GetCupFriendlyTime(DateTime inDesiredTime); // from noon on
+    static DateTime GetCupFriendlyTime(DateTime inDesiredTime); // mornings are moved to noon
 
 private:
     void SchedulePlayerActions();
@@ -56,6 +57,6 @@ private:
     bool AreThereTooManyNtificationsQueuedForSameDay(DateTime inDateTime) const;
 
     bool mInitialized = false;
-    std::vector<NotificationCentre::Notification> mNotifications; // of this pass
+    std::vector<NotificationCentre::Notification> mNotifications; // of the current plan
     std::vector<DateTime> mScheduledNotificationTimes;
 };

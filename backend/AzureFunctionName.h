@@ -1,5 +1,5 @@
 #pragma once
-// For whoever only passes the name of a cloud function on. All names: backend/AzureFunction.h.
+// For code that only passes on the name of a cloud function. All names are in backend/AzureFunction.h.
 
 #include "platform/base/Enum.h"
 

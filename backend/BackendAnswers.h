@@ -25,10 +25,10 @@ struct StadiumUserData;
 struct StoreUserData;
 struct TeamCustomisationUserData;
 
-// The badges on buttons are counted anew with the next frame.
+// Has the badges on buttons recounted in the next frame.
 void RefreshBadges();
 
-// Does nothing once the career has ended, nor with an answer without content.
+// `inWork` isn't called once the career has ended, or if the answer is empty.
 template <class Answer, class Manager, class Work>
 PlayfabFunctionUtilities::Callback OnAnswer(Manager& inManager, Work inWork) {
     return [self = Ref(inManager), work = std::move(inWork)](const ExecuteFunctionResult& result) {
@@ -38,17 +38,17 @@ PlayfabFunctionUtilities::Callback OnAnswer(Manager& inManager, Work inWork) {
     };
 }
 
-// While a call is under way, the same one again does nothing: a second tap must not claim twice. A manager
-// keeps the set of those that it waits for.
+// The cloud functions whose answers a manager is waiting for. Calling one of them again does nothing, so that
+// a second tap can't claim a reward twice.
 using RunningCalls = std::set<AzureFunction>;
 enum class Loading {
     Hidden,
-    Shown,   // the dialog over the screen
-    OnScreen // the screen says itself that it waits
+    Shown,   // by a dialog over the screen
+    OnScreen // the screen itself shows that it is waiting
 };
 
-// Who sees that he waits doesn't wait for other calls. The last function hears of an error, which the player
-// is told in any case.
+// Unless `inLoading` is Hidden, the call skips the queue, because the user is watching. The user is told of
+// errors in any case; `inOnError` is called after that.
 template <class Answer, class Manager, class Request, class Work>
 bool CallOnce(Manager& inManager, RunningCalls& ioRunning, AzureFunction inFunction, const Request& inRequest,
               Loading inLoading, Work inWork, std::function<void()> inOnError = nullptr) {
@@ -66,7 +66,7 @@ bool CallOnce(Manager& inManager, RunningCalls& ioRunning, AzureFunction inFunct
             take(result);
         },
         [=, self = Ref(inManager)](const PlayFabError& error) {
-            end(); // it must not stay blocked
+            end(); // otherwise the function would stay blocked
             PlayfabUtilities::OnErrorCallback(error);
             if (self && inOnError) inOnError();
         },
@@ -74,7 +74,7 @@ bool CallOnce(Manager& inManager, RunningCalls& ioRunning, AzureFunction inFunct
     return true;
 }
 
-// Gives a record to the manager that has it, and so to the user's club and to the cache. None is passed over.
+// Hands a record to its manager, which also updates the user's club and the cache. Null is ignored.
 void TakeRecord(const std::shared_ptr<CareerXPUserData>& inRecord);
 void TakeRecord(const std::shared_ptr<FootballerPackUserData>& inRecord);
 void TakeRecord(const std::shared_ptr<FreeRewardUserData>& inRecord);
@@ -86,7 +86,7 @@ void TakeRecord(const std::shared_ptr<StadiumUserData>& inRecord);
 void TakeRecord(const std::shared_ptr<StoreUserData>& inRecord);
 void TakeRecord(const std::shared_ptr<TeamCustomisationUserData>& inRecord);
 
-// The balances after something that had a price. If it wasn't done, the user is told.
+// Takes over the balances after a purchase. If it was refused, the user is told.
 void TakePayment(const std::shared_ptr<PlayFabInterfaces::FinanceModifyResult>& inResult);
 
 template <class... Record> void TakeRecords(const std::shared_ptr<Record>&... inRecords) {

@@ -21,7 +21,7 @@ using namespace PlayFabInterfaces;
 
 namespace {
 
-// Careers of this version can't be played on.
+// Careers of this version can't be continued.
 constexpr std::string_view abandonedVersion = "0.0.05";
 
 std::vector<int32_t> Parts(const std::string& inVersion) {
@@ -37,8 +37,8 @@ double WithoutDots(std::string inVersion) {
     return Numbers::ParseDouble(inVersion).value_or(0);
 }
 
-// The backend compares versions without their dots, by which 2.0.0 is older than 1.10.0. Where it would turn
-// away a newer app, the parts decide.
+// The backend compares versions without their dots, which makes 2.0.0 older than 1.10.0. So an app is only
+// refused if it is older part by part as well.
 bool IsNewer(const std::string& inVersion, const std::string& inThan) {
     return WithoutDots(inVersion) > WithoutDots(inThan) && Parts(inVersion) > Parts(inThan);
 }
@@ -98,7 +98,8 @@ void ClientVersionManager::FindVersionData() {
 void ClientVersionManager::SendVersion() {
     const std::string& version = PlayfabUtilities::GetVersion();
     auto stored = mUserData.GetData<ClientVersionUserData>();
-    // Before anything is sent: the next start would find this version, and play on a newer one's career.
+    // Checked before anything is sent: otherwise the backend would store this older version, and the next
+    // start would accept the career of the newer one.
     if (stored && IsNewer(stored->version, version)) {
         SetState(State::Failed);
         mServices.showUpdate();
@@ -135,7 +136,7 @@ void ClientVersionManager::UpdateClientVersion(Action inOnComplete) {
 void ClientVersionManager::OnSetClientVersionResult(const ExecuteFunctionResult& inResult,
                                                     const Action& inOnComplete) {
     Log::Info("OnSetClientVersionResult");
-    // The start waits for this: an answer that can't be read asks for nothing.
+    // The start waits for this, so an answer that can't be read counts as an empty one.
     auto answer = GameUtility::Deserialize<SetClientVersionResult>(inResult.functionResult, false);
     SetClientVersionResult result = answer ? *answer : SetClientVersionResult();
     isStaggingAccount = result.isStaggingAccount;

@@ -12,12 +12,12 @@ struct ExecuteFunctionResult;
 
 class ClientVersionManager : public Referable {
 public:
-    // Failed lasts while the player is asked to update; he may be able to skip it.
+    // Failed: the user is asked to update, and may be able to skip that.
     CLASS_ENUM(State, None, ValidateClientVersion, Ready, Failed)
     CLASS_ENUM(Branch, Development, Staging, Production)
     using Action = std::function<void()>;
 
-    // What others do for it.
+    // Functions that the rest of the app provides.
     struct Services {
         Action showUpdate = [] {}; // leads to the app store
         std::function<void(Action onSkip)> showSoftUpdate = [](const Action&) {};
@@ -36,22 +36,21 @@ public:
     bool IsReady() const { return !mUpdatingVersion && mState == State::Ready; }
     State GetState() const { return mState; }
 
-    // Tells the backend which version plays from now on. The action, which may be empty, is called with its
-    // answer.
+    // Tells the backend which version is running now. The action may be empty; the answer calls it.
     void UpdateClientVersion(Action inOnComplete);
 
-    bool RequiresNewGame() const { return mRequiresNewGame; } // there is no career to go on with
+    bool RequiresNewGame() const { return mRequiresNewGame; } // there is no career to continue
     void OnNewGame() { mRequiresNewGame = false; }
     // The stored news or events are out of date.
     bool RequiresFetchNews() const { return mRequireFetchNews; }
     bool RequiresFetchEvents() const { return mRequireFetchEvents; }
 
-    // By the backend that the kit talks to.
+    // Depends on which backend the kit talks to.
     static Branch GetClientBranch();
 
     PlayFabInterfaces::SpecificVersionData versionData; // of this version, once it has been found
     PlayFabInterfaces::ServerFallbackVersionData fallbackData;
-    static inline bool isStaggingAccount = false; // its events don't count
+    static inline bool isStaggingAccount = false; // a test account, for which no analytics are sent
 
 private:
     void SetState(State inState);

@@ -52,7 +52,8 @@ struct MidSeasonTrainingEntry {
     RECORD(MidSeasonTrainingEntry, rarity, cardCount)
 };
 
-// After `packCount` packs of a tier without luck, the next one holds the guaranteed footballer.
+// The `packCount`-th pack in a row without a footballer of tier `guarantee` or better gets one after all.
+// `tier` is that of the pack's row in its drop table.
 struct FootballerPackPityEntry {
     int32_t tier = 0;
     int32_t packCount = 0;
@@ -70,7 +71,7 @@ struct EventsMatchMakingData {
     std::string ToString() const;
 };
 
-// `rewards` is the income by the stadium's place among the club's stadiums.
+// `rewards` holds the income by the stadium's position among the club's stadiums.
 struct StadiumIncomeEntry {
     int32_t level = 0;
     int32_t capacity = 0;
@@ -99,7 +100,7 @@ struct SpecificVersionData {
     bool softUpdate = false; // an update is offered and may be skipped
     bool isStagingEnviroment = false;
     std::string betaVersion;
-    std::string azureFunctionPostfix; // of every cloud function's name
+    std::string azureFunctionPostfix; // appended to the name of every cloud function
     std::string fallback_cluster_name;
     std::string fallback_cluster_ipv4;
     std::string fallback_cluster_ipv6;

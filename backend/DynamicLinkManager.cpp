@@ -66,14 +66,14 @@ void Show(Notification inNotification, const std::string& inSender, int32_t inTe
     App::instance->pushNotifications->HandleNotification(notification, highPriority);
 }
 
-// What happens on the device of who has opened the link
+// What happens on the device of the user who has opened the link
 
 void OnReceived(const AddFriendLink& inLink) {
     constexpr int32_t friendsText = 10001189;
     if (!Game::instance->friendsManager->GetFriendData(inLink.PF_id))
         PushNotificationManager::AddFriend(
             inLink.PF_id, [id = inLink.PF_id] { Show(NewFriendAddedNotification(), id, friendsText); });
-    // The sender hears of it in his language, also once more: he may have declined by mistake.
+    // Sends a request in the sender's language, even after a refusal: that may have been a mistake.
     auto send = [id = inLink.PF_id](const std::vector<std::string>& tags) {
         if (!Game::IsActive()) return;
         constexpr int32_t headerText = 10001199;
@@ -136,7 +136,7 @@ void OnReceived(const UpdateReminderLink& inLink) {
     Show(UpdateReminderPushNotification(), inLink.PF_id, updateText, false);
 }
 
-// Nobody is asked by himself, nor by somebody who doesn't exist.
+// Ignores the user's own links, and those whose sender is missing or doesn't exist.
 template <class Link> void Receive(const std::string& inContent) {
     auto link = FromJsonText<Link>(inContent, JsonForm::Plain);
     if (!link || link->PF_id.empty() || link->PF_id == GetOwnID()) return;
@@ -166,7 +166,7 @@ void Receive(LinkMessageType inType, const std::string& inContent) {
         return Receive<MatchInviteLink>(inContent);
     case LinkMessageType::UpdateReminder:
         return Receive<UpdateReminderLink>(inContent);
-    case LinkMessageType::EnterGame: // he is in the game, and that is all
+    case LinkMessageType::EnterGame: // only opens the game
     case LinkMessageType::FriendLeagueMatchInvite:
         return;
     case LinkMessageType::Count:
@@ -227,8 +227,8 @@ void DynamicLinkManager::OnUpdate() {
     }
 }
 
-// The data are split off before they are decoded: a name in them may hold any sign. Some programs encode the
-// link once more as a whole.
+// Splits the link before decoding its data, as a name in them may contain any character. Some programs encode
+// the whole link a second time.
 void DynamicLinkManager::ParseDynamicLink(const std::string& inLink) {
     bool isWhole = inLink.find('/') != inLink.npos;
     std::vector<std::string> parts = Text::Split(isWhole ? inLink : Http::Decode(inLink), "/");

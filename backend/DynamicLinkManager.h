@@ -1,6 +1,6 @@
 #pragma once
-// Links by which one user brings another into the game: to be friends, to play, to get a newer version. They
-// come from outside, so they only ask: what happens is up to who has opened one.
+// Links with which one user invites another: to be friends, to play, to update the game. Anybody can make up
+// such a link, so what happens is left to the user who opens it.
 //
 //     AddFriendLink link;
 //     link.PF_id = App::instance->playfabAccountManager->clientPlayfabID;
@@ -19,7 +19,7 @@
 
 namespace DynamicLinkInterfaces {
 
-// Short names: links are read aloud and typed.
+// The names are short because links are read aloud and typed.
 struct BaseLink {
     BaseLink();
     std::string gV; // the sender's version
@@ -27,7 +27,7 @@ struct BaseLink {
 };
 
 struct AddFriendLink : BaseLink {
-    std::string PF_id; // the sender, as in all of them
+    std::string PF_id; // the sender, as in all links
     DERIVED_RECORD(AddFriendLink, BaseLink, PF_id)
 };
 struct ReferPlayerLink : AddFriendLink {
@@ -62,15 +62,15 @@ struct UpdateReminderLink : BaseLink {
 
 class DynamicLinkManager : public Referable {
 public:
-    // Numbers stand in links.
+    // Links contain the numbers, so the order has to stay.
     CLASS_ENUM(LinkMessageType, ReferPlayer, AddFriend, ChallengeFriend, FriendLeagueInvite,
                FriendLeagueMatchInvite, MatchInviteLink, UpdateReminder, EnterGame, Count)
 
-    // In what another user has sent, with all its words. Empty if there is none.
+    // Finds the link in a whole message that another user has sent. Empty if there is none.
     static std::string FindLink(std::string_view inText);
 
-    // One at a time: while the last one hasn't been handed over, another isn't made. Nobody hears of one that
-    // fails but the player.
+    // Makes one link at a time: until the last one is finished, further calls do nothing. If making it fails,
+    // the user is told and `inCallback` isn't called.
     using RetrievedShortLink = std::function<void(const std::string& link)>;
     template <std::derived_from<DynamicLinkInterfaces::BaseLink> Link>
     void CreateLink(LinkMessageType inType, const Link& inMessage, RetrievedShortLink inCallback) {
@@ -78,7 +78,7 @@ public:
             Make(Format(inType, ToJsonText(inMessage, JsonForm::Plain)), std::move(inCallback));
     }
 
-    // At any time, also before the game has started: it waits for a career with a club.
+    // Can be called at any time, also before the game has started: the link waits for a career with a club.
     static void OnDynamicLink(std::string inLink) { sUnparsedDynamicLinks.push_back(std::move(inLink)); }
     void OnStart();
     void OnUpdate();

@@ -1,6 +1,5 @@
 #pragma once
-// Pictures of users, by their backend ids, for this run: the user's own from Facebook, and those that others
-// show.
+// Pictures of users by backend id, until the app closes: the user's own from Facebook, and those of others.
 
 #include "platform/ui/Sprite.h"
 
@@ -14,13 +13,13 @@ public:
 
     bool Contains(const std::string& inKey) const { return mPictures.contains(inKey); }
     const Sprite& GetProfilePicture(const std::string& inKey) const { return mPictures.at(inKey); }
-    // Who has a picture keeps it.
+    // Doesn't replace an existing picture.
     void Store(const std::string& inKey, const Sprite& inSprite);
-    // Of somebody who has none it forgets all.
+    // If there is no such picture, removes all of them.
     void Remove(const std::string& inKey);
 
-    // At once, or once it has been downloaded. Without an address the backend is asked for it. Who has no
-    // picture gets the one of an unknown person.
+    // Calls back at once, or when the picture has been downloaded. Without an address, the backend is asked
+    // for it. Users without a picture get that of an unknown person.
     void RequestSprite(const std::string& inKey, const std::string& inAvatarURL, OnPicture inCallback);
 
 private:

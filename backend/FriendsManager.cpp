@@ -28,7 +28,7 @@ namespace {
 
 constexpr float refreshInterval = 15; // seconds
 
-// Those from the game can be had all the same.
+// After these errors, the friends made in the game can still be fetched.
 bool IsFacebookError(PlayFabErrorCode inCode) {
     using enum PlayFabErrorCode;
     constexpr PlayFabErrorCode ofFacebook[] = {
@@ -207,7 +207,7 @@ void FriendsManager::ParseResult(const std::shared_ptr<FriendsUserData>& inRecor
     App::instance->userDataManager->SetData(inRecord);
     for (const auto& each : inRecord->leagues) {
         if (!each || each->sharedData) continue;
-        // Until it has come again, the screens go on showing what there was.
+        // The screens keep showing the old data until the new ones arrive.
         if (previous)
             for (const auto& old : previous->leagues)
                 if (old && old->groupID == each->groupID && old->sharedData) {
@@ -230,7 +230,7 @@ void FriendsManager::OnSharedDataNull() { FetchRecord(); }
 
 void FriendsManager::ResolveMatches() {
     auto isDue = [](const auto& each) { return each && each->AnyMatchNeedsSim(); };
-    // Two may still be playing it: then it is soon enough to look again as always.
+    // If it was due before, two users may still be playing it, and the usual interval is soon enough.
     bool wasDue = std::exchange(mIsMatchDue, std::ranges::any_of(GetLeagues(), isDue) &&
                                                  !Game::instance->reconnectionManager->HasUnfinishedMatch());
     if (!mIsMatchDue) return;
@@ -239,19 +239,18 @@ void FriendsManager::ResolveMatches() {
         OnAnswer<ResolveFriendMatchesResults>(*this, [=, this](const auto& answer) {
             constexpr float untilItIsRead = 2; // seconds
             ParseResult(answer.userData);
-            if (!wasDue) mUpdateTimer = refreshInterval - untilItIsRead; // whoever looks sees the results
+            if (!wasDue) mUpdateTimer = refreshInterval - untilItIsRead; // the results are seen soon
         }));
 }
 
-// 0 if nothing is said.
+// The text to show when the backend refuses; 0 for none.
 static int32_t GetRefusalText(AzureFunction inFunction) {
     constexpr int32_t tooLateText = 10001212, noFriendText = 10024407;
     if (inFunction == AzureFunction::AcceptFriendsLeagueInvite) return tooLateText;
     return inFunction == AzureFunction::InviteFriendToLeague ? noFriendText : 0;
 }
 
-// What the user changes. Where the answer names a slot, that tournament comes with it and becomes the current
-// one.
+// For changes by the user. If the answer names a slot, it contains that tournament, which becomes current.
 template <class Answer, class Request>
 void FriendsManager::Change(AzureFunction inFunction, const Request& inRequest, Action inCallback) {
     CallOnce<Answer>(*this, mRunning, inFunction, inRequest, Loading::Shown,

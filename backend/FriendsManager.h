@@ -12,8 +12,8 @@ namespace PushNotificationInterfaces {
 struct FriendLeagueInviteNotification;
 }
 
-// The user's friends and the tournaments that he plays among them. Everything in a tournament is done by the
-// backend; here its answers are kept, and what the other members do is fetched again and again.
+// The user's friends, and the tournaments played among them. The backend runs the tournaments; this class
+// keeps its answers and regularly fetches what the other members have done.
 class FriendsManager : public BaseGameManager {
 public:
     using Action = std::function<void()>;
@@ -23,41 +23,41 @@ public:
 
     // ---- Friends
 
-    // Doesn't call back if the list can't be had, which the player is told, or is on its way.
+    // Doesn't call back if the list is already being fetched, or if that fails, which the user is told.
     void RefreshFriendsList(Action inCallback = nullptr);
-    // Null if the player is none.
+    // Null if that user isn't a friend.
     const FriendInfo* GetFriendData(std::string_view inPlayfabID) const;
-    // Who he is where he has linked his account to; empty if that isn't known.
+    // The friend's name on Facebook; empty if it isn't known.
     std::string GetFacebookName(const std::string& inPlayfabID) const;
-    std::vector<FriendInfo> GetFriendsByLogin() const; // the last one first
+    std::vector<FriendInfo> GetFriendsByLogin() const; // the most recent first
     int32_t GetAmountOfOnlineFriends() const;
 
     void ChallengeFriendToMatch(const std::string& inPlayfabID);
-    static void RemindFriendToUpdate(); // by a link that the user sends him
+    static void RemindFriendToUpdate(); // with a link that the user sends to the friend
 
     // ---- Tournaments
 
-    // Each has a slot; empty ones are null.
+    // One for each slot; null for empty slots.
     const std::vector<std::shared_ptr<FriendsLeagueData>>& GetLeagues() const;
     int32_t GetEmptyTournamentSlotCount() const;
     std::shared_ptr<FriendsLeagueData> GetTournamentData(std::string_view inGroupID) const;
-    bool IsUserInAnyCompetition(std::string_view inPlayfabID) const; // the user himself doesn't count
+    bool IsUserInAnyCompetition(std::string_view inPlayfabID) const; // false for the user's own id
 
-    // The one that the match and the competition screens are about. Null if there is none.
+    // The tournament that the match and the competition screens show. Null if there is none.
     std::shared_ptr<FriendsLeagueData> GetCurrentFriendsCompetitionData() const;
     void SetActiveCompetition(int32_t inIndex) { mActiveCompetitionIndex = inIndex; }
     void SetActiveCompetition(std::string_view inGroupID);
     void SetActiveCompetition(const FriendsLeagueData& inLeague);
     int32_t GetActiveCompetitionIndex() const { return mActiveCompetitionIndex; }
 
-    // Fetches what the members share. False, and no call back, if there is nothing to fetch or it is on its
-    // way.
+    // Fetches what the members share. Returns false, without calling back, if there is nothing to fetch or a
+    // fetch is already running.
     bool RefreshData(Action inOnComplete);
-    bool ShouldRefresh() const { return !mIsRefreshing && mRefreshFlag; } // it is time to
+    bool ShouldRefresh() const { return !mIsRefreshing && mRefreshFlag; } // a refresh is due
     void SetRefreshFlag(bool inValue) { mRefreshFlag = inValue; }
 
     void SetupLeague(const FriendsLeagueSharedData& inLeague, Action inCallback);
-    // Calls back also where it is too late; the player has been told then.
+    // Calls back even if it is too late to accept; the user has been told by then.
     void AcceptLeagueInvite(const PushNotificationInterfaces::FriendLeagueInviteNotification& inInvite,
                             Action inCallback);
     void RejectLeagueInvite(const PushNotificationInterfaces::FriendLeagueInviteNotification& inInvite);
@@ -69,7 +69,7 @@ public:
     void OnLeaveLeague(const std::string& inTournament, Action inCallback);
     void OnCancelLeague(const std::string& inTournament, Action inCallback);
 
-    // Of the backend's answers
+    // For the backend's answers
     void ParseResult(const std::shared_ptr<FriendsUserData>& inRecord);
     void OnSharedDataNull(); // a tournament's group is gone
 
@@ -83,13 +83,13 @@ private:
     void ResolveMatches();
 
     bool mIsRefreshingFriends = false;
-    std::map<std::string, std::string> mFriendsFBName; // by id, of those who were asked for
-    bool mRetrieveFacebookFriends = true;              // until that has failed
+    std::map<std::string, std::string> mFriendsFBName; // by id; empty while it isn't known
+    bool mRetrieveFacebookFriends = true;              // false once that has failed
     RunningCalls mRunning;
 
     int32_t mActiveCompetitionIndex = -1;
     bool mIsRefreshing = false, mRefreshFlag = false;
-    int32_t mRefreshingCount = 0; // tournaments whose answer is missing
+    int32_t mRefreshingCount = 0; // tournaments that haven't answered yet
     float mUpdateTimer = 0;       // seconds
-    bool mIsMatchDue = false;     // its result has been asked for
+    bool mIsMatchDue = false;     // the backend has been asked for its result
 };

@@ -2,7 +2,7 @@
 
 #include "platform/kits/backend/BackendTypes.h"
 
-// What a list of players asks of each one's profile.
+// The parts of each profile that a list of users needs.
 inline constexpr PlayerProfileViewConstraints listedProfile = {.avatarUrl = true,
                                                                .created = true,
                                                                .displayName = true,
@@ -10,7 +10,7 @@ inline constexpr PlayerProfileViewConstraints listedProfile = {.avatarUrl = true
                                                                .locations = true,
                                                                .tags = true};
 
-// A player counts as online for an hour after his last login.
+// Users count as online for an hour after their last login.
 bool IsOnline(const PlayerProfileModel& inProfile);
 // "Online", "3 hours ago", "Yesterday"
 std::string GetTimeAgoText(TimeSpan inSpan); // 3 days ago

@@ -28,7 +28,7 @@ namespace {
 
 constexpr const char* monthly = "XPMonthly";
 constexpr const char* weekly = "XPWeekly";
-// An account behind all others: its place is how many there are.
+// An account that is last on every board, so its position is the number of clubs.
 constexpr const char* countingAccount = "71C2B06A9D4F3E18";
 
 }
@@ -38,7 +38,7 @@ struct LeaderboardManager::Board {
     Entries LeaderboardTables::*entries;
     Entry LeaderboardTables::*own;
     int32_t count = maxResults;
-    int32_t least = 0; // nobody with less is on it
+    int32_t least = 0; // clubs with a lower value are left out
     bool onlyFriends = false;
 };
 
@@ -56,7 +56,7 @@ const LeaderboardManager::Board LeaderboardManager::boards[] = {
      0, true},
 };
 
-// Of the boards whose places are rewarded when their time is over.
+// For boards whose places are rewarded when a month or a week ends.
 struct LeaderboardManager::Period {
     const char* statistic;
     LeaderboardRewardType type;
@@ -88,11 +88,12 @@ void LeaderboardManager::OnStart() {
     GetLeaderboardsAsync(nullptr);
 }
 
-// With the day a week or a month may have ended: all begin at nothing, and a reward may wait.
+// Fetches everything again on a new day: a week or a month may have ended, which resets the values and may
+// have earned a reward.
 void LeaderboardManager::OnUpdate() {
     if (mIsRunning || TimeManager::UTCNow().Date() == mDay) return;
     GetLeaderboardsAsync([](bool isFetched) {
-        // The Elite League, which the best of the month get into, is a week nearer.
+        // The Elite League, which the best of the month qualify for, may have moved on by a week.
         if (isFetched)
             App::instance->globalDataManager->RefreshData<EliteLeagueGlobalData>(
                 EliteLeagueGlobalData::ParseResult);
@@ -123,7 +124,7 @@ void LeaderboardManager::GetLeaderboardsAsync(OnResult inOnResult) {
                   });
 }
 
-// The answer may bring further questions, so that it counts only once they are asked.
+// `inOnAnswer` may send further requests, so the answer is only counted after that.
 void LeaderboardManager::Ask(const GetLeaderboardRequest& inRequest, OnAnswer inOnAnswer) {
     mOutstanding++;
     auto end = [game = Game::instance, this, fetch = mFetch](bool isFetched) {
@@ -180,7 +181,7 @@ void LeaderboardManager::FetchBoard(const Board& inBoard) {
 }
 
 LeaderboardRewardsUserData LeaderboardManager::GetClaimed() const {
-    // Whoever is new is offered weekly rewards at once, and monthly ones from the second month on.
+    // Before the first claim, the first two months of the monthly board count as claimed, but no week does.
     auto record = App::instance->userDataManager->GetData<LeaderboardRewardsUserData>();
     LeaderboardRewardsUserData none;
     none.xpMonthlyLastClaimedVersion = 1;
@@ -193,7 +194,7 @@ void LeaderboardManager::FetchPreviousPeriod(const Period& inPeriod, int32_t inC
     if (GetClaimed().*inPeriod.lastClaimed >= previous) return;
     AskAround(inPeriod.statistic, "", previous, [=, this, &inPeriod](GetLeaderboardResult& answer) {
         if (answer.leaderboard.size() != 1 || answer.leaderboard[0].statValue <= 0) {
-            this->*inPeriod.isAvailable = false; // what he had won in the period before it is gone
+            this->*inPeriod.isAvailable = false; // a reward from the period before that has expired
             return;
         }
         tables.*inPeriod.previous = LeaderboardTableEntry{answer.leaderboard[0]};
@@ -214,7 +215,7 @@ std::vector<LeaderboardTableEntry>::iterator FindClub(std::vector<LeaderboardTab
     return std::ranges::find(inEntries, inPlayfabID, &LeaderboardTableEntry::playfabID);
 }
 
-// Before all who have as much. The new position comes back.
+// Moves the club ahead of all that have the same value, and returns its new position.
 int32_t MoveUp(std::vector<LeaderboardTableEntry>& ioEntries,
                std::vector<LeaderboardTableEntry>::iterator inClub) {
     auto first = std::ranges::find_if(
@@ -228,7 +229,7 @@ int32_t MoveUp(std::vector<LeaderboardTableEntry>& ioEntries,
 
 }
 
-// He leads those who have as much as he.
+// Among clubs with the same value, the user's is listed first.
 void LeaderboardManager::PlaceUser(const Board& inBoard, const GetLeaderboardResult& inAnswer) {
     const std::string& id = App::instance->playfabAccountManager->clientPlayfabID;
     LeaderboardTableEntry own;

@@ -1,6 +1,6 @@
 #pragma once
-// The leaderboards of all clubs and of the user's friends, and the rewards for his place when a month or a
-// week has ended.
+// The leaderboards of all clubs and of the user's friends, and the rewards for the user's place when a month
+// or a week has ended.
 
 #include "backend/AzureFunctionName.h"
 #include "career/BaseGameManager.h"
@@ -14,7 +14,7 @@ class LeaderboardManager : public BaseGameManager {
 public:
     using Action = std::function<void()>;
     using OnResult = std::function<void(bool isFetched)>;
-    // What the value of a row is.
+    // What the clubs are ranked by.
     CLASS_ENUM(LeaderboardType, XPMonthly, XPWeekly, HallOfFame, Fans, FriendsXP, FriendsFans,
                FootballerGoals, PlayersCash, AchievementPoints, StadiumLikes, Count)
 
@@ -26,12 +26,12 @@ public:
     LeaderboardTables tables;
     LeaderboardRewardsTables reputationRewardsTable, weeklyReputationRewardsTable;
 
-    // All of them anew. One fetch runs at a time: false for another one, as after an error.
+    // Fetches all of them again. The result is false after an error, or if a fetch is already running.
     void GetLeaderboardsAsync(OnResult inOnResult);
     bool IsRunning() const { return mIsRunning; }
-    void CountStadiumLike(std::string_view inPlayfabID); // in the table as it was fetched
+    void CountStadiumLike(std::string_view inPlayfabID); // in the fetched table only
 
-    // Rewards of the period that has ended; collecting them calls the action.
+    // Rewards for the last period. The action is called once they are collected.
     bool IsMonthlyRewardAvailable() const { return mIsMonthlyRewardAvailable; }
     bool IsWeeklyRewardAvailable() const { return mIsWeeklyRewardAvailable; }
     void CollectLeaderboardReward(Action inOnCollected);
@@ -56,8 +56,8 @@ private:
     std::set<AzureFunction> mRunning;
     OnResult mOnResult;
     DateTime mDay;        // of the last fetch
-    int mFetch = 0;       // which one runs
-    int mOutstanding = 0; // answers to it
+    int mFetch = 0;       // number of the current one
+    int mOutstanding = 0; // answers it is still waiting for
     bool mIsRunning = false;
     bool mIsMonthlyRewardAvailable = false;
     bool mIsWeeklyRewardAvailable = false;

@@ -1,6 +1,6 @@
 #pragma once
-// Extra content that the backend keeps: its addresses begin with "playfab://", and the backend tells where
-// the key behind that can be downloaded.
+// Downloads extra content that the backend keeps. Its addresses are "playfab://" and a key, for which the
+// backend names the address to download from.
 
 #include "platform/kits/ContentKit.h"
 
@@ -12,7 +12,7 @@ public:
 class PlayFabStorageHashProvider : public PlayFabStorageProvider {};
 class PlayFabStorageAssetBundleProvider : public PlayFabStorageProvider {};
 
-// Serves every catalogue, so that other addresses are read as they stand.
+// Used for every catalogue, so it also accepts ordinary addresses.
 class PlayFabStorageJsonAssetProvider : public PlayFabStorageProvider {
 public:
     void Provide(const ContentLocation& inLocation, OnProvided inOnProvided) override;

@@ -39,7 +39,7 @@ using AccountType = PlayfabAccountManager::AccountType;
 constexpr const char* facebookToken = "AccessToken"; // "Empty": nobody is signed in
 constexpr const char* appleToken = "SingInWithApple_IdentityToken";
 constexpr const char* googleMarker = "SingInWithGoogle_Token"; // "True" once the user has signed in
-// Where, until the career is linked or another one entered
+// The provider of a sign-in that hasn't led to a linked account or a login yet
 constexpr const char* undecidedSignIn = "UndecidedSignIn";
 constexpr const char* loggedOut = "LoggedOut";
 constexpr const char* hasDownloaded = "has_downloaded";
@@ -66,11 +66,11 @@ void CallAndForget(PlayfabAccountManager::Action& ioSlot) {
     if (auto action = std::exchange(ioSlot, nullptr)) action();
 }
 void Call(const PlayfabAccountManager::Action& inSlot) {
-    // A copy: what it starts may fill the slot anew.
+    // A copy, because the action may fill the slot again.
     if (auto action = inSlot) action();
 }
 
-// Without one the backend would say that it doesn't know the account.
+// Without a code, the backend would answer that it doesn't know the account.
 void RequestGoogleCode(PlayfabAccountManager& inManager,
                        std::function<void(const std::string& code)> inWork) {
     SocialSignIn::Get().RequestGoogleServerCode(
@@ -90,7 +90,7 @@ Routine ReloadWhenAtRest() {
         co_await NextFrame();
 }
 
-// The account would be out of reach without the id that it hangs on.
+// The account is found by the device's id, and would be lost if that weren't stored.
 PlayFabError MakeIDError() {
     std::error_code error;
     bool isFull = std::filesystem::space(Files::DataFolder(), error).available < 64 * 1024 && !error;
@@ -109,7 +109,7 @@ std::string PlayfabAccountManager::GetCustomID() { return Device::UniqueId(); }
 void PlayfabAccountManager::Login() {
     mLoginType = LoginType::Cascade;
     if (mMigrationCheck == MigrationCheck::Running) mMigrationCheck = MigrationCheck::None; // after a reload
-    // Who has closed the game on the way there comes back to his own club.
+    // If the game was closed in the middle of a sign-in, the user returns to their own club.
     if (auto undecided = ValueOf<AccountType>(Preferences::GetText(undecidedSignIn)))
         DeleteStoredAccountToken(*undecided);
     Preferences::Delete(undecidedSignIn);
@@ -128,7 +128,7 @@ void PlayfabAccountManager::Login() {
         mHasSignInFailed = true;
         LoginWithCustomID();
     };
-    // Waiting for who has cancelled would keep the game from starting.
+    // A cancelled sign-in must not keep the game from starting.
     OnUserCancel = [this] {
         mHasSignInFailed = true;
         SecureStorage::SetText(facebookToken, "Empty");
@@ -261,7 +261,7 @@ void PlayfabAccountManager::SignInWithApple() {
     });
 }
 
-// From the title screen
+// Signing in from the title screen
 
 void PlayfabAccountManager::RecoverOrLinkAccount(AccountType inType, const SignIn& inSignIn) {
     OnAccountLoginError = [this, inType] { LinkProvider(inType); };
@@ -348,7 +348,7 @@ void PlayfabAccountManager::LinkWith(AccountType inType, std::string inCredentia
                     if (self) self->LinkWith(inType, inCredential);
                 }))
                 return;
-            // Only a refusal says that somebody else has it.
+            // Only a refusal means that the provider's account is linked to somebody else.
             if (!PlayfabUtilities::ErrorCodeToRetry(error.code))
                 return CallAndForget(self->OnAccountLinkError);
             Call(self->OnSigninError);
@@ -436,7 +436,7 @@ void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountTyp
     // The account has been deleted: what this device still has of it goes too.
     if (isDeleted && App::instance) {
         App::instance->highlightFileManager->Forget();
-        App::instance->analytics->SetConsent(false); // whoever plays now is asked anew
+        App::instance->analytics->SetConsent(false); // the next user is asked again
     }
     if (inResult.newlyCreated) SetDeletion(Deletion::None);
     std::string last = Preferences::GetText(lastAccount);
@@ -444,11 +444,11 @@ void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountTyp
     if (last == inResult.playfabID) return;
     Preferences::SetText(lastAccount, inResult.playfabID);
     if (!last.empty()) {
-        SetDeletion(Deletion::None); // it was the other account that he wanted to have deleted
+        SetDeletion(Deletion::None); // the request was about the other account
         mServices.onOtherAccount();
     }
-    // This device leads to another club than the account that he was signed in with: on the title screen he
-    // chooses. Nothing is left to choose from after a deletion.
+    // The device's own account has another club than the one the user was signed in with, so the title screen
+    // lets them choose. After a deletion there is nothing to choose from.
     if (hasSignInFailed && !isDeleted && inType == AccountType::CustomID && !last.empty()) {
         for (AccountType type : {AccountType::Facebook, AccountType::Apple, AccountType::Google})
             DeleteStoredAccountToken(type);
@@ -523,7 +523,7 @@ void PlayfabAccountManager::OnLoginError(const PlayFabError& inError, AccountTyp
                                inError.Report()
                          : NameOf(inType) + " Login Error: " + inError.Report());
     if (inType == AccountType::Facebook || inType == AccountType::Apple) mServices.hideLoadingDialog();
-    // The same way once more: who has chosen another career isn't led back to his old one.
+    // Tries the same way again, so that a user who has chosen another career isn't taken back to the old one.
     auto again = [self = Ref(this), inType] {
         if (!self) return;
         if (inType == AccountType::Facebook) return self->LoginWithFacebook();
@@ -546,7 +546,7 @@ void PlayfabAccountManager::TryLoginLater(const PlayFabError& inError) {
     PlayfabFunctionUtilities::services.host->StartRoutine(LoginLater(this, wait));
 }
 
-// Questions
+// Properties of the account
 
 bool PlayfabAccountManager::IsAccountTypeLinked(AccountType inType) const {
     return std::ranges::count(mLinkedAccountTypes, inType) > 0;
@@ -568,7 +568,7 @@ std::string PlayfabAccountManager::ExperimentVariables() const {
     return Text::Join(texts, " | ");
 }
 
-// A club from before
+// Bringing along a club from a former backend
 
 void PlayfabAccountManager::CheckMigrationStatus() {
     if (mMigrationCheck != MigrationCheck::None) return;
@@ -585,13 +585,13 @@ void PlayfabAccountManager::CheckMigrationStatus() {
             auto answer = FromJsonText<PlayFabInterfaces::CanMigrateAccountResult>(result.functionResult,
                                                                                    JsonForm::Plain);
             if (!self || !answer || !answer->canMigrate) return finish();
-            ForgetMissingCareer(); // here it is
+            ForgetMissingCareer(); // it has been found
             self->mServices.offerMigration(answer->sourcePlayfabID,
                                            [self](const std::string& id, bool shouldMigrate) {
                                                if (self) self->ProcessMigrationChoice(id, shouldMigrate);
                                            });
         },
-        [=](const PlayFabError&) { finish(); }); // a new club can begin all the same
+        [=](const PlayFabError&) { finish(); }); // a new club can be founded without it
 }
 
 void PlayfabAccountManager::ProcessMigrationChoice(const std::string& inSourceID, bool shouldMigrate) {
@@ -611,7 +611,7 @@ void PlayfabAccountManager::ProcessMigrationChoice(const std::string& inSourceID
             if (!answer || !answer->shouldRestart) return finish();
             if (self && shouldMigrate)
                 App::instance->highlightFileManager->Rename(inSourceID, self->clientPlayfabID);
-            // Until then no new career may begin.
+            // No new career may begin before the reload.
             App::instance->clientVersionManager->OnNewGame();
             ReloadIntoAccount();
         },
@@ -639,7 +639,7 @@ void PlayfabAccountManager::GetFacebookSignInBonus() {
 void PlayfabAccountManager::RequestExportData(const std::string& inEmailAddress, Action inOnComplete) {
     RequestPersonalData(AzureFunction::GDPR_ExportAccount, inEmailAddress, std::move(inOnComplete));
 }
-// Noted first: who closes the game now is asked at the next start whether he means it.
+// Stored first: a user who closes the game now is asked at the next start whether to go on.
 void PlayfabAccountManager::RequestDeleteAccount(const std::string& inEmailAddress, Action inOnComplete) {
     SetDeletion(Deletion::Requested);
     RequestPersonalData(AzureFunction::GDPR_DeleteAccount, inEmailAddress, std::move(inOnComplete));

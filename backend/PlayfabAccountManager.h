@@ -1,6 +1,6 @@
 #pragma once
-// The account that plays: signs in at the start, by the device's id or by a provider's account, and hands on
-// what comes with it: title data, the career's records and the balances.
+// The user's account: signs in at the start, with the device's id or a provider's account, and passes on what
+// the login brings: title data, the career's records and the balances.
 
 #include "backend/AzureFunctionName.h"
 #include "backend/FacebookProfilePictureCache.h"
@@ -22,11 +22,12 @@ struct FacebookLocalData {
 class PlayfabAccountManager : public Referable {
 public:
     CLASS_ENUM(AccountType, None, CustomID, Facebook, Apple, Google)
-    // At the start a provider that fails gives way to the next one; what the user started is told of it.
+    // Cascade, at the start: if one way of logging in fails, the next is tried. Single, when the user signs
+    // in: the failure is reported.
     CLASS_ENUM(LoginType, Cascade, Single)
     using Action = std::function<void()>;
 
-    // What others do for it.
+    // Functions that the rest of the app provides.
     struct Services {
         using Data = std::map<std::string, std::string>;
         std::function<void(const std::string& event, const Data& data)> sendAnalyticsEvent =
@@ -34,13 +35,13 @@ public:
         Action showLoadingDialog = [] {};
         Action hideLoadingDialog = [] {};
         Action hideErrorDialog = [] {};
-        // The provider's account has a career of its own: does he want to go on with that one?
+        // The provider's account has a career of its own: asks whether to switch to that one.
         std::function<void(Action onConfirm, Action onCancel)> offerLogin =
             [](const Action&, const Action& onCancel) { onCancel(); };
         std::function<void(const std::string& type, const std::string& playfabID)> onAccountLinked =
             [](const std::string&, const std::string&) {};
-        Action onOtherAccount = [] {}; // than the last one on this device
-        // This device has a club elsewhere: does he want to bring it along?
+        Action onOtherAccount = [] {}; // the account isn't the last one that this device used
+        // This device has a club on a former backend: asks whether to bring it along.
         std::function<void(const std::string& playfabID,
                            std::function<void(const std::string& playfabID, bool shouldMigrate)> onChoice)>
             offerMigration = [](const std::string& id, const auto& onChoice) { onChoice(id, false); };
@@ -50,48 +51,48 @@ public:
 
     void Login(); // at the start: as the user who signed in last
     void LoginWithCustomID();
-    void ReportLogin(); // and the download, once; only to makers to whom the player lets it be told
+    void ReportLogin(); // to analytics, if the user has agreed to that; also the download, once
     void OnLogout();
     bool IsLoggedIn() const { return mIsLoggedIn; }
 
-    // Signing in there; each ends in one of the slots below.
+    // Sign in with the provider; each ends by calling one of the slots below.
     void SignInWithFacebook();
     void SignInWithGoogle();
     void SignInWithApple();
-    // Signing in here with what the provider gave.
+    // Log in to the backend with what the provider returned.
     void LoginWithFacebook();
     void LoginWithGoogle();
     void LoginWithApple();
-    // From the title screen, with a provider's account. Either the career that hangs on it comes back, or it
-    // is linked to the account that plays: which of the two is tried first is in the name.
+    // From the title screen, with a provider's account: recovers the career linked to it, or links it to the
+    // current account. The name says which is tried first.
     struct SignIn {
         Action onLink, onLogin;
         Action onError; // also if the user has cancelled
     };
     void RecoverOrLinkAccount(AccountType inType, const SignIn& inSignIn);
     void LinkOrRecoverAccount(AccountType inType, const SignIn& inSignIn);
-    // From within a career, which is left for another one only if the user says so.
+    // From within a career, which is only left for another one if the user agrees.
     struct LinkAttempt {
         Action onLinkSuccess, onLoginAccepted;
         Action onLoginDenied, onLoginError, onCancel; // nothing has changed
     };
     void AttemptLinkOrOfferLogin(AccountType inType, const LinkAttempt& inAttempt);
-    // Leaves the career that runs for that of the account that has logged in, once the screens are at rest.
+    // Leaves the running career for that of the newly logged-in account, as soon as the app can reload.
     static void ReloadIntoAccount();
-    // Forgets that the user has signed in there.
+    // Forgets that the user has signed in with this provider.
     static void DeleteStoredAccountToken(AccountType inType);
-    // From then on only the other ways lead to the career; the last one stays.
+    // After that, only the other ways of logging in lead to the career. The last one can't be unlinked.
     void UnlinkFacebookAccount();
     void UnlinkAppleAccount();
     void LinkAccountWithCustomId(); // this device
     void UnlinkCustomIdAccount();   // all devices
 
-    // How a sign-in goes on: who starts one fills the slots that he needs, and the answer calls one. The
-    // first four are empty after that.
+    // What happens after a sign-in: the code that starts one fills the slots it needs, and the answer calls
+    // one of them. The first four are emptied when they are called.
     Action OnAccountLogin, OnAccountLoginError, OnAccountLink, OnAccountLinkError;
     Action OnFacebookTokenRefreshed, OnGoogleSignedIn, OnAppleSignedIn, OnSigninError, OnUserCancel;
 
-    std::string clientPlayfabID;        // empty until the first login, as the next ones
+    std::string clientPlayfabID;        // empty until the first login, like those below
     std::string clientPlayfabSessionId; // proves the login to the game server
     EntityKey playerEntityKey;
     std::optional<PlayerProfileModel> playerProfile;
@@ -103,29 +104,30 @@ public:
 
     AccountType GetAccountType() const { return mAccountType; }
     bool IsFirstLogin() const { return mIsFirstLogin; }
-    // This device has played before, but the backend knows nothing of it. Until the user has read it.
+    // This device has been played on before, but the backend has no career for it. True until the user has
+    // read the message.
     static bool IsCareerMissing();
     static void ForgetMissingCareer();
     static std::string GetCustomID();
-    // Providers whose accounts lead here.
+    // Providers whose accounts are linked to this one.
     bool IsAccountTypeLinked(AccountType inType) const;
     bool IsAnyAccountTypeLinked() const { return !mLinkedAccountTypes.empty(); }
-    // Before the game came out.
+    // Registered before the game came out.
     bool IsPreRegisteredUser() const;
 
-    // Before a first career: the user may have one where he has played until now. The game begins anew if he
-    // brings it along.
+    // Before the first career: looks for a club of this device on a former backend. If there is one, the game
+    // restarts once the user has chosen whether to bring it along.
     void CheckMigrationStatus();
     bool IsMigrationCheckComplete() const { return mMigrationCheck == MigrationCheck::Done; }
 
-    // Once, for who has linked his career.
+    // The reward for linking the career, given once.
     static void GetFacebookSignInBonus();
 
-    // What is stored about the user: he gets it, or it is deleted after some days. The address is where he
-    // hears of it. The action follows once the backend has his wish.
+    // The data stored about the user: sent to them, or deleted after some days. The backend reports to the
+    // address. The action is called once the backend has the request.
     void RequestExportData(const std::string& inEmailAddress, Action inOnComplete);
     void RequestDeleteAccount(const std::string& inEmailAddress, Action inOnComplete);
-    // How far a wish to delete the account has come, as this device remembers it.
+    // How far the deletion of the account has come, as remembered on this device.
     CLASS_ENUM(Deletion, None, Requested, Confirmed)
     static Deletion GetDeletion();
     static void SetDeletion(Deletion inDeletion);
@@ -136,8 +138,8 @@ public:
     // Who the user is on Facebook
     FacebookLocalData facebookInfo;
     FacebookProfilePictureCache facebookProfilePictureCache;
-    void UpdateUserName(); // his manager gets his name
-    // The picture of an unknown person, if there is none at the address.
+    void UpdateUserName(); // names the club's manager after the user
+    // Passes on the picture of an unknown person if there is none at the address.
     void DownloadImage(const std::string& inPlayfabID, const std::string& inDownloadURL,
                        FacebookProfilePictureCache::OnPicture inCallback);
 

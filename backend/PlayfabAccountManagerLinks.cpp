@@ -18,7 +18,7 @@
 #include "platform/ui/SpriteUtility.h"
 #include "ui/framework/UIColors.h"
 
-// What Facebook tells of the user, and the end of links.
+// Fetching the user's profile from Facebook, and unlinking accounts.
 
 void PlayfabAccountManager::RequestFacebookProfile() {
     SocialSignIn& kit = SocialSignIn::Get();
@@ -38,7 +38,7 @@ void PlayfabAccountManager::RequestFacebookProfile() {
                             Log::Warning(std::string("Failed to get FB name. Error: ") + error.what());
                         }
                     });
-    // Another one may have signed in when it comes.
+    // Another user may have signed in by the time it arrives.
     kit.AskFacebook("/me/picture?type=square&height=128&width=128",
                     [self = Ref(this), id = clientPlayfabID](const SocialSignIn::Reply& reply) {
                         if (!self) return;

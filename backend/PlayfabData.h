@@ -10,7 +10,7 @@ struct PlayfabData {
     RECORD(PlayfabData)
 };
 
-// Fills a shared_ptr to a record from its JSON, out of texts by class name. It becomes none if there is no
-// such text, or none that can be read, which is in the silent log.
+// Reads a record from JSON texts by class name into the shared_ptr at `outPointer`. That becomes null if
+// there is no such text, or if it can't be read, which goes to the silent log.
 void ReadUserData(const std::map<std::string, std::string>& inTexts, const ValueType& inPointerType,
                   void* outPointer);

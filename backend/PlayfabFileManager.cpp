@@ -68,7 +68,7 @@ void PlayfabFileManager::RetrieveObject(const std::string& inKey) {
     BackendKit::Get().GetContentDownloadUrl(
         {.key = inKey, .thruCDN = true}, [=, this](const std::string& address) { Download(inKey, address); },
         [=, this](const PlayFabError& error) {
-            mActiveRequests.erase(inKey); // the next one to ask tries again
+            mActiveRequests.erase(inKey); // the next request tries again
             PlayfabUtilities::OnErrorCallback(error);
         });
 }
@@ -101,7 +101,7 @@ void PlayfabFileManager::OnDownloaded(const Waiting& inWaiting, ByteView inArchi
     }
 }
 
-// Ends with the first minute after which nothing waits.
+// Ends after the first minute that leaves no requests waiting.
 Routine PlayfabFileManager::RequestTimerRoutine() {
     while (true) {
         co_await Seconds(waitCallTime);

@@ -1,6 +1,6 @@
 #pragma once
 // Fetches portraits that don't come with the game. Each is a content file of the backend, a zip archive with
-// one PNG. Whoever asks for the same one shares a download, and what has been downloaded is kept.
+// one PNG. Requests for the same portrait share one download, and downloaded portraits are kept.
 
 #include "backend/TextureCache.h"
 #include "platform/scene/Routine.h"
@@ -10,19 +10,19 @@
 
 class PlayfabFileManager {
 public:
-    static constexpr int32_t mApiCallLimit = 100; // addresses asked for in a minute
+    static constexpr int32_t mApiCallLimit = 100; // requests for download addresses per minute
 
     void OnStart();
-    void OnReload(); // what has been asked for until now is not answered any more
+    void OnReload(); // drops requests whose download hasn't begun
     void OnApplicationQuit();
 
-    // The callback gets the picture, and isn't called if there is none to be had.
+    // Calls back with the picture; not at all if it can't be fetched.
     void RetrieveImage(const std::string& inFileName, TextureCache::OnSprite inCallback);
     void LoadCachedImage(const std::string& inFileName); // ahead of use
     void RequestSpriteFromCDN(const std::string& inFileName, TextureCache::OnSprite inCallback);
     static std::string ImageNameToApiKey(const std::string& inFileName);
 
-    std::unique_ptr<TextureCache> textureCache; // from the start on
+    std::unique_ptr<TextureCache> textureCache; // null before OnStart
 
 private:
     struct Waiting {

@@ -37,7 +37,7 @@ struct SentCall {
 
 std::deque<CloudScriptCallRequest> requestQueue;
 std::deque<CloudScriptCallRequest> requestQueueLowPriority;
-std::list<CloudScriptCallRequest> requestsToRetry; // each after a while
+std::list<CloudScriptCallRequest> requestsToRetry; // each has its own delay
 std::deque<SentCall> sentCalls;                    // of the last 15 seconds, retries too
 size_t limitHitWarningCount = 0;
 
@@ -54,8 +54,8 @@ bool ErrorCodeToRetry(PlayFabErrorCode inCode) {
     }
 }
 
-// A function can fail and still answer: with an error as an object. Clubs can be called "errorMessage", so
-// that an answer is one only if the object itself has members that no result has.
+// A function can fail and still answer, with the error as a JSON object. As a club may be called
+// "errorMessage", an answer is only an error if the object itself has one of the members below.
 std::optional<PlayFabError> GetError(const std::string& inText) {
     if (inText.find("errorMessage") == std::string::npos) return std::nullopt;
     PlayFabError error;
@@ -95,7 +95,7 @@ std::optional<PlayFabError> GetError(const std::string& inText) {
     return error;
 }
 
-// No two calls of any game have the same.
+// An id that no other call has, whichever game sends it.
 std::string DrawCallID() {
     static std::random_device device;
     return fmt::format("{:08x}{:08x}{:08x}", device(), device(), device());
@@ -209,7 +209,7 @@ void PlayfabFunctionUtilities::Execute(AzureFunction inFunctionName, RecordView 
                           .callID = DrawCallID()},
         .azureCallback = std::move(inCallback),
         .errorCallback = inErrorCallback ? std::move(inErrorCallback) : PlayfabUtilities::OnErrorCallback};
-    // Tools have no frames in which the queue is looked after.
+    // Tools have no frames in which the queue is processed.
     if (inPriority == Priority::High || !DebugUtility::isPlaying)
         Send(std::move(request));
     else

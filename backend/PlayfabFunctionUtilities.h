@@ -1,5 +1,5 @@
 #pragma once
-// The one road to the backend's cloud functions, and so to every change of the career.
+// The only way to call the backend's cloud functions, which make every change to a career.
 //
 //     PlayFabInterfaces::RequestSetTeamRoles request;
 //     request.roles = ...;
@@ -9,8 +9,8 @@
 //             ...
 //         });
 //
-// The backend takes 10 calls in 15 seconds; the others wait here. What fails for a reason that passes is sent
-// again, up to 10 times.
+// The backend accepts 10 calls in 15 seconds; further ones wait here. Calls that fail for a temporary reason
+// are repeated, up to 10 times.
 
 #include "backend/AzureFunctionName.h"
 #include "backend/RequestBase.h"
@@ -27,8 +27,8 @@ public:
     CLASS_ENUM(Priority, High, Normal, Low)
     using Callback = BackendKit::OnResult<ExecuteFunctionResult>;
 
-    // One of the two functions is called, in a later frame; none of them if the game is reloaded before a
-    // result is there. Without one for errors the player is told.
+    // Calls one of the two functions, in a later frame; after a reload of the game, only the one for errors.
+    // Without `inErrorCallback`, the user is told of errors.
     template <std::derived_from<RequestBase> Request>
     static void Execute(AzureFunction inFunctionName, Request inFunctionParameter, Callback inCallback,
                         BackendKit::OnError inErrorCallback = nullptr, Priority inPriority = Priority::Normal,
@@ -37,7 +37,7 @@ public:
         Execute(inFunctionName, RecordView(inFunctionParameter), std::move(inCallback),
                 std::move(inErrorCallback), inPriority, inPlaystreamEvent);
     }
-    // For functions that need to know nothing but the version.
+    // For functions without parameters.
     static void Execute(AzureFunction inFunctionName, Callback inCallback,
                         BackendKit::OnError inErrorCallback = nullptr, Priority inPriority = Priority::Normal,
                         bool inPlaystreamEvent = true) {
@@ -45,16 +45,16 @@ public:
                 inPlaystreamEvent);
     }
 
-    // Sends what may go out: the last step of each frame.
+    // Sends the waiting calls that the limit allows. This is the last step of each frame.
     static void ProcessQueuedCloudScriptRequests();
-    // Sends all that waits, whatever the limit: the app may end at any moment from now on.
+    // Sends all waiting calls regardless of the limit, because the app may end at any moment.
     static void SendAll();
-    static void ClearRequests(); // drops what waits
-    // Whether an answer still has a receiver: none does during a reload and after it. By the number of
-    // reloads at the time of the call, for a device's clock can be set back.
+    static void ClearRequests(); // drops the waiting calls
+    // Whether an answer may still be handled: false while the game is reloading, and after a reload since the
+    // call. Compares the number of reloads, not times, because the device's clock can be set back.
     static bool ShouldRunCallBack(int inReloadCount);
 
-    // From a failure that passes until the next call is sent.
+    // True from a temporary failure until the next call is sent.
     static inline bool noConnection = false;
 
     // Asks up to 4 times, whatever the error.
@@ -62,10 +62,10 @@ public:
                                  BackendKit::OnResult<PlayerProfileModel> inCallback,
                                  BackendKit::OnError inErrorCallback);
 
-    // What the running app does for the queue.
+    // What the running app provides for the queue.
     struct Services {
-        Ref<Component> host; // the waits before another try run on it
-        std::function<std::string()> functionPostfix = [] { return std::string(); }; // of each name
+        Ref<Component> host; // runs the waits between retries
+        std::function<std::string()> functionPostfix = [] { return std::string(); }; // appended to each name
         std::function<bool()> isReloading = [] { return false; };
         std::function<int()> reloadCount = [] { return 0; };
     };

@@ -130,7 +130,7 @@ void GetAvatarURL(const std::string& inPlayfabID, AvatarCallback inCallback, boo
     };
     request(inPlayfabID, [=] {
         std::string bot = BotInPlaceOf(inPlayfabID);
-        // For a bot that is gone as well the choice would fall on itself again.
+        // If the bot is gone as well, it isn't replaced again.
         request(bot, [=] { inCallback(bot, ""); });
     });
 }

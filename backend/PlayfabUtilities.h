@@ -6,11 +6,11 @@
 
 namespace PlayfabUtilities {
 
-// Of this build: year, release and patch. Tests play others.
+// The version of this build: year, release and patch. Tests set others.
 inline std::string appVersion = "2024.1.4";
 inline const std::string& GetVersion() { return appVersion; }
-// By which the backend knows the app: patches of a release share what it stores for them, but on the
-// development branch each has its own. Empty for a version without a patch number.
+// The version under which the backend stores data for the app. All patches of a release share it, except on
+// the development branch. Empty for a version without a patch number.
 std::string GetVersionForPlayfab();
 inline std::string GetCatalogVersion() { return GetVersionForPlayfab(); }
 
@@ -31,11 +31,11 @@ private:
     std::string mBlobName;
 };
 
-// For answers and errors that nobody else deals with. The player is told of an error.
+// For answers and errors that nobody else deals with. The user is told of an error.
 void OnResultCallback(const ExecuteFunctionResult& inResult);
 void OnErrorCallback(const PlayFabError& inError);
-// For work that failed because the device can't store anything: tells the player, and keeps the work until he
-// has mended that. False for any other error.
+// If the device can't store anything: tells the user, keeps the work until that is fixed, and returns true.
+// False for any other error.
 bool WaitForStorage(const PlayFabError& inError, std::function<void()> inWork);
 void TryStoringAgain();
 // Whether it is worth asking again.
@@ -46,11 +46,12 @@ void UpdateDisplayName(const std::string& inName);
 void UpdateAvatarURL(const std::string& inURL);
 void SetFullAvatarURL(const std::string& inPlayfabID, const std::string& inPhotoURL);
 
-// Of a user's tags, such as "Language_French"; without one it is English. A tag that names none throws.
+// The language in a user's tags, such as "Language_French"; English if there is none. Throws if the tag names
+// no known language.
 SystemLanguage ExtractLanguagueFromTags(const std::vector<std::string>& inTags);
 
-// The address of a player's picture; empty if he has none. For an account that is gone it is a bot's, always
-// the same one, and the id is the bot's too. Other failures are told to the player only if `shouldError`.
+// Passes on the address of a user's picture; empty if there is none. For a deleted account, it is the
+// picture and id of a bot, always the same one. `shouldError`: also tells the user of other failures.
 using AvatarCallback = std::function<void(const std::string& playfabID, const std::string& address)>;
 void GetAvatarURL(const std::string& inPlayfabID, AvatarCallback inCallback, bool shouldError);
 

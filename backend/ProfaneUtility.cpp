@@ -36,7 +36,7 @@ std::string GetMask(size_t inLength) {
 void ProfaneUtility::Load() {
     profaneWords = ReadList("ProfanityList");
     allowedNames = ReadList("AllowedList");
-    std::erase(profaneWords, ""); // it is in every name
+    std::erase(profaneWords, ""); // an empty word would match every name
 }
 
 bool ProfaneUtility::IsNameOnAllowedList(std::string_view inValue) {

@@ -1,8 +1,8 @@
 #pragma once
 // Whether a name that somebody typed may be shown to others: of a club, a manager, a stadium or a town.
 //
-// The words of content/Data/ProfanityList.json are looked for anywhere in a name, whatever its case. Names
-// that only happen to hold one, such as that of a real town, stand in AllowedList.json.
+// The words of content/Data/ProfanityList.json are searched for anywhere in a name, ignoring case. Names that
+// only happen to contain one, such as that of a real town, are listed in AllowedList.json.
 
 #include "platform/base/Enum.h"
 
@@ -21,24 +21,25 @@ public:
 
     static bool IsNameOnAllowedList(std::string_view inValue);
     static bool IsProfaneName(std::string_view inName);
-    // Hands back the name with the words masked, at the length that is seen.
+    // Also returns the name with the words masked.
     static bool IsProfaneName(std::string_view inString, std::string& outSanitizedName);
-    // Hands back the word; empty for a name that is fine.
+    // Also returns the word; empty if the name is fine.
     static bool IsProfaneNameReturnString(std::string_view inName, std::string& outProfaneString);
-    // Of a club. Lengths are those of Text::Length; one of blanks alone is too short.
+    // For a club's name. Lengths are those of Text::Length; a name of blanks alone is too short.
     static Result IsAllowableUserName(std::string_view inName);
-    // Others see the name: a tag in it would change their screens.
+    // Other users see the name, and tags in it would change the look of their screens.
     static bool HasTags(std::string_view inName);
-    // A line break, or a sign that turns the direction of writing, would write beside its place there.
+    // False if the name has line breaks or characters that change the writing direction: on other users'
+    // screens, the text would leave its place.
     static bool KeepsItsPlace(std::string_view inName);
-    static bool CanBeShown(std::string_view inName); // as it is written
-    // Why a name is refused, for the player. Empty for one that is fine.
+    static bool CanBeShown(std::string_view inName); // without changes
+    // Why a name is refused, for the user. Empty for one that is fine.
     static std::string DescribeProblem(std::string_view inName);
 
-    // Without the signs that have no shape of their own. Honest names hold them where letters join or don't;
-    // others hide a word with them.
+    // Removes invisible characters. Some scripts need them to join or separate letters, but they can also
+    // hide a word from the check.
     static std::string RemoveInvisible(std::string_view inName);
-    static bool IsBlank(std::string_view inName); // there is nothing in it to be seen
+    static bool IsBlank(std::string_view inName); // has no visible characters
     // Where the word begins in the name, in the units of Text::Length.
     static std::optional<size_t> Find(std::string_view inName, std::string_view inWord);
 

@@ -36,7 +36,7 @@ constexpr double longestTimeToAnswer = 60; // seconds
 
 const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
 
-// By its name or its number. What comes from outside may be neither.
+// Messages give the type by name or by number. As they come from outside, it may be neither.
 std::optional<PushType> ReadType(const std::string& inText) {
     auto number = Numbers::ParseInt(inText);
     return number ? std::optional(static_cast<PushType>(*number)) : ValueOf<PushType>(inText);
@@ -95,7 +95,7 @@ void PushNotificationManager::RegisterForPushNotifications(std::function<void()>
     OnStart();
 }
 
-// To others
+// Sending
 
 void PushNotificationManager::Send(PushType inType, const std::string& inHeader,
                                    const PushNotificationBase& inNotification, std::string inContent,
@@ -106,7 +106,7 @@ void PushNotificationManager::Send(PushType inType, const std::string& inHeader,
     request.description = inNotification.description;
     request.targetPlayfabID = inNotification.targetPlayfabID;
     request.contentJson = std::move(inContent);
-    // Somebody sits before the screen that waits for the opponent.
+    // The opponent is looking at a screen that waits for this.
     bool isAwaited = inType == PushType::MatchInvite || inType == PushType::RejectMatchInvite;
     PlayfabFunctionUtilities::Execute(
         AzureFunction::SendPushNotification, request,
@@ -138,11 +138,11 @@ void PushNotificationManager::AddFriend(const std::string& inPlayfabID, std::fun
         });
 }
 
-// From others
+// Receiving
 
 void PushNotificationManager::OnUpdate() {
     if (!Game::IsActive()) {
-        // What the last career has left without an answer comes again after the login.
+        // Messages that the last career left unanswered arrive again after the login.
         mShown = nullptr;
         mMissed.clear();
         return mProcessedMessages.clear();
@@ -191,13 +191,13 @@ Routine PushNotificationManager::Process(NotificationPtr inNotification, bool hi
     if (inNotification->IsInvalid()) {
         Log::Info("Push Notification ignored.");
         if (inNotification->IsFriendRequest()) Messaging::SetAnswered(inNotification->messageID);
-        // Who has opened a link wants to know what came of it.
+        // A user who has opened a link is told what became of it.
         constexpr int32_t notOpenText = 10001301;
         if (inNotification->isFromLink && inNotification->GetMatchInvite())
             UISmallInfoDialogBox::Show(Localisation::Localise(notOpenText));
         co_return;
     }
-    // Who asks again doesn't ask twice.
+    // A repeated question replaces the earlier one.
     auto getTournament = [](const ReceivedNotification& inAny) {
         return inAny.GetLeagueInvite() ? inAny.GetLeagueInvite()->tournamentID : "";
     };
@@ -208,7 +208,7 @@ Routine PushNotificationManager::Process(NotificationPtr inNotification, bool hi
                getTournament(other) == getTournament(*inNotification);
     };
     std::erase_if(mNotifications, isSameQuestion);
-    // The lobby of the last invitation is closed.
+    // The same goes for an invitation that is on the screen, as its lobby is closed.
     if (mShown && mShown->GetMatchInvite() && isSameQuestion(mShown)) Cancel(std::exchange(mShown, nullptr));
     mNotifications.insert(highPriority ? mNotifications.begin() : mNotifications.end(), inNotification);
 }
@@ -232,7 +232,7 @@ void PushNotificationManager::Cancel(NotificationPtr inShown) {
     Show(MessageToAnswer());
 }
 
-// Once somebody is there who goes elsewhere.
+// Shows missed messages again once the screen has changed, as that means somebody is there.
 void PushNotificationManager::TakeUpMissed() {
     if (mMissed.empty() || mScreenWhenMissed.Find() == UIManager::instance->CurrentScreen()) return;
     for (NotificationPtr& each : std::exchange(mMissed, {}))
@@ -249,8 +249,8 @@ void PushNotificationManager::ShowNext() {
         Cancel(std::exchange(mShown, nullptr));
     }
     TakeUpMissed();
-    // What an answer leads to may bring new ones, and another account may have signed in meanwhile. The
-    // older first: who declines a match may invite to one right after it.
+    // Goes through a copy, because resolving a message may add new ones. Another account may have signed in
+    // meanwhile. Older ones come first: a user may decline a match and then send an invitation to one.
     std::vector<NotificationPtr> oldestFirst(mNotifications.rbegin(), mNotifications.rend());
     for (const NotificationPtr& each : oldestFirst)
         if (each->GetData().targetPlayfabID != GetOwnID() || each->IsInvalid() || each->TryResolve())

@@ -1,6 +1,6 @@
 #pragma once
-// Messages of other users, shown one at a time while the user looks after his club. What they are and what
-// they lead to is in ReceivedNotification.
+// Receives messages of other users, and shows them one at a time while the user manages the club. What they
+// contain and lead to is in ReceivedNotification.
 
 #include "backend/PushNotifications.h"
 #include "platform/base/RecordJson.h"
@@ -20,16 +20,16 @@ public:
     static constexpr const char* PREF_PUSHNOTIFICATIONS_HASACCEPTED = "PushNotifications_HasAccepted";
     using NotificationPtr = std::shared_ptr<ReceivedNotification>;
 
-    // Tells the backend where messages reach this device. Any number of times.
+    // Tells the backend how messages reach this device. May be called any number of times.
     void OnStart();
     void OnUpdate();
 
-    // The user hasn't said yet that he wants them. False where there are none to be had.
+    // Whether the user still has to agree to messages. False if this device can't receive any.
     bool RequiresPushNotificationSetup() const;
-    // He has. The action follows once the backend knows, or can't be told.
+    // The user has agreed. The action is called once the backend knows, or can't be told.
     void RegisterForPushNotifications(std::function<void()> inOnComplete);
 
-    // Calls back with what the backend says to it, which is mostly nothing; also if it could not be sent.
+    // Calls back with the backend's answer, which is usually empty; also if the message couldn't be sent.
     using OnSent = std::function<void(const std::string& answer)>;
     template <std::derived_from<PushNotificationInterfaces::PushNotificationBase> T>
     static void SendPushNotification(PushType inType, const std::string& inHeader, const T& inNotification,
@@ -37,13 +37,13 @@ public:
         Send(inType, inHeader, inNotification, ToJsonText(inNotification, JsonForm::Plain),
              std::move(inCallback));
     }
-    // Where both are friends after that, the list is new and the action follows.
+    // If the two become friends, refreshes the list of friends and calls the action.
     static void AddFriend(const std::string& inPlayfabID, std::function<void()> inOnAdded);
 
-    // From wherever it comes. Of high priority: before the others.
+    // For messages from any source. Those of high priority are shown before the others.
     void HandleNotification(NotificationPtr inNotification, bool highPriority);
     const std::vector<NotificationPtr>& GetNotifications() const { return mNotifications; }
-    void ResolveShown();                                      // it is shown no more
+    void ResolveShown();                                      // it is no longer on the screen
     void Resolve(const ReceivedNotification& inNotification); // the user has answered
 
 private:
@@ -59,12 +59,12 @@ private:
     void ShowNext();
     static bool IsBlockedByScreen();
 
-    std::string mRegisteredAccount; // has been told how this device is reached
+    std::string mRegisteredAccount; // for which this device is registered
     bool mIsInitialized = false;    // the backend has confirmed the device
     std::function<void()> mOnComplete;
     std::vector<NotificationPtr> mNotifications; // waiting
     NotificationPtr mShown;
-    std::vector<NotificationPtr> mMissed; // shown to nobody, it seems
+    std::vector<NotificationPtr> mMissed; // not answered in time, perhaps because nobody was there
     Ref<UIScreen> mScreenWhenMissed;
     double mTimeForShownToExpire = 0; // in seconds since the start
     std::set<std::string> mProcessedMessages;

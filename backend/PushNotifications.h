@@ -1,5 +1,5 @@
 #pragma once
-// The messages that players and the backend send to a device.
+// The messages that users and the backend send to a device.
 
 #include "competitions/FriendsUserData.h"
 #include "net/MatchType.h"
@@ -10,7 +10,7 @@ ENUM(PushType, Test, ChallengeFriendToMatch, FriendLeagueInvite, FriendLeagueRef
 
 namespace PushNotificationInterfaces {
 
-// A number of an enumeration that comes from outside may stand for nothing. Throws then.
+// Throws if an enumeration in the message has an unknown value, since messages come from outside.
 void CheckValues(RecordView inMessage);
 
 struct PushNotificationBase {
@@ -27,7 +27,7 @@ struct ChallengeFriendNotification : PushNotificationBase {
     DERIVED_RECORD(ChallengeFriendNotification, PushNotificationBase)
 };
 
-// Somebody has opened the link of a user who looks for friends.
+// Somebody has opened the link with which a user looks for friends.
 struct FriendRequestNotification : PushNotificationBase {
     DERIVED_RECORD(FriendRequestNotification, PushNotificationBase)
 };
@@ -35,7 +35,7 @@ struct NewFriendAddedNotification : PushNotificationBase {
     DERIVED_RECORD(NewFriendAddedNotification, PushNotificationBase)
 };
 
-// The game can't be played together with a newer one.
+// The receiver's game is too old to play with the sender's.
 struct UpdateReminderPushNotification : PushNotificationBase {
     DERIVED_RECORD(UpdateReminderPushNotification, PushNotificationBase)
 };
@@ -43,7 +43,7 @@ struct ZendeskTicketUpdatePushNotification : PushNotificationBase { // the suppo
     DERIVED_RECORD(ZendeskTicketUpdatePushNotification, PushNotificationBase)
 };
 
-// Somebody waits in a lobby.
+// The sender is waiting in a lobby.
 struct MatchInviteNotification : PushNotificationBase {
     std::string lobbyCode;
     std::string gameVersion;
@@ -52,7 +52,7 @@ struct MatchInviteNotification : PushNotificationBase {
     DERIVED_RECORD(MatchInviteNotification, PushNotificationBase, lobbyCode, gameVersion, matchType,
                    sharedGroupID)
 
-    bool IsInvalid() const; // nobody waits so long
+    bool IsInvalid() const; // too old: nobody waits that long
 };
 
 struct RejectInviteNotification : PushNotificationBase {

@@ -42,7 +42,7 @@ bool IsFriend(const std::string& inPlayfabID) {
     return Game::IsActive() && Game::instance->friendsManager->GetFriendData(inPlayfabID);
 }
 
-// Others are between the user and the backend.
+// The other types are played without a second user.
 bool IsPlayedByInvitation(MatchType inType) {
     using enum MatchType;
     return inType == FriendlyMatch || inType == FriendLeagueMatch || inType == SuperCupMatch ||
@@ -90,7 +90,7 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
                Network().HasMet(mData.senderPlayfabID, DateTime(mData.sentTimeTicks));
     }
 
-    // The two have a match to play. Who has sent it may have made that up.
+    // Whether the two really have a match to play: the sender may have made it up.
     bool IsMatchDue() const {
         if (!Game::IsActive() || !IsPlayedByInvitation(mData.matchType)) return false;
         if (mData.matchType == MatchType::FriendlyMatch) return true;
@@ -104,7 +104,7 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
         return competition && competition->IsOpen(competition->GetNextPlayerMatchData(mData.senderPlayfabID));
     }
 
-    // The competition that it belongs to may have been drawn a moment ago.
+    // The competition may have been drawn a moment ago, so its data are fetched first.
     Routine ProcessNotification() override {
         constexpr double longestWait = 10; // seconds
         double end = Clock::RealSeconds() + longestWait;
@@ -123,20 +123,20 @@ class MatchInvitation : public Typed<MatchInviteNotification, 10001187> {
                Clock::RealSeconds() < end);
     }
 
-    // Both have invited each other: the one who is at home waits for the other one.
+    // If both have invited each other, the home side waits and the other one joins.
     bool TryResolve() override {
-        // Where he has declined the user's own invitation, that is told first.
+        // If the sender has declined the user's own invitation, that is shown first.
         if (UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false)) return false;
         const auto& match = Network().GetMatchData();
         if (!Network().IsPlayingOnlineMatch() || !IsCurrent(Screen::WaitingForPlayersScreen) || !match ||
             Network().GetOpponentID() != mData.senderPlayfabID)
             return false;
-        // Of two matches that they have to play, or where nobody is at home, their ids decide.
+        // If the invitations are for different matches, or nobody is at home, the ids decide who joins.
         bool isSameMatch = Network().GetSharedGroupID() == mData.sharedGroupID;
         bool isGuest = isSameMatch && mData.matchType != MatchType::FriendlyMatch
                            ? match->x == mData.senderPlayfabID
                            : mData.senderPlayfabID < mData.targetPlayfabID;
-        // His own stays until he can be asked again, or for when nobody comes to this match.
+        // The home side keeps the invitation until it can send its own again, or in case nobody joins.
         if (!isGuest) return isSameMatch && Network().InviteAgain();
         if (mData.matchType == MatchType::FriendLeagueMatch)
             Game::instance->friendsManager->SetActiveCompetition(mData.sharedGroupID);
@@ -209,7 +209,7 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
     using Typed::Typed;
 
     const FriendLeagueInviteNotification* GetLeagueInvite() const override { return &mData; }
-    // Who was taken off the list and is invited again has one still.
+    // A user who was removed from the tournament and is invited again still has its slot.
     bool HasFreeSlot() const {
         const FriendsManager& friends = *Game::instance->friendsManager;
         return friends.GetEmptyTournamentSlotCount() > 0 || friends.GetTournamentData(mData.tournamentID);
@@ -221,7 +221,7 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
         return own && own->state == LeagueInvite::State::Accepted;
     }
 
-    // He may have been taken off the list a moment ago.
+    // The user may have been removed from the tournament a moment ago, so its data are fetched first.
     Routine ProcessNotification() override {
         constexpr double longestWait = 10; // seconds
         double end = Clock::RealSeconds() + longestWait;
@@ -235,7 +235,7 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
         while (find() && !find()->isReady && Clock::RealSeconds() < end);
     }
 
-    // He has joined already, or is still learning what a cup is.
+    // True if the user has joined already, or hasn't been told about cups in the tutorial yet.
     bool IsInvalid() const override {
         if (mData.tournamentID.empty()) return true;
         return Game::IsActive() &&
@@ -247,7 +247,7 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
         constexpr int32_t noSlotText = 10001190, invitationText = 10001213;
         if (!HasFreeSlot()) return Localisation::Localise(noSlotText);
         if (!mData.description.empty()) return mData.description;
-        std::string name; // he may have had it from before names were looked at, and anybody can make a link
+        std::string name; // unchecked if it is older than the check of names, or comes from a made-up link
         if (ProfaneUtility::KeepsItsPlace(mData.name)) ProfaneUtility::IsProfaneName(mData.name, name);
         return Localisation::Localise(invitationText) + RichText::Escape(name);
     }
@@ -262,7 +262,7 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
             if (league && league->sharedData) Show(TournamentLobby{league});
         });
     }
-    // Without a slot he has not been asked.
+    // Without a free slot, the user hasn't been asked to join.
     void OnReject() override {
         if (HasFreeSlot()) Game::instance->friendsManager->RejectLeagueInvite(mData);
     }

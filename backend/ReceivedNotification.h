@@ -1,7 +1,7 @@
 #pragma once
-// A message of another player or of the backend, with what the game does about it. One class for each kind;
-// what is in it are the records of PushNotifications.h. The user always answers himself: a message can't
-// spend or delete anything.
+// A message from another user or the backend, and what the game does about it. There is one class for each
+// kind; its data are the records of PushNotifications.h. The user always has to answer: a message by itself
+// can't spend or delete anything.
 
 #include "backend/PushNotifications.h"
 #include "platform/scene/Routine.h"
@@ -28,16 +28,16 @@ public:
 
     virtual const PushNotificationInterfaces::PushNotificationBase& GetData() const = 0;
     std::string messageID;   // by which the backend is told that it has been answered; may be empty
-    bool isFromLink = false; // that the user has opened
+    bool isFromLink = false; // the user has opened a link
 
-    // What it needs before it can be shown
+    // Fetches what is needed before it can be shown
     virtual Routine ProcessNotification();
-    // It is of no use any more.
+    // There is no point in showing it any more.
     virtual bool IsInvalid() const { return false; }
-    // Deals with it without a question, where it can; also while something else is on the screen.
+    // Handles it without asking the user, if possible; also while something else is on the screen.
     virtual bool TryResolve() { return false; }
 
-    // Null for what it isn't.
+    // Null for other kinds.
     virtual const PushNotificationInterfaces::MatchInviteNotification* GetMatchInvite() const {
         return nullptr;
     }
@@ -45,10 +45,10 @@ public:
         return nullptr;
     }
     virtual bool IsFriendRequest() const { return false; }
-    // It is asked again until the user answers. Other questions are soon of no use any more.
+    // It is shown again until the user answers. Other messages soon become pointless.
     bool WaitsForAnswer() const { return GetLeagueInvite() || IsFriendRequest(); }
 
-    // How it is shown. What asks for nothing is a banner that goes by itself.
+    // How it is shown: on the full screen, or else as a banner that disappears by itself.
     bool IsFullScreen() const { return GetMatchInvite() || GetLeagueInvite() || IsFriendRequest(); }
     virtual std::string GetHeader() const = 0;
     virtual std::string GetDescription() const { return GetData().description; }

@@ -60,13 +60,13 @@ struct SaveData : PlayfabData {
     std::shared_ptr<FriendsUserData> friendsUserData;
     DERIVED_RECORD(SaveData, PlayfabData)
 
-    // From JSON texts by class name. What is missing or can't be read becomes none.
+    // From JSON texts by class name. Records that are missing or can't be read become null.
     void Parse(const std::map<std::string, std::string>& inTexts);
-    // Completes what a club can't be without.
+    // Creates or completes the records that every club needs.
     void Validate();
 
-    // Once the records have been completed: whether they are a bot's. Completing gives a bot the records by
-    // whose absence it is known.
+    // Whether the club is a bot's. Determined before its records are completed, because a bot is recognised
+    // by missing ones. Not set until then.
     std::optional<bool> isBot;
 
     static std::vector<Field>& LateFields();
@@ -74,7 +74,7 @@ struct SaveData : PlayfabData {
     static std::map<std::string_view, Completion>& Completions();
 };
 
-// Makes a field part of JSON, Parse and Validate: one line in the .cpp of its record class, behind
+// Makes a field part of JSON, Parse and Validate: one line in the .cpp of its record class, after
 // RECORD_TYPE. If the class has "static void Validate(SaveData& ioData)", that completes or creates its
 // record.
 #define SAVE_DATA_FIELD(Name)                                                                                \

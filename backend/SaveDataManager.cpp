@@ -13,8 +13,8 @@ struct SaveDataManager::FileRequest {
     std::function<void(ByteView)> decode;
     std::function<void()> onComplete;
     bool isReady = false;                // the download has ended
-    Bytes data;                          // none if it failed
-    std::atomic<bool> isDecoded = false; // set before the work ends, as then the clock goes on
+    Bytes data;                          // empty if it failed
+    std::atomic<bool> isDecoded = false; // set before `work` ends, because the clock goes on after that
     std::optional<BackgroundWork> work;
     std::future<void> decoding;
 };
@@ -49,7 +49,7 @@ void SaveDataManager::GetFile(const BackendKit::Texts& inFiles, const std::strin
 }
 
 void SaveDataManager::OnUpdate() {
-    // A copy: who gets an answer may ask for more, or reload the app.
+    // A copy, because a callback may ask for more files or reload the app.
     for (auto& request : std::vector(mRequests)) {
         if (!request->isReady || std::find(mRequests.begin(), mRequests.end(), request) == mRequests.end())
             continue;

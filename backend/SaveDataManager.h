@@ -1,6 +1,6 @@
 #pragma once
-// Reads files that the backend keeps for a player: a listing names them, a download brings one, and another
-// thread makes the record of it.
+// Reads files that the backend keeps for a user: finds the file in a list of addresses, downloads it, and
+// reads the record in another thread.
 //
 //     App::instance->saveDataManager->GetEntityFileData<LeagueTeamData>(
 //         files, [](std::shared_ptr<LeagueTeamData> data) { ... }, SaveDataManager::LEAGUE_TEAM_DATA_FILE);
@@ -22,8 +22,8 @@ public:
     SaveDataManager();
     ~SaveDataManager();
 
-    // The callback, which may be empty, gets none if the file is not listed, does not come or can't be read.
-    // A reload drops it.
+    // The callback may be empty. It gets null if the file isn't listed, or can't be downloaded or read. After
+    // a reload it isn't called.
     template <class T>
     void GetEntityFileData(const BackendKit::Texts& inFiles,
                            std::function<void(std::shared_ptr<T>)> inCallback,

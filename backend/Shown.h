@@ -1,5 +1,5 @@
 #pragma once
-// What the roads to others show; the dialogs and screens in ui/ say how.
+// What code about the backend and other users asks to be shown; the dialogs and screens in ui/ say how.
 
 #include "competitions/CompetitionsDatabase.h"
 
@@ -16,7 +16,7 @@ struct UpdateOffer {};
 struct DownloadProgress {}; // of further content
 struct FriendsChanged {};
 struct MessageToAnswer {
-    std::shared_ptr<ReceivedNotification> message; // none: it is too late for the one that shows
+    std::shared_ptr<ReceivedNotification> message; // null: closes the shown one, which can't be answered now
 };
 struct TournamentLobby {
     std::shared_ptr<FriendsLeagueData> tournament;
@@ -27,16 +27,16 @@ struct ConnectionState {
 };
 struct MatchError {
     std::string text;
-    std::function<void()> onClosed; // none: the game begins anew
+    std::function<void()> onClosed; // empty: the game restarts
 };
-// Nothing has come of an invitation, or of a match.
+// An invitation or a match has fallen through.
 struct MatchCalledOff {
     CompetitionsDatabase::Competition competition;
     std::string opponentID;
-    int32_t text = 0; // none: that nobody has accepted
+    int32_t text = 0; // 0: says that nobody has accepted
     int32_t titleText = noMatchText;
-    bool waitsForHome = false;               // until the player is back at his club
-    std::shared_ptr<const MatchData> result; // if it was played to its end after all, and somebody knows it
+    bool waitsForHome = false;               // shown once the user is back on the home screen
+    std::shared_ptr<const MatchData> result; // if the match was finished after all and the result is known
 
     static constexpr int32_t noMatchText = 10026002;
 };

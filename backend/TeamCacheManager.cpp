@@ -9,7 +9,7 @@
 void TeamCacheManager::RequestTeam(const std::string& inPlayfabID, OnTeamRetrieved inCallback,
                                    bool inOverrideLeagueTeamData, OnFailed inOnFailed) {
     if (auto team = GetCachedTeam(inPlayfabID)) {
-        team->SetPlayFabID(inPlayfabID); // it may have another name by now
+        team->SetPlayFabID(inPlayfabID); // updates the profile: the club may have been renamed
         return inCallback(*team);
     }
     Request& request = mRequests[inPlayfabID];

@@ -17,13 +17,13 @@ public:
     using OnTeamRetrieved = std::function<void(Team&)>;
     using OnFailed = std::function<void()>;
 
-    // Calls back once the club has its footballers: at once for the user's own and for one that is there.
-    // Records of the user's league may be old; the flag has the backend asked instead. The other function is
-    // called if the club can't be had; a later request tries anew.
+    // Calls back once the club has its footballers: at once for the user's own club and for cached ones.
+    // Stored records of clubs in the user's league may be old; `inOverrideLeagueTeamData` asks the backend
+    // instead. `inOnFailed` is called if the club can't be loaded; a later request tries again.
     void RequestTeam(const std::string& inPlayfabID, OnTeamRetrieved inCallback,
                      bool inOverrideLeagueTeamData = false, OnFailed inOnFailed = nullptr);
     void OnReload() { mRequests.clear(); } // nobody will answer them
-    // The user's own too. Null for one that isn't there.
+    // Also finds the user's own club. Null if the club isn't cached.
     std::shared_ptr<Team> GetCachedTeam(std::string_view inPlayfabID) const;
 
     std::vector<std::shared_ptr<Team>> teamCache;

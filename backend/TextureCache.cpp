@@ -12,7 +12,7 @@ RECORD_TYPE(TextureCache::SpriteInfo)
 
 namespace {
 
-// Names become files.
+// Keys are used as file names.
 bool IsName(const std::string& inKey) {
     return !inKey.empty() && inKey.size() <= 200 && inKey[0] != '.' &&
            inKey.find_first_of(std::string_view("/\\\0", 3)) == inKey.npos;
@@ -59,7 +59,7 @@ void TextureCache::Read(const Json& inInfo) {
         if (!inInfo.Find(field.name)) throw JsonError(std::string(field.name) + " is missing");
     SpriteInfo info;
     FromJson(inInfo, ValueTypeOf<SpriteInfo>, &info, JsonForm::Plain);
-    // Only files of this folder, wherever it lies now.
+    // Only the file's name counts, because the folder may have moved.
     std::string file = std::filesystem::path(info.texturePath).filename().string();
     if (!IsName(info.key) || !IsName(file)) return;
     info.texturePath = mPath + "/" + file;

@@ -19,8 +19,8 @@ public:
     using OnSprite = std::function<void(const Sprite&)>;
     using OnMissing = std::function<void(const std::string& key, OnSprite callback)>;
 
-    // What "metadata.json" in the folder says of each picture. The rectangle is that in the file, from its
-    // lower left corner.
+    // An entry of "metadata.json" in the folder. The rectangle is the picture's part of the file, measured
+    // from the lower left corner.
     struct SpriteInfo {
         std::string key;
         std::string texturePath;
@@ -35,10 +35,10 @@ public:
     bool Contains(const std::string& inKey) const;
     // Throws if it is there already.
     void Store(const std::string& inKey, const Sprite& inSprite, Bytes inPng);
-    // At once; what can't be had is left to the second function.
+    // Calls back at once. If the picture isn't in the cache, calls the second function instead.
     void RequestSprite(const std::string& inKey, const OnSprite& inCallback,
                        const OnMissing& inErrorCallback);
-    // Lists what was shown in this run. Of the rest the oldest files go where there is no more room.
+    // Writes the list of pictures shown in this run. If the folder is too large, deletes the oldest others.
     void SaveLocalCache() const;
 
 private:
@@ -57,5 +57,5 @@ private:
     const uint64_t mLargestSize;
     std::map<std::string, Entry> mLookup;
     std::map<std::string, SpriteInfo> mSavedCacheMetaData;
-    std::map<std::string, Picture> mSharedPictures; // by path: several sprites lie in them
+    std::map<std::string, Picture> mSharedPictures; // by path; only files with several sprites
 };

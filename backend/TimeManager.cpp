@@ -5,8 +5,8 @@
 
 namespace {
 
-// The server's last answer. What has passed since then tells how long the device has been on, for the player
-// may set its clock at any moment.
+// The server's last answer. The time since then is measured by how long the device has been running, because
+// the user may change its clock at any moment.
 struct Answer {
     DateTime time;
     Clock::Uptime uptime;

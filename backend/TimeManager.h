@@ -9,10 +9,10 @@ class Component;
 
 class TimeManager : public Referable {
 public:
-    // The waits between two tries run on the host. `inOnError` hears of failures from the fourth in a row on.
+    // The host runs the waits between retries. `inOnError` is called from the fourth failure in a row on.
     TimeManager(Component& inHost, BackendKit::OnError inOnError);
 
-    // Asks the server for its time, as often as it takes. Meanwhile the last answer holds, at first the
+    // Asks the server for its time until it answers. Until then the last answer applies, or at first the
     // device's clock.
     void Setup();
     static bool IsReady() { return sIsReady; }

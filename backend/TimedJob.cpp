@@ -14,7 +14,7 @@ DateTime TimedJob::GetTimeStarted() const {
 
 DateTime TimedJob::GetFinishTimeDateTime() const {
     if (mIsSkipped) return GetTimeStarted();
-    // A broken time is long past: the job must not block its place for ever.
+    // An invalid time counts as long past, so that the job doesn't block its slot for ever.
     return DateTime::FromTicks(timeCompleted).value_or(DateTime::Earliest());
 }
 

@@ -3,7 +3,7 @@
 #include "backend/PlayfabData.h"
 #include "backend/TimeManager.h"
 
-// Work that is done after a while: a training, a scouting mission, a building. The time is the server's.
+// Work that takes a while: a training, a scouting mission, a building. Times are the server's.
 struct TimedJob : PlayfabData {
     float timeToCompleteInHours = 0;
     int64_t timeStarted = 0; // in ticks
@@ -12,7 +12,7 @@ struct TimedJob : PlayfabData {
     int32_t currentVideoWatch = 0; // adverts watched to shorten it
     int32_t maximumVideoWatch = 0;
     bool hasVideoWatchCap = false;
-    int32_t originalRushCost = 0; // of finishing it at once when it had just started
+    int32_t originalRushCost = 0; // price of finishing it right after the start
     DERIVED_RECORD(TimedJob, PlayfabData, timeToCompleteInHours, timeStarted, timeCompleted, sentNotification,
                    currentVideoWatch, maximumVideoWatch, hasVideoWatchCap, originalRushCost)
 
@@ -27,7 +27,7 @@ struct TimedJob : PlayfabData {
     int32_t GetRushCost(DateTime inNow = TimeManager::UTCNow()) const;
     bool AllowWatchVideo() const { return !hasVideoWatchCap || currentVideoWatch < maximumVideoWatch; }
 
-    // Complete from now on, until the backend sends the record again.
+    // Counts as complete from now on, until the backend sends the record again.
     void Skip();
 
 private:

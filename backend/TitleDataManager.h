@@ -4,7 +4,7 @@
 #include "platform/base/Ref.h"
 #include "platform/kits/backend/BackendKit.h"
 
-// Keeps the title data that the backend has sent, and makes a record of a text when it is first asked for.
+// Keeps the title data that the backend has sent, and reads each record from its text on first use.
 class TitleDataManager : public Referable, public PlayFabInterfaces::TitleData::Holder {
 public:
     using TitleData = PlayFabInterfaces::TitleData;
@@ -14,14 +14,13 @@ public:
         if (TitleData::holder == this) TitleData::holder = nullptr;
     }
 
-    // What the login asks for: a key for each class of title data. Most have one value for each version of
-    // the app.
+    // The keys to request at login: one for each class of title data. Most include the version of the app.
     static std::vector<std::string> GetAllTitleDataKeys();
     static std::string GetDataKey(const RecordType& inType);
 
-    // A newer text takes the place of its record.
+    // New texts replace the records read from older ones.
     void ParseUserData(const BackendKit::Texts& inData);
-    // Title data have come at least once in this run.
+    // Whether title data have arrived since the app was started.
     bool IsReady() const { return mTitleDataReady; }
 
     std::shared_ptr<const TitleData> GetData(const RecordType& inType) override;
@@ -38,11 +37,11 @@ public:
 
 private:
     BackendKit::Texts mUnParsedData;
-    std::map<std::string, std::shared_ptr<const TitleData>> mTitleData; // may hold that there is none
+    std::map<std::string, std::shared_ptr<const TitleData>> mTitleData; // null for empty texts
     bool mTitleDataReady = false;
 };
 
-// Brings the records up to date that the backend changes while the game runs:
+// Updates records that the backend changes while the game runs:
 //
 //     globalDataManager.RefreshData<StoreGlobalData>([] { StoreGlobalData::ParseResult(); });
 class GlobalDataManager {

@@ -1,7 +1,7 @@
 #pragma once
-// The career of the signed-in user, as the backend stores it: one record a class, by the name of the class,
-// and the balances. Only cloud functions change the records; whoever asked for a change puts what comes back
-// into this cache.
+// Caches the signed-in user's career as the backend stores it: one record per class, under the name of the
+// class, and the balances. Only cloud functions change the records; the code that calls one puts the returned
+// records into this cache.
 
 #include "backend/SaveData.h"
 #include "platform/base/Ref.h"
@@ -29,7 +29,7 @@ public:
     using Texts = BackendKit::Texts;
     using Action = std::function<void()>;
 
-    // What others do for the cache. An action is called once the work is done, and never if it fails.
+    // Provided by the rest of the app. An action is called once the work is done, and never if it fails.
     struct Services {
         std::function<void()> showNoConnectionError;
         std::function<void(Action)> clearPlayerUserData; // deletes the career on the server
@@ -37,11 +37,11 @@ public:
         std::function<void(Action)> updateClientVersion; // tells the server which version of the app runs
     };
 
-    // The waits between two tries run on the host.
+    // The host runs the waits between retries.
     UserDataManager(Component& inHost, Services inServices);
 
-    // The record itself, not a copy: who keeps it has the old one once it is replaced. None if there is none,
-    // or if its text can't be read, which is an error in the log each time.
+    // The record itself, not a copy; a replaced record isn't updated any more. Null if there is none, or if
+    // its text can't be read, which is logged as an error each time.
     template <std::derived_from<PlayfabData> T> std::shared_ptr<T> GetData() {
         std::shared_ptr<T> record;
         if (ReadOnFirstUse(DataKey<T>(), ValueTypeOf<std::shared_ptr<T>>, &record)) SetData(record);
@@ -55,8 +55,7 @@ public:
         return std::string(T::Type().name);
     }
 
-    // A record out of anybody's texts, which are not kept. One that can't be read is none, and in the silent
-    // log.
+    // Reads a record from any user's texts, without caching it. Null, and in the silent log, if that fails.
     template <std::derived_from<PlayfabData> T> static std::shared_ptr<T> GetData(const Texts& inTexts) {
         std::shared_ptr<T> record;
         ReadUserData(inTexts, ValueTypeOf<std::shared_ptr<T>>, &record);
@@ -69,7 +68,7 @@ public:
     void ParseUserData(const Texts& inTexts);
     void ParseUserVirtualCurrency(std::map<std::string, int32_t> inBalances);
 
-    // Asks for the balances as often as it takes, then calls the action, which may be empty.
+    // Asks for the balances until they arrive, then calls the action, which may be empty.
     void RequestUserInventory(Action inOnDone);
     // By the currency's two letters; 0 if there is no such balance.
     int32_t GetVirtualCurrency(std::string_view inKey) const;
@@ -78,7 +77,7 @@ public:
     void ResetPlayerUserData(Action inOnDone);
 
     bool IsReady() const { return mUserDataReady && mUserInventoryReady; }
-    // All records of the last login, apart from those that GetData hands out; none before it.
+    // All records of the last login, separate from those that GetData returns; null before the first login.
     const std::shared_ptr<SaveData>& GetSaveData() const { return mSaveData; }
     int32_t UserDataRetrievedCount() const { return mUserDataRetrievedCount; }
 

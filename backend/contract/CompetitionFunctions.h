@@ -78,7 +78,7 @@ struct OnMatchEndResult {
            freeRewardUserData, sponsorUserData, superLeagueCupUserData, financeResult, fansVariation)
 };
 
-// What counts of a match between two users.
+// The parts of a match between two users that the backend needs.
 struct TrimmedMatchHistory {
     std::string homePlayfabID;
     std::string awayPlayfabID;
@@ -179,7 +179,7 @@ struct RevealMatchResultsResult {
 struct MatchRewardsData;
 
 struct RequestMatchRewards : RequestBase {
-    // A fixture. Functions of different age read it by the short or by the long names.
+    // A fixture. The history and the round are in it twice, as functions read them under different names.
     struct Data {
         Data() = default;
         explicit Data(const MatchData& inMatch);
@@ -202,7 +202,7 @@ struct RequestMatchRewards : RequestBase {
 struct MatchRewardsData {
     CompetitionsDatabase::Competition competition = CompetitionsDatabase::Competition::Cup;
     RequestMatchRewards::Data matchData;
-    std::map<std::string, std::string> playfabIds; // the clubs, by the short keys of the fixture
+    std::map<std::string, std::string> playfabIds; // ids of the clubs, by the fixture's short names
     int32_t knockoutRound = 0;
     int32_t groupStageRound = 0;
     RECORD(MatchRewardsData, competition, matchData, playfabIds, knockoutRound, groupStageRound)
@@ -226,7 +226,7 @@ struct RequestScoutOpponentTeam : RequestBase {
     CompetitionsDatabase::Competition competition = CompetitionsDatabase::Competition::Cup;
     std::string teamID;
     int32_t round = 0;
-    std::string tournamentID; // among friends
+    std::string tournamentID; // for tournaments among friends
     DERIVED_RECORD(RequestScoutOpponentTeam, RequestBase, watchAd, competition, teamID, round, tournamentID)
 };
 

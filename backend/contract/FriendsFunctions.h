@@ -20,7 +20,7 @@ struct FriendsUserDataResult {
     RECORD(FriendsUserDataResult, friendsUserData)
 };
 
-// Who the caller's friends are elsewhere, by their pictures.
+// Asks for the names of the caller's friends on Facebook, by the addresses of their pictures.
 struct RequestFBNames : RequestBase {
     std::vector<std::string> photoURL;
     DERIVED_RECORD(RequestFBNames, RequestBase, photoURL)

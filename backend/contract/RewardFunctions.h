@@ -39,8 +39,8 @@ struct RequestDailyLoginReward : RequestBase {
 };
 
 struct DailyLoginRewardResult {
-    std::shared_ptr<FinanceModifyResult> financeResult;    // without what the pass adds,
-    std::shared_ptr<FinanceModifyResult> financeVIPResult; // and with it: only for who has it
+    std::shared_ptr<FinanceModifyResult> financeResult;    // without the extra of the pass
+    std::shared_ptr<FinanceModifyResult> financeVIPResult; // with it; only for users who have the pass
     std::shared_ptr<FreeRewardUserData> rewardUserData;
     std::shared_ptr<SquadUserData> squadUserData;
     std::shared_ptr<FootballerPackUserData> footballerPackUserData;
@@ -252,7 +252,7 @@ struct SponsorshipResult {
     RECORD(SponsorshipResult, sponsorUserData, financeResult)
 };
 
-// For RequestClaimMatchReward: by match, what was collected.
+// For RequestClaimMatchReward: which rewards were collected, by match.
 struct RequestDailyMatchReward : RequestBase {
     std::vector<bool> collected;
     std::vector<bool> collectedVIP;

@@ -79,7 +79,7 @@ struct SetLocationPresetResult {
 };
 
 struct RequestSelectPresetStadiumIndex : RequestBase {
-    int32_t presetIndex = 0; // the id of a region, other than in the other requests
+    int32_t presetIndex = 0; // the id of a region, unlike in the other requests
     DERIVED_RECORD(RequestSelectPresetStadiumIndex, RequestBase, presetIndex)
 };
 

@@ -9,7 +9,6 @@ struct FinanceModifyData;
 namespace PlayFabInterfaces {
 
 // For ModifyFinances.
-// For ModifyFinances.
 struct RequestFinanceModify : RequestBase {
     std::shared_ptr<FinanceModifyData> data;
     DERIVED_RECORD(RequestFinanceModify, RequestBase, data)
