@@ -30,7 +30,7 @@ constexpr double longSession = 4500;
 constexpr int mostRetries = 10;
 constexpr size_t mostPendingLogs = 500; // the oldest make room
 
-// They would be most of the log, and are in the events.
+// These would fill most of the log, and are sent as events anyway.
 constexpr std::array<std::string_view, 5> unloggedCategories = {"Match", "MatchMentality", "MatchGoals",
                                                                 "MatchPlayStyle", "MatchFormation"};
 
@@ -70,7 +70,7 @@ void AnalyticsManager::OnAwake() {
 void AnalyticsManager::Prepare() {
     EngineAnalytics::isEnabled =
         HasConsent() && ClientVersionManager::GetClientBranch() == ClientVersionManager::Branch::Production;
-    // What happens before the login waits for it.
+    // Events from before the login wait for it.
     TrevastManager::OnPlayfabStart();
 }
 
@@ -104,7 +104,7 @@ void AnalyticsManager::SetConsent(bool inIsGiven) {
     if (inIsGiven) {
         if (!mIsReady) return;
         OnPlayfabStart();
-        App::instance->playfabAccountManager->ReportLogin(); // it came before the question
+        App::instance->playfabAccountManager->ReportLogin(); // the login came before the question
         return;
     }
     mPendingLogs.clear();
@@ -170,7 +170,7 @@ void AnalyticsManager::Post(Sending inSending) {
                     "Failed to send log data. Status code: {}, error: {}", answer.status, answer.error));
             return;
         }
-        // Nobody there: later, with ever longer breaks.
+        // No connection: tries again later, after longer and longer breaks.
         if (!App::instance || !HasConsent() || sending.retries == mostRetries) return;
         sending.retries++;
         sending.nextTry = Clock::RealSeconds() + std::pow(2, sending.retries);

@@ -1,6 +1,6 @@
 #pragma once
-// The way by which the game's reports reach its makers. Nothing leaves the device before the player has
-// agreed, or once he no longer does; and where no receiver is set, events are only counted.
+// Sends the game's reports to its makers. Nothing leaves the device unless the user has agreed, and without a
+// receiver events are only counted.
 //
 // Most reports begin in TrevastManager, which knows what the game does.
 
@@ -16,7 +16,7 @@
 
 class AnalyticsManager {
 public:
-    // What users write to the makers, and what they think of it.
+    // The kinds of feedback that users send to the makers, and the opinion in it.
     CLASS_ENUM(Category, Screen, Gameplay, Bug, General, Crash, Exception)
     CLASS_ENUM(Opinion, Negative, Confused, Positive)
 
@@ -27,13 +27,13 @@ public:
     void OnExit();
 
     static bool HasConsent();
-    // Taking it back also deletes what waits to be sent, and all that is kept for it.
+    // Withdrawing consent also deletes the waiting reports and all data stored for them.
     void SetConsent(bool inIsGiven);
 
     // A line for the game's own log on a server; one a second is sent.
     void SendAzureAnalytics(std::string_view inCategory, const Json& inData);
 
-    // A sign-in now leads to the account of this player.
+    // A provider's account has been linked to the user's.
     void OnAccountLinked(const std::string& inAccountType, const std::string& inPlayfabID);
 
     Attribution_VAV attribution;

@@ -36,7 +36,7 @@ AnalyticsSettings AnalyticsSettings::Read(const std::string& inPath) {
         if (auto read = FromJsonText<AnalyticsSettings>(AsText(*file), JsonForm::Plain)) return *read;
     } catch (const JsonError&) {
     }
-    // Without the text: it holds keys.
+    // Doesn't log the text, because that contains keys.
     Log::Warning("analytics.json can't be read: nothing is reported");
     return {};
 }

@@ -15,7 +15,7 @@ struct AnalyticsSettings {
     };
 
     static const AnalyticsSettings& Get();
-    // None of it where the file is missing or damaged.
+    // All settings are empty if the file is missing or damaged.
     static AnalyticsSettings Read(const std::string& inPath);
     // For tests; the file is not read.
     static void Set(AnalyticsSettings inSettings);

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Without keys the service never starts. What happens without consent isn't told later either.
+// Without keys the service never starts. Events without consent aren't sent later either.
 bool IsAllowed() {
     return !AnalyticsSettings::Get().attributionDeveloperKey.empty() && AnalyticsManager::HasConsent();
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Tells the service that knows which advert brought a player what became of him, if he has agreed to that.
-// What happens from then on until the service is ready waits.
+// For users who have agreed to it: tells the service that knows which advert brought them to the game what
+// they do there. Events wait until the service is ready.
 
 #include "platform/kits/AttributionKit.h"
 
@@ -17,7 +17,7 @@ public:
     void SendAdRevenueEvent(const AttributionKit::AdRevenue& inRevenue);
     void SendMainTutorialCompletedEvent();
     void SendSessionLengthEvent(double inSeconds); // once per run
-    // The name of the sign-in; said once a career runs.
+    // Takes the provider's name, which is sent once a career runs.
     void SetSocialAccountLinked(const std::string& inProvider);
 
 private:

@@ -45,7 +45,7 @@ MatchInfo info;
 const MatchManager& TheMatch() { return *Game::instance->matchManager; }
 bool IsNewGame() { return Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState; }
 
-// All matches of one run share it.
+// Shared by all matches until the app closes.
 const std::string& MatchId() {
     static const std::string id = std::to_string(std::random_device()() >> 1);
     return id;
@@ -91,7 +91,7 @@ void SetupEvent() {
     info.roundText = fmt::format("Match{}", info.roundNumber);
 }
 
-// Null for what is no cup.
+// Null if it isn't a cup.
 std::shared_ptr<CompetitionDataBase> GetCup(CompetitionsDatabase::Competition inCompetition) {
     using enum CompetitionsDatabase::Competition;
     for (auto other : {CareerLeague, StarLeague, TournamentEvent, FriendlyMatch})
@@ -103,7 +103,7 @@ std::string GetCupName(const CompetitionDataBase* inCup, CompetitionsDatabase::C
     return fmt::format("{}_{}", inCup ? inCup->competitionID : 0, NameOf(inCompetition));
 }
 
-// By its kind: its name has been typed by somebody.
+// Reports the kind of tournament, because its name has been typed by a user.
 void SetupFriendsCompetition() {
     info.competition = "Friends_Match";
     auto tournament = Game::instance->friendsManager->GetCurrentFriendsCompetitionData();
@@ -148,7 +148,7 @@ void SetupMatchInformation(CompetitionsDatabase::Competition inCompetition, std:
     info.isSetup = true;
 }
 
-// The round in which the club went out, counted as players do.
+// Reports the round in which the club went out, counted from 0.
 void SendCompetitionEnd(const CompetitionDataBase& inCup) {
     Classification reached = Game::instance->leagueManager->GetClassification(inCup.GetCompetition());
     TrevastManager::SendAnalyticsData(AnalyticsEvent::CupEnd,
@@ -162,7 +162,7 @@ void SendCompetitionEnd(const CompetitionDataBase& inCup) {
 
 enum class Tactic { Formation, PlayStyle, Mentality };
 
-// The tactics of a team as its latest order has them, done or not.
+// The team's tactics by its latest order, whether that has been carried out yet or not.
 int32_t GetLatest(const Team& inTeam, Tactic inTactic, int32_t inOtherwise) {
     const auto orders = TheMatch().GetStrategyOrderController()->GetAllOrders<TacticsChangeOrder>();
     int team = TheMatch().GetTeamID(inTeam);
@@ -195,7 +195,7 @@ const Mentality& GetMentality(const Team& inTeam) {
     return *Databases::Get().mentalitiesDatabase->GetData(id);
 }
 
-// Of the latest goal at the clock.
+// Whether the latest goal so far is the user's.
 bool IsUsersGoal(const Team& inUser) {
     const auto& events = TheMatch().GetSimulationManager().GetMatch().events;
     for (int i = events.Size() - 1; i >= 0; i--)
@@ -204,7 +204,7 @@ bool IsUsersGoal(const Team& inUser) {
     return false;
 }
 
-// What each event tells of the match.
+// The data that each event contains.
 Json::Object Describe(AnalyticsEvent inEvent, const Team& inUser, const Team& inOpponent) {
     auto squad = [](const Team& team) {
         return fmt::format("{}={}", team.data->teamUserData->formationID,
@@ -260,7 +260,7 @@ void OnKickOff(const Team& inUser, const Team& inOpponent) {
     info.opponentStartingEleven = GetStartEleven(inOpponent);
 }
 
-// What the receiver of events is told besides.
+// Queues the event of TrevastEvents.h for it, if there is one.
 void QueueMatchEvent(AnalyticsEvent inEvent, const Team& inUser) {
     bool isStart = inEvent == AnalyticsEvent::MatchStart || TheMatch().GetCurrentTime() == 0;
     switch (inEvent) {
@@ -291,11 +291,11 @@ void QueueMatchEvent(AnalyticsEvent inEvent, const Team& inUser) {
     }
 }
 
-// The managers' orders, without the times that are counted anew in each match.
+// The managers' orders, without their times, which start again in each match.
 std::string GetOrders() {
     Json::Array orders;
     for (const auto& order : *TheMatch().GetStrategyOrderController()->GetOrders()) {
-        // The classes are called as the types are.
+        // The classes have the same names as the types.
         const RecordType& type = *RecordType::Find(NameOf(order->GetOrderType()));
         RecordView record(type, dynamic_cast<const void*>(order.get()));
         Json::Object members = ToJson(record, JsonForm::Plain).Members();

@@ -1,5 +1,5 @@
 #pragma once
-// What is reported of the user's matches. The match that is on is remembered until its report is asked for.
+// Reports about the user's matches. CurrentMatchInfo keeps the data of the latest one.
 
 #include "analytics/TrevastManager.h"
 #include "competitions/CompetitionsDatabase.h"
@@ -28,12 +28,12 @@ using Competition = CompetitionsDatabase::Competition;
 
 const MatchInfo& CurrentMatchInfo();
 
-// The user goes into a match of it.
+// The user enters a match of the competition.
 void OnMatchStart(Competition inCompetition, std::string inMetadata = {});
-// During the match. Only those that begin with "Match".
+// For events during the match, whose names begin with "Match".
 void SendMatchAnalyticsEvent(TrevastManager::AnalyticsEvent inEvent);
 void OnMatchEnd(const std::string& inResult);
-// One of the user's matches that was decided without him.
+// One of the user's matches was decided without them.
 void OnMatchSkipped(Competition inCompetition, int32_t inRound, const std::string& inRoundText,
                     const std::string& inResult);
 

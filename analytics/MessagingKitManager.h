@@ -1,5 +1,5 @@
 #pragma once
-// Starts the kit behind push messages, and the links, which need nothing of it in this build.
+// Starts the kit behind push messages, and the links, which don't need that kit in this build.
 
 #include "backend/DynamicLinkManager.h"
 #include "platform/kits/Messaging.h"

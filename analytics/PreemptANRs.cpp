@@ -13,7 +13,7 @@ using PlayFabInterfaces::FeatureToggleDesignData;
 
 namespace {
 
-// The supervisor is the platform's: the game goes on without it.
+// The supervisor belongs to the platform. If it fails, the game goes on without it.
 template <class Work> void Guard(Work inWork) {
     try {
         inWork();

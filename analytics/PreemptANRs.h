@@ -1,5 +1,5 @@
 #pragma once
-// Reports that the app had stopped to answer, once it runs again.
+// Reports that the app had stopped responding, once it runs again.
 
 #include <string>
 

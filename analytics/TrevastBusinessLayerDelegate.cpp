@@ -44,7 +44,7 @@ void TrevastBusinessLayerDelegate::ReportClientInitEvent() {
                      .OsVersion = Device::OperatingSystem(),
                      .Timezone = TrevastDefaults::Timezone(),
                      .VendorId = TrevastDefaults::VendorId()};
-    // The device takes its time over the last two.
+    // The device answers the last two later.
     TrevastDefaults::AdvertisingTrackingEnabled([event = std::move(event)](bool isEnabled) mutable {
         event.AdvertisingTrackingEnabled = isEnabled;
         TrevastDefaults::DeviceId([event = std::move(event)](std::string id) mutable {

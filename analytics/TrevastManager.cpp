@@ -68,7 +68,7 @@ std::string Amount(Currency inCurrency, int32_t inAmount) {
 
 }
 
-// The ways out
+// Sending
 
 bool TrevastUtilities::IsReporting() { return !ClientVersionManager::isStaggingAccount; }
 
@@ -90,7 +90,7 @@ void TrevastManager::SendAnalyticsEvent(AnalyticsEvent inEvent, Json::Object inV
 void TrevastManager::SendAnalyticsData(AnalyticsEvent inEvent, Json::Object inValues) {
     if (!App::instance) return;
     const PlayfabAccountManager& account = *App::instance->playfabAccountManager;
-    // A hash tells sessions apart and gives none away.
+    // The hash tells sessions apart without revealing their tickets.
     Json::Object values{{"uid", account.clientPlayfabID},
                         {"sessionid", Text::Hash(account.clientPlayfabSessionId)},
                         {"timestamp", Clock::DeviceUtcNow().UnixMilliseconds()}};
@@ -138,7 +138,7 @@ void TrevastManager::SendCurrencyEvent(std::string_view inProductId, bool isEarn
         event.ProductFamily = inFamily;
         event.CurrencyName = NameOf(inCurrency);
         event.CurrencyAmount = inAmount;
-        if (inPayment) { // not shown yet
+        if (inPayment) { // FinancesManager doesn't have them yet
             event.ScBalance = inPayment->moneyAmount;
             event.HcBalance = inPayment->influenceAmount;
         } else if (Game::IsActive()) {
@@ -194,7 +194,7 @@ void TrevastManager::OnStorePurchase(const StoreProduct& inStoreProduct) {
     if (isBundle) QueueTrevastEvent([&] { return SpecialOffers{.Type = id}; });
     bool isPack = inStoreProduct.IsTagged(StoreTag::footballerPack);
     if (isPack || inStoreProduct.IsTagged(StoreTag::footballer)) {
-        // Of several currencies the last one counts.
+        // If there are several currencies, the last one counts.
         std::pair cost(Count, 0);
         for (Currency currency : {Money, WageBudget, Fans, Influence})
             if (int32_t amount = inStoreProduct.GetCurrencyCost(currency); amount > 0)
@@ -403,7 +403,7 @@ void TrevastManager::OnSponsorComplete(int32_t inSponsorID, int32_t inReward, bo
                                                         {"success", inSuccess ? "True" : "False"}});
 }
 
-// The user and his device
+// The user and the device
 
 void TrevastManager::OnLoginEvent(const std::string& inEvent,
                                   const std::map<std::string, std::string>& inData) {

@@ -1,10 +1,10 @@
 #pragma once
-// What the game tells its makers, one operation for each thing that happens. Called once it has been
+// What the game reports to its makers, with one function for each thing that happens. Call it once that is
 // confirmed:
 //
 //     TrevastManager::OnStadiumReward(income);
 //
-// None ever fails or waits. Reports of test accounts don't count and aren't sent.
+// No function ever fails or waits. Reports of test accounts don't count and aren't sent.
 
 #include "economy/Currency.h"
 #include "platform/base/Json.h"
@@ -29,7 +29,7 @@ struct OnSeasonEndResult;
 
 class TrevastManager {
 public:
-    // Sent by these names.
+    // Sent under these names.
     CLASS_ENUM(AnalyticsEvent, WalletAppstart, WalletAdview, WalletAppclose, WalletSeasonEnd, WalletIap,
                TutorialDuration, TutorialSessionEnd, TutorialInterviewsEnd, OnFindMatch, ZoomStepPinch,
                PlayerSigned, OnMatchEnd, InitialBenchmark, UserLogin, ClientError, Download, SessionStart,
@@ -53,17 +53,17 @@ public:
                SuperstarRefreshTransferList, SignSuperstar, SuperstarContractExtension, EventBuyback,
                EventUnlockPremium, KitPurchase, Count)
 
-    // The balances that something has led to; nothing is reported of what was refused. To be told before they
-    // are shown: earnings are counted by them.
+    // The balances after a payment. Refused payments aren't reported. Report before FinancesManager takes
+    // over the balances, because earnings are the difference to the old ones.
     using Payment = std::shared_ptr<PlayFabInterfaces::FinanceModifyResult>;
 
-    // Reports begin, if the user has agreed to them. Again once he is known, and when it is another one.
+    // Starts reporting if the user has agreed to it. Call it again when the user is known or changes.
     static void OnPlayfabStart();
     static void OnExit();
 
-    // Events for which nothing below stands.
+    // For events without a function of their own below.
     static void SendAnalyticsEvent(AnalyticsEvent inEvent, Json::Object inValues = {});
-    // With who it was and when, in place of the version.
+    // Adds the user and the time instead of the version.
     static void SendAnalyticsData(AnalyticsEvent inEvent, Json::Object inValues = {});
 
     // Money and influence
@@ -101,7 +101,7 @@ public:
     static void OnClaimSponsorTarget(const SponsorDatabaseEntry& inSponsor, int32_t inTarget);
     static void OnSponsorComplete(int32_t inSponsorID, int32_t inReward, bool inSuccess);
 
-    // The user and his device
+    // The user and the device
     static void OnLoginEvent(const std::string& inEvent, const std::map<std::string, std::string>& inData);
     static void OnNotificationsEnabled(std::string_view inSource, bool isEnabled);
     static void OnNotificationSent(std::string_view inCategory, std::string_view inId);
@@ -112,7 +112,7 @@ public:
     static void OnTutorialStepStarted(int32_t inSequenceID, const std::string& inName);
     static void OnTutorialStepFinished(int32_t inSequenceID, std::string_view inTutorialVersion,
                                        bool inIsReported);
-    // Where new users are when they leave: a screen, or a minute of their first match.
+    // Shows where new users leave the game: at a screen, or in a minute of their first match.
     static void OnFtueTracker(const std::string& inScreen);
 
     // Seasons

@@ -1,5 +1,5 @@
 #pragma once
-// Sends an event of TrevastEvents.h, and tells the game's own log of it.
+// Sends an event of TrevastEvents.h, and writes it to the game's own log.
 
 #include "analytics/publisher/EventField.h"
 
@@ -7,12 +7,12 @@ namespace TrevastUtilities {
 
 enum class Mirror : bool { No, Yes };
 
-// False for accounts whose events don't count.
+// False for test accounts, whose events don't count.
 bool IsReporting();
 void Send(const DescribedEvent& inEvent, Mirror inMirror);
 void LogFailure(const std::exception& inFailure);
 
-// What goes wrong while the event is put together never reaches the game.
+// If building the event fails, that is only logged.
 template <class Build> void QueueTrevastEvent(Build inBuild, Mirror inMirror = Mirror::Yes) {
     if (!IsReporting()) return;
     try {

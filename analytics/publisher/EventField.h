@@ -1,6 +1,6 @@
 #pragma once
-// How the records of TrevastEvents.h are described: each field says itself whether the receiver needs it and
-// how long its text may be. What was never set isn't sent.
+// The field types of the records in TrevastEvents.h. They say whether the receiver needs a field and how long
+// its text may be. Fields that were never set aren't sent.
 
 #include "platform/base/Json.h"
 
@@ -30,7 +30,7 @@ struct DescribedEvent {
     struct Field {
         std::string_view name;
         bool isSet;
-        Json value; // what it is without being set, too
+        Json value; // a default value if it isn't set
         bool isNeeded;
         size_t longest;
     };
@@ -39,7 +39,7 @@ struct DescribedEvent {
     std::string Serialize() const;
     // What the game's own log gets: every field under its own name, and whether it was set.
     Json ToClientLog() const;
-    // What is missing or too long. The event is sent all the same.
+    // The fields that are missing or too long. The event is sent all the same.
     std::vector<std::string> FindFaults() const;
 
     std::string_view className;

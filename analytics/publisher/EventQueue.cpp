@@ -18,7 +18,7 @@ std::string QueuePath() { return Files::DataFolder() + "/Trevast.data"; }
 std::string JournalPath() { return Files::DataFolder() + "/Trevast.journal"; }
 std::string OldJournalPath() { return JournalPath() + ".old"; }
 
-// The oldest first: should the app be killed meanwhile, what is left tells the same.
+// Deletes the oldest first, so that the rest still fits together if the app is killed meanwhile.
 void DeleteFiles() {
     for (const std::string& path : {QueuePath(), OldJournalPath(), JournalPath()})
         Files::Delete(path);
@@ -31,7 +31,7 @@ Json ToJson(const QueuedEvent& inEvent) {
                         {"timeCreated", inEvent.timeCreated}};
 }
 
-// Throws JsonError for what is no event. A package with a broken one would be refused as a whole.
+// Throws JsonError for an invalid event, with which the receiver would refuse a whole package.
 QueuedEvent ToEvent(const Json& inJson) {
     auto member = [&](std::string_view name) -> const Json& {
         const Json* value = inJson.Find(name);
@@ -51,7 +51,7 @@ void TakeOut(std::deque<QueuedEvent>& ioEvents, int64_t inTimeCreated) {
     std::erase_if(ioEvents, [&](const QueuedEvent& event) { return event.timeCreated == inTimeCreated; });
 }
 
-// A line of the journal, or an item of the list of all.
+// Applies a line of the journal, or an item of the saved list.
 void Follow(const Json& inStep, std::deque<QueuedEvent>& ioEvents, size_t& outDropped) {
     if (inStep.IsNumber()) {
         outDropped = inStep.UnsignedWhole();
@@ -158,7 +158,7 @@ void EventQueue::KeepWithinSize() {
     std::vector<int64_t> oldest;
     size_t size = mSize;
     for (const QueuedEvent& event : mEvents) {
-        if (size <= largestSize / 10 * 9) break; // room for more than one
+        if (size <= largestSize / 10 * 9) break; // makes room for more than one event
         size -= event.Size();
         oldest.push_back(event.timeCreated);
     }
@@ -177,13 +177,13 @@ void EventQueue::Note(const std::string& inLine) {
     if (mJournalSize > largestSize) BeginJournal();
     if (!mJournal) mJournal.reset(std::fopen(JournalPath().c_str(), "ae"));
     if (!mJournal) return;
-    // What finds no room on a full disk is still sent. The break in front ends whatever did fit of the last
-    // line.
+    // An event that finds no room on a full disk is still sent. The line break in front closes a line that
+    // was only written in part.
     if (std::fputs(("\n" + inLine + "\n").c_str(), mJournal.get()) < 0 || std::fflush(mJournal.get()) != 0)
         mJournal.reset();
 }
 
-// As many events lie in this one as may wait at all: none from before it does.
+// The old journal has as many events as may wait at all, so the file with those before it can go.
 void EventQueue::BeginJournal() {
     mJournal.reset();
     mJournalSize = 0;

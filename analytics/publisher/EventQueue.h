@@ -1,6 +1,6 @@
 #pragma once
-// The events that wait to be sent, oldest first. Each lies on disk as soon as it is queued, so that a killed
-// app loses none, and leaves the disk once the receiver has it.
+// The events that wait to be sent, oldest first. Each is written to disk when it is queued, so that none is
+// lost if the app is killed, and removed from there once the receiver has it.
 
 #include <cstdint>
 #include <cstdio>
@@ -21,21 +21,21 @@ struct QueuedEvent {
 
 class EventQueue {
 public:
-    // While the receiver is away, the oldest make room for new ones.
+    // If the queue gets larger, the oldest events are dropped.
     static constexpr size_t largestSize = 2'000'000;
 
-    void Load();  // what a former run has left, before what is here already; once
-    void Save();  // all in one file, to be called when there is time
+    void Load();  // adds the events of earlier runs in front; only once
+    void Save();  // writes all events to one file; for when there is time
     void Clear(); // on disk too
 
-    // Later than that of any other event.
+    // A creation time later than that of any other event.
     int64_t NewTimeCreated();
     void Add(QueuedEvent inEvent);
     void Remove(std::span<const int64_t> inTimesCreated);
     std::deque<QueuedEvent>& Events() { return mEvents; }
     size_t Size() const { return mSize; } // in bytes
 
-    // How many had to make room since this was last asked, in former runs too.
+    // How many events were dropped since the last call, including earlier runs.
     size_t TakeDroppedCount();
 
 private:
@@ -48,8 +48,8 @@ private:
     size_t mDropped = 0;
     int64_t mLastCreated = 0;
     bool mIsLoaded = false;
-    // What has happened since the last Save: an object for each event that came, a list of times for those
-    // that left, a number for how many are dropped by now. Read twice it tells the same.
+    // The changes since the last Save, one a line: an object is a new event, a list has the creation times of
+    // removed events, a number says how many were dropped in all. Applying them twice does no harm.
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> mJournal{nullptr, &std::fclose};
     size_t mJournalSize = 0; // of the events in it
 };

@@ -1,6 +1,6 @@
 #pragma once
-// What the receiver of events tells of a user: values with a name. They are kept for each user id, also
-// between runs, and told to whoever listens.
+// Named values that the receiver of events sends back about a user. They are stored by user id, also between
+// runs, and passed on by onUserProperty.
 
 #include "platform/base/Event.h"
 #include "platform/base/Json.h"
@@ -12,23 +12,23 @@
 #include <vector>
 
 struct UserProperty {
-    // None for other kinds of content, and for damaged ones.
+    // Empty for other kinds of content, and for damaged content.
     static std::optional<UserProperty> FromJson(const Json& inContent);
     Json ToJson() const;
 
     std::string name;
-    std::optional<std::string> value; // none once the receiver has taken it back
+    std::optional<std::string> value; // empty once the receiver has withdrawn it
 };
 
 class ServerContentPersistence {
 public:
     ServerContentPersistence(); // reads the file
 
-    // The contents of an answer. Those that it leaves out are taken back if it answers a new session.
+    // Takes over the contents of an answer. If that is to a new session, values missing in it are withdrawn.
     void Take(const std::string& inUserId, const std::vector<UserProperty>& inContents, bool isNewSession);
-    // Told again to who listens.
+    // Raises onUserProperty for the values stored for this user.
     void OnUserIdChanged(const std::string& inUserId);
-    static void DeleteAll(); // on disk, before it is read again
+    static void DeleteAll(); // deletes the file; a running instance keeps its values
 
     Event<const UserProperty&> onUserProperty; // of the current user
 

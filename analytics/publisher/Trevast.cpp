@@ -14,12 +14,12 @@ namespace {
 
 std::unique_ptr<Trevast> instance;
 
-// Sent as soon as they come: a session may not last five seconds.
+// Sent at once, because a session may last less than five seconds.
 bool IsVip(std::string_view inType) { return inType == "init" || inType == "client_init"; }
 
 int64_t Milliseconds(int64_t inTicks) { return inTicks / TimeSpan::ticksPerMillisecond; }
 
-// The receiver couldn't take the package, and may another time. What it refuses it would refuse again.
+// The receiver couldn't take the package now, but may later. One that it refuses would be refused again.
 bool IsOutOfOrder(int inStatus) {
     constexpr int timeout = 408, tooManyRequests = 429;
     return inStatus >= 500 || inStatus == timeout || inStatus == tooManyRequests;
@@ -38,7 +38,7 @@ Trevast& Trevast::Instance() {
 
 void Trevast::Reset() { instance.reset(); }
 
-// From set-up to end
+// Set-up and end
 
 void Trevast::Setup(EnvironmentProperties inEnvironment) {
     mEnvironment = std::move(inEnvironment);
@@ -83,7 +83,7 @@ void Trevast::OnUpdate() {
 // Events
 
 bool Trevast::ShouldQueue(uint32_t inPercentage) {
-    // The game's own draws must not depend on who is told of them.
+    // Has its own generator, so that reports don't influence the game's random numbers.
     static std::minstd_rand random{std::random_device()()};
     return std::uniform_int_distribution<uint32_t>(0, 99)(random) < inPercentage;
 }
@@ -128,7 +128,7 @@ void Trevast::TransmitWithResponse(std::string_view inType, std::string inJson,
 
 // Packages
 
-// The longest run of events from the front that belong to one session.
+// The longest run of events from the front that belong to the same session.
 Trevast::Package Trevast::TakePackage() {
     Package package;
     for (const QueuedEvent& event : mQueue.Events()) {
@@ -146,7 +146,7 @@ void Trevast::SetOnItsWay(const Package& inPackage, bool inIsOnItsWay) {
             if (event.timeCreated == waiting.timeCreated) waiting.isOnItsWay = inIsOnItsWay;
 }
 
-// The current one for events that were held back for it.
+// The package's user id, or the current one if the user wasn't known then.
 std::string Trevast::UserIdOf(const Package& inPackage) const {
     const Json globals = Json::Parse(inPackage.front().globalParametersJson);
     const Json* user = globals.Find("user_id");

@@ -1,6 +1,6 @@
 #pragma once
-// Sends the game's events to its makers: at most 20 in one signed package, every five seconds. What finds
-// nobody, or a receiver that is out of order, stays in the queue. Main thread only.
+// Sends the game's events to its makers: at most 20 in one signed package, every five seconds. If the
+// receiver can't be reached or has an error of its own, they stay in the queue. Main thread only.
 
 #include "analytics/publisher/EventField.h"
 #include "analytics/publisher/EventQueue.h"
@@ -47,7 +47,7 @@ public:
     bool IsSetup() const { return mIsSetup; }
     bool Started() const { return mIsStarted; }
     void OnUpdate();
-    // Forgets all that waits and all that the receiver has sent, and counts from now on.
+    // Deletes all waiting events and all that the receiver has sent. From then on, events are only counted.
     void End();
 
     void SetUserId(std::string inUserId);
@@ -56,12 +56,12 @@ public:
     void SetSessionId(std::string inSessionId) { mSessionId = std::move(inSessionId); }
     void SetVersion(std::string inVersion) { mVersion = std::move(inVersion); }
 
-    // False if no event could be made of it.
+    // False if the event can't be queued.
     bool Queue(std::string_view inType, std::string inJson);
-    // Queued too, but sent at once.
+    // Also queues the event, but sends it at once.
     void TransmitWithResponse(std::string_view inType, std::string inJson,
                               TransmitResponseCallback inCallback);
-    // Whether a share of events in percent includes the next one.
+    // Draws whether to queue an event of which only a percentage is to be sent.
     static bool ShouldQueue(uint32_t inPercentage);
 
     int64_t CountedEvents() const { return mCounted; }

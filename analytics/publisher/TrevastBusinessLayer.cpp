@@ -12,7 +12,7 @@ constexpr double longestAbsence = 120;
 
 std::unique_ptr<TrevastBusinessLayer> instance;
 
-// Halves to the even neighbour.
+// Rounds halves to the even number.
 int64_t WholeSeconds(double inSeconds) { return static_cast<int64_t>(std::nearbyint(inSeconds)); }
 
 }
@@ -51,7 +51,7 @@ void TrevastBusinessLayer::Setup(const Trevast::EnvironmentProperties& inEnviron
 
 void TrevastBusinessLayer::SetUserId(const std::string& inUserId) {
     if (!mIsSetup || inUserId == Trevast::Instance().UserId()) return;
-    // The old user's reports go out under his own id.
+    // The old user's reports are still sent under the old id.
     if (mSessionTimer.IsRunning()) EndStretch();
     Trevast::Instance().SetUserId(inUserId);
     if (!inUserId.empty()) StartSession();
@@ -106,7 +106,7 @@ void TrevastBusinessLayer::OnPause(bool inIsPaused) {
     }
     Trevast::Instance().Start();
     double absence = mBackgroundTimer.Stop();
-    if (Trevast::Instance().IsPendingUserId()) return; // a session begins with the user
+    if (Trevast::Instance().IsPendingUserId()) return; // the session begins once the user is known
     if (absence > longestAbsence)
         StartSession();
     else

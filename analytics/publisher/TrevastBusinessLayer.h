@@ -1,6 +1,6 @@
 #pragma once
-// Keeps time of sessions, of the stretches in which the game is in front, and of matches, and asks the game
-// to report each. A session goes on when the player is away for two minutes at most.
+// Measures the time of sessions, of the stretches in which the game is in the foreground, and of matches, and
+// has the game report each. A session continues after an absence of two minutes at most.
 
 #include "analytics/publisher/Trevast.h"
 
@@ -8,7 +8,7 @@
 #include <optional>
 #include <string>
 
-// What the game answers.
+// Implemented by the game, which fills in the reports.
 class ITrevastBusinessLayerDelegate {
 public:
     virtual ~ITrevastBusinessLayerDelegate() = default;
@@ -23,7 +23,7 @@ public:
     static TrevastBusinessLayer& Instance();
     static void Reset(); // as at the start of the program
 
-    // Again for another user. Before he is known, with none: what is reported until then waits for him.
+    // Call it again for another user. Without an id, reports wait until the user is known.
     void Setup(const Trevast::EnvironmentProperties& inEnvironment,
                std::unique_ptr<ITrevastBusinessLayerDelegate> inDelegate, const std::string& inUserId);
     void SetUserId(const std::string& inUserId);

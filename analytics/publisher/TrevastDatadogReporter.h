@@ -11,7 +11,7 @@ struct Tag {
     std::string_view value;
 };
 
-// The rate is the share of calls that send it, and the receiver is told of it.
+// `inSampleRate` is the share of calls that are really sent. The receiver is told of it.
 void SendCounterMetric(std::string_view inEventName, Tag inTag, int64_t inValue, float inSampleRate);
 inline void SendCounterMetric(std::string_view inEventName, int64_t inValue, float inSampleRate) {
     SendCounterMetric(inEventName, {}, inValue, inSampleRate);

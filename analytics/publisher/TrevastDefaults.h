@@ -1,5 +1,5 @@
 #pragma once
-// What the device tells of itself to the receiver of events.
+// What the receiver of events is told about the device.
 
 #include <functional>
 #include <string>

@@ -3,7 +3,7 @@
 //
 //     TrevastUtilities::QueueTrevastEvent([&] { return VideoDeal{.VideoId = "Store", .VideoSequence = 2}; });
 //
-// Types and fields are the receiver's vocabulary. The game's data go out in the order of the fields.
+// The receiver defines the names of types and fields. The game's data are sent in the order of the fields.
 
 #include "analytics/publisher/EventField.h"
 
