@@ -26,7 +26,7 @@ public:
             At(slot.slotPosition).openSlots++;
     }
 
-    // Null if nobody is to be had.
+    // Null if nobody is available.
     const Entry* Pick(FootballerPosition inPosition) {
         Position& position = At(inPosition);
         Entries candidates = position.candidates;
@@ -43,15 +43,15 @@ public:
 
 private:
     struct Position {
-        Entries candidates; // who prefers it and is still to be had
+        Entries candidates; // those who prefer it and aren't picked yet
         int32_t openSlots = 0;
-        // All who are left are needed here.
+        // All remaining candidates are needed here.
         bool IsCritical() const { return openSlots >= 1 && openSlots == std::ssize(candidates); }
     };
 
     Position& At(FootballerPosition inPosition) { return mPositions.at(static_cast<size_t>(inPosition)); }
 
-    // Each try uses up a slot of the position, also where it fails.
+    // Each try uses up a slot of the position, even if it fails.
     bool Try(const Entry& inCandidate, FootballerPosition inPosition) {
         At(inPosition).openSlots--;
         for (FootballerPosition other : inCandidate.preferedPosition)

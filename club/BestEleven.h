@@ -1,6 +1,6 @@
 #pragma once
-// Which of some footballers play where in a formation. Each slot takes its best footballer who isn't the last
-// one left for another position.
+// Decides which footballers play where in a formation. Each slot takes the best footballer for its position
+// who isn't needed for another position.
 
 #include "club/FootballerDatabase.h"
 #include "match/base/Formation.h"
@@ -11,13 +11,14 @@
 struct FootballerUserData;
 struct SquadUserData;
 
-// Tells of each slot that somebody fills. Where there are only eleven, nobody may be left over.
+// Calls `inAssignFootballer` for each slot that is filled. With `inHasOnlyEleven`, footballers with few
+// positions are placed first, so that nobody is left over.
 void AssignBestEleven(const Formation& inFormation, const FootballerDatabase::Entries& inFootballers,
                       bool inHasOnlyEleven,
                       const std::function<float(const FootballerDatabaseEntry&)>& inGetOverall,
                       const std::function<void(const FootballerDatabaseEntry&, int32_t)>& inAssignFootballer);
 
-// Those of a squad who would start, each with the slot that he would have then. The squad stays as it is.
+// Copies of the records of the squad's best eleven for this formation, with their slots in it.
 std::vector<FootballerUserData>
 GetBestStatingElevenForFormation(const Formation& inFormation, const SquadUserData& inSquad,
                                  const FootballerDatabase& inDatabase,

@@ -8,4 +8,4 @@
 #include <string_view>
 
 std::string GetCountryTag(Nationality::Country inCountry);
-std::optional<Nationality::Country> ReadCountryTag(std::string_view inTag); // none for any other tag
+std::optional<Nationality::Country> ReadCountryTag(std::string_view inTag); // empty for any other tag

@@ -22,7 +22,7 @@ constexpr std::string_view ukTowns[] = {
     "Wells", "Westminster", "Winchester", "Wolverhampton", "Worcester", "York", "Bangor", "Cardiff",
     "Newport", "Swansea", "Aberdeen", "Dundee", "Edinburgh", "Glasgow", "Inverness", "Stirling", "Belfast",
     "Londonderry"};
-// Clubs come from places that exist only here: no real one's name may come out.
+// The clubs' towns are made up, so that no real club's name can come out.
 constexpr std::string_view ukClubTowns[] = {
     "Marrowby", "Larkenby", "Snowmere", "Millenby", "Plumstoke", "Quillby", "Badgerby", "Gooseby", "Thistleby",
     "Brackmere", "Cobblewick", "Heronsby", "Mossgarth", "Stagmere", "Lanternby", "Puddlewick", "Wispmoor",
@@ -93,7 +93,7 @@ constexpr CountryNames countries[] = {
     {Nationality::Country::Japan, japanClubTowns, japanTeams},
 };
 
-// All are as likely.
+// All are equally likely.
 std::string_view Pick(Names inNames) {
     return inNames[static_cast<size_t>(EngineRandom::Range(0, static_cast<int32_t>(inNames.size())))];
 }

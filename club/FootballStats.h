@@ -1,5 +1,5 @@
 #pragma once
-// Makes up clubs: their names, managers and stadiums. Another one at each call.
+// Makes up random names of clubs, managers and stadiums.
 
 #include "club/Nationality.h"
 

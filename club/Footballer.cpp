@@ -25,7 +25,7 @@ using Stat = FootballerStats::Stat;
 
 namespace {
 
-// Those that upgrades raise.
+// The stats that upgrades raise.
 constexpr Stat changableStats[] = {Stat::Overall,  Stat::Passing,  Stat::Dribbling, Stat::Positioning,
                                    Stat::Tackling, Stat::Crossing, Stat::Shooting};
 
@@ -49,12 +49,12 @@ float GetHistoryStat(HistoryStat inStat, const std::optional<FootballerUserData:
     };
     switch (inStat) {
     case HistoryStat::Rating: {
-        // The sum over all games.
+        // Stored as the sum over all games.
         float games = value(HistoryStat::Games);
         return games > 0 ? static_cast<float>(Numbers::Round(value(HistoryStat::Rating) / games)) : 0;
     }
     case HistoryStat::Shots:
-        return value(HistoryStat::Shots) + value(HistoryStat::ShotsOnTarget); // the first are off target
+        return value(HistoryStat::Shots) + value(HistoryStat::ShotsOnTarget); // `Shots` are off target
     case HistoryStat::Count:
         Log::Error("Couldn't find stat for HistoryStat: " + std::to_string(Number(inStat)));
         return 0;

@@ -1,9 +1,9 @@
 #pragma once
-// A footballer of a club, of an offer or on a card: who he is, how he looks and what he is worth where he
-// stands. He shares the record of his club, so that a change to one shows in the other.
+// A footballer in a club, in an offer or on a card: who he is, how he looks, and his stats in the slot that
+// he fills. In a club he shares the club's record of him, so a change to one shows in the other.
 //
-// His design id says what he can do, his visual id how he looks and what he is called. Who belongs to nobody
-// yet is known by his design id and a seed, from which his look follows.
+// His design id determines his skills, his visual id his look and name. A footballer without a club is
+// identified by his design id and a seed, from which his look is drawn.
 
 #include "club/FootballerDatabase.h"
 #include "club/FootballerUserData.h"
@@ -29,13 +29,13 @@ public:
     using OverallType = ::OverallType;
     using Slots = std::vector<Formation::FootballerData>;
 
-    // A seed of -1 gives him any look.
+    // A seed of -1 draws a random look.
     Footballer(int32_t inDatabaseId, int32_t inSeed);
     Footballer(const FootballerDatabaseEntry& inEntry, int32_t inSeed);
     explicit Footballer(std::shared_ptr<FootballerUserData> inUserData);
 
     void SetupTeam(Team* inTeam);
-    // Takes over a newer record. His names stay.
+    // Takes over a newer record. His name stays.
     void SetupFromUserData(std::shared_ptr<FootballerUserData> inUserData, int32_t inSeed);
     std::shared_ptr<Footballer> Clone() const { return std::make_shared<Footballer>(*this); }
 
@@ -46,20 +46,20 @@ public:
     const std::shared_ptr<FootballerUserData>& GetUserData() const { return mUserData; } // null for an offer
     Team* GetTeam() const override;
     bool IsOwnedByPlayer() const;
-    // His look was drawn here: the backend doesn't know it yet.
+    // His look was drawn on this device, and the backend doesn't know it yet.
     bool IsVisualIDDirty() const { return mIsVisualIDDirty; }
 
-    // Stats in the slot that he fills, with his upgrades: 0 for a slot that he can't play in. They are kept,
-    // and have to be calculated again when the formation, the eleven or his record changes.
+    // Stats in the slot that he fills, with his upgrades; 0 in a slot that he can't play in. They are cached:
+    // call CalculateStats after a change to the formation, the eleven or his record.
     void CalculateStats();
     const FootballerStats& GetStats() const { return mStats; }
-    // Above 1 for the best.
+    // The same, but not limited to 1.
     const FootballerStats& CalculateStatsUnclamped(bool inForceRefresh);
     // Without upgrades, for any formation.
     FootballerStats GetStats(const Slots& inSlots) const;
     FootballerStats GetStats(const Slots& inSlots, int32_t inFormationPositionId) const;
 
-    // What he is worth. "ForUI" is in the points that players see.
+    // His overall rating. "ForUI" is in the points that users see.
     float GetBaseOverall01() const { return GetData().stats.GetStat01(FootballerStats::Stat::Overall); }
     int32_t GetBaseOverallForUI() const;
     float GetOverall01(OverallType inType) const;
@@ -69,13 +69,13 @@ public:
     bool IsProFootballer() const { return mUserData && mUserData->IsPro(); }
     bool IsSuperstar() const { return ::IsSuperstar(GetData().rarity); }
     bool IsLegend() const { return ::IsLegend(GetData().rarity); }
-    int32_t GetSuperstarCount() const; // 1 to 3 stars, or none
+    int32_t GetSuperstarCount() const; // 1 to 3 stars; 0 if he isn't a superstar
     static std::string GetFootballerTierRarityString(PackTier inTier);
 
     // Upgrades
     float CalculateUpgrades() const; // what they have added to each stat
     bool IsMaxUpgrade() const;
-    // Of the step, or else of his next one. The largest number where there is none.
+    // For the given step, or else his next one. INT32_MAX if there is none.
     int32_t GetUpgradeCost(const FootballerUpgradeDatabaseEntry* inEntry = nullptr) const;
     bool CanUpgrade(bool inIgnoreCost) const;
 
@@ -84,14 +84,14 @@ public:
         return GetData().Prefers(inPosition) ? 1 : 0;
     }
     std::vector<FootballerPosition> GetPlayerPositions() const;
-    // His preferred positions: first the one that he plays now, or those of the line.
+    // His preferred positions, starting with the one that he plays now, or those of the line.
     std::vector<FootballerPosition> GetSortedPositions(const Formation& inFormation) const;
     std::vector<FootballerPosition> GetSortedPositions(GeneralPosition inPosition) const;
     std::string GetFootballerPositionShortHand() const;
     static std::string GetFootballerPositionShortHand(FootballerPosition inPosition);
-    static FootballerPosition ParseFootballerPosition(std::string_view inText); // throws for what is none
+    static FootballerPosition ParseFootballerPosition(std::string_view inText); // throws for an unknown code
 
-    // His picture: content/faces/ and its key. Who has none is shown as somebody unknown.
+    // His portrait, from content/faces/ or the backend; that of an unknown person until it arrives.
     void LoadPortrait(const std::function<void(const Sprite&)>& inCallback) const;
     void LoadPortraitFromCache() const; // ahead of use
 
@@ -103,10 +103,10 @@ public:
     FootballerStats::Stat GetHigherStat() const;
     float GetAllTimeHistoryStat(HistoryStat inStat) const;
     float GetSeasonHistoryStat(HistoryStat inStat) const;
-    // The two that are shown for a position.
+    // The two stats that are shown for a position.
     static std::array<HistoryStat, 2> PositionToHistoryStatList(FootballerPosition inPosition);
 
-    // Whether he links with a neighbour on this side. The captain does on both; -1 is his club's.
+    // Whether he can link with a neighbour on this side. The captain can on both; -1 is the club's captain.
     bool HasCohesion(Cohesion inSide, int32_t inCaptainId = -1) const;
 
     // Null unless he trains for the user's club.

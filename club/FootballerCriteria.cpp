@@ -24,7 +24,7 @@ std::string GetGeneralPositionName(const Footballer& inFootballer) {
     return position < std::size(texts) ? Localisation::Localise(texts[position]) : "";
 }
 
-// By how much he is rarer than the user's footballers are on the whole.
+// By how much he is rarer than the average footballer of the user's club.
 float GetRarityAboveAverage(const Footballer& inFootballer) {
     const auto& squad = GetClub().GetFootballers();
     int32_t sum = 0;

@@ -118,7 +118,7 @@ FootballerDatabase::Squad FootballerDatabase::GetRandomSquad(const Formation& in
         data, [&](const Entry& entry) { return static_cast<size_t>(entry.rarity) < inRarityCounts.size(); });
     Squad squad;
     auto add = [&](auto inFits) {
-        // Who is drawn last is taken if nobody fits.
+        // If nobody fits, the last one drawn is taken.
         const Entry* last = nullptr;
         Draw(pool, ioRandom, [&](const Entry& entry) {
             last = &entry;

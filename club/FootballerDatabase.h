@@ -24,7 +24,7 @@ struct FootballerDatabaseEntry {
            proCohesion)
 
     bool Prefers(FootballerPosition inPosition) const;
-    // What he is worth in any position, with the upgrades of his record and this month's boost.
+    // His overall rating, whatever his position, with the upgrades of his record and this month's boost.
     float GetOverall01(const FootballerUserData* inUserData,
                        const FootballerUpgradeDatabase* inUpgrades) const;
 };
@@ -48,7 +48,7 @@ struct FootballerDatabase : DatabaseScriptableObject {
 
     Entries GetFootballerDataOfRarity(Rarity inRarity) const;
     Entries GetFootballerDataOfPosition(FootballerPosition inPosition) const;
-    // This month's boosted ones last
+    // Those boosted this month come last
     Entries GetFootballerDataOfPackTier(PackTier inTier,
                                         const PlayFabInterfaces::FootballerGlobalData& inMonth) const;
     Entries GetFootballerDataOfOVRRange(float inMinOverall01, FootballerPosition inPosition) const;

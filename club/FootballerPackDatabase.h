@@ -30,11 +30,11 @@ struct FootballerPackEntry {
     bool alwaysNewFootballers = false;
     std::vector<FootballerPackGuaranteeEntry> guarantees;
     bool pitySystemSupport = false;
-    int32_t adlockFootballerCount = 0; // of them, are revealed only after an advert
+    int32_t adlockFootballerCount = 0; // how many of them are only revealed after an advert
     float proChance = 0;
     std::vector<int32_t> superstarTokenBase; // by tier
-    int32_t superstarPoint = 0;              // by which it brings the next superstar nearer
-    bool superstarSupport = false;           // he may be in it
+    int32_t superstarPoint = 0;              // points towards the next superstar
+    bool superstarSupport = false;           // may contain a superstar
     bool canDropLegendDuplicate = false;
     float legendDuplicateChance = 0;
     RECORD(FootballerPackEntry, id, nameID, icons, packType, footballerCount, cardMin, cardMax, dropTable,
@@ -43,7 +43,7 @@ struct FootballerPackEntry {
            legendDuplicateChance)
 
     int32_t UnlockFootballerCount() const { return footballerCount - adlockFootballerCount; }
-    // Of the 1-based tier that the pack has for the user
+    // For the tier that the pack has for the user, counted from 1
     int32_t GetSuperstarTokenBase(int32_t inTier) const;
     const std::string& GetPackIcon(int32_t inTier) const; // a key of the database's icons
 };

@@ -12,7 +12,7 @@ struct FootballerPackDropRateDatabase : DatabaseScriptableObject {
         RECORD(FootballerPackTierDropRateEntry, tier, rate)
     };
 
-    // Counts from this league up, until the next row's.
+    // Applies from this league up to that of the next row.
     struct FootballerPackDropRateEntry {
         int32_t tier = 0;
         int32_t leagueID = 0;
@@ -21,7 +21,7 @@ struct FootballerPackDropRateDatabase : DatabaseScriptableObject {
         RECORD(FootballerPackDropRateEntry, tier, leagueID, tierEntries, duplicateChance)
     };
 
-    // `entries` ascend by league.
+    // `entries` are sorted by league.
     struct FootballerPackDropTable {
         std::string id;
         std::vector<FootballerPackDropRateEntry> entries;
@@ -32,10 +32,10 @@ struct FootballerPackDropRateDatabase : DatabaseScriptableObject {
     DERIVED_RECORD(FootballerPackDropRateDatabase, DatabaseScriptableObject, footballerPackDropTables)
 
     struct RowOfTier {
-        const FootballerPackDropRateEntry* row = nullptr; // none for an unknown table
+        const FootballerPackDropRateEntry* row = nullptr; // null for an unknown table
         int32_t tier = 1;
     };
-    // The row that counts for a user; below the first one's league it is that one all the same.
+    // The row that applies to a user; the first one if the user is below its league.
     RowOfTier GetFootballerPackDropRateEntry(std::string_view inTable, int32_t inHighestLeague) const;
     // How many rows of a table a user has reached; 0 if there is no such table.
     int32_t GetFootballerPackTier(std::string_view inTable, int32_t inHighestLeague) const;

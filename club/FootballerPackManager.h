@@ -1,6 +1,6 @@
 #pragma once
-// The packs that the club has not opened yet, and their opening. The backend draws who is in one: he is in
-// the squad before anything is shown.
+// The packs that the club hasn't opened yet, and opening them. The backend draws the footballers, and they
+// are in the squad before they are revealed.
 
 #include "backend/AzureFunctionName.h"
 #include "career/BaseGameManager.h"
@@ -18,23 +18,23 @@ struct OpenFootballerPackResult;
 class FootballerPackManager : public BaseGameManager {
 public:
     using Action = std::function<void()>;
-    // Without footballers the pack has not been opened, and the player knows why.
+    // If the result has no footballers, the pack hasn't been opened, and the user has been told why.
     using OnOpened = std::function<void(const PlayFabInterfaces::OpenFootballerPackResult&)>;
 
     void OnStart() override;
     // Takes over a record that an answer brought.
     void ParseResult(const std::shared_ptr<FootballerPackUserData>& inData);
 
-    // False, and nothing is done, while the last one is still under way.
+    // Do nothing and return false while the last call is still running.
     bool OpenFootballerPacks(const std::string& inKey, OnOpened inCallback);
     bool PurchaseFootballerPack(const std::string& inStoreItemID, const std::string& inFootballerPackID,
                                 OnOpened inCallback);
-    // Those who waited for an advert. The others of them are given up.
+    // Adds footballers that were waiting for an advert. Those missing from `inEntries` are given up.
     void AddFootballersFromPack(const std::vector<PlayFabInterfaces::FootballerPackResultEntry>& inEntries,
                                 Action inCallback);
-    // From a certain league on, or for who has one.
+    // From a certain league on, or if the club has one.
     bool IsFortunePackOffered() const;
-    // Draws whom it offers, where that is due.
+    // Has new footballers drawn for the pack if they are due.
     void CheckFortunePack(Action inCallback);
 
     // Not opened yet

@@ -16,14 +16,14 @@ struct FootballerPackUserDataEntry {
 // The packs that the club has not opened yet.
 struct FootballerPackUserData : PlayfabData {
     std::vector<FootballerPackUserDataEntry> packs;
-    std::vector<int32_t> fortunePackFootballerIDs; // whom the Fortune pack offers now
+    std::vector<int32_t> fortunePackFootballerIDs; // that the Fortune pack offers now
     bool hasGottenProPlayer = false;
     int64_t fortunePackRerollUTC = 0; // when they were drawn; server time in ticks
     DERIVED_RECORD(FootballerPackUserData, PlayfabData, packs, fortunePackFootballerIDs, hasGottenProPlayer,
                    fortunePackRerollUTC)
 
     static constexpr size_t fortuneCount = 4;
-    // A day has passed, or somebody of the offer has gone or can't become better.
+    // After a day, or when an offered footballer has left the squad or can't be upgraded any more.
     bool IsFortuneOfferOver(const SquadUserData& inSquad, Databases& inDatabases, DateTime inNow) const;
     static bool IsAtTop(const FootballerUserData& inFootballer, Databases& inDatabases);
 };

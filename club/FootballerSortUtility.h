@@ -11,14 +11,14 @@ ENUM(SortMode, None = -1, Position, OVR, Name, ExpertiseCount, AVGRating, Nation
 using Footballers = std::vector<std::shared_ptr<Footballer>>;
 using Comparison = std::function<std::weak_ordering(const Footballer&, const Footballer&)>;
 
-// Those that are equal, as all are in a mode without an order, keep their places.
+// Equal footballers keep their order. In a mode without a comparison, all of them are equal.
 void SortFootballers(Footballers& ioFootballers, SortMode inMode, bool inAscending);
-// Without footballers: by position, overall or rarity.
+// Database entries can only be sorted by position, overall or rarity.
 void SortFootballers(FootballerDatabase::Entries& ioEntries, SortMode inMode, bool inAscending);
 void SortFootballersCustom(Footballers& ioFootballers, const Comparison& inComparison, bool inAscending);
 
 std::weak_ordering SortBy(SortMode inMode, const Footballer& inA, const Footballer& inB);
-// A missing entry comes last.
+// Null comes last in ascending order.
 std::weak_ordering SortBy(SortMode inMode, const FootballerDatabaseEntry* inA,
                           const FootballerDatabaseEntry* inB);
 

@@ -23,17 +23,17 @@ struct FootballerStats {
     // Single stats
     float GetStat01(Stat inStat) const { return stats.at(static_cast<size_t>(inStat)); }
     void SetStat01(Stat inStat, float inValue); // kept between 0 and 1
-    void SetStat(Stat inStat, float inValue);   // kept from 0 up
+    void SetStat(Stat inStat, float inValue);   // at least 0
     void Clear() { stats.fill(0); }
 
-    // As players see them: whole points, out of those that a stat of 1 has.
+    // In whole points, as users see them. A stat of 1 has GetStatScale() points.
     static float GetStatScale();
     float GetStatForUI(Stat inStat) const;
-    // With Count, the other stat.
+    // With TopLevelStat::Count, returns `inStat`.
     float GetTopLevelStat(TopLevelStat inTopLevelStat, Stat inStat = Stat::Count) const;
     float GetTopLevelStatForUI(TopLevelStat inTopLevelStat) const;
 
-    // Means, and what follows from the stats
+    // Means, and values derived from the stats
     float GetStats01(std::span<const Stat> inStats) const;
     float GetAllStatsQuality01() const;
     float GetSuitabilityForTeamRoleStat01(TeamRole inRole) const {
@@ -44,7 +44,7 @@ struct FootballerStats {
     static float GetMoveSpeed(float inFitnessImpact);
     float GetPassRange() const;
 
-    // The stats that count for a position or a role. Throw for values that name none.
+    // The stats that count for a position or a role. Throw for unknown values.
     static std::span<const Stat> GetStatsForPosition(FootballerPosition inPosition);
     static std::span<const Stat> GetStatsForRole(TeamRole inRole);
 

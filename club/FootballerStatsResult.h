@@ -12,6 +12,6 @@ struct FootballerStatsResult {
     Counts mostGoals;
     Counts mostAssists;
     Counts mostGoalsInAMatch;
-    Counts mostAttacksStopped; // in one match, as the last
+    Counts mostAttacksStopped; // in one match, like the next one
     Counts mostGoalKeepSaves;
 };

@@ -14,7 +14,7 @@ constexpr bool IsSuperstar(Rarity inRarity) {
     return inRarity >= Rarity::Star_1 && inRarity <= Rarity::Superstar_3;
 }
 constexpr bool IsLegend(Rarity inRarity) { return inRarity > Rarity::Superstar_3; }
-// Count for what is no tier.
+// Count for an invalid tier.
 Rarity ConvertPackTierToRarity(PackTier inTier);
 
 ENUM(HistoryStat, MinutesInPlay, Games, Rating, Goals, Assists, Shots, ShotsOnTarget, AttacksStopped,

@@ -28,7 +28,7 @@ struct FootballerUpgradeDatabase : DatabaseScriptableObject {
     const FootballerUpgradeDatabaseEntry* GetFootballerUpgradeDatabaseEntry(Rarity inRarity,
                                                                             int32_t inLevel) const;
     int32_t GetMaxLevel(Rarity inRarity) const;
-    // In points of the shown overall, by all steps up to a level.
+    // The sum of all steps up to a level, in points of the shown overall.
     int32_t GetOverallGained(Rarity inRarity, int32_t inLevel) const;
     int32_t GetMaxOverallGained(Rarity inRarity) const;
 };

@@ -22,7 +22,7 @@ struct FootballerVisualsDatabaseEntry {
     std::string playfabImageKey; // of his portrait
     CountryCode countryCode = CountryCode::AF;
     Nationality::Country country = Nationality::Country::Afghanistan;
-    // In the stadium, as in his portrait; colours as #RRGGBB
+    // His look in the stadium, which matches the portrait; colours are #RRGGBB
     std::string skin = "#DDA577", hair = "#30211A";
     Haircut haircut = Haircut::Short;
     bool hasBeard = false;

@@ -84,7 +84,7 @@ std::shared_ptr<Footballer> GetFootballerFromPositions(const Formation& inFormat
                                                        const SquadManager& inSquad,
                                                        std::span<const FootballerPosition> inPositions) {
     auto starters = GetStartersInPositions(inFormation, inSquad, inPositions);
-    std::ranges::reverse(starters); // of equals the last one
+    std::ranges::reverse(starters); // if several are equal, the last one is taken
     auto best = std::ranges::max_element(
         starters, {}, [](const auto& each) { return each->GetOverall01(OverallType::Database); });
     return best == starters.end() ? nullptr : *best;

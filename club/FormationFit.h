@@ -1,6 +1,6 @@
 #pragma once
 // How footballers fit the slots of a formation, and which slots belong together. Slots are numbered by their
-// place in the formation; a number that there isn't throws.
+// place in the formation; invalid numbers throw.
 
 #include "match/base/Formation.h"
 
@@ -23,7 +23,7 @@ bool IsOutOfPosition(const Formation& inFormation, const Footballer* inFootballe
 const Formation::FootballerData* GetLeftPositionOfPositionId(const Formation& inFormation, int32_t inSlot);
 const Formation::FootballerData* GetRightPositionOfPositionId(const Formation& inFormation, int32_t inSlot);
 
-// The starters in the slots of one position: the first of these that the formation has.
+// The starters in the slots of one position: the first of `inPositions` that the formation has.
 std::vector<std::shared_ptr<Footballer>>
 GetStartersInPositions(const Formation& inFormation, const SquadManager& inSquad,
                        std::span<const FootballerPosition> inPositions);

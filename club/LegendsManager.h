@@ -1,5 +1,5 @@
 #pragma once
-// The legend track: points from objectives lead from step to step, and some of them to a legend.
+// The legend track: points from objectives unlock its steps, and some of those bring a legend.
 
 #include "backend/AzureFunctionName.h"
 #include "career/BaseGameManager.h"
@@ -19,8 +19,8 @@ public:
     void ParseResult(const std::shared_ptr<LegendsUserData>& inUserData);
 
     float GetProgress01() const; // along the whole track
-    // Of so many points: how many steps are reached, and how far it is to the next one. Behind the last one
-    // nothing is required.
+    // For a number of points: how many steps are reached, the points left over, and how many the next step
+    // requires; 0 after the last step.
     struct Level {
         int32_t index = 0, points = 0, required = 0;
     };
@@ -29,7 +29,7 @@ public:
     int32_t GetUnclaimedRewards() const;
     void ClaimLegendsReward(const LegendRewardsEntry& inEntry, std::function<void()> inOnComplete);
 
-    // The bundle is on offer for some days, and its gifts with it.
+    // The bundle and its gifts are only offered for some days.
     bool IsBundleActive() const;
     void SetBundleTimer(Ref<Label> inLabel); // counts down, and refreshes the screen at the end
     void ClaimFreeLegendBundleReward(int32_t inIndex, std::function<void()> inOnComplete);

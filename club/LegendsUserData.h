@@ -16,11 +16,11 @@ struct LegendsUserData : PlayfabData {
                    bundleUpsellTimer, bundleUpsellFreeRewardsClaimed)
 
     static constexpr size_t bundleGifts = 2;
-    // The bundle, or a gift that belongs to it, is still to be had.
+    // Whether the bundle can still be bought, or one of its gifts claimed.
     bool IsBundleActive(DateTime inNow) const;
-    // One after the other, once the bundle is bought.
+    // Gifts can be claimed one after the other, once the bundle is bought.
     bool CanClaimBundleGift(int32_t inIndex) const;
 
-    // A step that is reached and not claimed yet.
+    // Whether the step is reached and its reward not claimed yet.
     bool CanClaim(int32_t inStepID, const LegendRewardsDatabase& inTrack) const;
 };

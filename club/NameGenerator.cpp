@@ -11,7 +11,7 @@ namespace {
 using enum Nationality::Country;
 using Country = Nationality::Country;
 
-// Whose names a country uses that has none of its own.
+// Countries without names of their own, and the country whose names they use.
 struct SharedNames {
     Country country;
     Country names;
@@ -61,11 +61,10 @@ constexpr SharedNames sharedNames[] = {
 };
 // clang-format on
 
-// Where names of several countries are in use. The first has its chance; the others, if there are two, share
-// the rest evenly.
+// Countries with names from several countries. `chance` is that of the first; others share the rest evenly.
 struct MixedNames {
     Country country;
-    float chance; // coin: both are as likely
+    float chance; // `coin`: both are equally likely
     Country first;
     Country second;
     Country third = Count;
@@ -96,7 +95,7 @@ constexpr MixedNames mixedNames[] = {
     {Venezuela, 0.75f, Spain, Venezuela},
 };
 
-// The next person's list may be another one.
+// Draws whose names to use, which can differ between people of the same country.
 Country DrawList(Country inNationality, SeededRandom& ioRandom) {
     using RandomUtility::GetCoinFlip;
     if (inNationality > Zimbabwe) return England;

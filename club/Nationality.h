@@ -1,5 +1,5 @@
 #pragma once
-// The countries of persons and clubs. Careers hold the numbers, and Count where no country is chosen yet.
+// The countries of persons and clubs. Careers store the numbers, and Count if no country is chosen yet.
 
 #include "platform/base/Enum.h"
 
@@ -37,6 +37,6 @@ ENUM(Country,
 
 ENUM(Continent, Africa, Asia, Europe, NorthAmerica, Oceania, SouthAmerica, Count)
 
-// Europe, and a warning in the log, for what is no country.
+// For an invalid country, returns Europe and logs a warning.
 Continent GetContinentForCountry(Country inCountry);
 }

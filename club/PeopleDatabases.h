@@ -1,5 +1,5 @@
 #pragma once
-// Persons who are no footballers, names to make more of them from, and the parts of their faces.
+// People who aren't footballers, names for making up more of them, and the parts of their faces.
 
 #include "club/Nationality.h"
 #include "data/DatabaseScriptableObject.h"
@@ -30,7 +30,7 @@ struct UniquePeopleDatabase : DatabaseScriptableObject {
     std::vector<UniquePersonDatabaseEntry> uniquePeople;
     DERIVED_RECORD(UniquePeopleDatabase, DatabaseScriptableObject, uniquePeople)
 
-    // The first person in place of one that there isn't.
+    // Returns the first person if there is none with this id.
     std::shared_ptr<UniquePerson> GetUniquePerson(int32_t inId) const;
     std::shared_ptr<UniquePerson> GetUniquePerson(People inPerson) const {
         return GetUniquePerson(Number(inPerson));
@@ -47,7 +47,7 @@ struct NamesDatabase {
         RECORD(NationalityNameEntry, country, maleFirstNames, femaleFirstNames, femaleLastNames, surnames)
     };
 
-    // Somebody who must not appear; without a last name, nobody of this first name may.
+    // A person who must not appear in the game. Without a last name, everybody with this first name.
     struct BlockedName {
         std::string firstName;
         std::string lastName;
@@ -58,7 +58,7 @@ struct NamesDatabase {
     std::vector<BlockedName> blockedNames;
     RECORD(NamesDatabase, nationalityNameEntries, blockedNames)
 
-    // Null, and an error in the log, if there are none.
+    // Null if there are none, which is logged as an error.
     const NationalityNameEntry* FindNamesForCountry(Nationality::Country inCountry) const;
 };
 
@@ -87,13 +87,13 @@ struct PortraitPartDatabase : DatabaseScriptableObject {
     Entries GetEntries(PortraitPartType inCategory) const;
     // For a head type of PortraitPartDemographicsDatabase; null if there is none.
     const PortraitPartDatabaseEntry* GetHeadEntry(int32_t inHeadType, AgeGroup inAgeGroup) const;
-    // Of one colour, and none of these styles.
+    // Hair of one colour, except these styles.
     Entries GetHairEntries(int32_t inHairColourID, std::span<const int32_t> inHairGroupsToIgnore) const;
     Entries GetFacialHairEntries(int32_t inHairColourID, std::span<const int32_t> inHairGroupsToIgnore) const;
 };
 
-// How often each type of head is seen in a country, or else on its continent. The first row that fits counts,
-// so countries come first.
+// How common each type of head is in a country, or else on its continent. The first row that fits is used, so
+// countries come first.
 struct PortraitPartDemographicsDatabase : DatabaseScriptableObject {
     struct PortraitPartDemographicsDatabaseEntry {
         Nationality::Country Country = Nationality::Country::Afghanistan;
@@ -115,7 +115,7 @@ struct PortraitPartDemographicsDatabase : DatabaseScriptableObject {
         RECORD(PortraitPartDemographicsDatabaseEntry, Country, Continent, value1, value2, value3, value4,
                value5, value6, value7, value8, value9, value47, value48, value49, valueTotal)
 
-        // 1 to 9 and 47 to 49. 0, and an error in the log, if the weights don't reach their sum.
+        // 1 to 9 or 47 to 49. 0, which is logged as an error, if the weights don't add up to their total.
         int32_t GetHeadType(int32_t inSeed) const;
     };
 
@@ -128,7 +128,7 @@ struct PortraitPartDemographicsDatabase : DatabaseScriptableObject {
 
 ENUM(InterestLevel, None, Low, Mid, High)
 
-// From which fame on a footballer of some overall is interested in a club; -1 for never.
+// The fame from which a club interests a footballer, by his overall; -1 for never.
 struct InterestLevelDatabase : DatabaseScriptableObject {
     struct InterestLevelEntry {
         int32_t overall = 0; // as it is shown
@@ -141,7 +141,7 @@ struct InterestLevelDatabase : DatabaseScriptableObject {
     std::vector<InterestLevelEntry> data;
     DERIVED_RECORD(InterestLevelDatabase, DatabaseScriptableObject, data)
 
-    // The first row, and an error in the log, for an overall that there isn't.
+    // For an unknown overall, returns the first row and logs an error.
     const InterestLevelEntry& GetInterestLevels(int32_t inOverall) const;
     InterestLevel GetInterestLevel(const FootballerDatabaseEntry& inFootballer, int32_t inFameLevel) const;
 };

@@ -77,7 +77,7 @@ DateTime Person::GetRandomDateOfBirth(int32_t inAge) {
 }
 
 Person::Opinion Person::GetOpinion(float inNormalisedValue) {
-    constexpr float ends[] = {0.1f, 0.25f, 0.5f, 0.8f, 0.98f}; // of all but the last
+    constexpr float ends[] = {0.1f, 0.25f, 0.5f, 0.8f, 0.98f}; // upper limits of all opinions but the last
     auto* end = std::ranges::upper_bound(ends, inNormalisedValue);
     return static_cast<Opinion>(end - ends);
 }

@@ -26,15 +26,15 @@ public:
     virtual std::string GetTwitterName() const;
     virtual Nationality::Country GetCountry() const { return mNationality; }
     int32_t GetAge() const { return mAge; }
-    // 1 January 1990 where it isn't set.
+    // 1 January 1990 if it isn't set.
     DateTime GetDateOfBirth() const;
-    // A picture's name.
+    // The name of a picture.
     const std::string& GetPortrait() const;
-    // For reports: a long last name without its middle.
+    // For reports: leaves out the middle of a long last name.
     std::string GetShortFormName() const;
 
-    // Of a name of several words the first one is the first name and the others are the last name, whichever
-    // of the two is set. The full name follows.
+    // If the given name has several words, the first one is the first name and the rest the last name,
+    // whichever of the two is set. Also updates the full name.
     void SetFirstName(const std::string& inName);
     void SetLastName(const std::string& inName);
     void SetCountry(Nationality::Country inCountry) { mNationality = inCountry; }
@@ -50,14 +50,14 @@ public:
     // What somebody has typed as a first or a last name, such as "van der Berg": no-break spaces keep its
     // words together.
     static std::string JoinWords(std::string_view inTyped);
-    // The name stays as it is typed.
+    // Take the name exactly as typed.
     void SetManagerFirstNameTutorial(std::string inName);
     void SetManagerLastNameTutorial(std::string inName);
 
     static DateTime GetRandomDateOfBirth(int32_t inAge);
     static Opinion GetOpinion(float inNormalisedValue);
 
-    // A club's record holds its manager: his names and country.
+    // What a club's record stores of its manager: names and country.
     using RecordSelf = Person;
     using RecordBase = void;
     static const RecordType& Type();

@@ -16,7 +16,7 @@ CriteriaValue GetTeam(const Person& inPerson) {
     return inPerson.GetTeam();
 }
 
-// Names of several words hold non-breaking ones.
+// Names of several words may contain no-break spaces.
 std::string GetNameWithoutBlanks(const Person& inPerson) {
     return Text::Replace(Text::Replace(inPerson.GetFullName(), " ", ""), "\u00A0", "");
 }

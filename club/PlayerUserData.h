@@ -49,7 +49,7 @@ struct SeasonStatistics : PlayfabData {
     DERIVED_RECORD(SeasonStatistics, PlayfabData, leagueId, points, pointsPosition, squad)
 };
 
-// The career of a manager. Clubs that no person manages have none.
+// The career of a manager. The backend stores none for the clubs of bots.
 struct PlayerUserData : PlayfabData {
     CLASS_ENUM(StatType, CurrentSeason, AllTime, Weekly, Season, Daily)
     CLASS_ENUM(FanApproval, Low, Good, High, Count)
@@ -74,7 +74,7 @@ struct PlayerUserData : PlayfabData {
                    lastHomeMatchFans, cumulativeStadiumLevel)
 
     const std::shared_ptr<PlayerStats>& GetStats(StatType inType) const; // may be missing
-    // Not only those of the first season.
+    // Whether the all-time stats include matches from before this season.
     bool HasAllTimeStatsData() const;
     int32_t GetWinRate(StatType inType) const; // in percent
     int32_t GetNumberOfCups() const;           // leagues won

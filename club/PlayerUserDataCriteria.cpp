@@ -23,7 +23,7 @@ CriteriaValue GetWinRate(const PlayerStats& inStats) {
     return static_cast<float>(inStats.wins) / static_cast<float>(GetMatches(inStats));
 }
 
-// The same with each run at its longest: what was reached stays so after a defeat.
+// The same with each run at its longest, so that a condition that was met stays met after a defeat.
 PlayerStats GetHighest(const PlayerStats& inStats) {
     PlayerStats highest = inStats;
     highest.winningStreak = inStats.longestWinningStreak;

@@ -4,14 +4,14 @@
 
 struct PlayerUserData;
 
-// What texts ask of a manager's matches, by where they were played. His counters are in PlayerUserData.
+// Lets texts ask for a manager's matches by where they were played. The counters are in PlayerUserData.
 struct StatsHistory {
     struct Stats {};
 
     Stats homeStats, awayStats, totalStats;
 };
 
-// The user, as the manager of his club.
+// The user as the manager of a club.
 class PlayerVAV : public Person {
 public:
     PlayerVAV();
@@ -21,12 +21,12 @@ public:
     void OnStart();
     void SetupFromPerson(const Person* inManager); // null changes nothing
 
-    std::shared_ptr<Team> team; // none before the career's records are there
+    std::shared_ptr<Team> team; // null until the career's records are there
     Team* GetTeam() const override { return team.get(); }
     StatsHistory statsHistory;
 
-    // Takes over a newer record of his career. Null changes nothing.
+    // Takes over a newer record of the career. Null changes nothing.
     void ParseResult(const std::shared_ptr<PlayerUserData>& inResult);
-    // The finance manager tells what a result has cost.
+    // Called by FinancesManager with what the user has spent.
     void UpdateSpending(int32_t inMoneySpent, int32_t inInfluenceSpent);
 };

@@ -15,10 +15,10 @@ namespace PlayFabInterfaces {
 struct ScoutingResult;
 }
 
-// The search for footballers. The backend says what it costs, how long it takes and who is found.
+// The search for footballers. The backend decides what it costs, how long it takes and who is found.
 class ScoutingManager : public BaseGameManager {
 public:
-    using Action = std::function<void()>; // called with the answer, whatever it was
+    using Action = std::function<void()>; // called when the backend has answered, even if it refuses
 
     void OnStart() override;
     void ParseResult(const std::shared_ptr<ScoutingUserData>& inResult);
@@ -27,12 +27,12 @@ public:
     void RushScouting(bool inWatchAd, Action inCallback);
     void CompleteScouting(Action inCallback);
     void RestartScouting(bool inClaimRefund, Action inCallback);
-    // Once the time to buy has run out, in every frame: without a connection it is tried again only now and
-    // then.
+    // To be called in each frame once the time to buy has run out. Without a connection, it only tries again
+    // every 30 seconds.
     void RestartLateScouting(Action inCallback);
     void PurchaseScoutedFootballer(const ScoutedFootballer& inFootballer, Action inCallback);
     void RerollScoutingResult(Action inCallback);
-    // Also who has come from a pack since the scout left.
+    // Also true if the footballer has come from a pack in the meantime.
     static bool IsSigned(const ScoutedFootballer& inFootballer);
 
 private:
@@ -40,5 +40,5 @@ private:
     void Apply(const PlayFabInterfaces::ScoutingResult& inResult);
 
     std::set<AzureFunction> mRunning;
-    double mNextRestart = 0; // in real seconds, of the late one
+    double mNextRestart = 0; // for RestartLateScouting, in real seconds
 };

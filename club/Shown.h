@@ -1,4 +1,4 @@
 #pragma once
-// What the managers of this folder show.
+// What the managers in this folder ask to be shown.
 
 struct NewColours {}; // of the user's club, on its stadium

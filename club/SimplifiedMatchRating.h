@@ -1,5 +1,5 @@
 #pragma once
-// A match rating as a sign instead of a number.
+// A match rating as a symbol instead of a number.
 
 #include "platform/base/Enum.h"
 

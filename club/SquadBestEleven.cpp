@@ -1,4 +1,4 @@
-// The squad laid out at its best.
+// Arranging the squad with its best eleven.
 
 #include "backend/SaveData.h"
 #include "club/BestEleven.h"
@@ -13,7 +13,7 @@ void SquadManager::AssignBestStartingEleven(const Formation& inFormation, const 
                                             const AssignFootballer& inAssignFootballer) const {
     bool hasOnlyEleven =
         std::ssize(inFootballers) == PlayFabInterfaces::DesignData::Instance().startingElevenCount;
-    // Points for who is in the squad, and a share of 1 for the others: they come behind.
+    // Footballers in the squad count with their points, all others with 0 to 1, so that those come last.
     auto getOverall = [this](const Entry& entry) {
         return HasFootballer(entry.id)
                    ? static_cast<float>(GetFootballer(entry.id)->GetOverallForUI(OverallType::Database))

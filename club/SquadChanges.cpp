@@ -1,4 +1,4 @@
-// What the user changes in his squad, and how it gets to the backend.
+// The user's changes to the squad, and how they get to the backend.
 
 #include "Code/Criteria/StringVariableParser.h"
 #include "analytics/TrevastManager.h"
@@ -28,7 +28,7 @@ namespace {
 
 constexpr int32_t squadChangedText = 10005400;
 
-// The player looks at the loading dialog: other calls can wait.
+// The user is looking at the loading dialog, so other calls can wait.
 constexpr auto whileWaiting = PlayfabFunctionUtilities::Priority::High;
 
 // Calls back with the answer if the club is still there to take it.
@@ -70,7 +70,7 @@ void SquadManager::SwapPlayers(const FootballerPtr& inSwapInFootballer, SquadLis
         int32_t newSlot;
     } const sides[] = {{inSwapInFootballer, inSwapOutSquadList, inSwapOutSlot},
                        {inSwapOutFootballer, inSwapInSquadList, inSwapInSlot}};
-    // Before anybody moves: half a swap would lose a footballer.
+    // Checked before anybody moves, because half a swap would lose a footballer.
     for (auto& side : sides)
         if (side.footballer && !HasFootballer(side.footballer->databaseId))
             throw std::logic_error("Tried swapping a footballer who isn't in the squad: " +
@@ -163,8 +163,8 @@ bool SquadManager::RepeatSwaps(const std::vector<SwapPlayerData>& inSwaps) {
     return true;
 }
 
-// A request names slots, but no lists: of several who leave the eleven together, one may find himself among
-// the reserves in place of another. These two change places, which the next save stores.
+// A request names slots, but no lists. If several footballers leave the eleven together, the backend may mix
+// up who goes to the bench and who to the reserves. This swaps them back, which the next save stores.
 void SquadManager::RestoreLists(const Places& inWanted) {
     if (std::ranges::all_of(inWanted, [](auto& change) { return change.second.slot == -1; })) return;
     auto find = [&](const Footballers& from, SquadList wanted) -> FootballerPtr {
@@ -207,7 +207,8 @@ void SquadManager::ReleasePlayers(const std::vector<int32_t>& inIds, Action inAc
     auto release = [this, team = mTeam, inIds, inAction] {
         if (team) RequestRelease(inIds, inAction);
     };
-    // A bench that comes back wrong is put right first: the release would bring it once more.
+    // If the first save brings back a wrong bench, the corrected one is stored before the release, whose
+    // answer would otherwise bring the wrong one again.
     auto storeRest = [this, team = mTeam, release] {
         if (!team || !ExecuteDirtySwaps(release)) release();
     };
@@ -255,7 +256,7 @@ void SquadManager::RequestRelease(const std::vector<int32_t>& inIds, const Actio
                                       TrevastManager::AnalyticsEvent::FootballerRelease, inIds,
                                       result.financesResult);
                                   mTeam->ParseResult(nullptr, result.squadUserData);
-                                  Game::instance->teamManager->ValidateTeamRoles(); // theirs go to others
+                                  Game::instance->teamManager->ValidateTeamRoles(); // passes on their roles
                                   TakePayment(result.financesResult);
                                   for (int32_t id : inIds)
                                       RemoveNewFootballerStatus(id);
@@ -290,7 +291,7 @@ void SquadManager::InstantRecoverFitness(int32_t inFootballerID, Action inCallba
                                       result.financesResult);
                                   mTeam->ParseResult(nullptr, result.squadUserData);
                                   TakePayment(result.financesResult);
-                                  TakeRecords(result.sponsorUserData); // the sponsor may ask for it
+                                  TakeRecords(result.sponsorUserData); // a sponsor may count it
                                   if (inCallback) inCallback();
                               });
 }

@@ -7,7 +7,7 @@
 
 namespace {
 
-// What the running match says of the team's footballers.
+// What the running match says about the team's footballers.
 class MatchView {
 public:
     explicit MatchView(const Team& inTeam) {
@@ -22,7 +22,7 @@ public:
         const PlayerData* data = Find(inFootballer);
         return !data || (data->injury != PlayerData::Injury::Major && !data->redCard);
     }
-    // An injury doesn't end his neighbour's link.
+    // An injured footballer's neighbour keeps the link to him.
     bool CanBeLinkedTo(const Footballer& inFootballer) const {
         if (mIsBeforeFirstFrame) return false;
         const PlayerData* data = Find(inFootballer);

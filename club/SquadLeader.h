@@ -2,8 +2,8 @@
 
 #include "club/SquadManager.h"
 
-// Who has done it most often in his career, such as scored. Of several it is the first of the squad; null if
-// nobody is in it.
+// The footballer with the highest career total of a stat, such as goals. If several are equal, the first one
+// in the squad; null if the squad is empty.
 inline SquadManager::FootballerPtr GetSquadLeader(const SquadManager& inSquad, HistoryStat inStat) {
     const auto& footballers = inSquad.GetFootballers();
     auto leader = std::ranges::max_element(footballers, {}, [&](const auto& inFootballer) {

@@ -88,7 +88,7 @@ void SquadManager::RefreshUserDataFromCloudScript() {
     SendDrawnLooks();
 }
 
-// The backend keeps the looks that were drawn here, so that they stay.
+// Has the backend store the looks that were drawn here, so that they stay the same.
 void SquadManager::SendDrawnLooks() const {
     PlayFabInterfaces::RequestUpdateIDs request;
     for (const FootballerPtr& footballer : mFootballers)
@@ -248,5 +248,5 @@ void SquadManager::RequestSquad(AzureFunction inFunction, std::function<void(boo
             if (inOnAnswer) inOnAnswer(false);
             PlayfabUtilities::OnErrorCallback(inError);
         },
-        PlayfabFunctionUtilities::Priority::High); // the player waits for it
+        PlayfabFunctionUtilities::Priority::High); // the user is waiting for it
 }

@@ -1,7 +1,6 @@
 #pragma once
-// The squad of one club: its footballers in three lists, made from the squad record and kept in step with it.
-// The record itself comes from the backend. What is changed here on the way shares the record with it, and
-// the next answer replaces it.
+// The squad of one club: its footballers in three lists, created from the squad record and kept in step with
+// it. The record comes from the backend. Local changes also change it, until the next answer replaces it.
 
 #include "backend/AzureFunction.h"
 #include "club/Footballer.h"
@@ -36,13 +35,13 @@ public:
     using Condition = std::function<bool(const Footballer&)>;
     using AssignFootballer = std::function<void(const FootballerDatabaseEntry&, int32_t slot)>;
 
-    // Life. RegisterCallbacks is for the user's own club, once the game runs.
+    // Set-up. RegisterCallbacks is only for the user's own club, once the game runs.
     void OnStart(Team& inTeam);
     void RegisterCallbacks();
     void RequestCacheData(const Action& inCallback);
     void GenerateFootballers();
     void RefreshAllPlayerStats();
-    // The squad record has been replaced: who stays keeps his object.
+    // For when the squad record has been replaced. Footballers who stay keep their objects.
     void RefreshUserDataFromCloudScript();
 
     // The lists
@@ -54,32 +53,32 @@ public:
     const Footballers& GetSubFootballers() const { return mSubFootballers; }
     const Footballers& GetReserveFootballers() const { return mReserveFootballers; }
 
-    // Who and where. A footballer who isn't there is null, and a warning in the log.
+    // Finding footballers. For an unknown one, GetFootballer returns null and logs a warning.
     FootballerPtr GetFootballer(int32_t inDatabaseId) const;
     bool HasFootballer(int32_t inDatabaseId) const { return mFootballersDictionary.contains(inDatabaseId); }
     SquadList GetFootballerSquadList(const Footballer* inFootballer) const;
     bool IsStartingElevenPlayer(int32_t inId) const;
-    // Null for a slot that there isn't. The squad's own eleven unless another is given.
+    // Null for an empty or invalid slot. Uses the squad's own eleven unless another one is given.
     FootballerPtr GetFootballerWithFormationPositionID(int32_t inPositionId) const {
         return GetFootballerWithFormationPositionID(inPositionId, mStartingEleven);
     }
     static FootballerPtr GetFootballerWithFormationPositionID(int32_t inPositionId,
                                                               const Eleven& inStartingEleven);
-    // From the last slot on, in spite of the name.
+    // Searches from the last slot backwards, despite the name.
     FootballerPtr GetFirstNonNullStartingEleven() const;
     bool IsStartingElevenComplete() const;
     bool IsStartingElevenEmpty() const { return !GetFirstNonNullStartingEleven(); }
     FootballerPtr GetMaxOVRStartingEleven(const Condition& inCondition = nullptr) const;
 
-    // Both the footballers and their records
+    // Change both the footballers and their records
     void AddPlayerToSquad(const FootballerPtr& inFootballer, SquadList inList);
     void RemovePlayerFromSquad(int32_t inId); // throws if he isn't in it
 
-    // The best eleven for a formation (SquadBestEleven.cpp). The first reports each pick and moves nobody.
+    // The best eleven for a formation (SquadBestEleven.cpp). The first only reports the picks.
     void AssignBestStartingEleven(const Formation& inFormation,
                                   const FootballerDatabase::Entries& inFootballers,
                                   const AssignFootballer& inAssignFootballer) const;
-    // Changes the record; the footballers follow when they are made again.
+    // Only changes the record; GenerateFootballers then updates the footballers.
     void UpdateFootballersToBestFormationLayout(const Formation& inFormation,
                                                 const FootballerDatabase::Entries& inFootballers);
     void AssignBestStartingEleven();
@@ -88,7 +87,7 @@ public:
     CohesionData GetCohesionData(const Footballer& inFootballer, const Formation& inFormation,
                                  int32_t inFormationSlot, const Eleven& inStartingEleven,
                                  int32_t inCaptainID) const;
-    int32_t GetCohesionCount(const Formation* inFormation = nullptr) const; // the club's own for none
+    int32_t GetCohesionCount(const Formation* inFormation = nullptr) const; // null: the club's own
 
     // Picks for texts and news (SquadQueries.cpp). Null where there is nobody.
     FootballerPtr GetRandomFootballer() const;
@@ -99,21 +98,22 @@ public:
     Footballers GetFootballersWithHighestForm() const;
     // What the user's footballers did in these matches. Missing matches are left out.
     static FootballerStatsResult BuildResults(std::span<const std::shared_ptr<MatchHistoryEntry>> inMatches);
-    // Who led, although he may have left since; anybody if nobody did anything.
+    // The footballer with the highest count, even if he has left since; a random one if there are no counts.
     FootballerPtr GetFootballerWithMostGoals(const FootballerStatsResult& inResult) const;
     FootballerPtr GetFootballerWithMostAssists(const FootballerStatsResult& inResult) const;
     FootballerPtr GetFootballerWithMostAppearances(const FootballerStatsResult& inResult) const;
 
-    // Changes by the user (SquadChanges.cpp). Who swaps moves here at once; the backend hears of all swaps
-    // together.
+    // Changes by the user (SquadChanges.cpp). SwapPlayers moves the footballers here at once;
+    // ExecuteDirtySwaps sends all swaps to the backend together.
     void SwapPlayers(const FootballerPtr& inSwapInFootballer, SquadList inSwapInSquadList,
                      int32_t inSwapInSlot, const FootballerPtr& inSwapOutFootballer,
                      SquadList inSwapOutSquadList, int32_t inSwapOutSlot);
     bool HasLocalChanges() const { return !mLocalChanges.empty(); }
-    // False if there is nothing to store: then nothing is called. If the backend refuses, everybody goes
-    // back.
+    // Returns false, without calling the action, if there is nothing to store. If the backend refuses, all
+    // swaps are undone.
     bool ExecuteDirtySwaps(Action inOnComplete);
-    // Two footballers who change places: a list and a slot of the formation, -1 for none. Id -1 is nobody.
+    // Two footballers who change places, each given by a list and a slot of the formation. -1 stands for no
+    // slot or no footballer.
     struct SwapPlayerData {
         SquadList swapInList = SquadList::StartingEleven;
         int32_t swapInFormationPosition = -1;
@@ -125,19 +125,19 @@ public:
                swapOutFormationPosition, swapOutFootballerID)
     };
     const std::vector<SwapPlayerData>& GetUnsavedSwaps() const { return mSwapPlayerData; }
-    // Those of an earlier start, unless they are stored by now. False if the squad has changed since: nobody
-    // moves.
+    // Repeats swaps from an earlier run of the app, unless they have been stored after all. Returns false,
+    // and moves nobody, if the squad has changed in another way.
     bool RepeatSwaps(const std::vector<SwapPlayerData>& inSwaps);
-    // What is here now counts as stored.
+    // The squad as it is here now counts as stored.
     void UpdateCache();
-    // Each starter among them is replaced first, for the formation; none is the club's own.
+    // Starters among them are replaced first, by others who fit the formation; null is the club's own.
     void ReleasePlayers(const std::vector<int32_t>& inIds, Action inAction,
                         const Formation* inFormation = nullptr);
     std::vector<PlayFabInterfaces::CostData> GetReleaseReward(const Footballer& inFootballer) const;
     void UpgradePlayer(const Footballer& inFootballer, Action inAction);
     void InstantRecoverFitness(int32_t inFootballerID, Action inCallback);
 
-    // The footballer whom a season's half and its end bring. A negative id takes none of them.
+    // The footballer to be picked in the middle and at the end of a season. A negative id picks nobody.
     void SetupMidSeasonFootballers(
         bool inIsTransferPick,
         std::function<void(const PlayFabInterfaces::SetupMidSeasonFootballersResult&)> inCallback);
@@ -145,27 +145,27 @@ public:
                            Action inCallback);
     void ApplyTransferPick(int32_t inSelectedID, int32_t inSeed, bool inIsMidSeason, Action inCallback);
 
-    // Limits. Superstars don't count.
+    // Limits. Superstars don't count towards them.
     int32_t GetSquadSize() const;
     bool IsSquadFull() const;
-    bool IsSquadFullPrompt() const;              // tells the player so
-    bool IsSquadThin(int32_t inDelta = 0) const; // after so many more
+    bool IsSquadFullPrompt() const;              // also tells the user
+    bool IsSquadThin(int32_t inDelta = 0) const; // with `inDelta` more footballers
     bool IsSubsFull() const;
     bool IsReservesFull() const;
-    // Or would be once these have left.
+    // Whether he is the only goalkeeper, or would be after `inLeaving` have left.
     bool IsOnlyGKInSquad(int32_t inFootballerID, std::span<const int32_t> inLeaving = {}) const;
 
     // The state of the eleven
     int32_t GetStartingElevenRating() const;
     float GetRawSquadOverall() const;
-    std::vector<std::pair<FootballerPtr, SquadIssueType>> GetSquadIssues() const; // the worst of each
+    std::vector<std::pair<FootballerPtr, SquadIssueType>> GetSquadIssues() const; // each starter's worst
     Footballers GetInjuredFootballers() const;                                    // of the whole squad
     int32_t GetOutOfPositionCount(const Formation* inFormation = nullptr) const;  // null: in the club's own
     int32_t GetUnfitFootballerCount() const;
     Footballers GetCriticalStartingEleven() const;
     Footballers GetCriticalSubFootballers() const;
     Footballers GetFootballersUpgradeAvailable() const;
-    // Whether the pips of somebody's position are filled no further than that.
+    // Whether any starter's pips for his position are filled to `inValue` or less.
     bool PlayerNotInOptimalPosition(float inValue) const;
     Footballers GetSuggestedFootballers(const Footballer& inFootballer) const; // who could replace a starter
 
@@ -173,7 +173,7 @@ public:
     const Footballers& GetMatchSubFootballers() const { return mMatchSubs; }
     void ResetMatchSubs() { mMatchSubs = mSubFootballers; }
     void RemoveMatchSub(int32_t inSubID);
-    // Ordered in the match that is on; one that came to nothing can be made again.
+    // Ordered in the running match. Orders that failed don't count, and can be given again.
     std::vector<std::shared_ptr<const SubstitutionOrder>> GetSubstitutions() const;
     bool IsInSubstitution(int32_t inID) const; // off or on
     int32_t GetSubsRemaining() const;
@@ -189,8 +189,8 @@ public:
     // Injured and tired footballers recover with time: the backend is asked once a time is due.
     bool ShouldRecoverTimers() const;
     void RecoverTimer(bool inShowProgress, Action inAction);
-    // The same as soon as one is due and no dialog is open: in each frame of a screen that shows how fit they
-    // are, or from which a match begins.
+    // Calls RecoverTimer as soon as a time is due and no dialog is open. For each frame of screens that show
+    // how fit the footballers are, or from which a match begins.
     void RecoverWhenDue(Action inAction);
 
     // For the developer menu
@@ -212,8 +212,7 @@ private:
                                  const Formation& inFormation) const;
     void RequestRelease(const std::vector<int32_t>& inIds, const Action& inAction);
 
-    // Applies the squad record that the function answers. The action is called in any case, and told whether
-    // there was one.
+    // Applies the squad record in the function's answer. Always calls the action, with whether there was one.
     void RequestSquad(AzureFunction inFunction, std::function<void(bool)> inOnAnswer);
 
     void AddToSquadList(const std::shared_ptr<FootballerUserData>& inUserData, SquadList inList);
@@ -233,7 +232,7 @@ private:
     Footballers mMatchSubs;
     std::set<int32_t> mNewFootballers;
     Places mCachedFootballers; // as the backend has them
-    Places mLocalChanges;      // of those who are somewhere else now
+    Places mLocalChanges;      // only of footballers who have moved since
     std::vector<SwapPlayerData> mSwapPlayerData;
     bool mRequiresStatRefresh = false;
     bool mRequestingRecoverTimer = false;

@@ -1,4 +1,4 @@
-// What the game asks of a squad as a whole.
+// What the game asks about a squad as a whole.
 
 #include "career/Game.h"
 #include "club/FootballerStatsResult.h"
@@ -38,7 +38,7 @@ template <class Value> void SortByHighest(SquadManager::Footballers& ioFootballe
 
 using Counts = FootballerStatsResult::Counts;
 
-// Who has left the squad is made again from his design.
+// A footballer who has left the squad is created again from the database.
 SquadManager::FootballerPtr GetLeader(const SquadManager& inSquad, Team* inTeam, const Counts& inCounts) {
     const auto* leader = ExtensionMethodsUtility::GetLargestValueKey(inCounts);
     if (!leader) return inSquad.GetRandomFootballer();

@@ -16,21 +16,20 @@ struct SquadUserData : PlayfabData {
     Footballers reserveFootballers;
     int64_t fitnessRecoverTimeUTC = 0; // server time in ticks; 0 where nobody recovers
     int64_t injuryRecoverTimeUTC = 0;
-    int32_t keptOfferID = -1; // for whom room was made: the store offers him until somebody new comes
+    int32_t keptOfferID = -1; // the user made room for him: the store offers him until somebody new joins
     DERIVED_RECORD(SquadUserData, PlayfabData, startingEleven, subFootballers, reserveFootballers,
                    fitnessRecoverTimeUTC, injuryRecoverTimeUTC, keptOfferID)
     void AfterRead();
 
     std::shared_ptr<FootballerUserData> GetFootballer(int32_t inID) const; // null if there is none
     bool ContainsFootballer(int32_t inID) const { return GetFootballer(inID) != nullptr; }
-    // The strength by which clubs are compared without their footballers at hand.
+    // The strength of the eleven, for comparing clubs whose footballers aren't loaded.
     float GetStartingElevenOVR(Databases& inDatabases = Databases::Get()) const;
 
     static bool HasDuplicates(const Footballers& inFootballers);
     bool HasDuplicates() const;
 
-    // Puts a new squad in the place of one that can't play: the given footballers, or drawn ones if none are
-    // given.
+    // Replaces a squad that can't play by the given footballers, or by random ones if none are given.
     static void Validate(TeamUserData* inTeamUserData, std::shared_ptr<SquadUserData>& ioUserData,
                          Footballers inSquad = {}, Databases& inDatabases = Databases::Get());
     static void Validate(SaveData& ioData);

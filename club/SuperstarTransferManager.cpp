@@ -105,7 +105,7 @@ void SuperstarTransferManager::ExpireSuperstarContracts(Action inCallback) {
     Ask(AzureFunction::RequestExpireSuperstarContract, RequestBase(), Loading::Shown,
         [callback = std::move(inCallback)] {
             TeamManager& team = *Game::instance->teamManager;
-            if (team.ValidateTeamRoles()) team.UpdateTeamRole(nullptr); // theirs go to others
+            if (team.ValidateTeamRoles()) team.UpdateTeamRole(nullptr); // passes on their roles
             if (callback) callback();
         });
 }

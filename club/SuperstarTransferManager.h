@@ -16,25 +16,25 @@ struct SuperstarTransferUserData;
 // Superstars on the market, and their contracts.
 class SuperstarTransferManager : public BaseGameManager {
 public:
-    using Action = std::function<void()>; // called with the answer, whatever it was
+    using Action = std::function<void()>; // called when the backend has answered, even if it refuses
 
     void OnStart() override;
     void ParseResult(const std::shared_ptr<SuperstarTransferUserData>& inUserData);
     const SuperstarTransferUserData& GetData() const;
     bool HasCompletedFreeRenewal() const;
 
-    // Without payment, only when it is time.
+    // With `inCurrencyRefresh` the user pays for it; without, it only works when a refresh is due.
     void RefreshSuperstarTransferList(bool inCurrencyRefresh, Action inCallback);
     void RequestSignSuperstar(int32_t inFootballerID, int32_t inFootballerSeed, Action inCallback);
-    // For some more matches.
+    // Adds some matches to the contract.
     void ExtendSuperstarContract(const Footballer& inFootballer, Action inCallback);
-    // Those who have no match left leave the club.
+    // Superstars whose contract has no matches left leave the club.
     void ExpireSuperstarContracts(Action inCallback);
 
-    // A new list that the user hasn't seen yet.
+    // There is a new list that the user hasn't seen yet.
     bool HasSuperstarsRefreshed() const { return mHasSuperstarsRefreshed; }
     void ClearNewSuperstarsNotification() { mHasSuperstarsRefreshed = false; }
-    // Who waits to be revealed on the market: footballers and the seeds of their looks.
+    // Superstars still to be revealed on the market: their ids and the seeds of their looks.
     std::vector<std::pair<int32_t, int32_t>> revealFootballers;
     void AddPlayerReveal(); // everybody on the list
 

@@ -7,7 +7,7 @@ struct SuperstarTransferData : PlayfabData {
     int32_t index = 0; // the place on the list
     int32_t footballerID = 0;
     int32_t footballerSeed = 0;                    // of his looks
-    std::vector<PlayFabInterfaces::CostData> cost; // all of them together
+    std::vector<PlayFabInterfaces::CostData> cost; // all of them have to be paid
     DERIVED_RECORD(SuperstarTransferData, PlayfabData, index, footballerID, footballerSeed, cost)
 };
 

@@ -58,7 +58,7 @@ void Team::ParseResult(const std::shared_ptr<TeamUserData>& inTeamUserData,
     if (inTeamUserData) {
         TeamManager& manager = *Game::instance->teamManager;
         const auto& old = data->teamUserData;
-        // What is new stands at the end.
+        // New entries are at the end.
         auto hasChanged = [](const std::vector<int32_t>& from, const std::vector<int32_t>& to) {
             return from.size() != to.size() && !to.empty();
         };
@@ -121,7 +121,7 @@ int32_t Team::GetCaptainID() const {
         int team = Game::instance->matchManager->GetTeamID(*this);
         int32_t id = frame->teamData.at(static_cast<size_t>(team))
                          ->GetFootballerFromTeamRole(TeamRole::Captain, *frame);
-        // Unless another club plays.
+        // The match may be one of other clubs.
         if (squadManager.HasFootballer(id)) return id;
     }
     return GetIdFromTeamRole(TeamRole::Captain);

@@ -2,8 +2,8 @@
 // One club: the user's own, or any other that the game shows or plays against. It wraps the club's records,
 // its squad and its bonuses.
 //
-// The user's club shares its records with the user-data cache. Another club has to find them first: in the
-// league's file, with an opponent online, or on the backend.
+// The user's club shares its records with the user-data cache. Any other club has to get them first: from the
+// league's file, from an online opponent or from the backend.
 
 #include "club/FormationFit.h"
 #include "club/SquadManager.h"
@@ -34,31 +34,31 @@ public:
     Team();
     ~Team() override;
 
-    // Life. The first two load the club and call back when its footballers are there; the third is for who
-    // has set the records himself.
+    // Set-up. The first two load the club and call back when its footballers are there; the third is for code
+    // that has filled `data` itself.
     void OnStart(std::string inPlayfabID, Action inOnReady, bool inIgnoreOfflineTeamData = false);
     void OnStart(std::string inPlayfabID, std::shared_ptr<SaveData> inNetworkSaveData, Action inOnReady);
     void OnStart();
-    // Called in place of the other one if the records can't be had.
+    // Called instead of `inOnReady` if the records can't be loaded.
     Action onLoadingFailed;
     void SetPlayFabID(std::string inPlayfabID);
     void RegisterCallbacks() { squadManager.RegisterCallbacks(); }
     bool IsReady() const { return mIsReady; }
 
-    // Who it is
+    // Identity
     const std::string& GetPlayfabID() const { return mPlayfabID; }
     bool IsBotPlayfabID() const;
     bool IsSuperLeagueBot() const;
     std::string GetName() const;
     std::string GetShortName() const; // in three letters or so
     const Person* GetManager() const; // null if the record has none
-    // What others see of the account; reused for a minute.
+    // Fetches the public profile of the account, which is reused for a minute.
     void GetProfile(Action inCallback, bool inShouldError);
     const std::optional<PlayerProfileModel>& GetPlayfabProfile() const { return mPlayfabProfile; }
     // Without asking the backend.
     static std::optional<PlayerProfileModel> TryGetProfileFromGameData(std::string_view inPlayfabID);
 
-    // Takes over what an answer brought for the user's club. Either may be missing.
+    // Takes over records that an answer brought for the user's club. Either may be null.
     void ParseResult(const std::shared_ptr<TeamUserData>& inTeamUserData,
                      const std::shared_ptr<SquadUserData>& inSquadUserData);
 
@@ -78,7 +78,7 @@ public:
     int32_t GetCaptainID() const; // in a match the one who has the armband now
     FootballerPtr GetCaptain() const;
 
-    // Tactics and strength. Null for a club without a record.
+    // Tactics and strength. The formation is null for a club without a record.
     const Formation* GetFormation() const;
     void SelectTactic(TeamTacticType inType, int32_t inTacticID, bool inCalculateStrategy);
     // How well a footballer fits the slot that he fills, 0 or 1; 1 if he fills none.
@@ -88,9 +88,9 @@ public:
     ResultQuality GetPreferedPosition(const Footballer* inFootballer, const Slots& inSlots) const;
     static ResultQuality GetPreferedPosition(const Footballer* inFootballer, const Slots& inSlots,
                                              int32_t inFormationPosition);
-    bool HasFootballerOnPosition(ResultQuality inQuality) const; // or worse
+    bool HasFootballerOnPosition(ResultQuality inQuality) const; // of this quality or worse
     float GetFootballerStatsLostFromOptimalPositioning() const;
-    // Of the eleven, for the slots that they fill: the sum, or the mean over all slots.
+    // Stats of the eleven in the slots that they fill: the sum, or the mean over all slots.
     SquadStats GetSquadStats(bool inGetSum) const;
     SquadStats GetSquadStats(const Slots& inSlots, bool inGetSum) const;
 
@@ -111,17 +111,17 @@ public:
     bool IsVirtualManager() const { return teamAIController != nullptr; }
     void SetIsHomeTeam(bool inIsHomeTeam) { mIsHomeTeam = mWearsHomeKit = inIsHomeTeam; }
     bool IsHomeTeam() const { return mIsHomeTeam; }
-    void SetWearsHomeKit(bool inValue) { mWearsHomeKit = inValue; } // as a guest, too
+    void SetWearsHomeKit(bool inValue) { mWearsHomeKit = inValue; } // guests may wear it too
     bool WearsHomeKit() const { return mWearsHomeKit; }
     void SetUsingSecondaryKitColor(bool inValue) { mUseSecondaryKit = inValue; }
-    // It attacks towards x = 0. No frame: the first half.
+    // Whether the team attacks towards x = 0. Without a frame, the first half counts.
     bool IsInvertedPitchPosition(const HighlightFrameData* inFrame) const;
     // The club as a match knows it, from kick-off to the last replay (TeamMatchClub.cpp).
     MatchClub GetMatchClub(bool inIsCareerLeagueMatch);
 
     std::shared_ptr<SaveData> data;
     SquadManager squadManager;
-    BonusManager bonusManager; // what its strategies bring
+    BonusManager bonusManager; // bonuses of its strategies
     bool isPlayerTeam = false;
     bool isMatchBuffed = false;                         // for the next match
     std::unique_ptr<TeamAIController> teamAIController; // of an opponent that this device manages

@@ -51,7 +51,7 @@ Team::FootballerPtr GetOutOfPosition(const Team& inTeam) {
     return nullptr;
 }
 
-// Of the user's club, whatever club is asked.
+// Always of the user's club, whichever club is asked.
 Team::FootballerPtr GetLeader(HistoryStat inStat) {
     return GetSquadLeader(Need(GetClub()).squadManager, inStat);
 }

@@ -162,7 +162,7 @@ void TeamCustomisationManager::SetName(const std::string& inTyped, Nationality::
                 if (inOnFailure) inOnFailure();
                 return;
             }
-            // Only now: others would see a name that was refused.
+            // Not earlier, or others would see a name that is refused.
             PlayfabUtilities::UpdateDisplayName(name);
             Finish(inCallback);
         },
@@ -175,7 +175,7 @@ void TeamCustomisationManager::SetNewTeamName(const std::string& inNewName,
     SetName(
         inNewName, inTeamNationality, false,
         [getCountry, before = getCountry(), inCallback] {
-            // The flag that others see. A move that could not be paid for leaves it.
+            // Updates the flag that others see, unless the change couldn't be paid for.
             if (auto country = getCountry(); country != before) Localisation::UpdateCountryTag(country);
             Finish(inCallback);
         },

@@ -16,9 +16,9 @@ struct TeamCustomisationUserData;
 
 // The club's name and looks: asks the backend for every change, and takes over what it answers.
 //
-// A change covers the screen until it is answered. Its action is called once the new records are there;
-// without one the current screen is entered anew. After a failure, which the player is told of, nothing has
-// changed and the other action is called.
+// A loading dialog covers the screen until a change is answered. `inCallback` is called once the new records
+// are there; without it, the current screen is entered again. If the change fails, the user is told,
+// everything stays as it was, and `inOnFailure` is called.
 class TeamCustomisationManager : public BaseGameManager {
 public:
     using Action = std::function<void()>;
@@ -42,7 +42,7 @@ public:
     // Takes over a record that an answer brought, and notes what is new in it.
     void ParseResult(const std::shared_ptr<TeamCustomisationUserData>& inResult);
 
-    // What the club has got and the player has not looked at. The ids are -1 where nothing is new.
+    // Items that the club has received and the user hasn't looked at yet. The ids are -1 if nothing is new.
     bool HasNewBadge() const { return mNewBadge.Exists(); }
     bool HasNewKit() const { return mNewKit.Exists(); }
     bool HasNewCosmetics() const { return mNewCosmeticsID >= 0; }
@@ -51,13 +51,13 @@ public:
     int32_t GetNewCosmeticsID() const { return mNewCosmeticsID; }
     void ResetNewBadgeNotification() { mNewBadge.Forget(); }
     void ResetNewKitNotification() { mNewKit.Forget(); }
-    // By the last record.
+    // New in the last record.
     bool IsPitchNew(int32_t inID) const;
     bool IsLocationNew(int32_t inID) const;
 
-    bool IsUsingCustomEmblem() const; // one in layers
+    bool IsUsingCustomEmblem() const; // one made of layers
 
-    // False while the player looks at the away kit, to choose another.
+    // False while the user is choosing an away kit.
     static bool ShowHomeKit() { return !isAwayKitInView; }
     static inline bool isAwayKitInView = false;
 

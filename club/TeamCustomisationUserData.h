@@ -6,7 +6,7 @@ struct Databases;
 struct SaveData;
 struct SponsorUserData;
 
-// How a club looks, and what it owns of emblems, kits and the like. Ids are added to the end of the lists.
+// How a club looks, and which emblems, kits and the like it owns. New ids are added to the end of the lists.
 struct TeamCustomisationUserData : PlayfabData {
     using Ids = std::optional<std::vector<int32_t>>;
 
@@ -28,12 +28,12 @@ struct TeamCustomisationUserData : PlayfabData {
                    unlockedKitStyleIDs, selectedCosmeticsIDs, unlockedCosmeticsIDs, unlockedPitchIDs,
                    unlockedLocationIDs, unlockedStadiumLevel, selectedSponsorID)
 
-    // Creates a missing record and replaces what the databases lack.
+    // Creates a missing record, and replaces ids that the databases don't have.
     static void Validate(std::shared_ptr<TeamCustomisationUserData>& ioUserData,
                          const SponsorUserData* inSponsorUserData, Databases& inDatabases);
     static void Validate(SaveData& ioData);
 
-    // Some emblem and some kits. With starter ids the emblem and about half of the kits are such as new clubs
-    // have.
+    // Picks a random emblem and kits. With `inUseStarterIDs`, the emblem and about half of the kits are ones
+    // that new clubs have.
     void Randomize(bool inUseStarterIDs, Databases& inDatabases);
 };

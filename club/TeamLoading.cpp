@@ -1,4 +1,4 @@
-// How a club that isn't the user's own comes by its records and its profile.
+// How clubs other than the user's get their records and their profile.
 
 #include "backend/FriendsManager.h"
 #include "backend/LeaderboardManager.h"
@@ -32,7 +32,7 @@ namespace {
 
 constexpr int maxRetryAttempts = 11;
 
-// What a request names has to be an account: true for what is none.
+// Despite the name, returns true if the id can't be that of an account.
 bool ValidateID(const std::string& inPlayfabID) {
     if (Text::Length(inPlayfabID) > 2) return false;
     Log::Error("Can not fetch player. Missing ID");
@@ -98,8 +98,8 @@ void Team::ParseData(const BackendKit::Texts& inTexts) {
     auto records = std::make_shared<SaveData>();
     records->Parse(inTexts);
     if (mNetworkSaveData) {
-        // His device knows best what he plays with, but not how others see his name. The profile that is
-        // remembered may be older.
+        // The opponent's device has the latest records, but not the name as others see it. The cached profile
+        // may be older as well.
         if (records->teamUserData && mNetworkSaveData->teamUserData) {
             mNetworkSaveData->teamUserData->name = records->teamUserData->name;
             if (mPlayfabProfile) mPlayfabProfile->displayName = records->teamUserData->name;
@@ -118,7 +118,7 @@ void Team::ParseData(const BackendKit::Texts& inTexts) {
 void Team::OnSaveData(std::shared_ptr<SaveData> inSaveData) {
     if (!inSaveData) throw std::invalid_argument("Null save data for user: " + mPlayfabID);
     data = std::move(inSaveData);
-    // Others may hold the same records, such as the league's file: they are completed once.
+    // The records may be shared, such as with the league's file, so they are only completed once.
     if (!data->isBot) {
         data->isBot = !data->playerUserData && !mNetworkSaveData;
         data->Validate();
@@ -130,7 +130,7 @@ void Team::OnSaveData(std::shared_ptr<SaveData> inSaveData) {
 }
 
 void Team::CompleteBot() {
-    // Every device makes up the same.
+    // Every device makes up the same number.
     int32_t& likes = data->stadiumUserData->likeCounter;
     if (likes == 0) likes = GetBotLikes(mPlayfabID, IsSuperLeagueBot());
     data->storeUserData = std::make_shared<StoreUserData>();
@@ -174,7 +174,7 @@ void Team::OnTeamUserDataError(const PlayFabError& inError) {
 
 void Team::GiveUpLoading() {
     mRetryAttempts = 0;
-    if (auto tell = onLoadingFailed) tell(); // a copy: this may be the end of the club
+    if (auto tell = onLoadingFailed) tell(); // a copy, because the call may delete the club
 }
 
 Routine Team::RetryLater(Ref<Team> inTeam, float inSeconds) {
@@ -183,7 +183,7 @@ Routine Team::RetryLater(Ref<Team> inTeam, float inSeconds) {
     if (inTeam) inTeam->RequestUserData(inTeam->mPlayfabID);
 }
 
-// The club keeps its id and shows the bot's records: the same bot's each time.
+// A club whose account is gone keeps its id and shows the records of a bot, always the same one.
 const std::string& Team::GetBotInstead() const {
     return ExtensionMethodsUtility::GetRandomElement(PlayFabInterfaces::BotDesignData::Instance().botIds,
                                                      Text::Hash(mPlayfabID));
@@ -217,7 +217,7 @@ void Team::RequestProfile(const std::string& inPlayfabID, Action inCallback, boo
             if (inCallback) inCallback();
         },
         [self = Ref(*this), inCallback, inShouldError, isOwn](const PlayFabError& inError) {
-            // Of an account that is gone, the bot's whose records the club shows.
+            // If the account is gone, fetches the profile of the bot whose records the club shows.
             if (self && isOwn && IsMissingAccount(inError.code))
                 self->RequestProfile(self->GetBotInstead(), inCallback, inShouldError);
             else if (inShouldError)
@@ -228,7 +228,7 @@ void Team::RequestProfile(const std::string& inPlayfabID, Action inCallback, boo
 std::optional<PlayerProfileModel> Team::TryGetProfileFromGameData(std::string_view inPlayfabID) {
     if (inPlayfabID.empty() || !Game::IsActive()) return std::nullopt;
     std::optional<PlayerProfileModel> profile;
-    // Of several the one with the latest login: he may have renamed his club since.
+    // If there are several, the one with the latest login counts, as the club may have been renamed.
     auto consider = [&](const std::optional<PlayerProfileModel>& candidate) {
         if (candidate && (!profile || candidate->lastLogin > profile->lastLogin)) profile = candidate;
     };

@@ -1,6 +1,6 @@
 #pragma once
-// Emblems and kits. Careers hold the ids. Sprites are named by their pictures, colours are "#rrggbb" or
-// "#rrggbbaa". Who asks for a picture that an entry lacks gets the one of an unknown item.
+// Emblems and kits, whose ids are stored in careers. Sprites are given by the names of their pictures,
+// colours as "#rrggbb" or "#rrggbbaa". For a missing picture, the getters return that of an unknown person.
 
 #include "club/TeamCustomisationUserData.h"
 
@@ -16,7 +16,7 @@ template <class Entry> struct TeamLooksTable {
 
     std::vector<Entry> data;
 
-    // Some entry, always the same one, for an id beyond the table; null for one that is missing in it.
+    // For an id beyond the table, some entry, always the same one; null for one that is missing within it.
     const Entry* GetEntry(int32_t inId) const;
     Entries GetEntries(std::span<const int32_t> inIds) const;
     Entries GetEntriesForQualityLevel(int32_t inLevel) const;
@@ -27,7 +27,7 @@ template <class Entry> struct TeamLooksTable {
     Entries GetLockedEntries(const TeamCustomisationUserData& inUserData) const;
 
 protected:
-    // Of those in the list, the ones of this quality, or else of any quality below it but 0.
+    // Those of this quality that the club may still get, or else those of any lower quality above 0.
     static Entries PickLocked(const Entries& inEntries, const TeamCustomisationUserData& inUserData,
                               std::span<const int32_t> inIdsToIgnore, int32_t inQualityLevel);
 };
@@ -73,7 +73,7 @@ struct TeamEmblemDatabaseEntry {
     bool IsEntryLocked() const; // for the user's club
 };
 
-// What rewards are drawn by, without the looks.
+// What is needed to draw rewards, without the looks.
 struct ReducedTeamEmblemDatabaseEntry {
     ReducedTeamEmblemDatabaseEntry() = default;
     explicit ReducedTeamEmblemDatabaseEntry(const TeamEmblemDatabaseEntry& inEntry);
@@ -124,7 +124,7 @@ struct TeamEmblemDatabase : TeamLooksTable<TeamEmblemDatabaseEntry> {
         RECORD(emblemArray, entries)
     };
 
-    // Other forms of the table, which doesn't ship with them: by quality, and reduced.
+    // Other forms of the table, by quality and reduced. They are empty in the one that ships.
     std::vector<emblemArray> dataQualityLevels;
     std::vector<ReducedTeamEmblemDatabaseEntry> reducedData;
 
@@ -135,7 +135,7 @@ struct TeamEmblemDatabase : TeamLooksTable<TeamEmblemDatabaseEntry> {
     RECORD(TeamEmblemDatabase, dataQualityLevels, starPositions, positionsData, premiumStarsPosition,
            premiumEmblemPositionData, data, reducedData)
 
-    // For a reward of a quality. Never one of the ids to ignore, which are given away elsewhere.
+    // For a reward of this quality. The ids to ignore are given away elsewhere.
     static Entries GetLockedEmblemEntres(const Entries& inEntries,
                                          const TeamCustomisationUserData& inUserData,
                                          std::span<const int32_t> inIdsToIgnore, int32_t inQualityLevel) {
@@ -143,8 +143,8 @@ struct TeamEmblemDatabase : TeamLooksTable<TeamEmblemDatabaseEntry> {
     }
 
     const TeamEmblemPositionData* GetPositionData(int32_t inId) const; // null if there is none
-    // Adds where the stars lie for so many competitions won, and sets their scale. Does neither for a backing
-    // without its own layout: then the premium one is to be asked.
+    // Adds the positions of the stars for a number of competitions won, and sets their scale. Does nothing if
+    // the emblem's backing has no layout of its own: use GetPremiumStarsPositions then.
     void GetStarsPositions(int32_t inId, int32_t inCompetitionsWon,
                            std::vector<std::array<float, 2>>& ioPositions, float& ioScale) const;
     void GetPremiumStarsPositions(int32_t inCompetitionsWon, std::vector<std::array<float, 2>>& ioPositions,

@@ -24,7 +24,7 @@ using namespace PlayFabInterfaces;
 
 namespace {
 
-// The player looks at the loading dialog: other calls can wait.
+// The user is looking at the loading dialog, so other calls can wait.
 constexpr auto whileWaiting = PlayfabFunctionUtilities::Priority::High;
 
 }
@@ -78,7 +78,7 @@ void TeamManager::StoreKeptChanges() {
     if (!kept) return Finish();
     Team& team = GetTeam();
     UnsavedSquad::Tactics now{team.data->teamUserData->formationID, team.data->teamUserData->playstyleID};
-    // What has been changed on another device since then counts.
+    // Changes made on another device since then take precedence.
     bool isUpToDate = now == kept->storedTactics || now == kept->tactics;
     if (kept->starts++ == enoughStarts || !isUpToDate || !team.squadManager.RepeatSwaps(kept->swaps)) {
         UnsavedSquad::Forget();
@@ -94,7 +94,7 @@ void TeamManager::StoreKeptChanges() {
 void TeamManager::StoreAllChanges(int32_t inFormationID, int32_t inPlaystyleID) {
     bool isUnderWay = StoreNextChange(inFormationID, inPlaystyleID, [self = Ref(*this)] {
         if (!self) return;
-        // Refused tactics aren't asked for again.
+        // Continues with the stored tactics, so that refused ones aren't sent again.
         const TeamUserData& record = *GetTeam().data->teamUserData;
         self->StoreAllChanges(record.formationID, record.playstyleID);
     });
@@ -114,7 +114,7 @@ void TeamManager::CalculateBonusesFromStrategies(BonusManager& ioBonuses,
         auto* strategy =
             Databases::Get().strategiesDatabase->GetStategyEntry(static_cast<TeamStrategy>(type));
         if (!strategy) continue;
-        // Of several the last one counts.
+        // If there are several, the last one counts.
         auto choice = std::find_if(inStrategies.rbegin(), inStrategies.rend(),
                                    [&](const auto& record) { return record.strategyId == strategy->id; });
         if (choice != inStrategies.rend()) strategy->UpdateBonus(ioBonuses, choice->selectedOption);
@@ -205,7 +205,7 @@ void TeamManager::SetTeamTactic(std::vector<TeamTacticType> inTypes, std::vector
         [self = Ref(*this), inCallback](const ExecuteFunctionResult& inResult) {
             auto result = GameUtility::Deserialize<SetTeamTacticResult>(inResult.functionResult, true);
             if (!self || !result) return;
-            // The roles are stored after the tactics.
+            // Keeps the changed roles, which are stored after the tactics.
             if (self->mHasTeamRoleChanges && result->teamUserData)
                 result->teamUserData->teamRoles = GetTeam().data->teamUserData->teamRoles;
             GetTeam().ParseResult(result->teamUserData, nullptr);

@@ -24,20 +24,20 @@ public:
     void OnStart() override;
     void SetInitialSquad();
 
-    // Replaces what the strategies bring.
+    // Replaces the bonuses from the strategies.
     static void CalculateBonusesFromStrategies(BonusManager& ioBonuses,
                                                const std::vector<StrategyUserData>& inStrategies);
 
-    // Roles. A change here lasts until it is stored with UpdateTeamRole.
-    void SetTeamRole(TeamRole inRole, const Footballer* inFootballer); // throws for nobody
-    // Gives roles of footballers who don't start to others, and says whether there is anything to store. -1
-    // is the club's formation.
+    // Roles. Changes are only local until UpdateTeamRole stores them.
+    void SetTeamRole(TeamRole inRole, const Footballer* inFootballer); // throws for null
+    // Passes on the roles of footballers who don't start, and returns whether there is anything to store. -1
+    // stands for the club's formation.
     bool ValidateTeamRoles(int32_t inFormationID = -1);
     // The action is only called if there was anything to store.
     void UpdateTeamRole(Action inCallback);
 
-    // Formation and playing style, the swaps, the roles: starts to store the first of them that the backend
-    // doesn't have yet, and calls back once that is done. False if nothing is left.
+    // Stores the first of these that the backend doesn't have yet: formation and playing style, the swaps,
+    // the roles. Calls back once that is done. Returns false if nothing is left to store.
     bool StoreNextChange(int32_t inFormationID, int32_t inPlaystyleID, Action inOnStored);
     // Keeps on this device what isn't stored yet.
     void KeepChanges(int32_t inFormationID, int32_t inPlaystyleID) const;
@@ -45,7 +45,7 @@ public:
     void SetTeamTactic(std::vector<TeamTacticType> inTypes, std::vector<int32_t> inIDs, Action inCallback);
     void SetTutorialSquad(Action inCallback);
 
-    // What a result has unlocked and the user has not seen yet.
+    // Items that an answer has unlocked and the user hasn't seen yet.
     void SetNewTeamTalk(int32_t inTeamTalkID);
     void SetNewPlaystyle(int32_t inPlaystyleID);
     void ResetNewTeamTalkNotification() { mNewTeamTalk.Forget(); }

@@ -7,7 +7,7 @@
 
 namespace {
 
-// The record and the match number these alike.
+// The record and the match use the same numbers for these.
 static_assert(Number(FootballerFitness::Count) == Number(MatchFootballer::Fitness::Count));
 static_assert(Number(FootballerUserData::FootballerMatchForm::Count) == Number(MatchFootballer::Form::Count));
 

@@ -10,7 +10,7 @@ class Footballer;
 
 namespace TeamRoleExtension {
 
-// Who stands there gets the role first.
+// Starters in these positions get the role first.
 std::span<const FootballerPosition> GetDefaultPositions(TeamRole inRole);
 bool IsOpenTo(TeamRole inRole, const Footballer& inFootballer); // a goalkeeper stays in his goal
 std::string ToString(TeamRole inRole);                          // in English

@@ -1,5 +1,5 @@
 #pragma once
-// What a manager chooses for his team.
+// What a manager chooses for the team.
 
 #include "platform/base/Enum.h"
 

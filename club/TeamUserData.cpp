@@ -45,7 +45,7 @@ std::shared_ptr<TeamUserData> MakeTeam(Databases& inDatabases) {
     return team;
 }
 
-// Each role is a starter's.
+// Makes sure that each role belongs to a starter.
 void CompleteRoles(TeamUserData::TeamRoles& ioRoles, const SquadUserData* inSquadUserData) {
     for (int32_t& id : ioRoles) {
         if (!inSquadUserData || inSquadUserData->startingEleven.empty()) {

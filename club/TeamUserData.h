@@ -29,7 +29,7 @@ struct TeamUserData : PlayfabData {
     std::string managerFullName = "Corwin Ashby";
     std::string managerFirstName = "Corwin";
     std::string managerLastName = "Ashby";
-    std::string creationDateUTD; // 100 ns since 1601, in digits
+    std::string creationDateUTD; // as text: 100 ns units since 1601
     std::shared_ptr<ColorClass> primaryColor;
     std::shared_ptr<ColorClass> secondaryColor;
     std::shared_ptr<Person> manager;
@@ -48,11 +48,11 @@ struct TeamUserData : PlayfabData {
                    formationID, playstyleID, mentalityID, teamRoles, strategyData, halfTimeTactics,
                    unlockedHalfTimeTactics, unlockedPlaystyles)
 
-    // The first formation, from then on, in place of one that there isn't.
+    // If the formation doesn't exist, switches to the first one.
     const Formation& GetFormation(Databases& inDatabases = Databases::Get());
     const Playstyle* GetPlayStyle() const; // null if there is none
     std::optional<DateTime> GetCreationDate() const;
-    // The manager's, from then on, where none is chosen.
+    // If none is chosen, switches to the manager's.
     Nationality::Country GetNationality();
 
     // Creates a missing record, and completes one whose parts are missing.

@@ -10,10 +10,10 @@
 class Footballer;
 struct TrainingUserData;
 
-// Footballers in training. What it costs, how long it takes and what it brings is the backend's to say.
+// Footballers in training. The backend decides what it costs, how long it takes and what it brings.
 class TrainingManager : public BaseGameManager {
 public:
-    using Action = std::function<void()>; // called with the answer, whatever it was
+    using Action = std::function<void()>; // called when the backend has answered, even if it refuses
 
     void OnStart() override;
     // Takes over the trainings that an answer of the backend has brought.

@@ -1,6 +1,6 @@
 #pragma once
-// What the user has changed in his squad and the backend doesn't have yet. It is kept on this device, so that
-// a game that is killed goes on from there when it starts again.
+// Changes to the user's squad that the backend doesn't have yet. They are kept on this device, so that a game
+// that is killed can continue with them at the next start.
 
 #include "club/SquadManager.h"
 #include "club/TeamUserData.h"
@@ -15,10 +15,10 @@ struct UnsavedSquad {
 
     std::string playfabID; // whose squad it is
     Tactics tactics;
-    Tactics storedTactics; // those of the backend, then
+    Tactics storedTactics; // those of the backend at that time
     std::vector<SquadManager::SwapPlayerData> swaps;
     std::optional<TeamUserData::TeamRoles> teamRoles;
-    int32_t starts = 0; // at which it was tried in vain
+    int32_t starts = 0; // starts of the app at which storing it has failed
     RECORD(UnsavedSquad, playfabID, tactics, storedTactics, swaps, teamRoles, starts)
 
     static std::optional<UnsavedSquad> Load(); // of the user who is signed in

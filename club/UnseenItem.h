@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <string>
 
-// What the club has got last of a kind, such as kits, until the player has looked at it. Kept on this device,
-// so that it is still new after a restart.
+// The latest item of a kind, such as kits, that the club has received, until the user has looked at it. Kept
+// on this device, so that it is still new after a restart.
 class UnseenItem {
 public:
     explicit UnseenItem(std::string inKind) : mKind(std::move(inKind)) {}
@@ -15,7 +15,7 @@ public:
     void Forget() const;
 
 private:
-    std::string Key() const; // another user of the device has his own
+    std::string Key() const; // separate for each user of the device
 
     std::string mKind;
 };
