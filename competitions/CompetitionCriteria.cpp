@@ -32,7 +32,7 @@ const CompetitionDataBase& GetRecord(const Entry& inEntry) {
     case FriendsCompetition:
     case FriendsKnockout:
     case FriendsGroupStage:
-        throw MissingTarget(); // not the career's cup
+        throw MissingTarget(); // otherwise the career's cup would answer
     default:
         return Need(GetRecords().careerCupData);
     }
@@ -47,7 +47,7 @@ const KnockoutData* FindKnockout(const Entry& inEntry) {
                                       : nullptr;
 }
 
-// How many rounds before the final the user has played his last match.
+// Whether the user's last match was this many rounds before the final.
 bool IsRoundsBeforeFinal(const Entry& inEntry, int32_t inRounds) {
     const KnockoutData* knockout = FindKnockout(inEntry);
     return knockout && knockout->GetCurrentPlayerRound(GetRecord(inEntry).playerID) + inRounds ==

@@ -29,14 +29,14 @@ using namespace ExtensionMethodsUtility;
 
 namespace {
 
-// A record of another class has to answer this.
+// For functions that derived classes have to override.
 [[noreturn]] void ThrowNotImplemented() { throw std::logic_error("Not implemented for this competition"); }
 
 float GetWindowInDays() {
     return PlayFabInterfaces::CompetitionsDesignData::Instance().matchPlayWindowInDays;
 }
 
-// To the start of the so-manieth starting day after today.
+// The time until the `inCount`-th starting day after today begins.
 TimeSpan GetTimeToStartingDay(int32_t inCount, DateTime inNow) {
     DayOfWeek startingDay = PlayFabInterfaces::CompetitionsDesignData::Instance().competitionStartingDay;
     int32_t days = (Number(startingDay) - Number(inNow.Weekday()) + 6) % 7 + 1;
@@ -45,7 +45,7 @@ TimeSpan GetTimeToStartingDay(int32_t inCount, DateTime inNow) {
 
 TimeSpan GetTimeToMidnight(DateTime inNow) { return inNow.Date() + TimeSpan::Days(1) - inNow; }
 
-// Out with the last match of his own group, whatever the others have yet to play.
+// Whether the club has failed to qualify. That is known once all matches of its own group are played.
 bool HasFailedInGroup(const MixedCompetitionData& inCup, std::string_view inClub) {
     constexpr ptrdiff_t qualified = 2;
     const LeagueData* group = inCup.GetPlayerGroupStage(inClub);
@@ -175,7 +175,7 @@ TimeSpan CompetitionDataBase::GetTimeToNewCompetitionInstance(Competition inComp
     }
     case Competition::SuperCup:
     case Competition::FriendsCompetition: {
-        // The record is from the start of the game: others may have begun since.
+        // The record is from when the app started, and further cups may have begun since.
         const auto& cups = PlayFabInterfaces::SuperCupGlobalData::Instance();
         DateTime last = DateTime(cups.lastSetupTimeUTC).Date();
         double begun = std::floor(std::max(0.0, (now - last).TotalDays()) / cups.dayInterval);
@@ -409,7 +409,7 @@ CompetitionDataBase::UnseenResult CareerCupData::GetUnseenMatchResults() const {
     const auto& matches = knockoutData->matchData;
     const MatchData* unseen = GetUnseenMatchResult(matches, playerID);
     if (unseen && unseen->r < revealedKnockoutRound) unseen = nullptr;
-    // Who is out is led to his reward by his last match.
+    // For a user who is out, the last match leads to the reward.
     if (!unseen && IsFinishedForPlayer() && !hasClaimedRewards)
         unseen = GetLastPlayerMatch(matches, playerID);
     return {unseen, knockoutData->playfabIDs};

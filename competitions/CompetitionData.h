@@ -1,10 +1,10 @@
 #pragma once
-// The competitions of a club as the backend stores them. Times are server time in ticks, clubs account ids.
+// A club's competitions as the backend stores them. Times are server time in ticks, clubs are account ids.
 
 #include "competitions/KnockoutData.h"
 
-// When the rounds of a competition are played: one after the other, each as many days long. The first one
-// begins at midnight if these are whole.
+// When the rounds of a competition are played: one after the other, each `inDaysEach` days long. The first
+// one begins at midnight if that is a whole number.
 struct RoundWindows {
     RoundWindows(int64_t inStartTimeUTC, float inDaysEach);
 
@@ -20,7 +20,7 @@ private:
 struct ScoutingData : PlayfabData {
     std::string teamID;
     int32_t round = 0;
-    int64_t startTimeUTC = 0; // of the cup: a report from an earlier one is no use. 0 in a league
+    int64_t startTimeUTC = 0; // of the cup, as a report from an earlier cup is useless; 0 in a league
     DERIVED_RECORD(ScoutingData, PlayfabData, teamID, round, startTimeUTC)
 
     bool IsAbout(std::string_view inTeam, int32_t inRound, int64_t inStartTimeUTC) const {
@@ -34,11 +34,11 @@ struct MixedCompetitionData : CompetitionFormatData {
     std::vector<std::shared_ptr<LeagueData>> groupStagesData;
     DERIVED_RECORD(MixedCompetitionData, CompetitionFormatData, knockoutData, groupStagesData)
 
-    MatchData undrawnTie; // not stored: the user's first one in the knockout, until that is drawn
+    MatchData undrawnTie; // not stored; stands for the user's first knockout match until that is drawn
 
     virtual void OnParse(const std::string& inPlayerID);
 
-    // The club's own group; the first one for who has none. Null if there are no groups.
+    // The club's own group, or the first one if it has none. Null if there are no groups.
     const LeagueData* GetPlayerGroupStage(std::string_view inClub) const;
     bool IsGroupStageComplete() const;
     bool HasLeftGroup(std::string_view inClub) const; // others may still be playing in it
@@ -60,7 +60,7 @@ struct MixedCompetitionData : CompetitionFormatData {
     virtual CompetitionsDatabase::Classification GetClassification(std::string_view inClub) const;
 };
 
-// What all clubs of an online competition share, each in a shared group under the name of its class.
+// Data that all clubs of an online competition share, stored in a shared group under the name of the class.
 struct SuperCupSharedData : MixedCompetitionData {
     DERIVED_RECORD(SuperCupSharedData, MixedCompetitionData)
 };
@@ -74,14 +74,14 @@ struct VIPLeagueSharedData : MixedCompetitionData {
     DERIVED_RECORD(VIPLeagueSharedData, MixedCompetitionData)
 };
 
-// A club's part in a competition. What it answers is about that club.
+// A club's part in a competition. The functions answer for this club.
 struct CompetitionDataBase : PlayfabData {
     using Competition = CompetitionsDatabase::Competition;
     using Classification = CompetitionsDatabase::Classification;
 
     int64_t startTimeUTC = 0;
     bool hasClaimedRewards = false;
-    int32_t revealedKnockoutRound = -1; // the next one whose result the user has not seen
+    int32_t revealedKnockoutRound = -1; // the first round whose result the user hasn't seen
     int32_t revealedGroupStageRound = -1;
     int32_t rewardedKnockoutRound = -1;
     int32_t rewardedGroupStageRound = -1;
@@ -97,7 +97,7 @@ struct CompetitionDataBase : PlayfabData {
     virtual ~CompetitionDataBase() = default;
 
     virtual Competition GetCompetition() const;
-    // Once the record has been read.
+    // Call once the record has been read.
     virtual void OnParse(const std::string& inPlayerID) { playerID = inPlayerID; }
 
     virtual bool IsSetup() const { return false; }
@@ -105,17 +105,17 @@ struct CompetitionDataBase : PlayfabData {
     virtual bool IsFinished() const { return false; }
     virtual bool RequireNewCup() const { return false; } // over, rewarded, and the next one may begin
 
-    // Each round has its window in which it has to be played. All spans count from now on; they are negative
-    // for what has been. Without a match they lead to the next instance of the competition.
+    // Each round has a window of time in which it has to be played. All spans are measured from now, so they
+    // are negative for past times. For a null match they lead to the next instance of the competition.
     virtual TimeSpan GetTimeToNewStart() const;
-    static constexpr int32_t eliteLeagueWeeks = 4; // from one to the next
-    // The same for who takes part in none. Zero for competitions that have no days of their own.
+    static constexpr int32_t eliteLeagueWeeks = 4; // from one Elite League to the next
+    // The same for clubs that don't take part. Zero for competitions without dates of their own.
     static TimeSpan GetTimeToNewCompetitionInstance(Competition inCompetition);
     virtual TimeSpan GetTimeSpanToMatchStart(const MatchData* inMatch) const;
     virtual TimeSpan GetTimeSpanToMatchEnd(const MatchData* inMatch) const;
-    bool IsOpen(const MatchData* inMatch) const; // so that it can be played now; false without a match
+    bool IsOpen(const MatchData* inMatch) const; // it can be played now; false for null
     virtual bool IsNextFixtureToday() const { return false; }
-    virtual bool AnyMatchNeedsSim() const { return false; } // its window has closed without it
+    virtual bool AnyMatchNeedsSim() const { return false; } // a match wasn't played in its window
 
     // Fixtures. Null if there is none.
     virtual const MatchData* GetPreviousPlayerMatch() const { return nullptr; }
@@ -127,7 +127,7 @@ struct CompetitionDataBase : PlayfabData {
     virtual int32_t GetNextRoundNumber() const { return 0; }
     virtual int32_t GetMaxRoundNumber() const { return 0; }
 
-    // Results that the user has not seen yet. The one to show comes with the clubs by their short keys.
+    // Results that the user hasn't seen yet. `playfabIDs` are the clubs by the fixtures' short keys.
     struct UnseenResult {
         const MatchData* match = nullptr;
         std::map<std::string, std::string> playfabIDs;
@@ -148,7 +148,7 @@ struct CareerCupData : CompetitionDataBase {
     std::shared_ptr<KnockoutData> knockoutData;
     DERIVED_RECORD(CareerCupData, CompetitionDataBase, knockoutData)
 
-    // The same for the backend, which knows clubs by their keys and has a time of its own.
+    // RequireNewCup for the backend, which names clubs by short keys and has its own time.
     bool IsOver(std::string_view inClub, DateTime inNow) const;
 
     Competition GetCompetition() const override { return Competition::Cup; }
@@ -205,7 +205,7 @@ struct MixedCompetitionDataBase : CompetitionDataBase {
     const LeagueData* GetPlayerGroupStage() const override;
 
 private:
-    // Windows that pass before the first one of the match's stage.
+    // The windows before the first one of the match's stage.
     int32_t GetWindowsBefore(const MatchData& inMatch) const;
     bool IsGroupFinished() const;
 };
@@ -217,11 +217,11 @@ struct SuperLeagueCupData : MixedCompetitionDataBase {
     TimeSpan GetTimeToNewStart() const override;
 };
 
-// Among users: the backend's record has no more than the group, where the rest is fetched from.
+// Played among users. The backend's record only names the shared group, from which the rest is fetched.
 struct MixedOnlineCompetitionDataBase : MixedCompetitionDataBase {
     DERIVED_RECORD(MixedOnlineCompetitionDataBase, MixedCompetitionDataBase)
 
-    bool isReady = false; // not stored: what was asked for last has come
+    bool isReady = false; // not stored; the data asked for last have arrived
 
     bool IsSetup() const override { return !groupID.empty() && MixedCompetitionDataBase::IsSetup(); }
     TimeSpan GetTimeToNewStart() const override { return GetTimeToNewCompetitionInstance(GetCompetition()); }

@@ -1,4 +1,4 @@
-// What is said for the places of a table.
+// Texts for the zones of a table.
 
 #include "competitions/LeaguesDatabase.h"
 #include "data/Localisation.h"

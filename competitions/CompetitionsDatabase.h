@@ -20,7 +20,7 @@ struct CompetitionsDatabase : DatabaseScriptableObject {
         RECORD(CompetitionItemEntry, itemType, itemString)
     };
 
-    // `rewardString` has a text like that for each of the types.
+    // `rewardString` has such a text for each of the types.
     struct CompetitionReward {
         Classification classification = Classification::Champion;
         std::vector<ItemType> rewardType;
@@ -28,7 +28,7 @@ struct CompetitionsDatabase : DatabaseScriptableObject {
         RECORD(CompetitionReward, classification, rewardType, rewardString)
 
         std::string GetReward(ItemType inType) const;            // empty if there is none of it
-        std::vector<CompetitionItemEntry> GetSortedData() const; // the dearest kinds first
+        std::vector<CompetitionItemEntry> GetSortedData() const; // the most valuable kinds first
     };
 
     struct CompetitionDatabaseEntry {
@@ -48,12 +48,12 @@ struct CompetitionsDatabase : DatabaseScriptableObject {
         RECORD(CompetitionDatabaseEntry, ID, nameID, description, competition, rewards, icon, largeIcon,
                trophy, trophySilhouette, trophyIcon, entryFee, entryRewards, teamCount)
 
-        // The scenes of its trophy in 3D, and of what stands there until it is won.
+        // The scenes of its trophy in 3D, and of what is shown until it is won.
         std::string GetTrophyGameObject() const;
         std::string GetTrophySilhouetteGameObject() const;
-        std::string GetName() const; // in the player's language, or as friends have named it
+        std::string GetName() const; // in the user's language, or as friends have named it
         const CompetitionReward& GetReward(Classification inClassification) const; // throws without one
-        std::string GetEntryPack() const; // what entering brings: a pack's id, or nothing
+        std::string GetEntryPack() const; // the id of the pack that comes with entering; empty for none
     };
 
     std::vector<CompetitionDatabaseEntry> data;

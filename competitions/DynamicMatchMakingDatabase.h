@@ -1,12 +1,11 @@
 #pragma once
-// How far apart in strength two may be who are put against each other. The bands of today's events stand in
-// EventsMatchMakingData; no file has these yet.
+// How far apart in strength two opponents may be. Events use EventsMatchMakingData; no file has these yet.
 
 #include "data/DatabaseScriptableObject.h"
 
 struct DynamicMatchMakingDatabaseEntry {
     int32_t id = 0;
-    float minOVR = 0; // of the player's team
+    float minOVR = 0; // of the user's club
     float maxOVR = 0;
     float lowerBound = 0;
     float upperBound = 0;

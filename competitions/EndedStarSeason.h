@@ -1,6 +1,6 @@
 #pragma once
-// A month among the stars that is over. The backend forgets it as it pays for it, so it is kept on the device
-// until the user has seen what it has brought, also after a restart.
+// A finished season in a star league, which lasts a month. The backend forgets it when it pays the reward, so
+// it is kept on the device until the user has seen the result, also after a restart.
 
 #include "platform/base/Record.h"
 
@@ -16,7 +16,7 @@ struct EndedStarSeason {
     std::shared_ptr<PlayerStats> stats;
     RECORD(EndedStarSeason, playfabID, leagueID, stats)
 
-    // Of the user who is logged in. None if there is nothing to see.
+    // For the user who is logged in. Empty if there is nothing to show.
     static std::optional<EndedStarSeason> Load();
     void Keep() const;
     static void Forget();

@@ -53,13 +53,13 @@ struct EventsDatabaseEntry {
            entryCost, buybackCost, finalRewardFallback, rewardFallback, rewards, vipRewards, premiumUnlocks,
            timeSettings, weatherSettings)
 
-    std::string GetName() const; // in the player's language
+    std::string GetName() const; // in the user's language
     int32_t GetMatchCount() const { return static_cast<int32_t>(rewards.size()); }
-    // What one more try costs who has won so many matches.
+    // The price of another try after this many wins.
     const RewardItemData& GetBuybackCost(int32_t inWins) const;
     const EventsPremiumUnlock* GetPremiumUnlock(int32_t inMatch) const; // null if there is none
 
-    // A match without a row brings nothing.
+    // Empty for a match without a row.
     static std::vector<RewardItemData> GetRewards(const std::vector<EventsRewardData>& inRows,
                                                   int32_t inMatch);
 };

@@ -1,5 +1,5 @@
 #pragma once
-// The tournaments that come and go, and the club's run in each.
+// Events, which are tournaments for a limited time, and the club's run in each.
 
 #include "backend/AzureFunctionName.h"
 #include "career/BaseGameManager.h"
@@ -30,7 +30,7 @@ public:
     void StartEventMatch(const std::string& inUniqueID, const std::string& inMatchID = {});
     const std::string& GetCurrentMatchID() const { return mCurrentMatchID; }
 
-    // What the events screen is to show once the match has been left. Asking for it clears it.
+    // What the events screen shows after a match. ShowPostMatch returns true once for each.
     struct PostMatchData {
         std::string uniqueID;
         bool isWin = false;
@@ -39,7 +39,7 @@ public:
     bool ShowPostMatch();
     PostMatchData postMatchData;
 
-    // The backend knows every price. The callbacks hear of what went well; a second tap asks for nothing.
+    // The backend decides on prices. The callbacks are only called on success; a second tap does nothing.
     void RequestJoinEvent(const std::string& inUniqueID, Action inCallback);
     void RequestEventBuyback(const std::string& inUniqueID, Action inCallback);
     void RequestClaimEventMatchReward(const std::string& inUniqueID, int32_t inMatch, Action inCallback);

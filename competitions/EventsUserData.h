@@ -40,17 +40,17 @@ struct EventUserData : PlayfabData {
     static constexpr int32_t tokenCount = 3;
 
     bool HasJoined() const { return currentWins >= 0; }
-    // Also for some hours before it starts.
+    // Also true for some hours before it starts.
     bool IsActive(DateTime inNow, float inHoursInAdvance) const;
     bool IsOver(DateTime inNow) const { return inNow.ticks > endDateUTC; }
 
-    // Of the matches won so far, or of one match. Those of the VIP pass only count with it.
+    // For the matches won so far, or for one match. Rewards of the VIP pass only count with `inHasVIPPass`.
     using Rewards = std::vector<RewardItemData>;
     bool HasUnclaimedRewards(bool inHasVIPPass) const;
     Rewards GetUnclaimedRewards(const EventsDatabaseEntry& inEvent, bool inHasVIPPass) const;
     Rewards GetUnclaimedRewards(const EventsDatabaseEntry& inEvent, int32_t inMatch, bool inHasVIPPass) const;
 
-    // An item whose id is no number is drawn by the backend when its match has been won. None until then.
+    // If an item's id isn't a number, the backend draws the item when the match is won. Empty until then.
     std::optional<RewardItemData> GetDrawnReward(const RewardItemData& inReward, int32_t inMatch) const;
     std::optional<RewardItemData> GetFinalReward(const EventsDatabaseEntry& inEvent) const;
 };

@@ -90,7 +90,7 @@ void FriendsLeagueData::OnResult(std::shared_ptr<FriendsLeagueSharedData> inData
         playerID = App::instance->playfabAccountManager->clientPlayfabID;
         startTimeUTC = sharedData->startTimeUTC;
         sharedData->OnParse(playerID);
-        std::string clean; // others have named it
+        std::string clean; // the name comes from other users
         if (ProfaneUtility::IsProfaneName(sharedData->name, clean)) sharedData->name = clean;
     }
     if (!sharedData) Game::instance->friendsManager->OnSharedDataNull();
@@ -127,7 +127,7 @@ bool FriendsLeagueData::IsSetup() const { return sharedData && sharedData->IsSet
 bool FriendsLeagueData::IsFinishedForPlayer() const { return IsSetup() && sharedData->IsFinished(playerID); }
 bool FriendsLeagueData::IsFinished() const { return IsSetup() && sharedData->IsFinished(); }
 
-// When its matches are played. A round may be played from the beginning of its window on.
+// The times of its matches. A round may be played from the beginning of its window on.
 
 int32_t FriendsLeagueData::GetWindowsBefore(const MatchData& inMatch) const {
     const LeagueData* group = GetPlayerGroupStage();
@@ -145,7 +145,7 @@ RoundWindows GetWindows(const FriendsLeagueSharedData& inData) {
 TimeSpan FriendsLeagueData::GetTimeToNewStart() const {
     if (!IsSetup() || IsFinishedForPlayer())
         return GetTimeToNewCompetitionInstance(Competition::FriendsCompetition);
-    // A day for each match that he has left.
+    // One day for each match that the user still has to play.
     const LeagueData* table = sharedData->leagueData ? sharedData->leagueData.get() : GetPlayerGroupStage();
     auto isLeft = [&](const MatchData& match) {
         return match.IsPlayerMatch(playerID) && !match.IsMatchComplete();
@@ -162,7 +162,7 @@ TimeSpan FriendsLeagueData::GetTimeSpanToMatchStart(const MatchData* inMatch) co
     if (!inMatch || !sharedData) return GetTimeToNewStart();
     int32_t round = GetWindowsBefore(*inMatch) + inMatch->r;
     DateTime start = GetWindows(*sharedData).GetStart(round);
-    // Begun late in the evening, it has its first day on the next one. Who is there plays at once.
+    // A tournament started late in the evening begins at midnight, but its first round can be played at once.
     if (round == 0 && start.ticks == sharedData->startTimeUTC) start = start - TimeSpan::Days(1);
     return start - TimeManager::UTCNow();
 }
@@ -220,7 +220,7 @@ int32_t FriendsLeagueData::GetMaxRoundNumber() const {
     return sharedData->knockoutData ? sharedData->knockoutData->GetMaxRoundNumber() : 0;
 }
 
-// Results that he has missed
+// Missed results
 
 std::vector<MatchData> FriendsLeagueData::GetAllUnseenMatchResults() const {
     std::vector<MatchData> unseen;
@@ -248,7 +248,7 @@ CompetitionDataBase::UnseenResult FriendsLeagueData::GetUnseenMatchResults() con
     return find(GetPlayerGroupStage(), revealedGroupStageRound).value_or(UnseenResult());
 }
 
-// How it stands
+// Standings
 
 CompetitionsDatabase::Classification FriendsLeagueData::GetClassification() const {
     return sharedData ? sharedData->GetClassification(playerID) : Classification::None;

@@ -25,10 +25,10 @@ struct LeagueInvite {
     RECORD(LeagueInvite, playfabID, state, isHost, isBot)
 };
 
-// What all members of a tournament share, in a shared group.
+// Data that all members of a tournament share, stored in a shared group.
 struct FriendsLeagueSharedData : MixedCompetitionData {
     std::vector<LeagueInvite> invites;
-    std::shared_ptr<LeagueData> leagueData; // none for a cup
+    std::shared_ptr<LeagueData> leagueData; // null for a cup
     std::string name;
     TournamentType type = TournamentType::League;
     LeagueFormat leagueFormat = LeagueFormat::SingleMatch;
@@ -46,23 +46,23 @@ struct FriendsLeagueSharedData : MixedCompetitionData {
 
     int32_t GetPlayerCount() const { return GetPlayerCount(LeagueInvite::State::Accepted); }
     int32_t GetPlayerCount(LeagueInvite::State inState) const;
-    const LeagueInvite* GetPlayerInvite(std::string_view inPlayfabID) const; // null if he never got one
-    // Whether so many clubs, bots among them, make a field of this format.
+    const LeagueInvite* GetPlayerInvite(std::string_view inPlayfabID) const; // null if never invited
+    // Whether the format can be played with this number of clubs, bots included.
     bool CanStart(int32_t inClubs, const PlayFabInterfaces::FriendsDesignData& inDesign) const;
 };
 
-// A tournament as one of its members has it. The backend's record has no more than the group, where the rest
-// is fetched from. Of a league, too, revealedKnockoutRound says what its user has seen.
+// A member's part in a tournament. The backend's record only names the shared group, from which the rest is
+// fetched. revealedKnockoutRound is also used for leagues.
 struct FriendsLeagueData : CompetitionDataBase, std::enable_shared_from_this<FriendsLeagueData> {
     DERIVED_RECORD(FriendsLeagueData, CompetitionDataBase)
 
-    std::shared_ptr<FriendsLeagueSharedData> sharedData; // not stored: null until it has come
-    bool isReady = false;                                // not stored: what was asked for last has come
+    std::shared_ptr<FriendsLeagueSharedData> sharedData; // not stored; null until it is fetched
+    bool isReady = false;                                // not stored; the data asked for last have arrived
 
-    // Fetches it again. What there is stays if nothing comes.
+    // Fetches the shared data again. If that fails, the old ones stay.
     void UpdateSharedData(std::function<void()> inOnComplete);
     void OnResult(std::shared_ptr<FriendsLeagueSharedData> inData);
-    // Opens the tournament's league or cup, where the user can go on to his match if that is wished.
+    // Opens the screen of the league or cup. With `inPrepareForMatchFlow`, the user can go on to the match.
     void GoToScreen(bool inPrepareForMatchFlow, bool inAddToBackStack = true);
 
     bool IsHost() const { return IsHost(playerID); }
@@ -96,10 +96,10 @@ struct FriendsLeagueData : CompetitionDataBase, std::enable_shared_from_this<Fri
 
 private:
     bool IsLeague() const { return sharedData && sharedData->type == TournamentType::League; }
-    int32_t GetWindowsBefore(const MatchData& inMatch) const; // that pass before the first one of its stage
+    int32_t GetWindowsBefore(const MatchData& inMatch) const; // before the first one of the match's stage
 };
 
 struct FriendsUserData : PlayfabData {
-    std::vector<std::shared_ptr<FriendsLeagueData>> leagues; // by slot; none in an empty one
+    std::vector<std::shared_ptr<FriendsLeagueData>> leagues; // by slot; null for an empty one
     DERIVED_RECORD(FriendsUserData, PlayfabData, leagues)
 };

@@ -1,6 +1,6 @@
 #pragma once
-// A knockout: who loses is out. Rounds count from 0 to the final, whose fixture is the last. Those that are
-// not drawn yet have no clubs. Clubs are named as in LeagueData.
+// A knockout competition. Rounds count from 0 to the final, whose fixture is the last. Fixtures that aren't
+// drawn yet have no clubs. Clubs are named as in LeagueData.
 
 #include "competitions/CompetitionsDatabase.h"
 #include "competitions/LeagueData.h"
@@ -16,7 +16,7 @@ struct KnockoutData : CompetitionFormatData {
 
     bool IsSetup() const;
     bool IsFinished() const;
-    // For one club: it has lost or won it all. Not before the draw.
+    // For one club: it has lost a match or won the final, or doesn't take part. False before the draw.
     bool IsFinished(std::string_view inClub) const;
 
     static constexpr int32_t noRound = INT32_MIN;

@@ -1,5 +1,5 @@
 #pragma once
-// What the leaderboards showed when they were last fetched, and what a place in them brings.
+// The leaderboards as they were last fetched, and the rewards for places in them.
 
 #include "competitions/LeaderboardRewardEntry.h"
 #include "competitions/LeaderboardRewardsUserData.h"
@@ -13,7 +13,7 @@ private:
     bool HasTag(std::string_view inTag) const;
 };
 
-// Null or none until they are fetched.
+// All of them are empty until they are fetched.
 struct LeaderboardTables {
     using Entries = std::optional<std::vector<LeaderboardTableEntry>>;
     using Entry = std::optional<LeaderboardTableEntry>;
@@ -28,21 +28,22 @@ struct LeaderboardTables {
     // The period that has ended
     Entry previousPlayerReputationEntry, previousPlayerWeeklyReputationEntry;
     int32_t previousReputationPlayerCount = 0, previousWeeklyReputationPlayerCount = 0;
-    int32_t lastFriendsLeaderboardVersion = -1; // the period that the friends' tables are of
+    int32_t lastFriendsLeaderboardVersion = -1; // period of the friends' tables
 
-    // The counts are no smaller than what is there.
+    // Makes sure that the counts are no smaller than the tables.
     void Validate();
-    // Of a hundred clubs, the how-manieth one is: 1 to 100. Positions count from 0.
+    // The position as a percentage of all clubs, 1 to 100. Positions count from 0.
     static int GetPercentage(int32_t inPosition, int32_t inCount);
-    // The same for the user. 100 until it is known; then the current one is asked for.
+    // The same for the user. Until the boards are fetched, the first returns 100 and starts a fetch, and the
+    // second returns 1.
     int GetCurrentLeaderboardPosition(LeaderboardRewardType inType) const;
     int GetPreviousLeaderboardPosition(LeaderboardRewardType inType) const;
-    // From the first of the tables that has one; null if none has.
+    // The profile from the first table that has one; null if none does.
     const PlayerProfileModel* GetProfileForUser(std::string_view inPlayfabID) const;
 };
 
 struct LeaderboardRewardsTables {
     std::vector<LeaderboardRewardEntry> allRewards;
 
-    const LeaderboardRewardEntry* GetReward(int inPercentage) const; // null if that is too far behind
+    const LeaderboardRewardEntry* GetReward(int inPercentage) const; // null for a place without a reward
 };

@@ -25,7 +25,7 @@ std::string GetName(const LeagueUserData& inLeague) {
     return Localisation::Localise(Need(FindEntry(inLeague)).nameID);
 }
 
-// The part of the season that has been played: each has texts of its own.
+// Which part of the season the club is in. Each part has texts of its own.
 int32_t GetSeasonSegment(const LeagueUserData& inLeague) {
     const auto& table = GetSeason(inLeague).leagueData;
     const MatchData* latest = table ? table->GetLatestRoundMatchData(GetUser()) : nullptr;

@@ -37,7 +37,7 @@ bool IsBetter(const LeagueStandingsEntry& inLeft, const LeagueStandingsEntry& in
     return inLeft.playfabID == inTieBreakClub;
 }
 
-// Three clubs that have beaten each other in a circle have no order, which no sort of the library allows.
+// Three clubs that have beaten each other in a circle have no consistent order, which std::sort would need.
 void Sort(std::vector<LeagueStandingsEntry>& ioTable, std::string_view inTieBreakClub) {
     for (size_t i = 1; i < ioTable.size(); i++)
         for (size_t place = i; place > 0; place--) {
@@ -115,7 +115,7 @@ std::vector<MatchData> LeagueData::GetAllMatchesForRound(const MatchData& inMatc
     return Contains(inMatch) ? GetFixtureMatches(inMatch.r) : std::vector<MatchData>();
 }
 
-// By its result as well: two clubs of a group may meet again in the final.
+// Compares the result as well, because two clubs of a group may meet again in the final.
 bool LeagueData::Contains(const MatchData& inMatch) const {
     return std::ranges::any_of(matchData, [&](const MatchData& match) {
         return match.r == inMatch.r && match.x == inMatch.x && match.y == inMatch.y && match.h == inMatch.h;

@@ -1,11 +1,11 @@
 #pragma once
-// A table in which everybody meets everybody: the season of a league, or a group of a cup. Clubs are named as
-// the fixtures name them: by account once OnParse has run, by short key in what the backend stores.
+// A competition in which everybody plays everybody: the season of a league, or a group of a cup. Clubs are
+// named as in the fixtures: by account id once OnParse has run, by short key as the backend stores them.
 //
 //     const MatchData* next = league.GetNextPlayerMatchData(user);
 //     for (const LeagueStandingsEntry& row : league.BuildStandingsData({}, user)) ...
 //
-// What is found lies in the record, and is gone when that is replaced.
+// Returned pointers lead into the record, and are invalid once it is replaced.
 
 #include "match/session/MatchData.h"
 
@@ -28,7 +28,7 @@ struct CompetitionFormatData : PlayfabData {
     virtual ~CompetitionFormatData() = default;
 };
 
-// A row of the table, as the matches that count have left it.
+// A row of the table, calculated from the matches that count.
 struct LeagueStandingsEntry {
     std::string playfabID;
     int32_t matchesPlayed = 0;
@@ -40,7 +40,7 @@ struct LeagueStandingsEntry {
     int32_t goalDifference = 0;
     PositionChange positionChange = PositionChange::None;
     std::vector<MatchHistory::Result> resultsList;                   // the oldest first
-    std::map<std::string, int32_t> winDifferenceAgainstSpecificTeam; // wins less losses, by opponent met
+    std::map<std::string, int32_t> winDifferenceAgainstSpecificTeam; // wins minus losses, by opponent
 };
 
 struct LeagueData : CompetitionFormatData {
@@ -49,12 +49,12 @@ struct LeagueData : CompetitionFormatData {
     std::vector<PositionChangeData> playerPositionChanges;
     DERIVED_RECORD(LeagueData, CompetitionFormatData, matchData, playfabIDs, playerPositionChanges)
 
-    // Once it has been read: puts the clubs into the fixtures.
+    // Call once the record has been read: puts the clubs' ids into the fixtures.
     void OnParse();
 
     bool IsSetup() const { return !matchData.empty(); }
     bool IsFinished() const;
-    // For one club. It is, too, for who does not take part.
+    // For one club. Also true if it doesn't take part.
     bool IsFinished(std::string_view inClub) const;
 
     // Rounds count from 0. Without a result the current one is the first.
@@ -73,18 +73,18 @@ struct LeagueData : CompetitionFormatData {
 
     // Of all clubs
     std::vector<MatchData> GetFixtureMatches(int32_t inRound) const;
-    std::vector<MatchData> GetAllMatchesForRound(const MatchData& inMatch) const; // none for another league's
+    std::vector<MatchData> GetAllMatchesForRound(const MatchData& inMatch) const; // empty if it isn't in here
     bool Contains(const MatchData& inMatch) const;
     bool AnyMatchesLeftToPlay() const;
     bool AnyMatchesLeftToPlay(std::string_view inClub) const { return GetNextPlayerMatchData(inClub); }
     std::vector<std::string> GetTeamIDs() const; // in the order of their first fixtures
     int32_t GetMatchCountPerTeam() const;
 
-    // The table, the best first, with the rounds up to the limit if there is one. By points, goal difference,
-    // goals and the matches against each other; then the club that breaks ties is in front. It stands in the
-    // middle until a match has been played.
+    // The table, best club first, counting the rounds up to `inRoundLimit` if that is given. It is ranked by
+    // points, goal difference, goals and the matches against each other; among clubs that are still equal,
+    // `inTieBreakClub` is ahead. Until a match has been played, that club is in the middle.
     std::vector<LeagueStandingsEntry> BuildStandingsData(std::optional<int32_t> inRoundLimit,
                                                          std::string_view inTieBreakClub) const;
-    // Who has risen and who has fallen in it by the latest round.
+    // Stores which clubs have risen or fallen in the table since the round before.
     void NotePositionChanges(std::string_view inTieBreakClub);
 };

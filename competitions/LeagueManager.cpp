@@ -41,15 +41,15 @@ template <class T> void Take(std::shared_ptr<T> SaveData::*inField, std::shared_
     BaseGameManager::GetTeam().data.get()->*inField = std::move(inRecord);
 }
 
-// The backend's record of an online competition has no more than its group: what was fetched from there stays
-// until it comes again.
+// The backend's record of an online competition only names its shared group. This keeps the data fetched from
+// there until they arrive again.
 template <class T> void KeepSharedData(const std::shared_ptr<T>& inOld, const std::shared_ptr<T>& outNew) {
     if (!inOld || !outNew || inOld->groupID != outNew->groupID) return;
     outNew->sharedData = inOld->sharedData;
     outNew->isReady = inOld->isReady;
 }
 
-// The record may be replaced while its data are on their way: they are for the one that the club has then.
+// The record may be replaced while its data are being fetched. They then go into the new one.
 template <class T> void UpdateSharedData(LeagueManager& inManager, std::function<T*()> inGetRecord) {
     T* record = inGetRecord();
     bool areOnTheirWay = record && record->sharedData && !record->isReady;
@@ -67,7 +67,7 @@ template <class T> void UpdateSharedData(LeagueManager& inManager, std::function
         });
 }
 
-// What users share has come.
+// Whether the data that users share have arrived.
 bool AreLeaguesReady(const LeagueUserData& inData) {
     auto isReady = [](const auto& record) { return !record || record->isReady; };
     return isReady(inData.superCupData) && isReady(inData.championsCupData) &&
@@ -85,11 +85,11 @@ bool LeagueManager::AreOnStartDependenciesReady() const { return Game::instance-
 
 void LeagueManager::OnStart() {
     BaseGameManager::OnStart();
-    // The login has brought the present ones, also where the app has been open for days.
+    // Takes the latest data from the login, because the app may have been open for days.
     EliteLeagueDesignData::ParseResult();
     EliteLeagueGlobalData::ParseResult();
     const SaveData& data = *GetTeam().data;
-    // The league record itself is there from the start: who reads the records completes them.
+    // The league record itself always exists, because it is created when the records are read.
     if (!data.leagueUserData || !data.leagueUserData->careerLeagueData || !data.superLeagueCupUserData)
         return BeginCareer();
     const std::string& user = GetTeam().GetPlayfabID();
@@ -265,7 +265,7 @@ void LeagueManager::SetupCup(Action inOnComplete) {
                 ParseData(answer.leagueUserData);
                 Call(onComplete);
             }),
-        nullptr, PlayfabFunctionUtilities::Priority::High); // the player may be waiting for it
+        nullptr, PlayfabFunctionUtilities::Priority::High); // the user may be waiting for it
 }
 
 void LeagueManager::FetchLeagueTeamsData(Action inOnComplete) {
@@ -366,7 +366,8 @@ void LeagueManager::RefreshOnlineCompetitionsData() {
     mIsFetchingSharedData = true;
 }
 
-// Once all that was asked for is there, and a match that goes on past the end of its round has its result.
+// Waits until all data have arrived, and until an unfinished match, which may go on past the end of its
+// round, has its result.
 void LeagueManager::OnAlwaysUpdate() {
     if (Game::instance->reconnectionManager->HasUnfinishedMatch()) return;
     if (std::exchange(mHasCupMatchesToResolve, false)) ResolveCupMatches();

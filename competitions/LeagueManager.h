@@ -24,15 +24,15 @@ struct MixedCompetitionData;
 struct NextCompetitionStates;
 struct VIPLeagueData;
 
-// Looks after the competitions of the user's club: has the league and the cup of his career set up, takes
-// over their new records, and knows what is next.
+// Looks after the competitions of the user's club: has the league and the cup of the career set up, takes
+// over new records, and knows what comes next.
 //
 //     LeagueManager& league = *Game::instance->leagueManager;
 //     if (const MatchData* match = league.GetNextCareerMatchData()) ... match->GetOpponentID(user)
 //     league.GetLeagueData()->careerLeagueData->leagueData->BuildStandingsData({}, user)
 //     league.GetLeagueData()->careerLeagueData->GetPreviousMatch(user)
 //
-// Records are replaced whole by the next answer of the backend: ask for them anew.
+// The backend's next answer replaces whole records, so ask for them again instead of keeping them.
 class LeagueManager : public BaseGameManager {
 public:
     using Action = std::function<void()>;
@@ -51,7 +51,7 @@ public:
     SuperLeagueCupUserData* GetSuperLeagueCupUserData() const;
     VIPLeagueData* GetVIPLeagueData() const;
 
-    // His career league
+    // The career league
     CareerLeagueData* GetCareerLeagueData() const;
     const LeagueEntry* GetCurrentLeagueDatabaseEntry() const;
     const MatchData* GetNextCareerMatchData() const; // null if there is none
@@ -65,29 +65,29 @@ public:
         return inLeague.GetPointZone(inPosition);
     }
 
-    // The other competitions, by kind: the cups, and the leagues that are played like them. Null where the
-    // club has no part in one. All but the career league and the events have a record.
+    // The other competitions: cups, and leagues that are played like cups. Null for friendlies, events and
+    // competitions without the club, but everybody can watch the Elite League. Throws for career leagues.
     std::shared_ptr<CompetitionDataBase> GetCompetition(Competition inCompetition) const;
     std::shared_ptr<MixedCompetitionData> GetCompetitionSharedData(Competition inCompetition) const;
     CompetitionsDatabase::Classification GetClassification(Competition inCompetition) const;
-    // Whether the club's next match there is in the great arena, where nobody is at home: from a cup's
+    // Whether the club's next match in it is in the great arena, on neutral ground: from a cup's
     // quarter-finals on, but only the final among friends; in play-offs; and the last one of an event.
     bool IsNextOnNeutralGround(Competition inCompetition) const;
     TimeSpan GetTimeToNewStart(Competition inCompetition) const;
-    bool IsInCompetition(Competition inCompetition) const; // also between entry and draw, and until rewarded
+    bool IsInCompetition(Competition inCompetition) const; // from entering it until its rewards are claimed
     int32_t GetAmountOFCompetitionsEntered() const;
     bool HasReachedLeague(const LeagueEntry& inLeague) const;
 
-    // Where the user is led to. Count if there is nothing of the kind.
+    // The competition to lead the user to; Count if there is none.
     Competition GetUnseenResultsCompetition() const;
-    Competition GetCompetitionWithResults() const; // over, and its rewards wait
-    Competition GetNextMatchCompetition() const;   // today; else the career's cup
+    Competition GetCompetitionWithResults() const; // finished, with rewards to claim
+    Competition GetNextMatchCompetition() const;   // with a match today, or else the career's cup
     int32_t GetAmountUnseenResultsCompetition() const;
     int32_t GetAmountNextMatchTodayCompetition() const;
 
-    // The way through a competition: enter it, take what entering brings, have the results of missed matches
-    // shown and paid, and collect the prize of the place. A second tap asks for nothing, and the action is
-    // not called if the backend could not be reached.
+    // The steps through a competition: enter it, claim the reward for entering, have missed results revealed
+    // and paid, and claim the prize for the final place. A second tap does nothing, and the action isn't
+    // called if the backend can't be reached.
     void EnterCompetition(Competition inCompetition, Action inOnComplete);
     using OnPackOpened = std::function<void(std::shared_ptr<PlayFabInterfaces::OpenFootballerPackResult>)>;
     void ClaimEntryReward(Competition inCompetition, OnPackOpened inOnComplete);
@@ -96,45 +96,46 @@ public:
     using OnFansChanged = std::function<void(int32_t inFansVariation)>;
     void RequestMatchRewards(std::vector<PlayFabInterfaces::MatchRewardsData> inMatches,
                              OnFansChanged inOnComplete);
-    // For all matches of a competition that he has missed and not seen yet. False if there are none.
+    // For all missed matches of a competition that the user hasn't seen yet. False if there are none.
     bool RequestMissedRewards(Competition inCompetition, OnFansChanged inOnComplete);
     void ClaimCompetitionRewards(Competition inCompetition, Action inOnComplete);
     // The action is called once the user has paid for the report on a club, or has it for an advert.
     void ScoutOpponentTeam(Competition inCompetition, const std::string& inTeamID, int32_t inRound,
                            Action inOnComplete, bool inWatchAd = false);
 
-    // Take over what an answer of the backend has brought. Nothing happens for none.
+    // Take over records from an answer of the backend. The first three ignore null.
     void ParseData(std::shared_ptr<LeagueUserData> inData);
     void ParseData(std::shared_ptr<VIPLeagueUserData> inData);
     void ParseSuperLeagueCupUserData(std::shared_ptr<SuperLeagueCupUserData> inData);
     void ParseNextCompetitionState(std::shared_ptr<NextCompetitionStates> inStates);
 
-    // Sets up what the career's league and cup lack, then reads the file of the other clubs. The action,
-    // which may be empty, is called when all of that is there.
+    // Has a missing league or cup of the career set up, then reads the file of the other clubs. The action,
+    // which may be empty, is called when all of that is done.
     void SetupOfflineCompetitions(Action inOnComplete);
-    // Has all records read again; not ready until then.
+    // Fetches all records again; not ready until they are there.
     void RefreshAllData();
-    // The same if a round's time is over and the user has not played his match, at most twice a minute. False
-    // if there was no need.
+    // The same, at most twice a minute, if the backend must have changed something, such as at the end of a
+    // round. Returns false if there was no need.
     bool RequiresRefresh();
 
-    // The user goes into his new season.
+    // The user begins the new season.
     void OnSeasonStart();
-    // He has played all matches of the last one: the backend ranks and rewards him. The action is called when
-    // his new records are there.
+    // The user has played all matches of the season: the backend ranks and rewards the club. The action is
+    // called when the new records are there.
     void OnSeasonEnd(Action inOnComplete);
     std::shared_ptr<const PlayFabInterfaces::OnSeasonEndResult>
         endSeasonResult; // of the last season that ended
 
-    // Star leagues begin anew each month. What the backend answers is taken over when the player has seen the
-    // month that is over.
+    // Star leagues start again each month. OnEndStarSeason takes over the backend's answer once the user has
+    // seen the past month.
     using OnStarSeasonEnded = std::function<void(const PlayFabInterfaces::OnStarLeagueEndResult&)>;
     bool IsStarSeasonOver() const;
     TimeSpan TimeToStarSeasonEnd() const;
     void EndStarSeason(OnStarSeasonEnded inOnEnded);
     void OnEndStarSeason(const PlayFabInterfaces::OnStarLeagueEndResult& inResult, Action inOnComplete);
 
-    // Competitions whose records are being read again, for who shows them. The event is raised as one begins.
+    // Competitions whose records are being fetched again, for screens that show them. The event is raised
+    // when a fetch begins.
     std::vector<Competition> competitionsBeingRefreshed;
     Event<Competition> OnCompetitionRefreshCallback;
 
@@ -152,15 +153,15 @@ private:
     void BeginCareer();
     void ClaimCompetitionPrize(Competition inCompetition, Action inOnComplete);
     void RefreshOnlineCompetitionsData();
-    void ResolveCompetitionMatches(); // of those among users whose time is over
+    void ResolveCompetitionMatches(); // matches among users whose time is over
     void OnCompetitionRefresh(Competition inCompetition);
-    void CheckOfflineCompetitionResults(); // and then ready
+    void CheckOfflineCompetitionResults(); // then becomes ready
     void ResolveCupMatches();
     void SendMatchRewards(std::vector<PlayFabInterfaces::MatchRewardsData> inMatches,
                           OnFansChanged inOnComplete);
 
     std::set<AzureFunction> mRunning;
     DateTime mRefreshTimeUTC;
-    bool mIsFetchingSharedData = false; // what comes may have matches to resolve
+    bool mIsFetchingSharedData = false; // the data may have matches to resolve
     bool mHasCupMatchesToResolve = false;
 };

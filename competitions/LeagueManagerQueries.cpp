@@ -1,4 +1,4 @@
-// What the competitions besides the career league are at, for those who lead the user to them.
+// The state of the competitions other than the career league, for leading the user to them.
 
 #include "backend/FriendsManager.h"
 #include "backend/TimeManager.h"
@@ -18,14 +18,14 @@ namespace {
 using Competition = LeagueManager::Competition;
 using Record = std::shared_ptr<CompetitionDataBase>;
 
-// Null also where the club only watches.
+// Also null if the club only watches.
 Record GetOwn(Competition inCompetition) {
     const LeagueManager& league = *Game::instance->leagueManager;
     if (inCompetition != EliteLeague) return league.GetCompetition(inCompetition);
     return league.GetLeagueData() ? league.GetLeagueData()->eliteLeagueData : nullptr;
 }
 
-// The first of the kinds in which the club takes part and for whose record this holds.
+// The first of these competitions that the club takes part in and whose record fits.
 template <class Fits>
 Competition FindFirst(std::initializer_list<Competition> inKinds, Competition inElse, Fits inFits) {
     for (Competition kind : inKinds)
@@ -40,7 +40,7 @@ template <class Fits> int32_t CountOf(std::initializer_list<Competition> inKinds
     }));
 }
 
-// Something has happened on the backend since the record was read.
+// Whether something has happened on the backend since the record was read.
 bool IsRefreshDue(const CompetitionDataBase& inRecord) {
     if (!inRecord.IsSetup())
         return inRecord.startTimeUTC > 0 && DateTime(inRecord.startTimeUTC) <= TimeManager::UTCNow();
@@ -49,7 +49,7 @@ bool IsRefreshDue(const CompetitionDataBase& inRecord) {
         return inRecord.AnyMatchNeedsSim() || (kind == Cup && inRecord.RequireNewCup());
     const MatchData* next = inRecord.GetNextPlayerMatchData();
     if (!next) return false;
-    // Who has no opponent yet may have one as soon as the round has begun.
+    // A club without an opponent may get one as soon as the round begins.
     bool isDrawn = !next->GetOpponentID(inRecord.playerID).empty();
     return (isDrawn ? inRecord.GetTimeSpanToMatchEnd(next) : inRecord.GetTimeSpanToMatchStart(next)) <=
            TimeSpan();
@@ -73,13 +73,13 @@ std::shared_ptr<CompetitionDataBase> LeagueManager::GetCompetition(Competition i
         return data ? data->championsCupData : nullptr;
     case EliteLeague: {
         if (data && data->eliteLeagueData) return data->eliteLeagueData;
-        // Everybody may watch the best.
+        // Everybody may watch the Elite League.
         const auto& current = PlayFabInterfaces::EliteLeagueDesignData::Instance();
         if (!current.data) return nullptr;
         auto record = std::make_shared<EliteLeagueData>();
         record->groupID = current.sharedGroupID;
         record->startTimeUTC = current.data->startTimeUTC;
-        record->hasClaimedRewards = true; // there are none for who only watches
+        record->hasClaimedRewards = true; // clubs that only watch get none
         record->sharedData = std::make_shared<EliteLeagueSharedData>(*current.data);
         record->OnParse(GetTeam().GetPlayfabID());
         return record;

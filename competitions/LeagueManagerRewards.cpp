@@ -31,8 +31,8 @@ void LeagueManager::EnterCompetition(Competition inCompetition, Action inOnCompl
             ParseSuperLeagueCupUserData(answer.superLeagueCupUserData);
             ParseData(answer.VIPLeagueUserData);
             TakeRecord(answer.footballerPackUserData);
-            // The club's part in the next edition, which tells when that begins. Until then he must not enter
-            // again.
+            // Fetches the club's part in the next edition, which says when that begins. Until it is there,
+            // the loading dialog keeps the user from entering again.
             CallOnce<GetLeagueUserDataResult>(*this, mRunning, AzureFunction::GetLeagueUserData,
                                               RequestBase(), Loading::Shown,
                                               [this, onComplete](const GetLeagueUserDataResult& records) {
@@ -58,7 +58,7 @@ void LeagueManager::ClaimEntryReward(Competition inCompetition, OnPackOpened inO
         });
 }
 
-// Who waits for it covers the screen meanwhile.
+// With an action, a loading dialog covers the screen until the answer.
 void LeagueManager::RequestRevealRound(std::vector<RevealMatchResultsData> inRounds, Action inOnComplete) {
     RequestRevealMatchResults request;
     request.data = std::move(inRounds);
@@ -78,7 +78,7 @@ void LeagueManager::RequestRevealRound(std::vector<RevealMatchResultsData> inRou
 }
 
 void LeagueManager::RequestMatchRewards(std::vector<MatchRewardsData> inMatches, OnFansChanged inOnComplete) {
-    // The backend pays matches of the super league cup on their own.
+    // The backend pays matches of the super league cup separately.
     auto own = std::ranges::stable_partition(
         inMatches, [](const auto& match) { return match.competition != Competition::SuperLeagueCup; });
     std::vector<MatchRewardsData> superLeagueCup(own.begin(), own.end());
@@ -101,7 +101,7 @@ void LeagueManager::SendMatchRewards(std::vector<MatchRewardsData> inMatches, On
         TakeRecords(answer.playerUserData, answer.careerXPUserData, answer.freeRewardUserData,
                     answer.sponsorUserData);
         if (inOnComplete) inOnComplete(answer.fansVariation);
-        // The club has risen there: how far is known once all matches are paid.
+        // The club may have risen on the leaderboards. How far is only known once all matches are paid.
         if (!mRunning.contains(AzureFunction::RequestMatchRewards))
             Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr);
     };
@@ -132,7 +132,7 @@ bool LeagueManager::RequestMissedRewards(Competition inCompetition, OnFansChange
     return true;
 }
 
-// With the prize the cup is over, and what it still owes would be forgotten.
+// Collects missed match rewards first, because claiming the prize ends the cup and they would be lost.
 void LeagueManager::ClaimCompetitionRewards(Competition inCompetition, Action inOnComplete) {
     if (!RequestMissedRewards(inCompetition,
                               [=, this](int32_t) { ClaimCompetitionPrize(inCompetition, inOnComplete); }))
@@ -161,7 +161,7 @@ void LeagueManager::ClaimCompetitionPrize(Competition inCompetition, Action inOn
     };
     if (CallOnce<ClaimCompetitionRewardsResult>(*this, mRunning, AzureFunction::ClaimCompetitionRewards,
                                                 request, Loading::Shown, std::move(take)))
-        mRefreshTimeUTC = TimeManager::UTCNow(); // what is being paid isn't read again
+        mRefreshTimeUTC = TimeManager::UTCNow(); // avoids a refresh while the prize is being paid
 }
 
 void LeagueManager::ScoutOpponentTeam(Competition inCompetition, const std::string& inTeamID, int32_t inRound,

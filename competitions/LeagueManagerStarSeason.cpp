@@ -29,7 +29,7 @@ void LeagueManager::EndStarSeason(OnStarSeasonEnded inOnEnded) {
 void LeagueManager::OnEndStarSeason(const OnStarLeagueEndResult& inResult, Action inOnComplete) {
     ParseData(inResult.leagueUserData);
     TakeRecords(inResult.playerUserData, inResult.squadUserData, inResult.footballerPackUserData);
-    // It isn't paid again to who sees it after a restart.
+    // When the result is shown again after a restart, there is nothing more to pay.
     if (inResult.financeResult && inResult.financeResult->success)
         Game::instance->financesManager->ParseResult(*inResult.financeResult);
     SetupOfflineCompetitions(std::move(inOnComplete));

@@ -1,5 +1,5 @@
 #pragma once
-// The records of the clubs that the user meets in his competitions, as the backend keeps them in one file.
+// The records of the clubs that the user meets in competitions, which the backend keeps in one file.
 
 #include "backend/SaveData.h"
 

@@ -24,14 +24,14 @@ struct CareerLeagueData : PlayfabData {
 
     using LeagueEntry = LeaguesDatabase::LeagueDatabaseEntry;
 
-    // In the table, with the rounds up to the limit if there is one. From 0 on; -1 for who is not in it.
+    // The place in the table, counting the rounds up to `inRoundLimit` if that is given. From 0; -1 for a
+    // club that isn't in it.
     int32_t GetPlayerPosition(std::string_view inClub, std::optional<int32_t> inRoundLimit = {}) const;
     // Null if there is none.
     const MatchData* GetPreviousPlayOff(std::string_view inClub) const;
-    const MatchData*
-    GetPreviousMatch(std::string_view inClub) const; // that one, or else the last in the league
-    // Whether the club goes up however its last matches end. The table is BuildStandingsData's; without a
-    // league entry the answer is no.
+    const MatchData* GetPreviousMatch(std::string_view inClub) const; // last play-off, or else league match
+    // Whether the club is promoted whatever the results of the remaining matches. `inStandings` comes from
+    // BuildStandingsData; false without a league entry.
     bool IsPromotionGuaranteed(std::string_view inClub, const std::vector<LeagueStandingsEntry>& inStandings,
                                const LeagueEntry* inLeague) const;
 };
@@ -102,19 +102,19 @@ struct LeagueUserData : PlayfabData {
 
     static void Validate(SaveData& ioData);
 
-    // Once it has been read: puts the clubs into the fixtures.
+    // Call once the record has been read: puts the clubs' ids into the fixtures.
     void OnParse(const std::string& inPlayerID);
 
-    // Of the running season, as the table stands.
+    // In the running season, as the table is now.
     LeaguesDatabase::PointZone GetCurrentPointsZone(std::string_view inClub,
                                                     const LeaguesDatabase& inLeagues) const;
 
     // Of the last season
     bool HasPromoted(std::string_view inClub) const;
-    // The champion of the highest league has promoted, and stays where he is.
+    // Unlike HasPromoted, false for the champion of the highest league, who has no league to move up to.
     bool HasMovedUp() const { return careerLeagueData->leagueID > previousLeagueID; }
     bool HasRelegated() const { return previousSeasonResult == LeaguesDatabase::PointZone::Relegation; }
-    int32_t GetCompetitionsWon() const; // kinds, not titles
+    int32_t GetCompetitionsWon() const; // each competition counts once
 };
 
 struct SuperLeagueCupUserData : PlayfabData {

@@ -35,7 +35,7 @@ struct LeaguesDatabase : DatabaseScriptableObject {
         std::string trophy;
         std::string trophySilhouette;
         int32_t resetCount = 0;
-        int32_t promotionCount = 0; // from the top, the champion among them
+        int32_t promotionCount = 0; // from the top, including the champion
         int32_t playoffCount = 0;   // below those
         int32_t relegationCount = 0;
         float seasonsMatchesBuffed01 = 0;
@@ -44,10 +44,10 @@ struct LeaguesDatabase : DatabaseScriptableObject {
         MatchMakingData matchMakingData;
         bool isSuperStarLeague = false;
 
-        // The scenes of its trophy in 3D, and of what stands there until it is won.
+        // The scenes of its trophy in 3D, and of what is shown until it is won.
         std::string GetTrophyGameObject() const;
         std::string GetTrophySilhouetteGameObject() const;
-        std::string GetName() const; // in the player's language, as the next two
+        std::string GetName() const; // in the user's language, like the next two
         std::string GetSubName() const;
         std::string GetDescription() const;
         PointZone GetPointZone(int32_t inPosition) const; // which counts from 0
@@ -64,7 +64,7 @@ struct LeaguesDatabase : DatabaseScriptableObject {
 
     // Null, with a warning in the log, for an unknown id.
     const LeagueDatabaseEntry* GetLeague(int32_t inID) const;
-    // These throw without a league of the kind.
+    // These throw if there is no such league.
     const LeagueDatabaseEntry& GetTopBasicLeague() const;
     const LeagueDatabaseEntry& GetPenultimateBasicLeague() const;
     const LeagueDatabaseEntry& GetTopStarLeague() const;

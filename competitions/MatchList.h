@@ -1,6 +1,6 @@
 #pragma once
-// Questions to a list of fixtures, answered in its order. What is found lies in the list; null if there is
-// none.
+// Searches in a list of fixtures, in its order. Returned pointers lead into the list; they are null if
+// nothing is found.
 
 #include "match/session/MatchData.h"
 
@@ -10,15 +10,15 @@ namespace ExtensionMethodsUtility {
 
 using MatchList = std::span<const MatchData>;
 
-// The club's next one; against this opponent, unless that is empty.
+// The club's next match; against this opponent unless that is empty.
 const MatchData* GetNextMatchData(MatchList inList, std::string_view inClub,
                                   std::string_view inOpponent = {});
 const MatchData* GetPlayerMatchData(MatchList inList, std::string_view inClub, int32_t inRound);
-// Of the highest round, and the first of that.
+// The club's first match in its highest round.
 const MatchData* GetLastPlayerMatch(MatchList inList, std::string_view inClub);
-const MatchData* GetPreviousPlayerMatch(MatchList inList, std::string_view inClub); // that is played
+const MatchData* GetPreviousPlayerMatch(MatchList inList, std::string_view inClub); // already played
 
-// Unseen is what was made up while the user was away.
+// Unseen results are those that were made up while the user was away.
 const MatchData* GetUnseenMatchResult(MatchList inList, std::string_view inClub); // the last one
 std::vector<MatchData> GetUnseenMatchResults(MatchList inList, std::string_view inClub, int32_t inFirstRound);
 

@@ -27,7 +27,7 @@ using SourceEnum::Source;
 
 namespace {
 
-// As it reads at this moment, to be shown later.
+// The tweet as it reads now, to be shown later.
 ParsedTweetData Freeze(const TweetData& inTweet) {
     const std::string& id = inTweet.localisationID;
     size_t start = id.find_first_of("0123456789");
@@ -54,7 +54,7 @@ auto IsOfSources(const TweetsDatabase::Sources& inSources) {
     };
 }
 
-// One that hasn't been drawn lately on this device, or else the one that was drawn longest ago.
+// A tweet that hasn't been drawn lately on this device, or else the one that was drawn longest ago.
 template <class Fits>
 std::optional<ParsedTweetData> Pick(const std::vector<TweetData>& inTweets, Fits inFits) {
     constexpr size_t remembered = 30;

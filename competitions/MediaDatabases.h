@@ -1,6 +1,6 @@
 #pragma once
 // What is written about the club: tweets, newspaper stories, news pictures, and the quick chat of a match.
-// Colours are "#rrggbb", pictures are named.
+// Colours are "#rrggbb", pictures are given by name.
 
 #include "Code/Criteria/Generated/CriteriaEnum.h"
 #include "Code/Criteria/Generated/SourceEnum.h"
@@ -23,13 +23,13 @@ struct TweetsDatabase {
     RECORD(TweetsDatabase, tweets)
 
     using Sources = std::vector<SourceEnum::Source>;
-    // A random one of those whose condition holds now and that weren't drawn lately, with its texts as they
-    // are now. Where there is none, the first one throws.
+    // A random tweet whose condition holds now and that wasn't drawn lately, with its placeholders filled in
+    // as of now. If there is none, the first function throws.
     ParsedTweetData GetTweet(SourceEnum::Source inSource) const;
     std::optional<ParsedTweetData> GetTweetOptional(const Sources& inSources) const;
     std::optional<ParsedTweetData> GetTweetOptional(const std::vector<std::string>& inLocalisationIDs) const;
     std::vector<ParsedTweetData> GetAllTweetsForSources(const Sources& inSources) const;
-    const TweetData* Find(const ParsedTweetData& inTweet) const; // null for one that is gone
+    const TweetData* Find(const ParsedTweetData& inTweet) const; // null if it no longer exists
 };
 
 struct TwitterHandlesDatabase {
@@ -83,7 +83,7 @@ struct NewspaperHeadllinesDatabase : DatabaseScriptableObject {
         std::string sprite;
         RECORD(NewspaperHeadllinesDatabaseEntry, ID, story, headline, body, subHeadline, subBody, sprite)
 
-        // The ids of their texts, each time another one.
+        // The ids of random texts, drawn again by each call.
         std::string GetHeadlineID() const;
         std::string GetBodyID() const;
         std::string GetSubHeadlineID() const;
@@ -93,7 +93,7 @@ struct NewspaperHeadllinesDatabase : DatabaseScriptableObject {
     std::vector<NewspaperHeadllinesDatabaseEntry> data;
     DERIVED_RECORD(NewspaperHeadllinesDatabase, DatabaseScriptableObject, data)
 
-    // Null if there is none; for a story that is an error in the log.
+    // Null if there is none, which is logged as an error for a story.
     const NewspaperHeadllinesDatabaseEntry* GetEntry(int32_t inID) const;
     const NewspaperHeadllinesDatabaseEntry* GetEntry(NewspaperStoryEnum::NewspaperStory inStory) const;
 };
@@ -113,7 +113,7 @@ struct ChatMessagesDatabase : DatabaseScriptableObject {
     struct ChatMessageDatabaseEntry {
         int32_t ID = -1;
         int32_t groupID = -1;
-        std::string spriteName; // of an emoji; else there is a text
+        std::string spriteName; // for an emoji; otherwise there is a text
         std::string messageText;
         RECORD(ChatMessageDatabaseEntry, ID, groupID, spriteName, messageText)
     };
@@ -122,7 +122,7 @@ struct ChatMessagesDatabase : DatabaseScriptableObject {
     DERIVED_RECORD(ChatMessagesDatabase, DatabaseScriptableObject, data)
 
     const ChatMessageDatabaseEntry&
-    GetEntry(int32_t inID) const; // -1 stands for the first; throws without any
-    // The messages that a manager can choose from are the group 0.
+    GetEntry(int32_t inID) const; // -1 returns the first; throws if there is none
+    // Group 0 holds the messages that a manager can choose from.
     std::vector<ChatMessageDatabaseEntry> GetEntriesOfGroup(int32_t inGroupID) const;
 };

@@ -93,7 +93,7 @@ void NewGameManager::OnNewGameUserDataSetup(const ExecuteFunctionResult& inResul
     take(data.eventsUserData, career->eventsUserData);
     data.legendsUserData = career->legendsUserData;
 
-    // Of the career before
+    // These are left over from the previous career.
     Game& game = *Game::instance;
     game.teamManager->ResetNewTeamTalkNotification();
     game.teamManager->ResetNewPlaystyleNotification();

@@ -5,7 +5,7 @@
 struct ExecuteFunctionResult;
 
 // Makes sure that the career has its records before any other manager starts: the backend creates them for a
-// new one.
+// new career.
 class NewGameManager : public BaseGameManager {
 public:
     void OnStart() override;

@@ -19,7 +19,7 @@
 using namespace PlayFabInterfaces;
 using NewsItem = NewsManager::NewsItem;
 
-// Articles of the game's own name their texts by id; plain texts pass through.
+// The game's own articles contain text ids; plain texts stay as they are.
 void NewsItem::OnLanguageChange() {
     constexpr int32_t openText = 10001372;
     if (auto* texts = entry.GetLocalisedData(NameOf(Localisation::CurrentLanguage()))) {
@@ -103,7 +103,7 @@ void NewsManager::LoadImage(const NewsDataEntry& inEntry, int32_t inRetries) {
     Http::Send({.address = inEntry.imageURL}, [self = Ref(*this), inEntry,
                                                inRetries](const Http::Answer& answer) {
         if (!self) return;
-        bool isLost = answer.status == 0; // on the way: another try may do
+        bool isLost = answer.status == 0; // no answer: another try may help
         if (isLost && inRetries < mostRetries) return self->LoadImage(inEntry, inRetries + 1);
         auto picture = answer.error.empty() ? DecodePicture(answer.body) : std::nullopt;
         self->OnImageSettled(inEntry.newsID, picture ? Sprite("news " + inEntry.newsID, *picture) : Sprite());

@@ -1,5 +1,5 @@
 #pragma once
-// The articles that the publisher has posted, in the player's language.
+// The articles that the publisher has posted, in the user's language.
 
 #include "backend/AzureFunctionName.h"
 #include "career/BaseGameManager.h"
@@ -25,12 +25,12 @@ public:
 
         NewsDataEntry entry;
         std::string title, content, actionText;
-        Sprite image; // none for most
+        Sprite image; // empty for most
 
         void OnLanguageChange();
         bool IsExpired() const;
         bool ActionHasTimer() const { return entry.actionExpiryUTC > 0; }
-        TimeSpan GetActionRemainingTime() const; // none once it is over
+        TimeSpan GetActionRemainingTime() const; // zero once it is over
     };
 
     void OnStart() override;
@@ -45,7 +45,7 @@ public:
     bool HasUrgentNews() const { return GetLatestUrgentNews(); }
 
     void ReadNews(const std::string& inNewsID);
-    // The callback hears of a claim that went well.
+    // The callback is only called if the claim succeeds.
     void ClaimCompensation(const std::string& inNewsID, Action inCallback);
 
 private:
@@ -55,7 +55,7 @@ private:
     void OnImageSettled(const std::string& inNewsID, Sprite inImage);
 
     std::vector<NewsItem> mNews;
-    std::map<std::string, Sprite> mImages; // of the articles that can be shown; one may be none
+    std::map<std::string, Sprite> mImages; // by article, once loading has ended; empty if it failed
     std::set<std::string> mLoading;
     Subscription mLanguageChange;
     std::set<AzureFunction> mRunning;

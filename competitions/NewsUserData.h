@@ -32,7 +32,7 @@ struct NewsDataEntry : PlayfabData {
     std::string imageURL;
     NewsArticleType articleType = NewsArticleType::Main;
     NewsActionType actionType = NewsActionType::None;
-    std::string actionParameter; // up to the first "|" also the button's text
+    std::string actionParameter; // also holds the button's text, up to the first "|"
     int64_t actionExpiryUTC = 0; // 0 or less: never
     bool hasClaimed = false;
     bool isNew = false;
@@ -43,17 +43,17 @@ struct NewsDataEntry : PlayfabData {
                    banner, icon, imageURL, articleType, actionType, actionParameter, actionExpiryUTC,
                    hasClaimed, isNew, isUrgent, isHeaderOnly, localisedData)
 
-    // What the club is given for a fault of ours.
+    // Whether it offers the club compensation for a fault of ours.
     bool IsClaimable() const;
-    bool HasGift(DateTime inNow) const; // which can still be had
-    // The action's parameter is "button text|what for", such as "|StoreScreen", "|Pack_Premium_2" or, for a
-    // footballer, "|381". Empty where there is none.
+    bool HasGift(DateTime inNow) const; // that can still be claimed
+    // `actionParameter` is "button text|target", such as "|StoreScreen", "|Pack_Premium_2" or, for a
+    // footballer, "|381". Empty for a missing field.
     std::string GetActionField(size_t inIndex) const;
     // In this language, else in English. Null if there is neither.
     const TitleNewsLocalisedData* GetLocalisedData(std::string_view inLanguage) const;
 };
 
-// What an answer sends back of an article.
+// The part of an article that answers send back.
 struct ReducedNewsDataEntry : PlayfabData {
     std::string newsID;
     bool hasClaimed = false;

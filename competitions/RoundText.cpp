@@ -9,7 +9,7 @@ namespace {
 
 constexpr int32_t groupStageText = 10001340;
 
-// Also for who only watches.
+// Also true for clubs that only watch.
 bool IsInGroupStage(const CompetitionDataBase& inCup) {
     const LeagueData* group = inCup.GetPlayerGroupStage();
     return group && group->AnyMatchesLeftToPlay();

@@ -9,18 +9,18 @@ struct CompetitionDataBase;
 struct LeagueData;
 struct MatchData;
 
-// Of a friends' tournament that is played as one; null for any cup.
+// The league of a friends' tournament; null if that is played as a cup, and for other competitions.
 const LeagueData* FindFriendsLeague(const CompetitionDataBase& inCup);
 
-// What a round of a cup or of a friends' tournament is called for the user.
+// The name of a round in a cup or a friends' tournament.
 std::string GetRoundText(const CompetitionDataBase& inCup, int32_t inRound);
-// The same for the one that he plays next, or has played last.
+// The same for the user's next round, or the last one if there is no next.
 std::string GetNextRoundText(const CompetitionDataBase& inCup);
-// The same for one of its matches, also when its stage is over.
+// The same for one of the matches, also when its stage is over.
 std::string GetRoundText(const CompetitionDataBase& inCup, const MatchData& inMatch);
-// What a round of a knockout is called, in the player's language. Rounds count from 0, here to the final.
+// The name of a round in a knockout, in the user's language. Rounds count from 0 to `inMaxRound`.
 std::string GetRoundText(int32_t inRound, int32_t inMaxRound);
-std::string GetRoundText(int32_t inRound); // "Round 1", whatever follows
+std::string GetRoundText(int32_t inRound); // "Round 1", however many follow
 // The same for a league: "Matchday 3 of 14".
 std::string GetMatchdayText(int32_t inRound, int32_t inRoundsCount);
 // "Play-off semi-final" or "Play-off final", for those of a league.

@@ -1,12 +1,12 @@
 #pragma once
-// What the managers of this folder show; the screens in ui/competitions/ say how.
+// What the managers in this folder ask to be shown; the screens in ui/competitions/ say how.
 
 #include "competitions/CompetitionsDatabase.h"
 #include "competitions/TweetsUserData.h"
 
 #include <functional>
 
-// What else a post between matches may lead to.
+// Where an additional button below a post can lead.
 ENUM(TweetScreenAdditionalAction, VisitStore, UpgradeStadium, Count)
 
 struct PostToRead {

@@ -13,7 +13,7 @@ std::string GetStandingText(const CompetitionDataBase& inCup, const MatchData& i
     if (FindFriendsLeague(inCup)) {
         std::string place =
             GameUtility::FormatPosition(static_cast<const FriendsLeagueData&>(inCup).GetPlayerPosition() + 1);
-        // Others may still overtake him.
+        // Others may still overtake the user.
         return inCup.IsFinished() ? Localisation::Localise(finalText) + place
                                   : Localisation::Localise(nowText) + " " + place;
     }

@@ -44,7 +44,7 @@ constexpr struct {
 void GoTo(Screen inScreen) { UIManager::instance->ChangeScreen(inScreen, true); }
 void GoHome() { GoTo(Screen::HomeScreen); }
 
-// As the footballers' are shown.
+// In the points in which the footballers' overall is shown.
 int32_t GetTeamOverall() {
     return static_cast<int32_t>(BaseGameManager::GetTeam().squadManager.GetRawSquadOverall() *
                                 FootballerStats::GetStatScale());
@@ -104,8 +104,8 @@ bool TweetManager::ShowCaptainChangedTweet() {
     return true;
 }
 
-// Whom a post may name: somebody too good for the bench, or anybody on the day when the team has reached more
-// than ever.
+// Chooses whom a post may name: a substitute or reserve who is better than the team but hasn't played lately,
+// or anybody if the team has reached a new milestone.
 void TweetManager::ChooseSubject() {
     constexpr int32_t matchesOnTheBench = 5;
     constexpr int32_t milestones[] = {150, 120, 110};

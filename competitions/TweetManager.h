@@ -1,5 +1,5 @@
 #pragma once
-// What fans and media write about the club, and when the player reads it.
+// What fans and media write about the club, and when the user reads it.
 
 #include "Code/Criteria/Generated/SourceEnum.h"
 #include "career/BaseGameManager.h"
@@ -17,13 +17,13 @@ public:
 
     void OnStart() override;
 
-    // Shows a post about what has happened, then goes on. Without one it goes on at once.
+    // Shows a post about what has happened, then calls the action; at once if there is no post.
     static void ShowTweet(Source inSource, Action inOnContinue);
-    void TweetShown(); // the next one at the home screen has to wait
+    void TweetShown(); // delays the next post on the home screen
 
     bool HasPost() const;              // asked in each frame
     std::string GetLatestPost() const; // empty if there is none
-    // Of several changes between two matches only the first is worth a post. False if there is none.
+    // Only the first change between two matches gets a post. Returns false for the others.
     bool ShowCaptainChangedTweet();
 
     // After a match, at most one post every ten minutes. False if there is nothing to say.
