@@ -38,7 +38,7 @@ bool AdvertPlacement::Show() {
                            .onClicked = whileItLasts([](AdvertPlacement& self) {
                                if (self.mState == State::Showing) self.Send("click");
                            }),
-                           // Also after it was closed: who has watched it gets what he was promised.
+                           // Also after closing: users who have watched the advert get their reward.
                            .onRewarded = whileItLasts([](AdvertPlacement& self) {
                                self.Send("reward_trigger");
                                if (self.onRewarded) self.onRewarded();

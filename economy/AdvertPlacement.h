@@ -1,6 +1,6 @@
 #pragma once
-// One advert on its way from being loaded to being closed. Each step is reported with the number of its
-// request, so that it can be seen where adverts get lost.
+// One advert, from loading to closing. Each step is reported with the id of its request, which shows where
+// adverts get lost.
 
 #include "platform/base/Event.h"
 #include "platform/base/Ref.h"
@@ -18,17 +18,17 @@ public:
 
     AdvertPlacement(Format inFormat, std::string inName) : mFormat(inFormat), mName(std::move(inName)) {}
 
-    // False in a state in which it can't be done.
+    // Do nothing and return false if the state doesn't allow it.
     bool Preload();
     bool Show();
     State GetState() const { return mState; }
 
     using Impression = std::optional<AdvertKit::Impression>;
     std::function<void(bool)> onLoaded;
-    std::function<void(const Impression&)> onShown; // none: it wasn't
+    std::function<void(const Impression&)> onShown; // empty: it couldn't be shown
     std::function<void()> onRewarded, onDismissed;
 
-    // What is reported: the name of the event and its values, in their order.
+    // What is reported to analytics: the event's name and its values in order.
     using Values = std::vector<std::pair<std::string, std::string>>;
     struct Report {
         std::string name;
@@ -44,6 +44,6 @@ private:
     Format mFormat;
     std::string mName;
     State mState = State::None;
-    std::string mRequestID; // of this load and what follows
+    std::string mRequestID; // of this load and the steps after it
     std::string mNetwork;   // whose advert it was
 };

@@ -40,7 +40,7 @@ namespace {
 
 constexpr double longestSetupSeconds = 10;
 constexpr double longestWaitSeconds = 30;
-constexpr double longestInterstitialWaitSeconds = 90; // nobody sees that it is waited for
+constexpr double longestInterstitialWaitSeconds = 90; // the user doesn't see that it is loading
 constexpr int32_t noAdvertText = 10013030;
 constexpr int32_t noticeVersion = 1;
 constexpr auto noticeKey = "TARGETED_ADS_NOTICE_VERSION";
@@ -51,11 +51,11 @@ constexpr auto softStartKey = "INTERSTITIAL_ADVERT_SOFT_START_TIME";
 TimeSpan GetTimeSince(const char* inKey) {
     DateTime then(Numbers::ParseLong(Preferences::GetText(inKey, "0")).value_or(0)),
         now = Clock::DeviceUtcNow();
-    // What lies ahead was noted while the phone's clock was wrong.
+    // A time in the future was stored while the phone's clock was wrong.
     return then <= now ? now - then : now - DateTime();
 }
 
-// Accounts that were there before are left in peace.
+// Older accounts get no adverts between matches.
 bool IsYoungEnough() {
     const auto& profile = App::instance->playfabAccountManager->playerProfile;
     return profile && profile->created &&
@@ -75,7 +75,7 @@ bool IsInListedCountry() {
     return country && std::ranges::find(listed, *country) != listed.end();
 }
 
-// The days after the first check
+// Whether the first days, which have no adverts, are over. They begin with the first check.
 bool HasSoftStartPassed() {
     if (Preferences::GetText(softStartKey, "0") == "0") {
         Preferences::SetText(softStartKey, std::to_string(Clock::DeviceUtcNow().ticks));
@@ -110,7 +110,7 @@ void AdvertisementManager::Setup() {
     if (state < State::Prepared) PreSetup();
     state = State::WaitingForCallback;
     mSetupTime = Clock::RealSeconds();
-    // Nobody has agreed to adverts that are chosen for him, wherever he lives.
+    // No user has agreed to personalised adverts, so this applies to all countries.
     AdvertKit::Get().Protect(AdvertKit::DataProtection::GDPR, false);
     AdvertKit::Get().Initialise([] {
         if (App::instance) App::instance->advertisementManager->state = State::Ready;
@@ -260,7 +260,7 @@ void AdvertisementManager::IgnoreInterstitialCheck() {
     Preferences::SetInt(watchCountKey, 0);
 }
 
-// Both places are asked in any case: the first check that gets that far begins the days without adverts.
+// Always checks both places, because the first check that gets that far starts the days without adverts.
 bool AdvertisementManager::InterstitialAdsActive() const {
     using enum FeatureToggleDesignData::Features;
     bool before = CanWatchInterstitialAddInternal(AdLocation::PreMatch);
@@ -288,7 +288,7 @@ bool AdvertisementManager::InterstitialAdsActiveForCountry() const {
     return mIgnoreInterstitialCheck || (IsYoungEnough() && IsInListedCountry() && HasSoftStartPassed());
 }
 
-// As many as can be while none may be shown.
+// The largest number while none may be shown.
 int32_t AdvertisementManager::GetInterstitialAdvertWatchCount() const {
     bool isPausing = GetTimeSince(pauseStartKey) < TimeSpan::Days(1);
     if (!mIgnoreInterstitialCheck && (isPausing || !IsInListedCountry() || !HasSoftStartPassed()))
@@ -296,7 +296,7 @@ int32_t AdvertisementManager::GetInterstitialAdvertWatchCount() const {
     return Preferences::GetInt(watchCountKey);
 }
 
-// After the last one of a day's worth there is a day without.
+// After the last advert of the daily limit, there are none for a day.
 void AdvertisementManager::IncreaseInterstitialAdvertWatchCount() const {
     int32_t count = Preferences::GetInt(watchCountKey) + 1;
     bool isLast = count >= DesignData::Instance().interstitialAdvertMaxWatchCount;

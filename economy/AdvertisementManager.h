@@ -2,7 +2,7 @@
 // Adverts that the user watches for a reward, and, where they are switched on, a few between matches.
 //
 //     App::instance->advertisementManager->RequestAdvert(AdPlacementType::RushStadium, [self = Ref(*this)] {
-//         if (self) self->Rush(); // he has watched it
+//         if (self) self->Rush(); // the user has watched it
 //     }, -1);
 
 #include "data/DesignData.h"
@@ -16,7 +16,7 @@ class AdvertPlacement;
 class AdvertisementManager {
 public:
     CLASS_ENUM(State, None, PreInit, Prepared, Initialisation, WaitingForCallback, Ready, Failed)
-    // Services and reports know them by these names.
+    // Advert services and reports use these names.
     CLASS_ENUM(AdPlacementType, DailyVideoRewards, MatchInterstitial, RushStadium, RushTraining, RushScouting,
                RefreshScouting, DailyPackExtraPlayer, ScoutOpponent, ExtraMatchTicket, DoubleRewardSponsors,
                DoubleRewardCareerRoad, RetryLuckyShot, DailyAdReward, Count)
@@ -27,23 +27,23 @@ public:
     ~AdvertisementManager();
 
     void PreSetup();
-    void SetupTask(); // at once where adverts are on from the start, else with the first one
+    void SetupTask(); // now if adverts are on from the start, or else with the first advert
     void OnUpdate();
 
-    static bool HasRewardedVideos(); // else nothing may offer one
-    // The callback hears of a reward that was earned. The user is told if there is no advert.
+    static bool HasRewardedVideos(); // if not, nothing may offer one
+    // The callback is called once the user has earned the reward. If there is no advert, the user is told.
     void RequestAdvert(AdPlacementType inPlacementType, OnAdvertWatched inCallback, int32_t inTier);
-    // The one that may come before or after a match, so that nobody waits for it then.
+    // Loads the advert for before or after a match in advance, so that nobody has to wait for it.
     void PreloadInterstitial();
     bool IsReady() const { return state == State::Ready || state == State::Failed; }
-    // Asks a service whether the user is somewhere where adverts need his consent. Yes, if it doesn't know.
+    // Asks a service whether adverts need consent in the user's country. True if it doesn't know.
     static void RequestLocation(const std::string& inAddress, std::function<void(bool usingGdpr)> inOnAnswer);
-    void OnReload(); // the advert that is shown goes, and its reward
+    void OnReload(); // drops the shown advert and its reward
 
     // Between matches: only where the backend has switched them on, a few a day, and not for everybody.
     bool InterstitialAdsActive() const;
     bool CanWatchInterstitialAdd(AdLocation inLocation) const;
-    void IgnoreInterstitialCheck(); // of the country, the first days and the day's number: for developers
+    void IgnoreInterstitialCheck(); // for developers: ignores country, first days and daily limit
 
     State state = State::None;
 

@@ -38,14 +38,14 @@ template <> struct CareerRoadRewards::Looks<TeamEmblemDatabaseEntry> {
     }
 };
 
-// Each reward of a quality takes its pick out of what is left by those before it on the road.
+// Unclaimed rewards of the same quality that come earlier on the road pick first.
 template <class Entry>
 Reward CareerRoadRewards::PickLooks(const Reward& inReward, const CareerXPUserData::Step& inStep) const {
     using Kind = Looks<Entry>;
     auto left = Kind::GetLocked(*this, inReward.rewardValue);
     auto pick = [&] {
         SeededRandom chance(ExtensionMethodsUtility::GetUniqueIntFromString(playfabID));
-        // To the even neighbour from the middle.
+        // Rounds halves to the even number.
         auto index = std::nearbyint(chance.NextDouble() * static_cast<double>(left.size() - 1));
         return left.begin() + static_cast<std::ptrdiff_t>(index);
     };

@@ -1,6 +1,6 @@
 #pragma once
-// What a reward of the career road is for this club. A random kit or emblem is a definite one, the same on
-// the card and when it is claimed; what the club can't get any more becomes fans.
+// Determines what a reward of the career road is for this club. A random kit or emblem is always the same
+// one, when it is shown and when it is claimed; one that the club can't get any more becomes fans.
 
 #include "economy/CareerXPUserData.h"
 
@@ -23,7 +23,7 @@ struct CareerRoadRewards {
     const TeamCustomisationUserData& looks;
     std::string playfabID; // of the user
 
-    // Of a step that is still to be claimed.
+    // For a step that isn't claimed yet.
     Reward Resolve(const Reward& inReward, const CareerXPUserData::Step& inStep) const;
 
 private:

@@ -19,7 +19,7 @@ struct CareerXPDatabase : DatabaseScriptableObject {
 
     struct CareerXPDatabaseEntry {
         int32_t ID = -1;
-        int32_t GeneratedID = -1; // of a step beyond the written ones
+        int32_t GeneratedID = -1; // of a generated step, which isn't in this database
         int32_t uiLevel = -1;     // the number of its group
         int32_t packTableID = -1;
         int32_t requiredXP = -1;
@@ -38,10 +38,10 @@ struct CareerXPDatabase : DatabaseScriptableObject {
     std::vector<CareerXPDatabaseEntry> data; // from the start of the road to its end
     DERIVED_RECORD(CareerXPDatabase, DatabaseScriptableObject, data)
 
-    // An unknown id is logged. It has no step, and counts as the first one where a place is asked for.
+    // An unknown id is logged: GetEntry then returns null, and GetEntryIndex 0.
     const CareerXPDatabaseEntry* GetEntry(int32_t inID) const;
     int32_t GetEntryIndex(int32_t inID) const;
-    // From this step on, itself included; null if none is left.
+    // Searches from this step on, including it; null if none is left.
     const CareerXPDatabaseEntry* GetNextRewardOfType(int32_t inStartId, CareerXPRewardType inType,
                                                      std::optional<int32_t> inValue = {}) const;
 };

@@ -31,7 +31,7 @@ void Fly(int32_t inGain, Currency inCurrency, Ref<Rectangle> inAnchor, int32_t i
         ui->navigation->particleWidget->TriggerMoney(inGain, inCurrency, inAnchor, 0, nullptr, inFrom);
 }
 
-// Who reaches a step begins to count anew: nothing flies then, but the top bar shows the new number.
+// Reaching a step starts the count again: nothing flies then, but the top bar shows the new number.
 void ShowXP(const CareerXPUserData& inBefore, const CareerXPUserData& inNow) {
     const CareerXPDatabase& road = *Databases::Get().careerXPDatabase;
     int32_t before = inBefore.GetProgress().xp, now = inNow.GetProgress().xp;

@@ -16,17 +16,17 @@ class CareerXPManager : public BaseGameManager {
 public:
     void OnStart() override;
 
-    // Takes over a record that an answer brought; none changes nothing. The gain flies into the top bar
-    // if it is asked to.
+    // Takes over a record that an answer brought; null changes nothing. With `inTriggerParticles`, the gain
+    // flies into the top bar.
     void ParseResult(const std::shared_ptr<CareerXPUserData>& inData, bool inTriggerParticles = true);
 
-    // The next step; option 1 or 2 where one of two rewards is to be chosen, else -1. Coins start at the
-    // anchor. A pack is revealed.
+    // Claims the next step. The option is 1 or 2 where one of two rewards is to be chosen, otherwise -1.
+    // Coins fly from the anchor, and a pack is revealed.
     void ClaimReward(const CareerXPDatabase::CareerXPDatabaseEntry& inStep, int32_t inOption,
                      bool inWatchedAd, Ref<Rectangle> inAnchor, std::function<void()> inOnClaimed);
 
     bool IsAnyRewardsAvailable() const;
-    // What is missing to the next step that gives this; -1 if none is left.
+    // The experience missing to the next step with this reward; -1 if none is left.
     int32_t GetXPRequiredToNextRewardOfType(CareerXPRewardType inType,
                                             std::optional<int32_t> inValue = {}) const;
 

@@ -36,7 +36,7 @@ CareerXPUserData::StepState CareerXPUserData::GetState(const Step& inStep,
 bool CareerXPUserData::IsAnyRewardsAvailable(const CareerXPDatabase& inRoad) const {
     int32_t current = GetIndexOfCurrentLevel(inRoad);
     int32_t claimed = inRoad.GetEntryIndex(levelRewardClaimed);
-    // The written steps come first.
+    // Generated steps come after all others.
     if (generatedContentActive && claimed + 1 >= std::ssize(inRoad.data))
         return generatedUserXP >= generateTargetXP;
     return current > claimed + 1 || userXP >= amountOfXPToNextLevel;

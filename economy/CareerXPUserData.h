@@ -1,6 +1,6 @@
 #pragma once
-// How far a club has come on the career road. Behind its written steps the backend makes up more of them,
-// the generated ones.
+// How far a club has come on the career road. After the steps in CareerXPDatabase, the backend makes up
+// further ones, the generated steps.
 
 #include "backend/PlayfabData.h"
 #include "economy/CareerXPDatabase.h"
@@ -31,11 +31,11 @@ struct CareerXPUserData : PlayfabData {
 
     int32_t userXP = 0;             // within the current step
     int32_t levelRewardClaimed = 0; // the last step whose reward was claimed
-    int32_t currentXPLevel = -1;    // the current step; among generated ones its place on the whole road
+    int32_t currentXPLevel = -1;    // the current step; if generated, its index on the whole road
     int32_t currentXPPackID = -1;
     int32_t amountOfXPToNextLevel = -1;
     std::vector<CareerRoadRewardHistoryEntry> rewardHistory;
-    bool generatedContentActive = false; // the written steps are behind the club
+    bool generatedContentActive = false; // all steps in the database are reached
     int32_t generatedUserXP = 0;
     int32_t generateTargetXP = 0;
     int32_t generatedLevelRewardClaimed = 0; // how many
@@ -54,8 +54,8 @@ struct CareerXPUserData : PlayfabData {
     StepState GetState(const Step& inStep, const CareerXPDatabase& inRoad) const;
     bool IsAnyRewardsAvailable(const CareerXPDatabase& inRoad) const;
 
-    // Of the step that the club is at, written or generated: what it has for it, and what it takes. Steps
-    // whose rewards still wait are behind it.
+    // The experience that the club has for its current step, and what the step needs. Earlier steps may still
+    // have rewards to claim.
     struct Progress {
         int32_t xp, needed;
     };
@@ -65,16 +65,16 @@ struct CareerXPUserData : PlayfabData {
                    : Progress{userXP, amountOfXPToNextLevel};
     }
 
-    // The same before this much was gained, which may have been at an earlier step.
+    // The same before the club gained `inGain`, when it may have been at an earlier step.
     Progress GetProgressBefore(int32_t inGain, const CareerXPDatabase& inRoad) const;
 
     // Since the start of the road, and since the start of its generated part.
     int32_t GetUserTotalXP(const CareerXPDatabase& inRoad) const;
     int32_t GetGeneratedTotalXP() const;
 
-    // The generated step at a place, as the written ones are.
+    // A generated step, in the form of those in the database.
     Step GetGeneratedStep(size_t inIndex) const;
     // What a claimed step gave; null if nothing is known of it.
     const CareerRoadRewardHistoryEntry* GetHistoryEntry(int32_t inEntryID) const;
-    bool WatchedAd(const Step& inStep) const; // and so doubled it
+    bool WatchedAd(const Step& inStep) const; // which doubled the reward
 };

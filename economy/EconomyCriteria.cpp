@@ -20,7 +20,7 @@ const auto criteria = CriteriaOf<CareerXPUserData>("CareerRoad")
 
 const CriteriaRoots roots({
     {Criteria::CareerRoad, [] { return GetRecords().careerXPUserData; }},
-    // Nothing can be asked of it, but a text can be said by it.
+    // It has no criteria, but can be the speaker of a text.
     {Criteria::Sponsor, [] { return Need(GetRecords().sponsorUserData).currentSponsor; }},
 });
 

@@ -30,7 +30,7 @@ namespace {
 
 constexpr int32_t moneyLimitText = 10001207;
 
-// What the wallet holds, in all the places that name it.
+// A currency in the wallet, and its field in each class that has one.
 struct Holding {
     Currency currency;
     int32_t FinancesManager::*balance;
@@ -133,7 +133,7 @@ void FinancesManager::Apply(const FinanceModifyResult& inResult, const Action& i
     if (isChanged && Game::IsActive()) OnFinanceDataModified.Raise();
 }
 
-// Before the balances change.
+// To be called before the balances change.
 void FinancesManager::ShowInTopBar(const FinanceModifyResult& inResult) const {
     const UIManager* ui = UIManager::instance.Find();
     if (!ui || !ui->navigation || !ui->navigation->particleWidget) return;
@@ -145,7 +145,7 @@ void FinancesManager::ShowInTopBar(const FinanceModifyResult& inResult) const {
     auto show = [&](Currency currency, UICurrencyWidget& counter, const Anchor& anchor) {
         const Holding& holding = *FindHolding(currency);
         int32_t gain = inResult.*holding.result - this->*holding.balance;
-        // Nothing flies to a counter that isn't there to be seen. It shows the balance when it comes.
+        // Nothing flies to a hidden counter. It shows the new balance when it appears.
         if (gain > 0 && counter.GetObject().IsActiveWithParents())
             particles.TriggerMoney(gain, currency, anchor);
         else if (gain < 0)

@@ -31,38 +31,38 @@ public:
 
     void OnStart() override;
 
-    // Takes over what an answer brought. A refused one changes nothing, and its callback doesn't run.
+    // Takes over the balances from an answer. A refused one changes nothing and doesn't call `inCallback`.
     void ParseResult(const PlayFabInterfaces::FinanceModifyResult& inResult, Action inCallback = nullptr,
                      Anchor inMoneyTransform = {}, Anchor inWageTransform = {},
                      Anchor inInfluenceTransform = {}, bool updateUIValues = true);
-    // A reward, which is reported as one. Who takes the result over himself does it in the last argument.
+    // For a reward: also reports it to analytics. `inParseFinanceResult` replaces the call to ParseResult.
     void ParseResultOfTrevastEvent(const std::shared_ptr<PlayFabInterfaces::FinanceModifyResult>& inResult,
                                    const std::string& inProductID, TrevastManager::VCEEvent inEvent,
                                    Action inParseFinanceResult = nullptr);
     void ParseResultOfTrevastEvent(const std::shared_ptr<PlayFabInterfaces::FinanceModifyResult>& inResult,
                                    TrevastManager::VCEEvent inEvent, Action inParseFinanceResult = nullptr);
     void ParseResult(const std::shared_ptr<FinancesUserData>& inResult);
-    // For the next result only. What is left out stays.
+    // Where coins start to fly, for the next result only. Empty anchors change nothing.
     void SetParticleTranforms(Anchor inMoneyTransform, Anchor inWageTransform = {},
                               Anchor inInfluenceTransform = {});
 
-    // The backend takes this from developers alone.
+    // The backend only accepts this from developers.
     void ExecuteTransaction(const FinanceModifyData& inRequest, Action inCallback, Action inErrorCallback);
 
     // The wallet holds six currencies. Nothing can be paid in others.
     int32_t GetBalance(Currency inCurrency) const;
     bool CanAffordTransaction(int32_t inValue, Currency inCurrency) const;
     bool CanAffordTransaction(const FinanceModifyData& inData) const;
-    static std::string GetCurrencyKey(Currency inCurrency); // throws for what has none
+    static std::string GetCurrencyKey(Currency inCurrency); // throws if it has none
 
-    // Influence buys superstar tokens. The callback hears only of success.
+    // Buys superstar tokens with influence. The callback is only called on success.
     void RequestConvertInfluenceToSuperstarTokens(int32_t inSuperstarTokenTarget,
                                                   std::function<void(bool)> inCallback);
     bool CanConvertInfluenceToSuperstarTokens(int32_t inTargetSuperstarTokens) const;
     int32_t GetAmountOfInfluenceToConvert(int32_t inSuperstarTokenTarget) const;
     static int32_t GetAmountOfSuperstarTokensFromConversion(int32_t inInfluence);
 
-    // The books. Count stands for every category.
+    // The sum of these transactions. Count stands for every category.
     int32_t GetTransactionSummary(FinanceCategory inCategory, Currency inCurrency) const;
 
     int32_t money = 0;

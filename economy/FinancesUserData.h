@@ -1,5 +1,5 @@
 #pragma once
-// The books of a club. The balances themselves come apart from the records.
+// A club's transactions. The balances themselves aren't among the records.
 
 #include "backend/PlayfabData.h"
 #include "economy/Currency.h"

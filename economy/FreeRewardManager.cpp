@@ -43,7 +43,7 @@ void Call(const FreeRewardManager::Action& inAction) {
     if (inAction) inAction();
 }
 
-// What the pass has added to the gift that everybody gets.
+// Reports what the VIP pass has added to the gift that everybody gets.
 void ReportVIPGift(const FinanceModifyResult& inGift, const FinanceModifyResult& inWithPass) {
     std::pair<Currency, int32_t> gains[] = {
         {Currency::Money, inWithPass.moneyAmount - inGift.moneyAmount},
@@ -52,7 +52,7 @@ void ReportVIPGift(const FinanceModifyResult& inGift, const FinanceModifyResult&
         if (gain > 0) TrevastManager::OnVirtualCurrencyEarningEvent(VCEEvent::VIPDailyReward, currency, gain);
 }
 
-// None was opened if it had been claimed before.
+// There is nothing to reveal if the pack had been claimed before.
 void Reveal(const std::string& inPack, const std::shared_ptr<OpenFootballerPackResult>& inResult) {
     if (!inResult || inResult->packResult.empty()) return;
     if (inResult->financeResult) Game::instance->financesManager->ParseResult(*inResult->financeResult);
@@ -80,7 +80,7 @@ void FreeRewardManager::RequestFreeRewardUserData(Action inCallback) {
         }));
 }
 
-// What has run out counts as nothing here at once. The backend comes to the same by itself.
+// Resets counters whose time is over, as the backend does as well.
 void FreeRewardManager::ParseResult(const std::shared_ptr<FreeRewardUserData>& inData) {
     if (!inData) return;
     const auto& design = FreeRewardDesignData::Instance();
@@ -97,7 +97,7 @@ void FreeRewardManager::ParseResult(const std::shared_ptr<FreeRewardUserData>& i
 }
 
 void FreeRewardManager::StartVideoCycleAnew(FreeRewardUserData& ioData) const {
-    // Whose advert lasted into a new one has taken his prize there, before the game knows of it.
+    // If an advert lasted into a new cycle, the record is already in that one, but the global data aren't.
     if (ioData.videoUserRefreshCounter < FreeRewardGlobalData::Instance().videoGlobalRefreshCounter)
         ioData.currentVideoRewardTier = 0;
 }
@@ -195,7 +195,7 @@ void FreeRewardManager::RequestFreeStadiumMoney(Anchor inParticleSpawnTransform,
 
 namespace {
 
-// Reported with the balances that it has led to.
+// Reported after the balances have changed, because the report contains them.
 void TakeVideoReward(const VideoRewardResult& inAnswer, FreeRewardManager::Anchor inSpawnTransform) {
     const TrevastManager::Payment& payment = inAnswer.financeResult;
     if (!payment) return;
@@ -245,7 +245,7 @@ void FreeRewardManager::ClaimDailyLogin(const PlayFabInterfaces::RequestDailyLog
             TakeRecords(answer.rewardUserData, answer.squadUserData, answer.footballerPackUserData);
             FinancesManager& finances = *Game::instance->financesManager;
             const auto &gift = answer.financeResult, &withPass = answer.financeVIPResult;
-            // Reported apart, but its coins fly together.
+            // The pass's share is reported separately, but all coins fly together.
             finances.ParseResultOfTrevastEvent(gift, VCEEvent::DailyReward, [&] {
                 finances.ParseResult(withPass ? *withPass : *gift, nullptr, inRewardTransform, {},
                                      inRewardTransform);
@@ -306,7 +306,7 @@ void FreeRewardManager::RequestPrizeShotReward(
     PlayFabInterfaces::RequestPrizeShotReward request;
     request.targetID = inReward.ID;
     request.footballerID = -1;
-    // Before the records change, by which he is found.
+    // Determined now, because it depends on the records, which the answer changes.
     const auto* footballer =
         PrizeShot::GetFootballer(inReward, *Databases::Get().footballerDatabase,
                                  App::instance->playfabAccountManager->clientPlayfabID, Data());
@@ -323,7 +323,7 @@ void FreeRewardManager::RequestPrizeShotReward(
                                                                        VCEEvent::PrizeShotReward);
             TakeRecords(answer.rewardUserData, answer.footballerPackUserData, answer.squadUserData);
             if (isWon) return Call(inCallback);
-            UIManager::instance->RefreshCurrentScreen(false); // by its records, other prizes hang there
+            UIManager::instance->RefreshCurrentScreen(false); // the new records lead to other prizes
         });
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// What the club gets for nothing, from time to time: tickets, gate money, the reward for coming back each
-// day, a pack after so many matches. The backend counts and pays. Here stands only what can be offered now.
+// Free rewards that the club gets from time to time: tickets, gate money, a daily login reward, a pack after
+// a number of matches. The backend counts and pays; this class only knows what can be offered now.
 
 #include "backend/AzureFunctionName.h"
 #include "career/BaseGameManager.h"
@@ -29,52 +29,52 @@ public:
     void OnStart() override;
     void OnUpdate() override;
 
-    // Takes over a record that an answer brought. None changes nothing.
+    // Takes over a record that an answer brought. Null changes nothing.
     void ParseResult(const std::shared_ptr<FreeRewardUserData>& inData);
     void RequestFreeRewardUserData(Action inCallback);
 
-    // By the day or by a cooldown. A negative time has passed.
+    // These depend on the day or on a cooldown. A negative time has passed.
     bool IsDailyLoginRewardUnlocked() const;
     bool IsDailyPackUnlocked() const;
     bool IsVideoRewardAvailable() const;
     bool IsMatchCashBonusUnlocked() const;
     bool IsBasicPrizeShotUnlocked() const;
-    bool IsPremiumPrizeShotOffered() const; // until one was taken today, and while some are left
+    bool IsPremiumPrizeShotOffered() const; // if none was taken today, or some are left
     bool HasTakenPrizeShot() const;         // ever
     bool HasUsedLuckyShotRetry() const;
     TimeSpan GetTimeToVideoRewardunlock() const;
     TimeSpan GetTimeToLeagueRewardsRefresh() const;
     TimeSpan GetTimeToMatchCashBonusUnlock() const;
-    // Only if they are out of date; else the action isn't called.
+    // Does nothing, and doesn't call the action, if they are up to date.
     void RefreshFreeRewardGlobalData(Action inOnComplete);
 
-    // Each does nothing while the same one is under way, or if there is nothing to claim.
+    // Each does nothing while the same request is running, or if there is nothing to claim.
     void RequestTicketRefill(Action inOnComplete);
     void RequestNewMatchTicketFromAd(Action inOnComplete);
     void RequestFreeStadiumMoney(Anchor inParticleSpawnTransform, Action inCallback);
     void RequestVideoReward(Anchor inParticleSpawnTransform, Action inCallback);
     void RequestDailyLoginReward(Action inCallback, Anchor inRewardTransform);
     void RequestAdDailyLoginReward(Action inCallback, Anchor inRewardTransform, int32_t inIndex);
-    // The day's pack: opened at once, and then shown. So is the tutorial's.
+    // The daily pack and that of the tutorial are opened at once, and then revealed.
     void RequestDailyPack(Action inCallback, bool inIsRewardVideoSeen);
     void RequestTutorialPack(Action inCallback);
-    void RequestMatchPrizePack(Action inCallback); // for so many matches
-    // The action runs when the prize is there.
+    void RequestMatchPrizePack(Action inCallback); // for playing a number of matches
+    // The action is called when the prize is there.
     void RequestPrizeShotReward(const PrizeShotRewardDatabase::PrizeShotRewardDatabaseEntry& inReward,
                                 Anchor inParticleSpawnTransform, Action inCallback);
     void RetryLuckyShot(); // after an advert
     void RequestResetLeagueMatchTimer(bool inShowLoading, Action inCallback);
 
-    // Friends whom the user brings into the game by his link
-    void RequestReferralCode(Action inCallback); // shares it; the action follows if he has
+    // Friends whom the user brings into the game with a link
+    void RequestReferralCode(Action inCallback); // shares it; the action follows if the user did
     static constexpr int32_t waitingReferrals = -1;
-    // For those who wait, or one of the ladder's
+    // For new friends (waitingReferrals), or for a step of the ladder
     void RequestReferralReward(int32_t inSlotIndex, Action inCallback);
-    void RequestRefreshReferralBonus(Action inCallback); // once its time has come
+    void RequestRefreshReferralBonus(Action inCallback); // when its cooldown is over
     bool HasUnclaimedReferralReward() const;
-    // When its time has come, and in every third session. Counts as a session.
+    // True when it is due, and in every third session. Each call counts as a session.
     bool ShallShowReferralPopup();
-    void UpdateReferralPopupState(); // he has seen it
+    void UpdateReferralPopupState(); // the user has seen it
 
 private:
     FreeRewardUserData& Data() const;

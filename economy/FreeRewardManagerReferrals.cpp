@@ -88,7 +88,7 @@ namespace {
 
 bool IsReferralPopupDue(const SaveData& inClub) {
     const FreeRewardUserData& rewards = *inClub.freeRewardUserData;
-    if (rewards.referralPopupLastInteractionUTC < 1) return true; // he has never seen it
+    if (rewards.referralPopupLastInteractionUTC < 1) return true; // it was never shown
     DateTime now = TimeManager::UTCNow();
     int daysSince = (now - DateTime(rewards.referralPopupLastInteractionUTC)).Days();
     switch (rewards.referralPopupState) {
@@ -107,7 +107,7 @@ bool IsReferralPopupDue(const SaveData& inClub) {
 
 bool FreeRewardManager::ShallShowReferralPopup() {
     constexpr auto loginCountKey = "LoginCount";
-    constexpr int32_t sessions = 3; // of which one has the pop-up in any case
+    constexpr int32_t sessions = 3; // one in three shows the pop-up in any case
     // Offline nobody can follow an invitation.
     if (!FeatureToggleDesignData::Instance().IsFeatureActive(
             FeatureToggleDesignData::Features::FriendsSystem))

@@ -6,7 +6,7 @@ RECORD_TYPE(FreeRewardUserData::ReferralBonusUserData)
 RECORD_TYPE(FreeRewardUserData)
 SAVE_DATA_FIELD(freeRewardUserData)
 
-// An older record only counts them: those are the first ones.
+// Older records only have a number, which stands for the first ones.
 bool FreeRewardUserData::IsMatchCashClaimed(int32_t inMatch) const {
     return matchCashClaimed.empty() ? inMatch < matchCashClaimCounter
                                     : std::ranges::find(matchCashClaimed, inMatch) != matchCashClaimed.end();

@@ -20,7 +20,7 @@ struct FreeRewardUserData : PlayfabData {
     int32_t matchCashBonusCounter = 0;
     int32_t matchCashClaimCounter = 0;
     std::vector<int32_t> matchCashClaimed;     // which of them
-    std::vector<int32_t> matchCashWithoutPass; // of those: what the VIP pass brings can still be claimed
+    std::vector<int32_t> matchCashWithoutPass; // claimed without the VIP pass's part, which is still open
     int64_t dailyLoginInteractionTimeUTC = 0;
     int32_t dailyLoginCounter = 0;
     std::vector<int32_t> dailyLoginAdClaimed;

@@ -12,7 +12,8 @@ TimeSpan GetTimeSinceShot(const FreeRewardUserData& inData, DateTime inNow) {
 
 enum class Question { Prize, Alternative, Footballer };
 
-// Each shot changes some of what it is made of. One answer must not tell another.
+// Each shot changes some of these values. Each question has its own draw, so that answers reveal nothing
+// about each other.
 SeededRandom MakeRandom(Question inQuestion, std::string_view inAccountID, const FreeRewardUserData& inData) {
     uint32_t seed = 2166136261;
     auto mix = [&](uint64_t value) {
@@ -24,7 +25,7 @@ SeededRandom MakeRandom(Question inQuestion, std::string_view inAccountID, const
     mix(static_cast<uint64_t>(inData.basicPrizeShotInteractionTimeUTC));
     mix(static_cast<uint64_t>(inData.prizeShotRefreshAdTimeUTC));
     mix(static_cast<uint64_t>(inData.premiumPrizeShotInteractionTimeUTC));
-    // One shot after another must not go round the wall.
+    // Mixes the bits, or successive shots would hit one prize after the other.
     seed = (seed ^ seed >> 16) * 0x85EBCA6B;
     seed = (seed ^ seed >> 13) * 0xC2B2AE35;
     SeededRandom random(static_cast<int32_t>((seed ^ seed >> 16) & 0x7FFFFFFF));
@@ -33,7 +34,7 @@ SeededRandom MakeRandom(Question inQuestion, std::string_view inAccountID, const
     return random;
 }
 
-// The third prize stands in for one that isn't there.
+// If the alternative doesn't exist, the third prize in the database takes its place.
 const PrizeShot::Prize& PickAlternative(const PrizeShotRewardDatabase& inDatabase,
                                         const PrizeShot::Prize& inPrize, SeededRandom& ioRandom) {
     const auto& ids = inPrize.alternativeIDs;
@@ -47,7 +48,8 @@ const PrizeShot::Prize& PickAlternative(const PrizeShotRewardDatabase& inDatabas
 int32_t PrizeShot::GetDay(const FreeRewardUserData& inData, DateTime inNow) {
     DateTime last(inData.basicPrizeShotInteractionTimeUTC);
     DateTime again = DateTime(inData.prizeShotRefreshAdTimeUTC).Date();
-    // Who watched an advert for another shot that day and never took it has taken the first one all the same.
+    // An advert for a second shot sets the time of the first one back by a day. If the second shot was never
+    // taken, the first one still counts.
     bool isLeft = again - last == TimeSpan::Days(1) && inNow.Date() > again;
     if (isLeft) last = again;
     return inNow.Date() - last < TimeSpan::Days(2) ? inData.prizeShotDailyCounter + isLeft : 0;

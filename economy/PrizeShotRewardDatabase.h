@@ -14,7 +14,7 @@ struct PrizeShotRewardDatabase : DatabaseScriptableObject {
         RewardType itemType = RewardType::Count;
         int32_t itemValue = -1; // the pack's FootballerPackType; else an amount or an id
         int32_t itemQuantity = -1;
-        // Not a share: the first prize of the wall whose rate is above the draw is won.
+        // Not a probability: the first prize whose rate is above a random number from 0 to 1 is won.
         float itemDropRate = -1;
         std::vector<int32_t> alternativeIDs;
         bool footballerRarityActive = true;

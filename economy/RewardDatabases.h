@@ -32,7 +32,7 @@ struct ObjectiveCriteriaDatabaseEntry {
     int32_t groupID = 0;
     std::string stringID;       // has "weekly" or "daily" in it
     std::string description;    // a text's id
-    std::string criteriaString; // the logic expression that ends it
+    std::string criteriaString; // the condition that completes it
     RewardItemData reward;
     int32_t LPReward = 0; // legend points
     RECORD(ObjectiveCriteriaDatabaseEntry, id, groupID, stringID, description, criteriaString, reward,

@@ -6,7 +6,7 @@
 
 #include <optional>
 
-// SC is money, HC influence, ST superstar tokens. The backend's currency code "ST" is another thing.
+// SC is money, HC influence, ST superstar tokens. As a currency code of the backend, "ST" means cup tickets.
 ENUM(RewardItemType, SC, HC, Emblem, Kit, Pack, Cosmetic, ST)
 
 struct RewardItemData {
@@ -15,9 +15,10 @@ struct RewardItemData {
     int32_t amount = 0; // 0 for an emblem, a kit or a cosmetic
     RECORD(RewardItemData, itemType, itemID, amount)
 
-    // From its short form, such as SC_5000, Kit_12 or Pack_Daily_1. What can't be read is logged and is none.
+    // Reads the short form, such as SC_5000, Kit_12 or Pack_Daily_1. If that fails, it is logged and the
+    // result is empty.
     static std::optional<RewardItemData> Parse(const std::string& inString);
 
-    std::optional<Currency> GetCurrency() const; // none for an item
+    std::optional<Currency> GetCurrency() const; // empty for an item
     std::string ToString() const;
 };

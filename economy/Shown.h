@@ -1,5 +1,5 @@
 #pragma once
-// What the managers of this folder show; the screens and dialogs in ui/economy/ say how.
+// What the managers in this folder ask to be shown; the screens and dialogs in ui/economy/ say how.
 
 #include "platform/kits/AdvertKit.h"
 

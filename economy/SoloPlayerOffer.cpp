@@ -30,7 +30,8 @@ std::optional<SoloPlayerOffer> SoloPlayerOffer::Find(const SquadUserData& inSqua
                 : 0;
         return getOverall(entry) + static_cast<float>(gained) / scale;
     };
-    // Who should start, not who does: a place that somebody on the bench fills better needs nobody new.
+    // Looks at the best eleven, not at the current one: if the bench has somebody better for a position,
+    // nobody new is needed there.
     auto starters = GetBestStatingElevenForFormation(inFormation, inSquad, database, getNow);
     std::ranges::stable_sort(starters, {}, getNow);
 
@@ -40,7 +41,7 @@ std::optional<SoloPlayerOffer> SoloPlayerOffer::Find(const SquadUserData& inSqua
         if (slot < 0 || slot >= std::ssize(inFormation.positionData)) return;
         for (const auto* entry : database.GetFootballerDataOfOVRRange(
                  minimum, inFormation.positionData[static_cast<size_t>(slot)].slotPosition))
-            // Stars have a market of their own. Of the others, the nearest one is the cheapest.
+            // Superstars are sold elsewhere. Of the others, the one who is just good enough is the cheapest.
             if (entry->rarity <= Rarity::Legendary && !inSquad.ContainsFootballer(entry->id) &&
                 (!found || getOverall(*entry) < getOverall(*found)))
                 found = entry;

@@ -1,5 +1,5 @@
 #pragma once
-// The one footballer whom the store offers: he would make the club's weakest place better. Both sides find
+// The one footballer whom the store offers, to strengthen the club's weakest position. Game and backend find
 // him by the same rule.
 
 #include <cstdint>
@@ -19,7 +19,7 @@ struct SoloPlayerOffer {
     const FootballerDatabaseEntry* footballer;
     int32_t cost; // in influence
 
-    // None if nobody fits.
+    // Empty if nobody fits.
     static std::optional<SoloPlayerOffer> Find(const SquadUserData& inSquad, const Formation& inFormation,
                                                Databases& inDatabases,
                                                const PlayFabInterfaces::StoreDesignData& inStore,

@@ -20,7 +20,7 @@ struct SponsorDatabaseEntry {
     int32_t bonusFee = 0;
     SponsorBonusType bonusType = SponsorBonusType::EarnPoints;
     int32_t bonusTarget = 0;
-    // Three more targets, each revealed after so many matches.
+    // Three more targets, each revealed after a number of matches.
     std::vector<SponsorBonusType> bonusSecondaryTypes;
     std::vector<int32_t> bonusSecondaryTargets;
     std::vector<int32_t> bonusSecondaryTargetsMatchesToReveal;
@@ -31,7 +31,7 @@ struct SponsorDatabaseEntry {
            bonusTarget, bonusSecondaryTypes, bonusSecondaryTargets, bonusSecondaryTargetsMatchesToReveal,
            leaguesAvailable, length, difficulty)
 
-    // Of target 0, the main one, or 1 to 3
+    // `inTarget` is 0 for the main target, or 1 to 3
     SponsorBonusType GetBonusType(int32_t inTarget) const;
     int32_t GetTarget(int32_t inTarget) const;
     int32_t GetBonus(int32_t inTarget, float inMainShare) const;

@@ -50,14 +50,14 @@ void SponsorManager::ParseResult(const std::shared_ptr<SponsorUserData>& inSpons
     if (!inSponsorUserData) throw std::invalid_argument("Failed to parse SponsorUserData");
     SaveData& data = *GetTeam().data;
     data.sponsorUserData = inSponsorUserData;
-    if (data.teamCustomisationUserData) // he is on the shirts from now on
+    if (data.teamCustomisationUserData) // the sponsor is on the shirts from now on
         data.teamCustomisationUserData->selectedSponsorID =
             inSponsorUserData->currentSponsor ? inSponsorUserData->currentSponsor->id : -1;
     App::instance->userDataManager->SetData(inSponsorUserData);
     CheckRecord();
 }
 
-// Somebody who isn't in the database any more, or too few offers: the backend puts others in their place.
+// If the sponsor isn't in the database any more, or there are too few offers, asks the backend for new ones.
 void SponsorManager::CheckRecord() {
     const SponsorUserData& data = GetData();
     if (!data.currentSponsor) mRevealedTarget = {};

@@ -1,6 +1,6 @@
 #pragma once
-// The sponsor on the club's shirts: two offers to choose from, then a contract with four targets. The backend
-// counts and pays.
+// The sponsor on the club's shirts: two offers to choose from, then a contract with four targets, which ends
+// after a number of matches, however long they take. The backend counts and pays.
 
 #include "backend/AzureFunctionName.h"
 #include "career/BaseGameManager.h"
@@ -26,7 +26,7 @@ public:
     std::vector<const SponsorDatabaseEntry*> GetOptions() const;
     bool IsCollectionAvailable() const; // something is reached and not yet collected
 
-    // Each does nothing while the same one is under way.
+    // Each does nothing while the same request is running.
     void SignSponsor(const SponsorDatabaseEntry& inSponsor, Action inCallback);
     void ClaimBonusTarget(int32_t inTarget, bool inAdWatched, Action inCallback);
     void FinishSponsor(Action inCallback);
@@ -37,13 +37,13 @@ public:
     bool CheckTargetSeen(int32_t inTarget);
     bool HasNewObjectives() const; // some weren't shown yet
 
-    // What is asked for. The length is for texts that name it.
+    // The text of a target. Some texts name the contract's length.
     static std::string GetDescription(SponsorBonusType inType, int32_t inTarget, int32_t inLength);
 
 private:
     void CheckRecord();
 
     std::set<AzureFunction> mRunning;
-    bool mHasCheckedRecord = false; // the one that the career began with
-    std::array<bool, CurrentShirtSponsor::targetCount> mRevealedTarget = {}; // by target: it was seen
+    bool mHasCheckedRecord = false; // the one at the start of the career
+    std::array<bool, CurrentShirtSponsor::targetCount> mRevealedTarget = {}; // by target: already seen
 };

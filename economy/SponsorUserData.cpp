@@ -16,7 +16,7 @@ int32_t CurrentShirtSponsor::GetProgress(int32_t inTarget) const {
     return inTarget == 0 ? bonusProgress : secondaryBonusProgress.at(static_cast<size_t>(inTarget - 1));
 }
 
-// What may not be exceeded is only known at the end.
+// Limits that must not be exceeded are only met at the end.
 bool CurrentShirtSponsor::IsBonusCompleted(const SponsorDatabaseEntry& inSponsor, int32_t inTarget) const {
     int32_t progress = GetProgress(inTarget), target = inSponsor.GetTarget(inTarget);
     switch (inSponsor.GetBonusType(inTarget)) {

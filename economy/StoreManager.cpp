@@ -43,7 +43,7 @@ constexpr auto loginCountKey = "LoginCount"; // of this device's sessions with a
 constexpr auto lastOfferKey = "LastOffer";
 constexpr float vipUpsellChance = 0.33f;
 
-// Nobody is offered what takes more than half of what he has.
+// Nothing is offered that costs more than half of the user's balance.
 bool CanSpare(const StoreProduct* inProduct) {
     return inProduct &&
            std::ranges::all_of(std::array{Currency::Money, Currency::Influence}, [&](auto currency) {
@@ -56,7 +56,7 @@ bool CanSpare(const StoreProduct* inProduct) {
 
 void StoreManager::OnStart() {
     BaseGameManager::OnStart();
-    // The sales and the day's offers change, also while the app stays open.
+    // Sales and daily offers may have changed while the app was open.
     StoreDesignData::ParseResult();
     StoreGlobalData::ParseResult();
     mLastUpdateTime = TimeManager::UTCNow();
@@ -79,7 +79,7 @@ void StoreManager::ParseResult(const std::shared_ptr<StoreUserData>& inStoreUser
 void StoreManager::OnUpdate() {
     BaseGameManager::OnUpdate();
     if (std::exchange(mRefreshCohortBundle, false)) RefreshActiveCohortBundle();
-    // The backend clears the mark at the next start only, and every screen goes by it.
+    // All screens use isVIPpassActive, but the backend only clears it at the next start.
     StoreUserData& data = *GetTeam().data->storeUserData;
     if (data.isVIPpassActive) data.isVIPpassActive = data.HasVIPPass(TimeManager::UTCNow());
 }
@@ -106,7 +106,7 @@ void StoreManager::RequestCatalog() {
     BackendKit::Get().GetCatalogItems(PlayfabUtilities::GetCatalogVersion(), onItems, onError);
 }
 
-// Other prices, for who takes part in an experiment.
+// Fetches the other prices for users who take part in an experiment.
 void StoreManager::RequestStoreItems() {
     BackendKit::Get().GetStoreItems(
         {.catalogVersion = PlayfabUtilities::GetCatalogVersion(),
@@ -151,7 +151,7 @@ StoreManager::Cohort StoreManager::CalculateCohortBundle() const {
 }
 
 void StoreManager::PurchaseCatalogItem(const StoreProduct& inStoreProduct, Action inOnComplete) {
-    if (mOnPurchaseAction) return; // one after the other
+    if (mOnPurchaseAction) return; // only one purchase at a time
     float money = static_cast<float>(inStoreProduct.GetCurrencyReward(Currency::Money)) *
                   inStoreProduct.GetItemSaleMultiplier();
     int32_t room = DesignData::Instance().cashAmountCap - Game::instance->financesManager->money;
@@ -161,7 +161,7 @@ void StoreManager::PurchaseCatalogItem(const StoreProduct& inStoreProduct, Actio
     mOnPurchaseAction = inOnComplete ? std::move(inOnComplete) : [] {};
     UILoadingDialogBox::ShowDialog();
     int start = PlayfabFunctionUtilities::services.reloadCount();
-    // What was begun before a reload isn't gone on with. The backend gives it back.
+    // A purchase isn't continued after a reload. The backend gives the price back.
     auto stillCounts = [self = Ref(*this), start] {
         return self && PlayfabFunctionUtilities::ShouldRunCallBack(start);
     };
@@ -200,7 +200,7 @@ void StoreManager::PurchaseCatalogItem(const StoreProduct& inStoreProduct, Actio
                     notBoughtText);
 }
 
-// Where there is no room to store it, it waits until there is some.
+// If the device has no room to store the purchase, this waits until there is some.
 void StoreManager::TryPurchaseStep(std::function<void(OnError)> inStep, int32_t inErrorText) {
     int start = PlayfabFunctionUtilities::services.reloadCount();
     inStep([=, self = Ref(*this)](const PlayFabError& error) {
@@ -243,7 +243,7 @@ void StoreManager::RequestParse(const std::string& inItemID) {
             if (Action action = std::exchange(mOnPurchaseAction, nullptr)) action();
             const UIScreen* screen = UIManager::instance->CurrentScreen();
             if (screen !=
-                UIManager::instance->GetScreen(UIManager::Screen::PackRevealScreen)) // its show has begun
+                UIManager::instance->GetScreen(UIManager::Screen::PackRevealScreen)) // the reveal has begun
                 UIManager::instance->RefreshCurrentScreen(false);
         });
     PlayfabFunctionUtilities::Execute(
@@ -315,7 +315,7 @@ bool StoreManager::IsLimitedTime(const StoreProduct& inProduct) const {
            inProduct.IsTagged(StoreTag::cohortBundle);
 }
 
-// To the midnight after the last day on which its condition holds.
+// The time until midnight after the last day on which its condition holds.
 TimeSpan StoreManager::GetDailyRotationTimeLeft(const StoreProduct& inProduct) const {
     DateTime now = TimeManager::UTCNow(), end = now.Date() + TimeSpan::Days(1);
     int32_t day = StoreGlobalData::Instance().currentStoreIndex;
@@ -334,7 +334,7 @@ TimeSpan StoreManager::GetTimeToNewDailyDeals() {
 }
 
 bool StoreManager::UpdateStoreTime(Action inOnComplete) {
-    // The day of the month will do: nobody plays on for a whole one.
+    // Comparing the day of the month is enough, as nobody plays on for a whole month.
     DateTime last = std::exchange(mLastUpdateTime, TimeManager::UTCNow());
     if (last.Day() == mLastUpdateTime.Day()) return false;
     App::instance->globalDataManager->RefreshData<StoreGlobalData>([inOnComplete] {
@@ -390,7 +390,7 @@ const StoreProduct* StoreManager::GetCohortBundle() const {
     return product && product->IsVisible(false, GetUserData()) ? product : nullptr;
 }
 
-// Each is offered once, and when all were, they begin anew.
+// Each bundle is offered once. After all of them, it starts again.
 void StoreManager::RefreshActiveCohortBundle() {
     if (!mHasCatalog || !GetTeam().data->storeUserData || GetCohortBundle()) return;
     StoreUserData& data = *GetTeam().data->storeUserData;
@@ -420,7 +420,7 @@ void StoreManager::RefreshActiveCohortBundle() {
     if (hasChanged) UpdateBundlesData();
 }
 
-// Nobody is offered at once again what he was offered last.
+// Doesn't pick the offer that was shown last.
 bool StoreManager::PickPopup(std::vector<std::string> inIDs) {
     const auto& owned = GetUserData().ownedBundles;
     const std::string last = Preferences::GetText(lastOfferKey);
@@ -447,7 +447,7 @@ bool StoreManager::SelectPermanentBundle() {
     return PickPopup(ids);
 }
 
-// By turns one of those that are always there and one of the day's.
+// Alternates between permanent offers and those of the day.
 void StoreManager::OnSessionStart() {
     if (!Game::instance->tutorialManager->IsPastTutorialStep(TutorialManager::freeToExploreTutorialStep,
                                                              TutorialManager::mainTutorialFlow))
@@ -475,7 +475,7 @@ void StoreManager::OnSeasonEnd(bool inHasPromoted, bool inHasRelegated) {
     if (inHasPromoted)
         PickPopup(
             {bundle + "promotion1", bundle + "promotion2", bundle + "promotion3", bundle + "promotion4"});
-    // It may be bought after each relegation.
+    // This bundle can be bought after each relegation.
     if (inHasRelegated && CanSpare(GetStoreProductById(bundle + "relegation")))
         mStoreBundlePopup = bundle + "relegation";
 }

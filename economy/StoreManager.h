@@ -24,7 +24,7 @@ public:
     void ParseResult(const std::shared_ptr<StoreUserData>& inStoreUserData);
     const StoreUserData& GetUserData() const;
 
-    // The manager is ready before they are there.
+    // The manager may be ready before the catalogue is there.
     bool HasCatalog() const { return mHasCatalog; }
     const std::vector<StoreProduct>& GetStoreItems() const { return mStoreItems; }
     const StoreProduct*
@@ -32,7 +32,7 @@ public:
     const StoreProduct* GetVIPStoreItem() const;
     bool IsVisible(const StoreProduct& inProduct) const;
 
-    // What offers to single users go by.
+    // What offers for certain users depend on.
     struct Cohort {
         int32_t installDay = 0; // whole days from the first to the last login
         int32_t daysSincePurchase = 0;
@@ -40,10 +40,11 @@ public:
     };
     Cohort CalculateCohortBundle() const;
 
-    // One of the product. The action hears of a purchase that went well, when all it brought is there.
+    // Buys one of the product. The action is only called on success, once everything it brought is there.
     void PurchaseCatalogItem(const StoreProduct& inStoreProduct, Action inOnComplete);
 
-    // Who is offered alone. The action hears of it when he is in the squad.
+    // Buys the single footballer on offer. The action is called when the backend has answered, even if it
+    // refuses.
     void RequestStoreSoloPlayer(int32_t inFootballerID, Action inCallback);
 
     // Bundles: how long one is still offered (0: for good), and which the user hasn't looked at.
@@ -59,13 +60,13 @@ public:
     void RefreshActiveCohortBundle();
     const StoreProduct* GetCohortBundle() const;
 
-    // The deals and the looks of the day change at midnight. The action hears of the new ones; false if there
-    // are none yet.
+    // The daily deals and looks change at midnight. Returns false if they are still the same; otherwise the
+    // action is called when the new ones are there.
     static TimeSpan GetTimeToNewDailyDeals();
     bool UpdateStoreTime(Action inOnComplete);
 
-    // An offer over the home screen: at the start of a session, after some matches, and after a promotion or
-    // a relegation.
+    // Choose an offer to show on the home screen: at the start of a session, after some matches, and after a
+    // promotion or a relegation.
     void OnSessionStart();
     void OnMatchEnd();
     void OnSeasonEnd(bool inHasPromoted, bool inHasRelegated);
@@ -96,7 +97,7 @@ private:
     bool mRefreshCohortBundle = false; // there is a new record or catalogue
     DateTime mLastUpdateTime;
     std::string mStoreBundlePopup; // waits for the home screen
-    bool mShowVIPUpsell = false;   // so does the pass
+    bool mShowVIPUpsell = false;   // the VIP pass is offered there instead
     int32_t mMatchesThisSessionWithoutUpsell = 0;
     Action mOnPurchaseAction;
 };

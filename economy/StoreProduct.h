@@ -32,9 +32,9 @@ public:
 
     const std::string& GetID() const { return mItem.itemID; }
     bool IsTagged(std::string_view inTag) const;
-    bool IsBundle() const; // of several things, and no kit or badge alone
+    bool IsBundle() const; // several things, not just a kit or badge
     bool IsOfType(StoreBundleType inType) const { return mStoreBundleType == inType; }
-    StoreBundleType GetBundleType() const { // for its look
+    StoreBundleType GetBundleType() const { // determines its look
         return mStoreBundleType.value_or(IsTagged(StoreTag::dailyRotation)
                                              ? StoreBundleType::DailyBundleGeneric
                                              : StoreBundleType::Starter);
@@ -43,7 +43,7 @@ public:
     std::string GetDescription() const;
     const StoreBundleCustomData& GetStoreBundleCustomData() const { return mCustomData; }
 
-    // Offered to this club now. Bundles for certain users aren't, if they are to be ignored.
+    // Whether it is offered to this club now. `ignoreConversionItems` leaves out bundles for certain users.
     bool IsVisible(bool ignoreConversionItems, const StoreUserData& inUserData) const;
     bool IsOwnedAndSingleTimePurchase(const StoreUserData& inUserData) const;
 
@@ -56,7 +56,7 @@ public:
     std::string GetItemRewardText() const;
 
     bool IsItemOnSale() const;
-    float GetItemSaleMultiplier() const; // 1 when it is in no sale
+    float GetItemSaleMultiplier() const; // 1 if it isn't on sale
     TimeSpan GetItemTimeRemaining() const;
     bool HasTag(std::string_view inTag) const; // "most_popular" or "best_value"
 

@@ -28,7 +28,7 @@ struct StoreUserData : PlayfabData {
                    lastPurchaseTimeUTC, cohortBundleID, cohortBundleExpiryTimeUTC, cohortBundlesTimeExpired,
                    bundlesSeen)
 
-    // The mark stays until somebody clears it.
+    // `isVIPpassActive` may still be set after the pass has run out.
     bool HasVIPPass(DateTime inNow) const {
         return isVIPpassActive && inNow.ticks < vipPassExpirationTimeUTC;
     }

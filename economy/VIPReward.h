@@ -11,7 +11,7 @@ struct Amounts {
     int32_t money = 0;
     int32_t influence = 0;
 };
-// For who collects every gift of its 30 days.
+// The sum for a user who collects every gift of its 30 days.
 Amounts GetMaxVIPReward(Databases& inDatabases);
 
 }

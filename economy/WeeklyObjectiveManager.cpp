@@ -33,7 +33,7 @@ bool WeeklyObjectiveManager::Refresh(AzureFunction inFunction, const Request& in
         if (inCallback) inCallback();
         return false;
     }
-    // The backend pays for what was done and not collected.
+    // The backend then pays rewards that were earned and not collected.
     RewardType type =
         inFunction == AzureFunction::RefreshDailyObjective ? RewardType::Daily : RewardType::Weekly;
     bool isPaid = !GetUnclaimedRewards(type).empty();

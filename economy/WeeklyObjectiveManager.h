@@ -16,11 +16,11 @@ public:
 
     void OnStart() override;
 
-    // Asks for new ones if there are none or their time is over. False if they are current: then the action
-    // has run already. It doesn't run for who asks again meanwhile.
+    // Ask for new objectives if there are none or their time is over. Return false if they are current, after
+    // calling the action. While a request is running, further calls don't call their action.
     bool RefreshWeeklyObjective(Action inCallback, bool showDialog);
     bool RefreshDailyObjectives(Action inCallback, bool showDialog);
-    // The action runs when all that it brings is there.
+    // The action is called once the whole reward is there.
     void ClaimWeeklyObjectiveReward(int32_t inObjectiveID, Action inCallback);
     void ClaimDailyObjectiveReward(int32_t inObjectiveID, Action inCallback);
 
