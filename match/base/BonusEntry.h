@@ -1,5 +1,5 @@
 #pragma once
-// A change to one quantity of the match, as strategies and half-time talks bring it.
+// A change to one quantity of the match, brought by strategies and half-time talks.
 
 #include "platform/base/Record.h"
 
@@ -34,9 +34,9 @@ ENUM(BonusKey,
 struct BonusEntry {
     CLASS_ENUM(Operator, Addition, Multiplication)
 
-    std::string localisationID; // of what granted it
+    std::string localisationID; // names what granted the bonus
     BonusKey bonusKey = BonusKey::OnFirePlayerCount;
-    float value = 0; // a summand or a factor
+    float value = 0; // added or multiplied, by bonusOperator
     Operator bonusOperator = Operator::Addition;
     RECORD(BonusEntry, localisationID, bonusKey, value, bonusOperator)
 };

@@ -6,20 +6,20 @@
 
 #include <span>
 
-// Remembers the entries by their place: they belong to the tables of the match, or to the databases, and
-// outlive this.
+// Keeps pointers to the entries: they belong to the tables of the match or to the databases, and outlive this
+// object.
 class BonusManager {
 public:
     void AddBonus(std::span<const BonusEntry> inEntries);
     void RemoveBonus(std::span<const BonusEntry> inEntries);
-    void Clear(); // the keys stay known
+    void Clear(); // HasBonus stays true
 
-    // True from the first entry for the key on, even when it has been removed.
+    // True once the key has had an entry, even if that was removed.
     bool HasBonus(BonusKey inKey) const { return Get(inKey).isKnown; }
 
     std::vector<const BonusEntry*> GetBonusList(BonusKey inKey) const; // in the order in which they came
 
-    // First what is added, then what multiplies.
+    // Additions come first, then multiplications.
     Fix GetBonusValueFixedPoint(Fix inValue, BonusKey inKey) const {
         const Total& total = Get(inKey);
         return total.isKnown ? (inValue + total.sum) * total.product : inValue;

@@ -1,9 +1,10 @@
 #pragma once
-// The number of the match: 16 bits before the point and 16 behind it, so that every device computes the same
-// match. Nothing saturates and nothing fails: what is too large wraps around, and x / 0 is 0.
+// The fixed-point number that a match is computed with: 16 bits before the point and 16 after it, so that
+// every device computes the same match. Nothing saturates and nothing fails: overflow wraps around, and x / 0
+// is 0.
 //
-// A literal becomes a Fix while the game is built: position.x * 0.5 costs no floating point. What is a float
-// only at run time has to say so: Fix::FromFloat(place.x).
+// A literal becomes a Fix at compile time: position.x * 0.5 costs no floating point. A float that is known
+// only at run time needs an explicit Fix::FromFloat(place.x).
 
 #include <compare>
 #include <concepts>
@@ -24,19 +25,18 @@ public:
         result.mRaw = inRaw;
         return result;
     }
-    // Rounds twice, to 32 bits behind the point and then to 16. Throws for what is no number or beyond 31
-    // bits.
+    // Rounds twice, to 32 bits after the point and then to 16. Throws for NaN and for values outside int32_t.
     static constexpr Fix FromFloat(double inValue);
 
     static const Fix MinValue;
-    static const Fix MaxValue; // also says of a time stamp that it is not known yet
+    static const Fix MaxValue; // also marks a time stamp that is not known yet
     static const Fix Epsilon;  // the smallest step
 
     constexpr int32_t Raw() const { return mRaw; }
     constexpr int32_t ToInt() const { return mRaw / 65536; } // toward zero
     constexpr double ToDouble() const { return mRaw / 65536.0; }
     constexpr float ToFloat() const { return static_cast<float>(ToDouble()); }
-    std::string ToText() const; // up to six digits behind the point
+    std::string ToText() const; // up to six digits after the point
 
     friend constexpr bool operator==(Fix, Fix) = default;
     friend constexpr auto operator<=>(Fix, Fix) = default;

@@ -1,5 +1,5 @@
 #pragma once
-// What few need of match numbers and directions, beside the functions in FixMath.h and FixVec.h.
+// Rarely needed functions for match numbers and directions; the common ones are in FixMath.h and FixVec.h.
 
 #include "match/base/FixVec.h"
 
@@ -19,7 +19,7 @@ constexpr Fix Log(Fix inValue, Fix inBase) {
 constexpr Fix Ratio(int32_t inNumerator, int32_t inDenominator) {
     return Fix::FromRaw(inNumerator) / Fix::FromRaw(inDenominator);
 }
-// A whole number and a fraction beside it, which has its sign from the whole. Throws for a negative fraction.
+// A whole number plus a fraction, which takes the sign of the whole number. Throws for a negative fraction.
 constexpr Fix Mix(int32_t inInteger, int32_t inNumerator, int32_t inDenominator) {
     if (inNumerator < 0 || inDenominator < 0) throw std::invalid_argument("Ratio must be positive.");
     int64_t fraction =
@@ -34,7 +34,7 @@ constexpr FixVec3 Cross(FixVec3 inA, FixVec3 inB) {
     return {inA.y * inB.z - inA.z * inB.y, inA.z * inB.x - inA.x * inB.z, inA.x * inB.y - inA.y * inB.x};
 }
 constexpr Fix Dot(FixVec3 inA, FixVec3 inB) { return inA.x * inB.x + inA.y * inB.y + inA.z * inB.z; }
-// None where there is no length.
+// The zero vector if the length is 0.
 constexpr FixVec3 Normalize(FixVec3 inWay) { return inWay / inWay.Magnitude(); }
 
 }

@@ -1,5 +1,5 @@
 #pragma once
-// Functions of match numbers. Angles are in degrees, but for the functions whose name starts with Rad.
+// Functions of match numbers. Angles are in degrees, except for the functions whose name starts with Rad.
 
 #include "match/base/Fix.h"
 
@@ -17,7 +17,7 @@ constexpr Fix Abs(Fix inValue) { return inValue < 0 ? -inValue : inValue; }
 constexpr Fix Sign(Fix inValue) { return inValue < 0 ? -1 : inValue > 0 ? 1 : 0; }
 constexpr Fix Min(Fix inA, Fix inB) { return inA < inB ? inA : inB; }
 constexpr Fix Max(Fix inA, Fix inB) { return inA > inB ? inA : inB; }
-// The lower bound goes first where the two have changed places.
+// Checks inLow first, which matters if it is above inHigh.
 constexpr Fix Clamp(Fix inValue, Fix inLow, Fix inHigh) {
     return inValue < inLow ? inLow : inValue > inHigh ? inHigh : inValue;
 }
@@ -25,7 +25,7 @@ constexpr Fix Clamp01(Fix inValue) { return Clamp(inValue, 0, 1); }
 // To a whole number, halves up.
 constexpr Fix Round(Fix inValue) { return Fix::FromRaw((inValue + Fix::FromRaw(32768)).Raw() & ~0xFFFF); }
 
-// With a share that may lie outside 0 to 1.
+// Like Lerp, but the share may lie outside 0 to 1.
 constexpr Fix LerpFast(Fix inFrom, Fix inTo, Fix inShare) { return inFrom + inShare * (inTo - inFrom); }
 constexpr Fix Lerp(Fix inFrom, Fix inTo, Fix inShare) { return LerpFast(inFrom, inTo, Clamp01(inShare)); }
 
@@ -64,7 +64,7 @@ consteval std::array<int32_t, 361> MakeQuarterSine() {
 }
 inline constexpr std::array<int32_t, 361> quarterSine = MakeQuarterSine();
 
-// Of an angle in quarter degrees.
+// The cosine of an angle in quarter degrees.
 constexpr int32_t CosOfQuarter(int32_t inQuarters) {
     int32_t i = inQuarters % 1440;
     if (i <= 359) return quarterSine[360 - i];

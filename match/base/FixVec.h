@@ -1,6 +1,7 @@
 #pragma once
 // Points and directions of the match. On the pitch x runs from goal line to goal line and y from touchline to
-// touchline, both 0 to 1, so a step in x is 105/68 times as long as one in y; PitchDistance minds that.
+// touchline, both 0 to 1, so a step in x is 105/68 times as long as one in y; PitchDistance takes that into
+// account.
 
 #include "match/base/FixMath.h"
 
@@ -15,7 +16,7 @@ struct FixVec2 {
 
     static const FixVec2 right; // (1, 0)
     static const FixVec2 up;    // (0, 1)
-    // The length of the pitch in widths.
+    // The length of the pitch, in pitch widths.
     static constexpr Fix pitchWidthScaler = 1.5441176;
 
     friend constexpr bool operator==(const FixVec2&, const FixVec2&) = default;
@@ -27,9 +28,9 @@ struct FixVec2 {
     constexpr FixVec2& operator+=(FixVec2 inOther) { return *this = *this + inOther; }
     constexpr FixVec2& operator-=(FixVec2 inOther) { return *this = *this - inOther; }
 
-    // Exact to half a step, and 256 for all that is longer.
+    // Exact to half a step, and at most 256.
     constexpr Fix Magnitude() const;
-    // Of rounded squares, so not quite the square of the length.
+    // The squares are rounded, so this is not quite the square of the length.
     constexpr Fix SqrMagnitude() const { return x * x + y * y; }
     constexpr FixVec2 Normalized() const;
 
@@ -54,7 +55,7 @@ struct FixVec2 {
         return FixMath::Atan2(inTo.y - inFrom.y, inTo.x - inFrom.x);
     }
     static constexpr FixVec2 Rotate(FixVec2 inDirection, Fix inDegrees);
-    // The point of the stretch from origin to end that is nearest to the given one.
+    // The point between origin and end that is nearest to the given one.
     static constexpr FixVec2 FindNearestPointOnLine(FixVec2 inOrigin, FixVec2 inEnd, FixVec2 inPoint);
 };
 
@@ -82,7 +83,7 @@ struct FixVec3 {
         return {inA.x / inB, inA.y / inB, inA.z / inB};
     }
 
-    // 0 for what rolls exactly across the pitch. Matches are tuned with it.
+    // Wrongly 0 for a ball that rolls exactly across the pitch. Matches are tuned with that.
     constexpr Fix Magnitude() const;
 };
 
@@ -91,7 +92,7 @@ namespace FixMath::Detail {
 constexpr uint64_t Square(Fix inValue) {
     return static_cast<uint64_t>(static_cast<int64_t>(inValue.Raw()) * inValue.Raw());
 }
-// Half a step up. From 2^48 on the length is 256, as SqrtULong ends there.
+// Rounds halves up. From 2^48 on the length is 256, the most that SqrtULong allows.
 constexpr Fix Length(uint64_t inSquares) {
     uint64_t squares = inSquares < uint64_t{1} << 48 ? inSquares * 4 : uint64_t{1} << 50;
     return Fix::FromRaw(static_cast<int32_t>((SqrtULong(squares) + 1) >> 1));

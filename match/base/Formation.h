@@ -14,8 +14,8 @@ struct Formation {
     struct FootballerData {
         int32_t formationPositionID = 0; // the slot's place in `positionData`; 0 is the goalkeeper
         FootballerPosition slotPosition = FootballerPosition::GoalKeeper;
-        // 0 to 1: from the own goal line to the opponent's, and from the left touchline to the right one as
-        // the team looks.
+        // 0 to 1: from the own goal line to the opponent's, and from the left touchline to the right one, as
+        // the team sees it.
         std::array<float, 2> pitchPosition01{};
         std::array<float, 2> UIPosition01{}; // on the formation screen, from its lower left corner
         RECORD(FootballerData, formationPositionID, slotPosition, pitchPosition01, UIPosition01)
@@ -39,7 +39,7 @@ struct Formation {
     std::vector<FootballerData> positionData;
     RECORD(Formation, id, name, positionData)
 
-    // The slots of a line, named by Defender, Midfielder or Striker. At least 1, as bonuses are shared among
-    // them.
+    // The number of slots in a line: Defender, Midfielder or Striker. At least 1, as bonuses are divided by
+    // it.
     int GetPositionCount(FootballerPosition inLine) const;
 };

@@ -37,7 +37,7 @@ constexpr DepthRow depths[] = {
     {{0.5, -0.3, -0.6, -1.8}, {0.5, 0, -0.6, -1.5}},      // Striker
 };
 
-// He comes out of his goal late and by no more than a fifth of the pitch.
+// The goalkeeper comes out of his goal late and by no more than a fifth of the pitch.
 Fix GetKeeperDepth(Fix inBallX) {
     float x = inBallX.ToFloat();
     return Fix::FromFloat(0.2f * (x * (x * (x * (x * x)))));
@@ -46,9 +46,10 @@ Fix GetKeeperDepth(Fix inBallX) {
 // 0 for the most defensive mentality that shapes a formation, 1 for the most attacking one.
 Fix GetMentalityFactor(int inMentality, bool inIsAttacking, Fix inBallX) {
     if (inMentality >= 5) return 0.5;
-    // Who parks the bus plays a normal formation as long as he has the ball, or it is far away.
+    // A team that parks the bus keeps a normal formation while it has the ball, or while the ball is far
+    // away.
     if (inMentality == 4 && (inIsAttacking || inBallX > 0.6)) inMentality = 2;
-    // Who is cautious stays back by half a step: with a whole one he hardly gets to shoot.
+    // A cautious team stays back by half a step: with a whole one it would hardly get to shoot.
     Fix mentality = inMentality == 3 ? Fix(2.5) : Fix(inMentality);
     return LerpFast(0.3, 1, 1 - Clamp01(mentality / 4));
 }
@@ -83,7 +84,7 @@ FixVec2 GetTeamStrategyFormationTweaks(FixVec2 inPosition, Fix inPlaceX,
                                        std::span<const int32_t> inStrategies) {
     if (std::ssize(inStrategies) <= Number(TeamStrategy::TeamWidth))
         throw std::out_of_range("The team has not chosen all its strategies");
-    // Narrower or deeper, nothing, wider or higher.
+    // Options 0 to 2: narrower or deeper, neutral, wider or higher.
     auto choose = [&](TeamStrategy inStrategy, Fix inLess, Fix inNeutral, Fix inMore) {
         int option = inStrategies[Number(inStrategy)];
         return option == 0 ? inLess : option == 2 ? inMore : inNeutral;

@@ -1,5 +1,5 @@
 #pragma once
-// A short list without memory of its own, for what is copied with every frame.
+// A short list that allocates nothing, for data that is copied with every frame.
 
 #include <algorithm>
 #include <array>
@@ -20,7 +20,7 @@ public:
         if (mSize == capacity) throw std::length_error("The list is full");
         mItems[mSize++] = inItem;
     }
-    // The first one that is equal, if there is any.
+    // Removes the first equal item, if there is one.
     void Remove(const T& inItem) {
         T* place = std::find(begin(), end(), inItem);
         if (place == end()) return;

@@ -1,6 +1,6 @@
 #pragma once
-// Everything that the frames of a match depend on. The session fills it at kick-off, a saved match keeps it,
-// and nothing else reaches the simulation but orders: from the same inputs and orders comes the same match.
+// Everything that the frames of a match depend on, apart from orders. The session fills it at kick-off and a
+// saved match keeps it. The same inputs and orders always give the same match.
 
 #include "match/base/Formation.h"
 #include "match/base/Tactics.h"
@@ -12,11 +12,11 @@ struct MatchFootballer {
     CLASS_ENUM(Form, Standard, Good, Top, Count)
     CLASS_ENUM(Fitness, MatchFit, Low, Critical, Injured, Count)
 
-    int32_t id = -1;                // at most 32767, and once in a club
+    int32_t id = -1;                // at most 32767, unique in the club
     int32_t formationPosition = -1; // the slot of a starter
     std::vector<FootballerPosition> preferedPosition;
     float designOverall = 0; // 0 to 1, without upgrades
-    float overall = 0;       // with them, and perhaps above 1
+    float overall = 0;       // with upgrades; may be above 1
     Form formTrend = Form::Standard;
     Fitness fitness = Fitness::MatchFit;
     RECORD(MatchFootballer, id, formationPosition, preferedPosition, designOverall, overall, formTrend,
@@ -35,7 +35,7 @@ struct MatchClub {
     std::array<int32_t, Number(TeamRole::Count)> teamRoles{}; // ids; negative for nobody
     bool isPlayerTeam = false;                                // the user's own
     bool isMatchBuffed = false;
-    float formBoost = 0; // on the stat of each footballer, in place of the buff
+    float formBoost = 0; // added to each footballer's stat, in place of the buff
     RECORD(MatchClub, footballers, startingEleven, formationID, playstyleID, mentalityID, teamRoles,
            isPlayerTeam, isMatchBuffed, formBoost)
 
@@ -59,11 +59,11 @@ struct MatchInputs {
     int32_t subsPerMatch = 3;
     float statUIScale = 400;
     bool isMentalityIgnored = false; // every team plays the balanced one
-    // What changes the course of matches counts from a new number on: one that was stored, or is under way,
-    // comes out as it began.
+    // Whatever changes the course of matches gets a new number and applies only from that number on, so that
+    // stored and running matches come out as they began.
     static constexpr int32_t newestRules = 2;
     int32_t rules = 0;
-    // For trying things out.
+    // For developers only.
     bool forcePenalties = false;
     bool normalizedFormAndNoOutOfPositionPenalties = false;
     RECORD(MatchInputs, randomSeed, clubs, formations, playstyles, strategies, halfTimeTactics, halfTimeForms,
@@ -73,8 +73,8 @@ struct MatchInputs {
     // Throw if there is none.
     const Formation& GetFormation(int inId) const;
     const Playstyle& GetPlaystyle(int inId) const;
-    // The first talk in place of one that there isn't.
+    // The first talk if there is none with this id.
     const HalfTimeTacticEntry& GetHalfTimeTactic(int inId) const;
-    // From which form on the talk boosts a footballer; 0 without a talk.
+    // The form that a footballer needs for the talk to boost him; 0 without a talk.
     Fix GetHalfTimeForm(const HalfTimeTacticEntry* inTactic) const;
 };

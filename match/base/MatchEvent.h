@@ -1,6 +1,6 @@
 #pragma once
-// What can happen in a match. The numbers are stored in histories and sent to the rival's game, and the
-// states of play carry them too.
+// What can happen in a match. The numbers are stored in match histories and sent to the opponent's game. The
+// states of play are named by them too.
 
 #include "platform/base/Enum.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-// The one source of chance in a match. Draws are counted, so that a rewound match can go on from the numbers
-// it had, and a match played again from its seed and orders draws the same ones.
+// The only source of chance in a match. Draws are counted, so that a rewound match goes on with the same
+// numbers as before; a match played again from its seed and orders also draws the same ones.
 
 #include "match/base/Fix.h"
 #include "platform/base/SeededRandom.h"
@@ -9,15 +9,15 @@ class MatchRandom : public SeededRandom {
 public:
     explicit MatchRandom(int32_t inSeed) : SeededRandom(inSeed) {}
 
-    // One draw each.
+    // Each of these draws one number.
     Fix GetRandom01() { return Fix::FromFloat(NextDouble()); } // below 1
     bool GetCoinFlip() { return GetRandom01() <= 0.5; }
     int GetRandomNegativeOrPositive() { return GetCoinFlip() ? 1 : -1; }
-    // Of the first of `inCount` to the last; the two at the ends come up half as often as the others.
+    // 0 to `inCount` - 1; the first and the last come up half as often as the others.
     int GetRandomIndex(int inCount);
 
     int64_t SampleCount() const { return mSampleCount; }
-    // Draws and forgets so many numbers.
+    // Skips this many numbers.
     void UpdateSamples(int64_t inSampleCount);
 
     // While locked, a draw throws: a frame that is only being copied must not use chance.

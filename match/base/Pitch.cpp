@@ -27,7 +27,7 @@ bool IsInZone(FixVec2 inPoint, Zone inZone, bool inMirrored) {
 
 Zone GetPassingZone(PassZone inZone) {
     switch (inZone) {
-    // The band through the middle belongs to the box and the areas at the box to the middle: teams play so.
+    // Box and Middle have each other's zones: matches are tuned with that.
     case PassZone::Wings:
         return wingPassingZones;
     case PassZone::Box:

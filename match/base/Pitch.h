@@ -2,8 +2,8 @@
 // The pitch, 105 by 68 metres: x runs from 0 at one goal line to 1 at the other, y from 0 to 1 across. A side
 // that is not inverted defends the goal at x = 0; an inverted one defends the goal at x = 1.
 //
-// Areas were drawn in single precision. The bits of those numbers decide what lies inside, so an area keeps
-// them and has its edges as match numbers beside them.
+// Areas are defined in single precision, and the exact bits decide what lies inside. So an area keeps the
+// floats, with its edges as match numbers beside them.
 
 #include "match/base/FixVec.h"
 
@@ -92,7 +92,7 @@ constexpr FixVec2 GetCrossingPosition(FixVec2 inPosition, bool inInverted) {
 constexpr FixVec2 ClampPositionsToPitch(FixVec2 inPoint) {
     return {FixMath::Clamp01(inPoint.x), FixMath::Clamp01(inPoint.y)};
 }
-// Pitch distances rank the same by their squares. Throws where the square wraps around.
+// The square of the pitch distance, which is enough to compare distances. Throws if the square overflows.
 constexpr Fix DistanceSqrMagnitude(FixVec2 inA, FixVec2 inB) {
     FixVec2 way = inB - inA;
     Fix square = FixVec2(way.x * FixVec2::pitchWidthScaler, way.y).SqrMagnitude();
@@ -100,9 +100,9 @@ constexpr Fix DistanceSqrMagnitude(FixVec2 inA, FixVec2 inB) {
     return square;
 }
 
-// Two draws.
+// Draws two random numbers.
 FixVec2 GetRandomPointInsideRect(const PitchArea& inArea, MatchRandom& inRandom);
-// One draw. On the circle, or on the touchline where the circle leaves the pitch.
+// Draws one random number. The point is on the circle, or on the touchline where the circle leaves the pitch.
 FixVec2 GetRandomPointAroundCircle(Fix inRadius, FixVec2 inCenter, MatchRandom& inRandom);
 
 // Where a team wants its passes, by its tactics; zones are seen from the attacked goal.

@@ -1,6 +1,6 @@
 #pragma once
-// Where the ball's way between two frames meets the lines, the posts and the bars. All of it samples and
-// rounds in a fixed way of its own; the frames hang on the misses as much as on the hits.
+// Where the ball's path between two frames meets the lines, the posts and the bars. Sampling and rounding
+// must stay exactly as they are: the course of a match depends on the misses as much as on the hits.
 
 #include "match/base/Pitch.h"
 
@@ -11,11 +11,11 @@ namespace Pitch {
 // Crossings within a hundredth of the ends of either line do not count.
 std::optional<FixVec2> LineSegmentsIntersection(FixVec2 inFrom1, FixVec2 inTo1, FixVec2 inFrom2,
                                                 FixVec2 inTo2);
-// With the first edge that is crossed: bottom, right, left, top.
+// With the first edge that is crossed, in the order bottom, right, left, top.
 std::optional<FixVec2> LineSegmentsIntersection(FixVec2 inFrom, FixVec2 inTo, const PitchArea& inArea);
 
 bool IsInsideCircle(FixVec2 inCircle, Fix inRadius, FixVec2 inPoint);
-// Where the movement enters the circle. Only movements that start near a goal line do.
+// Where the movement enters the circle. Only movements that start near a goal line are considered.
 std::optional<FixVec2> FindLineCircleIntersections(FixVec2 inCircle, Fix inRadius, FixVec2 inPrevious,
                                                    FixVec2 inCurrent);
 // Where the line through both points meets the line of this goal, if that is between the posts.

@@ -28,8 +28,8 @@ constexpr const PitchArea& GetOpponentArea(bool inInverted) {
 using SnapPoints = std::array<std::array<float, 2>, 22 * 15>;
 SnapPoints GetAllSnapPoints();
 
-// Two draws each time, until the point lies in none of the excluded areas and level with none of their edges.
-// Those have to leave room.
+// Draws two random numbers at a time, until the point lies in none of the excluded areas and level with none
+// of their edges. The areas have to leave room, or this never ends.
 FixVec2 GetRandomPointInsideRect(const PitchArea& inArea, MatchRandom& inRandom, bool inClamp,
                                  std::span<const PitchArea> inExcluded);
 

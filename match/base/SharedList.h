@@ -1,6 +1,6 @@
 #pragma once
 // A long list that grows at its end, and that another thread can read while it does. A copy costs next to
-// nothing: it has the same blocks, and whoever changes a block that may be in another list copies it first.
+// nothing: it shares the blocks, and a block that may be in another list is copied before it is changed.
 
 #include <algorithm>
 #include <array>
@@ -31,7 +31,7 @@ public:
         return (*mBlocks[Check(inIndex) / blockSize].items)[inIndex % blockSize];
     }
     const T& Last() const { return (*this)[mSize - 1]; }
-    // So many items at the start are surely the ones of an earlier copy. Others may be, too.
+    // How many items at the start are certainly the same as in an earlier copy. There may be more.
     int CountUnchanged(const SharedList& inEarlier) const {
         size_t blocks = 0, end = std::min(mBlocks.size(), inEarlier.mBlocks.size());
         while (blocks < end && mBlocks[blocks].items == inEarlier.mBlocks[blocks].items)
@@ -39,7 +39,7 @@ public:
         return std::min({static_cast<int>(blocks) * blockSize, mSize, inEarlier.mSize});
     }
 
-    // The reference holds until the list is copied or cut.
+    // The reference is valid until the list is copied or cut.
     T& Change(int inIndex) { return Own(Check(inIndex) / blockSize)[inIndex % blockSize]; }
     T& Add(T inItem) {
         if (mSize % blockSize == 0) mBlocks.push_back({std::make_shared<Items>()});

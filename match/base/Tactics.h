@@ -1,5 +1,6 @@
 #pragma once
-// What a manager chooses for his team, the formation aside. Careers, orders and saved matches hold the ids.
+// What a manager chooses for the team, apart from the formation. Careers, orders and saved matches store the
+// ids.
 
 #include "match/base/BonusEntry.h"
 #include "match/base/FootballerPosition.h"
@@ -9,7 +10,7 @@ class BonusManager;
 ENUM(TeamStrategy, Marking, Pressing, PassingStyle, Tackling, DefensiveLine, Tempo, Shooting, TeamStructure,
      TeamWidth, PassingFocus, Count)
 
-// One question of a team's way to play, with its answers.
+// One aspect of how a team plays, with the options to choose from.
 struct Strategy {
     CLASS_ENUM(Type, TeamShape, TeamStyle)
 
@@ -28,17 +29,17 @@ struct Strategy {
     RECORD(Strategy, id, name, type, strategyType, option1, bonus1, option2, bonus2, option3, bonus3, option4,
            bonus4)
 
-    // Replaces what this strategy has brought. An option that there isn't brings nothing.
+    // Replaces the bonuses of this strategy by those of the option. An unknown option has none.
     void UpdateBonus(BonusManager& ioBonuses, int32_t inOption) const;
 };
 
-// An answer to each of the strategies at once. Styles 1, 3 and 5 send goal kicks to the wings, through the
-// middle and long; the others keep them short.
+// Sets an option for each of the strategies at once. Styles 1, 3 and 5 send goal kicks to the wings, through
+// the middle and long; the others keep them short.
 struct Playstyle {
     int32_t id = 0;
     std::string nameID;
     std::string description;
-    std::string shortDescription; // lines between semicolons
+    std::string shortDescription; // lines, separated by semicolons
     std::string idealPosition;
     // 1 to 3. The higher the level, the fewer of the planned cards and injuries happen.
     int32_t cardChanceLevel = 0;
@@ -48,12 +49,12 @@ struct Playstyle {
            injuryChanceLevel, strategies)
 };
 
-// What the manager tells his team at half time.
+// What the manager tells the team at half time.
 struct HalfTimeTacticEntry {
     int32_t id = 0;
     std::string nameID;
     std::string icon;
-    std::vector<GeneralPosition> positionEffects; // the lines it is for, as shown
+    std::vector<GeneralPosition> positionEffects; // the lines that it helps; only for display
     int32_t attackDuration = 0; // minutes for which mentality 0 and 4 last in the second half
     int32_t defenceDuration = 0;
     // For a performance boost: its first number is the form, 1 to 10, that a footballer needs.

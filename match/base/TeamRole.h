@@ -1,5 +1,6 @@
 #pragma once
-// Who does what for his team. Negative ids in a table of roles leave the choice to the match.
+// The tasks that single footballers have in their team. A negative id in a table of roles leaves the choice
+// to the match.
 
 #include "platform/base/Enum.h"
 

@@ -1,7 +1,7 @@
 #pragma once
-// What the behaviours have in common that decide what a footballer does. Each is plain data, copied from
-// frame to frame; the one with the highest weight is the current one, and only it is updated. What a
-// behaviour does not say for itself, it does as here.
+// The base of the behaviours that decide what a footballer does. Each is plain data, copied from frame to
+// frame; the one with the highest weight is the current one, and only it is updated. The functions here are
+// the defaults.
 
 #include "match/base/FixVec.h"
 
@@ -9,7 +9,7 @@ class HighlightFrameData;
 struct FootballerController;
 
 struct AIBehaviour {
-    // Above 0 when it wants the footballer. Draws no random number.
+    // Above 0 if it wants to control the footballer. Must not draw a random number.
     int EvaluateWeight(const HighlightFrameData&, const FootballerController&) { return -1; }
     bool CanBeInterrupted() const { return true; }
     void OnEnter(HighlightFrameData&, FootballerController&) {}

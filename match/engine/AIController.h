@@ -1,5 +1,5 @@
 #pragma once
-// Decides what a footballer does in each frame: the behaviour that wants him most does it.
+// Decides what a footballer does in each frame: the behaviour with the highest weight controls him.
 
 #include "match/engine/AIGetBallBehaviour.h"
 #include "match/engine/AIGoalkeeperBehaviour.h"

@@ -5,7 +5,7 @@
 
 struct AIGetBallBehaviour : AIBehaviour {
     bool isTargetForPass = false; // the ball was played to him
-    FixVec2 passPosition;         // where it was last touched when that was set
+    FixVec2 passPosition;         // where the ball was last touched when that was set
     Fix reactionTime;             // seconds until he tries again to control the ball or to tackle
 
     int EvaluateWeight(const HighlightFrameData& inFrame, const FootballerController& inController);

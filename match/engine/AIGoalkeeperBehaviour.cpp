@@ -14,7 +14,7 @@ constexpr Fix noReactionChance = 0.01;
 constexpr Fix sweepBallMaxSpeed = 0.35;
 constexpr Fix sweepBallMinTargetPositionDistance = 0.2;
 constexpr Fix sweeperRange = 0.3;
-constexpr Fix perfectShotSpeed = 28; // metres a second: from then on he may not react
+constexpr Fix perfectShotSpeed = 28; // metres a second; from here on he may fail to react
 
 bool IsBallHeadingToKeeper(const HighlightFrameData& inFrame, const FootballerController& inKeeper) {
     Fix x = inFrame.ballController.GetDirection().x;
@@ -34,7 +34,7 @@ FixVec2 GetBallIntersectionWithGoalline(const HighlightFrameData& inFrame,
 
 bool IsNearGoal(FixVec2 inIntersection) { return FixMath::Abs(inIntersection.y - 0.5) < 0.1; }
 
-// How fast a ball he can hold.
+// The speed up to which he can hold a ball.
 Fix GetCatchSpeed(Fix inStat) {
     if (inStat <= 0.6) return Lerp(goalieMinCatchSpeed, goalieAvgCatchSpeed, inStat / 0.6);
     return Lerp(goalieAvgCatchSpeed, goalieMaxCatchSpeed, (inStat - 0.6) / 0.4);

@@ -19,8 +19,8 @@ struct AIGoalkeeperBehaviour : AIBehaviour {
 
     State state = State::None;
     Fix totalDistanceToBallTarget; // when he began to defend
-    Fix timer;                     // seconds left; while he defends, seconds for which he stands right
-    FixVec2 ballTargetPosition;    // when last looked at
+    Fix timer;                     // seconds left; in state Defend, seconds he has been in the right place
+    FixVec2 ballTargetPosition;    // when he last checked it
     FixVec2 ballIntersectionPoint; // where the ball will cross his line; (0, 0) if it won't
 
     int EvaluateWeight(const HighlightFrameData& inFrame, const FootballerController& inController);

@@ -11,7 +11,7 @@ struct AIMovementBehaviour : AIBehaviour {
     GeneralTarget targetArea = GeneralTarget::None;
     Fix timer;           // seconds left
     Fix evaluationTimer; // seconds until he thinks of a shot again
-    int extendCount = 0; // runs made longer, in the whole match: he gets tired of it
+    int extendCount = 0; // runs that he has extended in this match; each makes the next less likely
 
     void SetMode(Mode inMode, const HighlightFrameData& inFrame, const FootballerController& inController);
 

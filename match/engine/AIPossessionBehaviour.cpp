@@ -11,7 +11,7 @@ constexpr Fix startPassDifficultyThreshold = 0.25;
 constexpr Fix maxBallMovementPerFrame = 0.01;
 constexpr Fix kickCooldown = 0.5;
 
-// Each one's x counts from his own goal line.
+// The footballer's x, counted from his own goal line.
 Fix GetNonInvertedX(const HighlightFrameData& inFrame, const FootballerController& inController) {
     return inController.GetNonInvertedPosition(inFrame).x;
 }
@@ -89,13 +89,13 @@ void AIPossessionBehaviour::OnExit(HighlightFrameData&, FootballerController& io
 
 void AIPossessionBehaviour::OnUpdate(HighlightFrameData& ioFrame, FootballerController& ioController) {
     if (forcedActionType != ActionType::None) {
-        // Again in each frame until it comes off, or somebody has taken the ball from him.
+        // Tried again in each frame until it works, or until somebody has taken the ball from him.
         bool isDone = !ioFrame.ballController.IsInPossession(ioController) ||
                       (IsShot(forcedActionType) ? EvaluateShotDecision(ioFrame, ioController, false)
                                                 : EvaluatePassDecision(ioFrame, ioController, false));
         if (!isDone) return;
         forcedActionType = ActionType::None;
-        // Until now it has kept him at the ball.
+        // The target has kept him at the ball until now.
         ioController.steeringController.target.SetActive(false);
         return;
     }
@@ -111,7 +111,8 @@ void AIPossessionBehaviour::OnUpdate(HighlightFrameData& ioFrame, FootballerCont
     bool wereOpponentsNear = nearbyOpponents;
     nearbyOpponents = ioFrame.GetDataCache(ioController).distanceToClosestOpponent < 0.05;
     if (nearbyOpponents) decisionTimer = wereOpponentsNear ? decisionTimer - perFrameDeltaTime : 0;
-    // A tackle that has carried him away from the ball may have ended in this very frame.
+    // He may no longer have the ball: a tackle that carried him away from it may have ended in this very
+    // frame.
     if (decisionTimer < 0 && ball.height < 0.5 && ball.IsInPossession(ioController))
         Decide(ioFrame, ioController);
 }

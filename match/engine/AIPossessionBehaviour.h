@@ -8,7 +8,7 @@
 struct AIPossessionBehaviour : AIBehaviour {
     Fix decisionTimer;           // seconds until the next decision
     Fix cooldown;                // seconds after a kick in which nothing else may take over
-    Fix passDifficultyThreshold; // the score that a pass has to beat; it grows while he holds the ball
+    Fix passDifficultyThreshold; // a pass has to score below this; it grows while he holds the ball
     Fix passAttempts;
     Fix bonusQualityValue; // for the next pass or shot only
     bool nearbyOpponents = false;
@@ -28,7 +28,7 @@ struct AIPossessionBehaviour : AIBehaviour {
 
     // In the opponents' half and past their last defender.
     static bool IsBeyondDefence(const HighlightFrameData& inFrame, const FootballerController& inController);
-    // No opponent but the goalkeeper has come farther up the pitch than he has.
+    // No opponent except the goalkeeper has come farther up the pitch than he has.
     static bool ShouldCounterAttack(const HighlightFrameData& inFrame,
                                     const FootballerController& inController);
     static bool IsBallAtHeaderHeight(Fix inBallHeight);

@@ -24,8 +24,8 @@ bool IsUnstopable(const FootballerController& inController) {
     return inController.aiController.movement.mode == AIMovementBehaviour::Mode::UnstopableDribble;
 }
 
-// A card that is planned for him needs a foul, and his next tackle is one. Not before the card's time:
-// another phone may not know of it yet.
+// A card that is planned for a footballer needs a foul, so his next tackle is one. Not before the card's
+// time: the opponent's phone may not know of it yet.
 bool HasPendingCard(const HighlightFrameData& inFrame, FootballerHandle inFootballer) {
     int team = inFootballer.team;
     const SimulationTeamData& teamData = *inFrame.teamData[team];
@@ -99,7 +99,8 @@ void AITackleBehaviour::HitOpponent(HighlightFrameData& ioFrame, const Footballe
     bool isFoul = HasPendingCard(ioFrame, inController.GetHandle()) ||
                   (foulChance > 0 && ioFrame.GetRandom01() < foulChance);
     if (!isFoul || ioFrame.playState->playType != MatchEvent::LiveMatch) return;
-    // The draw was for when the whistle comes, but live play stops at once.
+    // This draw once decided when the whistle comes. Play now stops at once, but without the draw all later
+    // ones would shift.
     ioFrame.GetRandom01();
     ioFrame.QueueFoul({MatchEvent::Foul, inController.GetHandle(), ioOpponent.position});
 }

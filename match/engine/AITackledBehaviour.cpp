@@ -30,16 +30,16 @@ void AITackledBehaviour::OnUpdate(HighlightFrameData& ioFrame, FootballerControl
         isTackled = false;
     else
         tackledTime -= SimDesignData::perFrameDeltaTime;
-    // Once he is up he would run on, and the ball would jump to him.
+    // Otherwise he would run on once he is up, and the ball would jump to him.
     if (HasBeenWhistled(ioFrame)) ioController.aiController.movement.mode = AIMovementBehaviour::Mode::None;
 }
 
 void AITackledBehaviour::OnExit(HighlightFrameData& ioFrame, FootballerController& ioController) {
     constexpr Fix step = 0.03;
     ioController.SetState(FootballerController::State::None);
-    // His free kick waits for him.
+    // He may be the one who takes the free kick, and then he needs the ball.
     if (HasBeenWhistled(ioFrame)) return;
-    // The tackle may have missed the ball, but not him: from over there he can't play it.
+    // The tackle may have missed the ball and pushed him away from it: from there he can't play it.
     BallController& ball = ioFrame.ballController;
     if (ball.IsInPossession(ioController) &&
         FixVec2::PitchDistance(ball.position, ioController.position) > step)

@@ -21,8 +21,8 @@ void AttackingSteeringBehaviour::OnUpdate(ContextMap& ioMap, HighlightFrameData&
                             : GetAttackingDirection(isInverted);
     FixVec2 target = position + direction;
 
-    // Whoever has strayed from his place goes back first. Without the ball, those run whose place lies far
-    // along the pitch: for an inverted team it is the defenders.
+    // The farther he has strayed from his slot, the less he is drawn forward. Without the ball, those run
+    // most whose slot has a high x: in an inverted team these are the defenders.
     FixVec2 slot = inController.GetFootballerData(ioFrame).GetInvertedPosition(isInverted);
     Fix interest = 1 - FixVec2::Distance(position, slot);
     if (!ioFrame.ballController.IsInPossession(inController)) interest *= slot.x;

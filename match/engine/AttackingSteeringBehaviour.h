@@ -8,15 +8,16 @@ struct AttackingSteeringBehaviour : SteeringBehaviour {
     FixVec2 targetSpacePoint; // where he steers to while looking for space
     FixVec2 targetCachePoint; // where that point moves to; (0, 0) for none
     Fix timer;                // seconds until the next choice
-    // From 0: seconds for which he has minded the offside line. Below: until he minds it again.
+    // From 0 up: seconds for which he has kept to the offside line. Below 0: seconds until he does so again.
     Fix ignoreOffsideLineTimer;
 
-    // Forgets the space and the run, whether switched on or off.
+    // Either way, also resets the space he looks for and the run.
     void SetActive(bool inActive);
     void OnUpdate(ContextMap& ioMap, HighlightFrameData& ioFrame, const FootballerController& inController);
 
 private:
-    // Moves the target back onside; now and then he ignores the line for some seconds, as long as it is near.
+    // Moves the target back onside. Now and then he ignores the line for some seconds, as long as the target
+    // is near it.
     void MindOffsideLine(FixVec2& ioTarget, HighlightFrameData& ioFrame,
                          const FootballerController& inController);
     void FindSpace(ContextMap& ioMap, const HighlightFrameData& inFrame,

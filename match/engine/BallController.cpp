@@ -29,12 +29,12 @@ bool CheckForOutOfBounds(FixVec2 inPosition) {
     return inPosition.x <= 0 || inPosition.x >= 1 || inPosition.y <= 0 || inPosition.y >= 1;
 }
 
-// It is recorded as the pass that it is. Who throws stands off the pitch.
+// A throw-in is recorded as an ordinary pass, but the thrower stands off the pitch.
 bool IsThrowIn(const HighlightFrameData& inFrame, const FootballerController& inKicker) {
     return inFrame.GetInputs().rules >= 1 && (inKicker.position.y < 0 || inKicker.position.y > 1);
 }
 
-// Everybody of the kicker's team is judged; who was offside before is not any more.
+// Judges everybody in the kicker's team anew. Earlier offsides of either team are over.
 void UpdateOffsideData(HighlightFrameData& ioFrame, const FootballerController& inKicker,
                        MatchEvent inEvent) {
     int opponent = 1 - inKicker.team;
@@ -71,8 +71,8 @@ void BallController::OnUpdate(HighlightFrameData& ioFrame) {
 }
 
 void BallController::UpdateForces() {
-    // The air slows a ball that flies to x = 1 and speeds up one that flies to x = 0. Matches are tuned with
-    // it.
+    // The air slows a ball that flies towards x = 1 and speeds up one that flies towards x = 0. Matches are
+    // tuned with that.
     auto getDrag = [](Fix inVelocity) { return drag * inVelocity * inVelocity; };
     FixVec3 force = {getDrag(velocity.x), gravity + getDrag(velocity.y), getDrag(velocity.z)};
     FixVec3 way = velocity * perFrameDeltaTime;
@@ -143,7 +143,7 @@ bool BallController::CheckAgainstGoalPost(const PitchArea& inGoal, Fix inPostY) 
     position = previousPosition;
     Fix speed = GetSpeed();
     FixVec2 direction = FixVec2::Reflect(GetDirection().Normalized(), (*point - post).Normalized());
-    // No post sends a ball back that has crossed the goal line.
+    // A ball that has crossed the goal line doesn't come back off a post.
     if (current.x > 1 || current.x < 0)
         if ((velocity.x < 0 && direction.x > 0) || (velocity.x > 0 && direction.x < 0))
             direction.x = -direction.x;
@@ -171,7 +171,7 @@ bool BallController::CheckAgainstCrossbar(const PitchArea& inGoal, Fix inHeightB
     }
     if (!isNear) return false;
 
-    // The farther from the middle of the bar, the more the ball goes up or down.
+    // The farther from the middle of the bar it hits, the more the ball goes up or down.
     Fix speed = GetSpeed(), share = 0;
     if (velocity.y < 0) share = Clamp01((height - Pitch::goalHeight) / Pitch::postDiamaterCheck);
     if (velocity.y > 0) share = Clamp01(FixMath::Abs(height - Pitch::goalHeight) / Pitch::postDiamaterCheck);
@@ -196,7 +196,8 @@ void BallController::UpdateCollisions(const HighlightFrameData& inFrame, const P
     if (!isEntering && !isCrossing) return;
 
     if (inIsGoal) isInGoal = true;
-    // The oldest matches put a ball back that comes in close by a post, and let one on an upper edge fly on.
+    // The oldest rules put a ball back that enters the goal close to a post, and let one exactly on an upper
+    // edge fly on.
     bool isOldest = inFrame.GetInputs().rules < 1;
     if (!isOldest && isEntering && Pitch::pitch.Contains(previous)) return;
     auto isBeyond = [&](Fix inPlace, Fix inEdge) { return isOldest ? inPlace > inEdge : inPlace >= inEdge; };
@@ -280,8 +281,8 @@ void BallController::KickBallToTarget(const Kick& inKick, bool inHigh) {
 
 void BallController::WhistleOffside(HighlightFrameData& ioFrame, const FootballerController& inController) {
     if (!inController.isOffside) return;
-    // The draw was for when the whistle comes, but live play stops at once. Without it all later ones would
-    // shift.
+    // This draw once decided when the whistle comes. Play now stops at once, but without the draw all later
+    // ones would shift.
     ioFrame.GetRandom01();
     ioFrame.QueueFoul({MatchEvent::Offside, inController.GetHandle(), inController.offsidePosition});
 }

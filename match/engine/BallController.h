@@ -15,12 +15,12 @@ enum class DeflectionType : uint8_t { Undefined, ToTheLeft, ToTheRight, OverHead
 // How a footballer sends the ball off.
 struct Kick {
     Fix force;       // metres a second
-    Fix heightForce; // lifts a kick that is no long ball
+    Fix heightForce; // lifts the ball, unless it is a long ball
     FixVec2 target;
     TouchQuality quality = TouchQuality::Normal;
     bool isLongBall = false;
     bool isHeader = false;
-    int event = -1; // what it was recorded as; none for a ball knocked loose
+    int event = -1; // the index of the recorded event; -1 for a ball knocked loose
 };
 
 struct BallController {
@@ -35,7 +35,7 @@ struct BallController {
     FootballerHandle lastTouchFootballer;
     FixVec2 lastTouchFootballerPosition;
     FootballerHandle assistFootballer; // who touched the ball before the last one
-    int32_t assistSimData = -1;        // the event of the kick that reached who has the ball
+    int32_t assistSimData = -1;        // the event of the kick that reached the footballer in possession
     int32_t simData = -1;              // the event of the kick under way
 
     FixVec3 velocity; // metres a second: along the pitch, up, across
@@ -47,25 +47,25 @@ struct BallController {
     bool isAirborne = false;
     bool isInGoaliesHands = false;
     bool isPenalty = false;
-    bool autoUpdateTarget = false; // it passed its target: where it heads is worked out anew in each frame
+    bool autoUpdateTarget = false; // the ball has passed its target, so a new one is worked out in each frame
     bool hasSetPosition = false;   // it was placed since the last step, so it crossed nothing on the way
 
     // One frame, after the footballers have moved.
     void OnUpdate(HighlightFrameData& ioFrame);
 
-    // Kicks judge who is offside; the kicker may not be missing.
+    // Also decides which of the kicker's team-mates are offside from now on.
     void KickToTarget(HighlightFrameData& ioFrame, const Kick& inKick, const FootballerController& inKicker);
     void DeflectBall(HighlightFrameData& ioFrame, const FootballerController& inController,
                      DeflectionType inType);
-    // A footballer who receives the ball offside is whistled back.
+    // Leads to a whistle if the footballer was offside when the ball was played.
     void SetPossession(HighlightFrameData& ioFrame, const FootballerController& inController);
     void ClearPossession();
 
     void SetPosition(FixVec2 inPosition, bool inResetHeight);
     void SetHeight(Fix inHeight);
-    // Off the surface that the vector stands on, from the previous position.
+    // inReflection is perpendicular to the surface. The ball goes on from the previous position.
     void ReflectBall(FixVec2 inReflection, FixVec2 inPreviousPosition, Fix inDampen);
-    // A shot under way ends here.
+    // Ends the shot that is under way, if any: its event gets its final target.
     void UpdateSimEventTargetPosition(HighlightFrameData& ioFrame);
 
     bool IsInPossession() const { return static_cast<bool>(footballerInPossession); }
@@ -76,7 +76,7 @@ struct BallController {
 
     Fix GetSpeed() const { return velocity.Magnitude(); }
     Fix GetSpeed01() const { return GetSpeed() / maximumBallSpeedMetersPerSecond; }
-    // Over the ground, in pitches a second.
+    // Along the ground, in pitch lengths a second.
     FixVec2 GetDirection() const { return FixVec2(velocity.x, velocity.z) / 105; }
 
 private:

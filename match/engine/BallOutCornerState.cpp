@@ -3,7 +3,7 @@
 #include "match/engine/HighlightFrameData.h"
 
 void BallOutCornerState::OnEnter(HighlightFrameData& ioFrame) {
-    // As the team sees it. Older matches take the one at y = 1 for the right one, whichever way it plays.
+    // As the team sees it. Under older rules the right corner is always the one at y = 1.
     bool isRight = ioFrame.ballController.position.y > 0.5;
     if (ioFrame.GetInputs().rules >= 2 && ioFrame.IsInvertedPitchPosition(team)) isRight = !isRight;
     const SimulationTeamData& teamData = *ioFrame.teamData[team];
@@ -19,8 +19,8 @@ void BallOutCornerState::OnEnter(HighlightFrameData& ioFrame) {
             break;
         }
     }
-    // Where the ball went out is noted below, so without role holders those come who are nearest to the
-    // corner at y = 0, whichever corner it is.
+    // ballOutPosition is only set below, so this is always the corner at y = 0. If nobody has the roles,
+    // those nearest to it come, even for a corner at y = 1.
     FixVec2 corner = GetBallPosition(ioFrame);
     selectedFootballerIndex = ChooseFootballer(taker, ioFrame, corner, false);
     shortCornerFootballerIndex = ChooseFootballer(partner, ioFrame, corner, false);

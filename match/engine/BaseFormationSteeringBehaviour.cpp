@@ -35,8 +35,8 @@ void KeepOutOfCenterCircle(ContextMap& ioMap, FixVec2 inPosition) {
                              1 - FixMath::Max(0, (distance - radius) / margin));
 }
 
-// Away from the touchlines and goal lines. At the lines at 0 it grows towards the line, at those at 1 towards
-// the pitch; matches are tuned with that.
+// Pushes him away from the touchlines and goal lines. At the lines at 0 the push grows towards the line, at
+// those at 1 towards the pitch; matches are tuned with that.
 void UpdatePitchBoundsMap(ContextMap& ioMap, FixVec2 inPosition, Fix inMargin) {
     auto push = [&](Fix inAngle, Fix inDepth) {
         ioMap.WriteToInterestMap(inAngle, (1 - inDepth / inMargin) * 0.5);

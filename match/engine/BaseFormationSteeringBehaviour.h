@@ -1,12 +1,12 @@
 #pragma once
-// Draws every footballer, the goalkeeper included, to his place in the formation for where the ball is.
+// Draws every footballer, the goalkeeper included, to his place in the formation, which moves with the ball.
 
 #include "match/engine/SteeringBehaviour.h"
 
 struct BaseFormationSteeringBehaviour : SteeringBehaviour {
     Fix updatePositionTimer;      // seconds until the formation follows the ball again
     Fix offsetRecalculationTimer; // seconds until the personal offset is drawn again
-    FixVec2 ballPosition;         // for which the formation is worked out
+    FixVec2 ballPosition;         // the one that the formation currently follows
     FixVec2 offset;               // from the exact place, so that nobody stands on a grid
     bool hasTeamPossession = false;
 

@@ -1,6 +1,6 @@
 #pragma once
-// What draws a footballer where, in 16 directions. The behaviours write interest and danger into it, and
-// their sum is how he moves.
+// How much a footballer is drawn in each of 16 directions. The steering behaviours write interest and danger
+// into it, and the sum over all directions is how he moves.
 
 #include "match/base/FixVec.h"
 
@@ -8,12 +8,13 @@
 
 class ContextMap {
 public:
-    // Spread over five slots around the direction, in degrees from 0; added to what is there. Interest of 0
-    // or less, or towards -1, the direction of a target that is reached, is none.
+    // Adds the amount, spread over the five slots around the angle, which is in degrees from 0 up. Interest
+    // is ignored if the amount is 0 or less, or if the angle is -1, which stands for a target already
+    // reached.
     void WriteToInterestMap(Fix inAngle, Fix inAmount);
     void WriteToDangerMap(Fix inAngle, Fix inAmount);
 
-    // Where there is more danger than interest nothing draws, but nothing pushes away either.
+    // A direction with more danger than interest counts as 0: it doesn't push him away.
     FixVec2 GetDesiredMovement() const;
 
 private:

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Where he waits for the corner; null for who stays where he is.
+// Where a footballer waits for the corner; null if he stays where he is.
 const PitchArea* GetAttackingArea(FootballerPosition inPosition, int inMentality, bool inInverted) {
     using enum FootballerPosition;
     const PitchArea& box = Pitch::GetCornerPositioningArea(!inInverted);

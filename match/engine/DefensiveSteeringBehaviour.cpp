@@ -34,7 +34,7 @@ void DefensiveSteeringBehaviour::DropBack(ContextMap& ioMap, const HighlightFram
     auto isBehindLine = [&](FixVec2 inPoint) { return isInverted ? inPoint.x > 1 - line : inPoint.x < line; };
 
     bool isBallBehind = isBehindLine(inFrame.ballController.position);
-    // Only where the line stands in the other half.
+    // This only happens while the line is in the other half.
     FixVec2 opponent = inOpponent.position;
     bool isOpponentBehind = isBehindLine(opponent) && (isInverted ? opponent.x < 0.5 : opponent.x > 0.5);
     Fix ahead = inController.GetNonInvertedPosition(inFrame).x - line;
@@ -59,7 +59,8 @@ bool DefensiveSteeringBehaviour::IsToMark(const HighlightFrameData& inFrame,
 void DefensiveSteeringBehaviour::Mark(ContextMap& ioMap, const HighlightFrameData& inFrame,
                                       const FootballerController& inController,
                                       const FootballerController& inOpponent) {
-    // Goal side of him: close up to the ball and in front of the own goal, else a little off.
+    // Between the opponent and the goal: close to him if he has the ball or the goal is near, else at a
+    // little distance.
     Fix depth = inController.GetNonInvertedPosition(inFrame).x;
     bool isClose = inFrame.ballController.IsInPossession(inOpponent) || depth <= 0.2;
     Fix gap = isClose ? SimDesignData::minimumDistanceToBall : Fix(0.075);
@@ -140,7 +141,7 @@ int DefensiveSteeringBehaviour::GetClosestDefenderIndex(const HighlightFrameData
         if (controller.steeringController.defensive.isEngagedInMarking &&
             inFrame.GetDistance(controller, inOpponent) > 0.05)
             continue;
-        // By where he belongs, not by where he is. The last one among equals.
+        // Measured from his slot, not from where he is. Among equals the last one counts.
         Fix distance = Pitch::DistanceSqrMagnitude(
             controller.GetFootballerData(inFrame).GetInvertedPosition(isInverted), inOpponent.position);
         if (distance > best) continue;

@@ -29,7 +29,7 @@ private:
     // The open space point that is closest to any opponent; (0, 0) if all are off the pitch.
     static FixVec2 GetTargetPoint(const HighlightFrameData& inFrame,
                                   const FootballerController& inController);
-    // The defender whose slot is nearest to the opponent, but for those who mark somebody else.
+    // The defender whose slot is nearest to the opponent, leaving out those who mark somebody else.
     static int GetClosestDefenderIndex(const HighlightFrameData& inFrame, int inTeam,
                                        const FootballerController& inOpponent);
 };

@@ -5,7 +5,7 @@
 
 namespace {
 
-// What a half-time talk or a buff gives, in hundredths, is shared among the slots of the line.
+// The bonus of a half-time talk or a buff, in hundredths. It is shared among the slots of a line.
 Fix GetLineBonus(const SimulationTeamData& inTeamData, FootballerPosition inPosition) {
     auto share = [&](BonusKey inKey, FootballerPosition inLine) {
         Fix bonus = inTeamData.GetBonusManager().GetBonusValueFixedPoint(0, inKey);
@@ -64,7 +64,7 @@ void FootballerController::CalculateStats(HighlightFrameData& ioFrame) {
     calculatedMoveSpeed = 0.0915238f;
     if (IsGoalKeeper())
         calculatedMoveSpeed *= bonuses.GetBonusValueFixedPoint(1, BonusKey::GoalkeeperSpeedModifier);
-    // By the stat with the bonus of the last time; the new one comes below.
+    // Uses the stat with the previous bonus; the new one is set below.
     modifiedPressuringDistance = FixMath::Lerp(SimDesignData::minimumPressuringDistance,
                                                SimDesignData::maximumPressuringDistance, GetStat01());
 
@@ -108,7 +108,7 @@ void FootballerController::UpdateState(HighlightFrameData& ioFrame) {
 
 void FootballerController::Move(const HighlightFrameData& inFrame) {
     FixVec2 movement = steeringController.targetMovement;
-    Fix speed = GetMoveSpeed(inFrame); // by the direction in which he has moved so far
+    Fix speed = GetMoveSpeed(inFrame); // depends on the direction in which he has moved so far
     forward = movement.Normalized();
     speed *= FixMath::Min(movement.Magnitude(), 1);
     if (speed > SimDesignData::minMovement)
@@ -158,7 +158,7 @@ Fix FootballerController::GetStat01() const {
 }
 
 Fix FootballerController::GetMoveSpeed(const HighlightFrameData& inFrame) const {
-    // 0 where he runs as he looks, 1 where he runs backwards.
+    // 0 if he runs where he looks, 1 if he runs backwards.
     Fix turn = FixVec2::Distance(facingForward, forward) * 0.5;
     Fix speed = calculatedMoveSpeed * FixMath::Lerp(1, 0.2, turn);
     switch (aiController.movement.mode) {

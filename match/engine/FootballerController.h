@@ -22,27 +22,27 @@ struct FootballerController {
 
     FixVec2 position;
     FixVec2 forward;       // where he moves, of length 1 or 0
-    FixVec2 facingForward; // where he looks; he turns after his movement
+    FixVec2 facingForward; // where he looks, which may differ from where he moves
 
     Fix changeStateCooldown; // seconds
-    Fix statsPenalty;        // a factor: 0 out of position
+    Fix statsPenalty;        // a factor: 1, or 0 if he plays out of position
     Fix calculatedMoveSpeed; // in pitches a second
     Fix modifiedPressuringDistance;
-    Fix bonus;     // on his stat
-    Fix formBonus; // one more, from this form on
+    Fix bonus;     // added to his stat
+    Fix formBonus; // also added, if his form is at least formBonusCondition
     Fix formBonusCondition;
 
     AIController aiController;
     SteeringController steeringController;
 
-    // When he enters the match. His player data comes first.
+    // Called when he enters the match, after his player data was set up.
     void Setup(HighlightFrameData& ioFrame);
     void OnAnyTeamOrdersApplied(HighlightFrameData& ioFrame);
-    // Takes over what goes on from the frame before, which is all but the form bonus.
+    // Copies everything from the frame before, except for the form bonus.
     void StartFrame(const FootballerController& inPrevious);
     void OnUpdate(HighlightFrameData& ioFrame);
 
-    // Switches the steering that goes with the state.
+    // Also switches the steering behaviours on and off that belong to the state.
     void SetState(State inState);
     void SetPosition(FixVec2 inPosition) { position = inPosition; }
 
@@ -50,7 +50,7 @@ struct FootballerController {
     bool IsGoalKeeper() const { return playerData.formationPosition == 0; }
     // 0.1 to 1, and a little more with bonuses.
     Fix GetStat01() const;
-    // In pitches a second, by where he looks and what he does.
+    // In pitches a second. Depends on where he looks and what he does.
     Fix GetMoveSpeed(const HighlightFrameData& inFrame) const;
     // As if his team defended x = 0.
     FixVec2 GetNonInvertedPosition(const HighlightFrameData& inFrame) const;
@@ -65,7 +65,7 @@ private:
     State GetTargetState(const HighlightFrameData& inFrame) const;
     FixVec2 CalculateIdealFacingDirection(const HighlightFrameData& inFrame) const;
 
-    // His slot when orders were applied in this frame. By older rules another formation, ordered together
-    // with something else, didn't change it.
+    // His slot, remembered once orders were applied in this frame. Under older rules it stays as it is even
+    // if a later order of the same frame changes the formation.
     const Formation::FootballerData* mFootballerData = nullptr;
 };

@@ -8,7 +8,7 @@ namespace {
 
 constexpr FixVec2 sentOffPosition = {0.5, 1};
 
-// A draw up to this spares him the card.
+// If the random number is no higher than this, he gets no card.
 Fix GetCardChance(int inLevel) {
     switch (inLevel) {
     case 1:
@@ -22,7 +22,7 @@ Fix GetCardChance(int inLevel) {
     }
 }
 
-// The last planned card of the team that came up, whether it was shown or not; match minutes.
+// When the team's last planned card led to a foul, whether the card was shown or not; match minutes.
 Fix GetLastCardTime(const StrategyOrderController& inOrders, int inTeam) {
     Fix last = 0;
     for (const auto& order : inOrders.GetAllOrders<AddCardOrder>())
@@ -117,7 +117,7 @@ void TackleFoulState::ExecuteCardOrder(const FootballerController& inOffender, H
     }
     (*order)->SetExecuted(ioFrame);
     ioFrame.OnAnyTeamOrdersApplied();
-    // The red card comes up once he has left.
+    // The red card is recorded once he has left.
     if (isSecondYellow) SetState(State::SendOffPlayer);
 }
 

@@ -1,13 +1,13 @@
 #pragma once
-// What can be asked of a frame as a whole. Worked out anew each time, so nothing for each footballer's step.
+// Questions about a frame as a whole. Each call works out its answer anew, so don't ask for every footballer.
 
 #include "match/engine/HighlightFrameData.h"
 
 namespace FrameSummary {
 
-// On average, of who is still in the match.
+// The average of those who are still in the match.
 Fix GetTeamQuality01(const HighlightFrameData& inFrame, int inTeam);
-// Where the rearmost line of its formation stands, from the own goal.
+// How far the rearmost line of the team's formation is from its own goal line.
 Fix GetLastDefenderPosition(const HighlightFrameData& inFrame, int inTeam);
 int GetTotalShots(const HighlightFrameData& inFrame); // of both teams, on target or not
 

@@ -12,7 +12,7 @@ public:
     FixVec2 foulPosition;
     bool isDirectFreeKick = false;
     InlineList<int16_t, 6> footballersForBarrier; // the ids of the opponents in the wall
-    Fix barrierWaitTime;                          // seconds for which the wall may still be waited for
+    Fix barrierWaitTime;                          // seconds left to wait for the wall
 
     void OnEnter(HighlightFrameData& ioFrame) override;
     void OnUpdate(HighlightFrameData& ioFrame) override;
@@ -27,6 +27,6 @@ protected:
 
 private:
     void FormBarrier(HighlightFrameData& ioFrame);
-    // Those of the wall who are still in their team.
+    // The footballers in the wall, without any who have been substituted since.
     InlineList<FootballerController*, 11> GetBarrier(HighlightFrameData& ioFrame) const;
 };

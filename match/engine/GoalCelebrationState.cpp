@@ -10,7 +10,7 @@ void WanderAround(FootballerController& ioController, HighlightFrameData& ioFram
         Pitch::GetRandomPointAroundCircle(0.1, ioController.position, ioFrame.GetRandom()));
 }
 
-// Stays where he is or, some of the home side's, runs to his goal line.
+// Stays around where he is. The home side's may also run to his goal line while he defends x = 0.
 void CelebrateAsGoalkeeper(FootballerController& ioKeeper, HighlightFrameData& ioFrame) {
     bool isInverted = ioFrame.IsInvertedPitchPosition(ioKeeper.team);
     if (ioFrame.GetCoinFlip() && ioKeeper.team == 0 && !isInverted) {
@@ -21,8 +21,8 @@ void CelebrateAsGoalkeeper(FootballerController& ioKeeper, HighlightFrameData& i
     }
 }
 
-// Before the goal in which the ball lies, for in there is no room for a team. Else to the nearer corner flag
-// beside it, now and then to the bench.
+// Mostly runs to a place in front of the goal with the ball in it, as there is no room for a team inside.
+// Else to the nearer corner flag beside it, now and then to the bench.
 void CelebrateAsScorer(FootballerController& ioScorer, HighlightFrameData& ioFrame) {
     TargetSteeringBehaviour& target = ioScorer.steeringController.target;
     if (ioFrame.GetRandom01() > 0.2) {
@@ -52,7 +52,7 @@ void CelebrateWith(FootballerController& ioController, FootballerHandle inScorer
 
 void GoalCelebrationState::OnEnter(HighlightFrameData& ioFrame) {
     timer = 5 + ioFrame.GetRandom01() * 2;
-    // After an own goal the team celebrates its last man at the ball, if there is one.
+    // After an own goal the team celebrates its own last footballer at the ball, if there is one.
     const BallController& ball = ioFrame.ballController;
     FootballerHandle scorer = ball.lastTouchFootballer;
     if (scorer.team != team && ball.assistFootballer) scorer = ball.assistFootballer;

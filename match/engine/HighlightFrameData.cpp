@@ -36,14 +36,14 @@ Fix GetStoppage(MatchEvent inEvent) {
     }
 }
 
-// How a team presses who has the ball: from how far, and what it makes of the pressure.
+// How a team puts its opponents under pressure: from how far away, and how strongly.
 struct Pressing {
     Fix reach = 1;
     Fix strength = 1;
     Fix extra = 0;
 };
 
-// By mentality. Who attacks leaves gaps, who defends is close to his man.
+// By mentality. An attacking team leaves gaps, a defending one stays close to its opponents.
 const Pressing& GetPressing(int inMentality) {
     static constexpr Pressing pressings[] = {{0.4, 0.4}, {0.6, 0.75}, {}, {2, 2, 0.1}, {2, 2, 0.1}};
     constexpr int balanced = 2;
@@ -151,7 +151,7 @@ FootballerController& HighlightFrameData::Substitute(int inTeam, int inIndex, in
     substitute.position = inPosition;
     substitute.Setup(*this);
 
-    // Until the next frame he is not among all footballers; who goes off still is.
+    // Until the next frame, allFootballers has the one who goes off in place of the new one.
     auto leaving = std::make_shared<FootballerController>(place);
     leaving->playerData.SetFormationPosition(-1);
     std::ranges::replace(allFootballers, &place, leaving.get());
@@ -217,7 +217,7 @@ SimulationData& HighlightFrameData::RecordEvent(MatchEvent inEvent, int inTeam,
     }
     if (timeStamp > 0 && timeStamp < halfTime) mStoppages[0] += GetStoppage(inEvent);
     if (timeStamp > halfTime && timeStamp < 2 * halfTime) mStoppages[1] += GetStoppage(inEvent);
-    // An own goal is nobody's deed: it is recorded for the other team.
+    // An own goal is counted for no footballer: it is recorded for the other team.
     if (inFootballer && inFootballer.team == inTeam)
         for (FootballerController& controller : footballers[inTeam])
             if (controller.GetHandle() == inFootballer) controller.playerData.Count(inEvent);
@@ -297,7 +297,7 @@ HighlightFrameData::GetClosestOpponent(const FootballerController& inController)
 }
 
 bool HighlightFrameData::IsMarkedForSubstitution(FootballerHandle inFootballer) const {
-    // Whatever comes later has to be unknown: a match that is played again has all its orders from the start.
+    // Later orders have to be ignored: a match that is played again has all its orders from the start.
     auto orders = GetSaveData().strategyOrderController.GetPendingOrders<SubstitutionOrder>(timeStamp);
     return std::ranges::any_of(orders, [&](const auto& inOrder) {
         return inOrder->teamID == inFootballer.team && inOrder->targetDatabaseID == inFootballer.id;
@@ -357,7 +357,7 @@ void HighlightFrameData::CalculateFootballersCache(int inTeam) {
         mFootballersCache[inTeam][i] = cache;
     }
 
-    // Among equals the later one, here and for the ball's target.
+    // Among equals the last one counts, here and for the ball's target.
     Fix best = Fix::MaxValue;
     for (int i = 0; i < teamSize; i++) {
         Fix distance = GetDataCache(team[i]).distanceToBall;
@@ -389,8 +389,8 @@ int HighlightFrameData::GetGoals() const {
 }
 
 int HighlightFrameData::GetGoalDelta(int inTeam) const {
-    // The other team's goals are counted from the largest number up, so nearly every difference wraps around.
-    // Shots are tuned with that.
+    // The count of the other team's goals starts at the largest number, so nearly every difference wraps
+    // around. Shots are tuned with that.
     uint32_t goals[] = {INT32_MAX, INT32_MAX};
     goals[inTeam] = 0;
     for (int team = 0; team < 2; team++)

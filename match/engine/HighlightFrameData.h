@@ -27,7 +27,7 @@ public:
         Fix opponentPressure01;
     };
 
-    // A foul that waits for live play to be whistled.
+    // A foul for which live play still has to be stopped.
     struct QueuedFoul {
         MatchEvent playType; // Foul or Offside
         FootballerHandle offender;
@@ -63,7 +63,7 @@ public:
     void RecordKickOffHighlights(); // three minutes into each half
     void OnExit();
 
-    // Chance. Only while the frame is made, as are the events below.
+    // Random numbers, and the events of the match: only while the frame is being made.
     MatchRandom& GetRandom();
     Fix GetRandom01() { return GetRandom().GetRandom01(); }
     bool GetCoinFlip() { return GetRandom().GetCoinFlip(); }
@@ -73,7 +73,7 @@ public:
     SimulationData& RecordEvent(MatchEvent inEvent, const FootballerController& inController);
     const SimulationData& GetEvent(int inIndex) const;
     SimulationData& ChangeEvent(int inIndex);
-    // Of this frame.
+    // The events of this frame, at any time.
     bool HasMatchEvent(MatchEvent inEvent) const { return mMatchEvents >> Number(inEvent) & 1; }
     int GetFirstEvent() const { return mFirstEvent; }
     int GetEventCount() const { return mEventCount; }
@@ -84,23 +84,23 @@ public:
 
     void QueueFoul(const QueuedFoul& inFoul) { queuedFouls.push_back(inFoul); }
     void OnAnyTeamOrdersApplied();
-    // The team's tactics to change: from the first time on a copy that belongs to this frame.
+    // The team's tactics, to be changed: the first call in a frame gives it a copy of its own.
     SimulationTeamData& ChangeTeamData(int inTeam);
-    // Who comes on takes the place in the array; who goes off is kept among the substituted ones.
+    // The new footballer takes the place in the array; the one who goes off is kept in subbedFootballers.
     FootballerController& Substitute(int inTeam, int inIndex, int inNewId, FixVec2 inPosition);
     void OnHalfTimeTactic(const HalfTimeTacticEntry& inEntry, int inTeam);
 
     // Footballers. Null if there is none.
     const FootballerController* GetFootballer(FootballerHandle inFootballer) const; // substituted ones too
     FootballerController* GetFootballer(FootballerHandle inFootballer);
-    // Among the eleven alone: a substituted footballer is none.
+    // Looks only among the eleven: null for a substituted footballer.
     FootballerController* GetFootballerOnPitch(FootballerHandle inFootballer);
     const FootballerController* GetFootballerOnPitch(FootballerHandle inFootballer) const;
-    // Of who is on the pitch now, then of the substituted ones.
+    // Looks among those on the pitch first, then among the substituted ones.
     PlayerData* GetPlayerData(FootballerHandle inFootballer);
     const FootballerController* GetGoalkeeper(int inTeam) const;
     const FootballerController* GetClosestOpponent(const FootballerController& inController) const;
-    // His manager has asked for it before this frame.
+    // Whether his manager has asked before this frame to substitute him.
     bool IsMarkedForSubstitution(FootballerHandle inFootballer) const;
 
     // Worked out at the start of the frame. Distances are in widths of the pitch.
@@ -113,15 +113,15 @@ public:
     const std::array<FootballerDataCache, teamSize>& GetDataCacheArray(int inTeam) const {
         return mFootballersCache[inTeam];
     }
-    // The value with what his team's tactics add to it.
+    // The value with the bonuses from his team's tactics.
     Fix GetBonusValue(const FootballerController& inController, Fix inValue, BonusKey inKey) const {
         return teamData[inController.team]->GetBonusManager().GetBonusValueFixedPoint(inValue, inKey);
     }
-    // Places in the team's array.
+    // Indices into the team's array.
     int GetClosestFootballerToBall(int inTeam) const { return mClosestFootballerToBall[inTeam]; }
     // -1 unless the ball is high.
     int GetClosestFootballerToBallTargetPosition(int inTeam) const { return mClosestToBallTarget[inTeam]; }
-    // The x of the rearmost footballer but the goalkeeper, never beyond the halfway line.
+    // The x of the rearmost footballer apart from the goalkeeper, never beyond the halfway line.
     Fix GetOffsideLine(int inTeam) const { return mOffsideLine[inTeam]; }
     // Whether the team defends x = 1.
     bool IsInvertedPitchPosition(int inTeam) const { return (inTeam == 0) == mIsSecondHalf; }

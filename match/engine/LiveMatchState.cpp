@@ -31,14 +31,14 @@ void RecordGoal(HighlightFrameData& ioFrame, int inTeam) {
     const BallController& ball = ioFrame.ballController;
     FootballerHandle scorer = ball.lastTouchFootballer;
     int event = ball.simData;
-    // A goal that went in off the goalkeeper belongs to who touched the ball before him.
+    // A goal that went in off the goalkeeper belongs to whoever touched the ball before him.
     const FootballerController* keeper = ioFrame.GetGoalkeeper(1 - inTeam);
     if (keeper && keeper->GetHandle() == scorer && ball.assistFootballer) {
         scorer = ball.assistFootballer;
         event = ball.assistSimData;
     }
     if (scorer.team == inTeam) {
-        // Not from an opponent who has lost the ball to him.
+        // An opponent who lost the ball to the scorer gets no assist.
         if (ball.assistFootballer.team == inTeam && ball.assistFootballer != scorer)
             ioFrame.RecordEvent(MatchEvent::Assist, inTeam, ball.assistFootballer);
         MatchEvent kick = event < 0 ? MatchEvent::None : ioFrame.GetEvent(event).matchEvent;
@@ -59,7 +59,7 @@ bool LiveMatchState::GoToNextState(const HighlightFrameData& inFrame) const {
     const BallController& ball = inFrame.ballController;
     if (!inFrame.queuedFouls.empty() || ball.isInGoal) return true;
     if (GetHalfToEnd(inFrame) >= 0) {
-        // Not in the middle of an attack, for a minute.
+        // Within a minute of the last restart, no attack is cut off.
         bool isInMidfield = ball.position.x > 0.4 && ball.position.x < 0.6;
         if (isInMidfield || inFrame.GetActualTimeStamp() > matchRestartTime + 1) return true;
     }
@@ -94,7 +94,7 @@ AnyPlayState LiveMatchState::GetNextState(HighlightFrameData& ioFrame) {
     }
 
     int takers = 1 - ball.possessionTeam;
-    // Past a corner of the pitch it is out over the goal line.
+    // Past a corner of the pitch, the ball counts as out over the goal line.
     if (ball.position.x > 0 && ball.position.x < 1) return ThrowInState(takers);
     int defenders = ball.position.x <= 0 ? teamAtZero : 1 - teamAtZero;
     if (ball.possessionTeam == defenders) return BallOutCornerState(takers);

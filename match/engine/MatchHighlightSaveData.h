@@ -1,6 +1,6 @@
 #pragma once
-// One match while it is simulated: what it started from, its orders, its chance and what has happened. From
-// the first two alone it can be played again.
+// One match while it is simulated: its inputs, its orders, its random numbers and its events. The inputs and
+// orders are enough to play it again.
 
 #include "match/base/MatchClub.h"
 #include "match/base/MatchRandom.h"
@@ -9,8 +9,8 @@
 
 class MatchHighlightSaveData {
 public:
-    // The hash of one fixed match. Matches are saved as what they started from: once the simulation gives
-    // another hash, those saved before don't come out as they were played.
+    // The hash of one fixed match. Matches are saved as inputs and orders only: once the simulation gives
+    // another hash, those saved before would not come out as they were played.
     static const uint32_t version;
 
     explicit MatchHighlightSaveData(std::shared_ptr<const MatchInputs> inInputs);
@@ -20,7 +20,7 @@ public:
     MatchRandom random;
     MatchEvents highlightData;
 
-    // Over the footballers of both clubs. Those without an overall don't count.
+    // Among the footballers of both clubs. Those without an overall don't count.
     Fix GetHighestOverall() const { return mHighestOverall; }
     Fix GetLowestOverall() const { return mLowestOverall; }
     Fix GetAverageOverall() const { return mAverageOverall; }

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Whose slot, squeezed into his own half, lies nearest to the centre spot.
+// The one whose slot, squeezed into his own half, is nearest to the centre spot.
 int ChooseTaker(const HighlightFrameData& inFrame, int inTeam) {
     Fix best = Fix::MaxValue;
     int taker = -1;

@@ -12,7 +12,7 @@ public:
     bool isReady = false;
     Fix maxWaitTime;        // seconds until the kick-off comes anyway
     int selectedIndex = -1; // the taker's place in his team's array
-    // Who still has to settle. All are entered again if the taker has to start anew.
+    // Those who still have to reach their places. Everybody is added again if the taker has to start over.
     std::vector<FootballerHandle> players;
 
     void OnEnter(HighlightFrameData& ioFrame) override;
@@ -31,7 +31,7 @@ public:
     void OnExit(HighlightFrameData& ioFrame) override;
 };
 
-// They come out of the tunnel.
+// The teams come out of the tunnel.
 class SecondHalfStartState : public MatchStartState {
 public:
     explicit SecondHalfStartState(int inTeam) : MatchStartState(inTeam, MatchEvent::SecondHalfStart) {}

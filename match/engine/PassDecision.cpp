@@ -16,7 +16,7 @@ constexpr Fix scoreMultiplier = Lerp(SimDesignData::passingDifferentialMaxDiffic
                                      SimDesignData::passingDifferentialMinDifficultyMultiplier, 0.5);
 static_assert(scoreMultiplier.Raw() == 67175);
 
-// Where the ball could be played: to a team-mate's feet or into the space before him.
+// Where the ball could be played: to a team-mate's feet or into the space in front of him.
 struct PassTarget {
     FootballerController* receiver = nullptr;
     FixVec2 position;
@@ -61,7 +61,7 @@ ActionType GetPassToFeet(Fix inDistance) {
     return ActionType::None;
 }
 
-// How much a mentality makes of the way forward.
+// How much a mentality values a pass forward.
 Fix GetForwardMultiplier(int inMentality) {
     switch (inMentality) {
     case 0:
@@ -111,7 +111,7 @@ public:
           mTeamData(*ioFrame.teamData[ioPasser.team]), mIsHeader(inIsHeader),
           mIsInverted(ioFrame.IsInvertedPitchPosition(ioPasser.team)) {}
 
-    // False if there is nothing to play the ball to.
+    // False if there is nowhere to play the ball.
     bool Choose();
     void KickBall();
 
@@ -178,7 +178,7 @@ bool PassDecision::Choose() {
         break;
     }
     if (!mChosen) return mTarget != FixVec2();
-    // Also where the ball is cleared: it goes to who was about to get it.
+    // Even a cleared ball goes to the team-mate who was chosen before.
     mTarget = mChosen->position;
     mReceiver = mChosen->receiver;
     return true;
@@ -236,7 +236,7 @@ void PassDecision::ChooseFreely() {
     if (!mChosen && forced != None && !mTargets.IsEmpty())
         mChosen = mTargets.begin() + mFrame.GetRandom().GetRandomIndex(mTargets.Size());
 
-    // The longer he has the ball, the worse a pass will do, and in the end a goalkeeper takes any.
+    // The longer he has the ball, the worse a pass he accepts, and in the end a goalkeeper plays any.
     Fix highest = mFrame.GetBonusValue(mPasser, SimDesignData::maximumPassScore, BonusKey::PassScoreModifier);
     Fix& threshold = mBehaviour.passDifficultyThreshold;
     threshold = FixMath::Min(threshold + 0.1, highest);
@@ -253,7 +253,7 @@ void PassDecision::ChooseFreely() {
         ChooseCross();
 }
 
-// Among the targets of this kind. A ball into space is played to its receiver's feet.
+// Takes the last target of this kind. Even a ball into space is played to its receiver's feet.
 bool PassDecision::ChooseLast(ActionType inActionType) {
     FindTargets();
     for (const PassTarget& target : mTargets)
@@ -282,7 +282,7 @@ void PassDecision::ClearBall() {
     mTarget = {mPasser.position.x + Lerp(-0.1, 0.1, mFrame.GetRandom01()), mPasser.position.y > 0.5 ? 1 : 0};
 }
 
-// To the freest team-mate in front of the goal, however good a pass he has seen.
+// Crosses to the freest team-mate in front of the goal, however good the pass chosen before.
 void PassDecision::ChooseCross() {
     Fix wing = mFrame.GetBonusValue(mPasser, crossAreaY, BonusKey::CrossAreaSize);
     FixVec2 place = mPasser.GetNonInvertedPosition(mFrame);

@@ -18,13 +18,13 @@ public:
     virtual ~PlayState() = default;
 
     MatchEvent playType;
-    int8_t team; // that kicks off, takes the set piece or has scored; in live play the one that kicked last
+    int8_t team; // the one that kicks off, takes the set piece or has scored; in live play it kicked last
 
-    // The frame still has the state before in OnEnter, and the first update comes in the next frame.
+    // In OnEnter the frame still holds the state before. The first OnUpdate comes in the next frame.
     virtual void OnEnter(HighlightFrameData&) {}
     virtual void OnUpdate(HighlightFrameData&) {}
     virtual void OnExit(HighlightFrameData&) {}
-    // After each update. Asked for the next state, a state records why it ends.
+    // Asked after each update. Live play also records in GetNextState what has ended it, such as a goal.
     virtual bool GoToNextState(const HighlightFrameData&) const { return false; }
     virtual AnyPlayState GetNextState(HighlightFrameData& ioFrame);
 
@@ -32,7 +32,8 @@ public:
     bool IsSetPiece() const;
 
 protected:
-    // Takes one entry of each who has come to rest off the list. True if nobody on it runs faster than this.
+    // Removes those who have come to rest from the list, one entry each. True if nobody on it runs faster
+    // than inSpeed.
     static bool HaveSettled(std::vector<FootballerHandle>& ioFootballers, const HighlightFrameData& inFrame,
                             Fix inSpeed);
 };

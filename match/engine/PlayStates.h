@@ -1,5 +1,5 @@
 #pragma once
-// The state of play in a frame: any of them, held in place.
+// The state of play in a frame: one of the classes below, held by value.
 
 #include "match/engine/BallOutCornerState.h"
 #include "match/engine/BallOutGoalKickState.h"
@@ -26,7 +26,7 @@ public:
         return std::visit([](const auto& inState) -> const PlayState* { return &inState; }, mState);
     }
     const PlayState& operator*() const { return *operator->(); }
-    // Null if it is another one.
+    // Null if the state is of another class.
     template <class State> const State* As() const { return std::get_if<State>(&mState); }
 
 private:

@@ -20,8 +20,8 @@ bool IsOutOfPosition(const MatchFootballer& inFootballer, int inSlot, const Simu
     return !inFootballer.CanPlay(inTeamData.GetFormationData(inSlot).slotPosition);
 }
 
-// However good he is, so he plays at best. Whoever starts injured stays weak, or nobody would wait for his
-// recovery.
+// The best form that he can have, however good he is. Whoever starts injured stays weak, or nobody would wait
+// for his recovery.
 Fix GetFormCap(const MatchFootballer& inFootballer, bool inIsOutOfPosition) {
     if (inFootballer.fitness == MatchFootballer::Fitness::Injured) return 2;
     return inFootballer.fitness == MatchFootballer::Fitness::Critical || inIsOutOfPosition ? 4 : 10;

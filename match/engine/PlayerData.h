@@ -1,5 +1,5 @@
 #pragma once
-// What the match knows of one footballer: his slot, form, injury, cards, minutes and counted deeds.
+// What the match knows of one footballer: his slot, form, injury, cards, minutes and statistics.
 
 #include "match/base/Fix.h"
 #include "match/base/MatchEvent.h"
@@ -15,7 +15,7 @@ struct PlayerData {
 
     int16_t footballerDatabaseID = -1;
     uint8_t yellowCards = 0;
-    uint8_t redCard = 0; // any sends him off
+    uint8_t redCard = 0; // above 0 he is sent off
     uint8_t goalsScored = 0;
     uint8_t shots = 0; // off target
     uint8_t shotsOnTarget = 0;
@@ -23,7 +23,7 @@ struct PlayerData {
     uint8_t assists = 0;
     uint8_t goalKeeperSave = 0;
     Fix minutesPlayed;
-    Fix form = 6; // 1 to 10, whole
+    Fix form = 6; // a whole number from 1 to 10
     Injury injury = Injury::None;
     bool isOnPitch = false;
     bool isVisible = true; // not while he is in the tunnel
@@ -35,16 +35,17 @@ struct PlayerData {
     Fix previousInjuryCheckTime;
 
     void SetFormationPosition(int inSlot);
-    // When he enters the match, by the team's tactics in the frame. A draw for nearly every form trend.
+    // Called when he enters the match; the team's tactics in the frame influence his form. Nearly always
+    // draws one random number.
     void Setup(const MatchFootballer& inFootballer, int inTeam, HighlightFrameData& ioFrame);
-    // The form with which he would enter it, for his slot.
+    // Sets the form with which he would enter the match in his slot.
     void SetStartForm(const MatchFootballer& inFootballer, const SimulationTeamData& inTeamData,
                       const MatchHighlightSaveData& inSaveData);
     void SetInjury(Injury inInjury);
-    // When the team has got orders: he may be out of position now.
+    // Called after orders of either team: he may be out of position now.
     void UpdateFormOnChanges(const MatchFootballer& inFootballer, const HighlightFrameData& inFrame,
                              int inTeam);
-    // One frame on the pitch. Every ten minutes a minor injury heals or gets worse, by one draw.
+    // One frame on the pitch. Every ten minutes a minor injury heals or gets worse, by chance.
     void OnUpdate(HighlightFrameData& ioFrame, const FootballerController& inController);
     void Count(MatchEvent inEvent);
 

@@ -31,7 +31,7 @@ void SetPieceState::SetState(State inState, HighlightFrameData& ioFrame) {
             timer = 2.5;
             break;
         }
-        // The ball is placed and its taker called first.
+        // First the ball is placed and its taker called.
         SetState(State::SetBallAtPosition, ioFrame);
         SetState(State::ExecuteAnySubstituitions, ioFrame);
         break;
@@ -57,7 +57,7 @@ void SetPieceState::PlaceBall(HighlightFrameData& ioFrame) {
     FixVec2 position = GetBallPosition(ioFrame);
     ioFrame.ballController.SetPosition(position, true);
     ioFrame.ballController.height = 0;
-    // Before a change another one may have been nearer.
+    // Before a substitution somebody else may have been the taker.
     for (FootballerController& controller : ioFrame.footballers[team]) {
         if (controller.aiController.possession.forcedActionType == ActionType::None) continue;
         controller.aiController.possession.forcedActionType = ActionType::None;

@@ -1,6 +1,6 @@
 #pragma once
 // What all set pieces have in common: wait for the ball, bring on substitutes, place the ball, let the taker
-// come and run up. The kick itself is his possession behaviour's.
+// come and run up. The kick itself is made by his AIPossessionBehaviour.
 
 #include "match/engine/ActionTypes.h"
 #include "match/engine/PlayState.h"
@@ -24,8 +24,8 @@ public:
 
     State state = State::WaitForBall;
     Fix timer;                                // seconds
-    Fix subWaitTimer;                         // seconds for which substitutes may still be waited for
-    Fix timeLeft = 45;                        // seconds, then nobody is waited for any more
+    Fix subWaitTimer;                         // seconds left to wait for substitutes
+    Fix timeLeft = 45;                        // seconds until nobody is waited for any more
     FixVec2 ballOutPosition;                  // where the ball was when play stopped
     int selectedFootballerIndex = 0;          // the taker's place in his team's array
     std::vector<FootballerHandle> subPlayers; // substitutes on the way to their places
@@ -44,7 +44,7 @@ protected:
     virtual FixVec2 GetOffset(const HighlightFrameData& inFrame) const = 0;
 
     FootballerController& GetFootballer(HighlightFrameData& ioFrame) const; // the taker
-    // The place of who has the role, by his id, if he can; else of the nearest to the target.
+    // The index of the footballer with this id if he can take it, else of the one nearest to the target.
     int ChooseFootballer(int inRoleId, const HighlightFrameData& inFrame, FixVec2 inTarget,
                          bool inIgnoreKeepers) const;
 
@@ -53,6 +53,6 @@ private:
     void PlaceBall(HighlightFrameData& ioFrame);
     void UpdateSubstitutions(HighlightFrameData& ioFrame);
     void UpdateSubstitution(SubstitutionOrder& ioOrder, HighlightFrameData& ioFrame);
-    // Whether he is where he was sent. Once the time is up he is put there, whatever has kept him away.
+    // Whether he is where he was sent. Once timeLeft is used up he is simply put there.
     bool HasArrived(FootballerController& ioController) const;
 };

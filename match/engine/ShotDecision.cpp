@@ -14,8 +14,8 @@ constexpr Fix goalWidth = Fix::FromFloat(Pitch::goal.height);
 constexpr Fix halfGoalWidth = Fix::FromFloat(Pitch::goal.height * 0.5f);
 static_assert(goalWidth.Raw() == 7055 && halfGoalWidth.Raw() == 3527);
 
-// How much of his chance to hit the goal the other team leaves him, by its mentality: a packed defence is in
-// the way, as it is by a deep and compact shape. Without this, defending protects no lead.
+// How much of his chance to shoot on target is left, by the other team's mentality: a packed defence is in
+// the way, like a deep and compact shape. Without this, defending would not protect a lead.
 constexpr Fix roomToShoot[] = {1, 1, 1, 0.8, 0.6};
 
 struct Aim {
@@ -115,7 +115,8 @@ void ShotDecision::Shoot(bool inIsHeader) {
     }
     if (isOnTarget) quality = GetShotOnTargetQuality(quality);
 
-    // Any point of the goal area tells where the goal line is, but costs two draws.
+    // Any point of the goal area, rounded, gives the goal line. It is a random one as its two draws count:
+    // without them all later ones would shift.
     Fix goalLine = FixMath::Round(
         Pitch::GetRandomPointInsideRect(Pitch::GetGoalArea(!mIsInverted), mFrame.GetRandom()).x);
     Aim aim = isOnTarget ? AimOnTarget(quality) : AimOffTarget(quality);
@@ -174,7 +175,7 @@ Aim ShotDecision::AimOffTarget(TouchQuality inQuality) {
 
 Aim ShotDecision::AimOnTarget(TouchQuality inQuality) {
     const OnTarget& row = onTarget[Number(inQuality)];
-    // The weaker he is, the more hangs on luck.
+    // The weaker he is, the more depends on luck.
     auto drawMiss = [&] { return mFrame.GetRandom01() * (1 - mStat); };
     Fix share = drawMiss();
     if (inQuality == TouchQuality::Bad) share = 1 - share;

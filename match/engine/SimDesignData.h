@@ -27,8 +27,8 @@ inline constexpr auto cachedDirections = [] {
 }();
 
 // Running. Distances and speeds are in widths of the pitch, here and below.
-inline constexpr Fix maxRunningSpeedMetersPerSecond = 0.14132352; // a second
-inline constexpr Fix minMovement = 0.01;                          // a second: what is slower stands still
+inline constexpr Fix maxRunningSpeedMetersPerSecond = 0.14132352; // a second, despite the name
+inline constexpr Fix minMovement = 0.01;                          // a second; anything slower stands still
 inline constexpr Fix angleRotation = 1080;                        // degrees a second
 
 // Reaching and controlling the ball. Heights are in metres, speeds a share of the fastest ball.
@@ -130,15 +130,15 @@ inline constexpr float formRevealTimeMinutes = 45;
 inline constexpr float minPositionValue = 0.5f;
 inline constexpr float leagueStatBuff = 0.3f; // on the stat of every footballer of a buffed club
 
-// Mentalities that run out, highlights: match minutes.
+// Mentalities with limited time, and highlights, in match minutes.
 inline constexpr Fix defaultAttackMentalityTime = 15;
 inline constexpr Fix defaultDefencekMentalityTime = 15;
 inline constexpr Fix highlightTimeInterval = 15;
 
-// Where footballers stand who are out of the match: far off the pitch.
+// Where footballers are put who are out of the match: far off the pitch.
 inline constexpr Fix outOfMatchPosition = 20;
 
-// These change nothing yet: nobody tires, and each card is drawn at kick-off.
+// These have no effect yet: nobody tires, and all cards are drawn at kick-off.
 inline constexpr Fix maxRunSpeedExhaustedModifier = 0.25;
 inline constexpr Fix maxRunSpeedTiredModifier = 0.75;
 inline constexpr Fix maxRunSpeedNormalModifier = 0.95;

@@ -13,7 +13,7 @@ struct SimulationData {
     MatchEvent matchEvent = MatchEvent::None;
     int8_t team = -1; // -1 for none
     FootballerHandle footballer;
-    std::shared_ptr<const BaseStrategyOrder> teamOrder; // that caused it
+    std::shared_ptr<const BaseStrategyOrder> teamOrder; // the order that caused it; null if none did
     int32_t index = -1;                                 // its place among the events of the match
     Fix timeStamp;
 

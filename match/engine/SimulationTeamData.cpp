@@ -9,7 +9,7 @@ namespace {
 
 using FormTable = std::span<const SimDesignData::FormChance>;
 
-// One draw for how many, then one for each pick until it is a footballer who is in neither list.
+// One draw for how many, then as many as it takes to find footballers who are in neither list.
 std::vector<int> DrawFootballers(FormTable inTable, const std::vector<int32_t>& inFootballers,
                                  const std::vector<int>& inOthers, MatchRandom& ioRandom) {
     std::vector<int> result;
@@ -40,7 +40,7 @@ SimulationTeamData::SimulationTeamData(const MatchInputs& inInputs, int inTeam, 
     mTeamRoles = club.teamRoles;
     CalculateBonusesFromStrategies();
 
-    // The draws never end for a club with too few footballers to draw from.
+    // With too few footballers to choose from, the draws would never end.
     if (club.startingEleven.size() < 4) throw std::invalid_argument("The club has no eleven to play");
     MatchRandom& random = ioFrame.GetRandom();
     mFootballersFormDebuff = DrawFootballers(SimDesignData::formDebuffTable, club.startingEleven, {}, random);
@@ -99,8 +99,8 @@ void SimulationTeamData::SetTeamRole(const HighlightFrameData& inFrame, TeamRole
 }
 
 void SimulationTeamData::CalculateBonusesFromStrategies() {
-    // Option 0 of these moves the team back and option 2 up, and the bonuses make up for it. One that moves
-    // it back and one that moves it up leave it where it was, so neither brings anything.
+    // Option 0 of these moves the team back and option 2 moves it up, and their bonuses make up for that. One
+    // of each leaves the team where it was, so neither of them gets its bonus.
     constexpr TeamStrategy moves[] = {TeamStrategy::Pressing, TeamStrategy::DefensiveLine,
                                       TeamStrategy::TeamStructure};
     auto count = [&](int32_t inOption) {
@@ -144,7 +144,7 @@ int SimulationTeamData::GetAmountOfRedCards(const HighlightFrameData& inFrame) c
     }));
 }
 
-// Of those on the pitch.
+// The ids of those on the pitch who pass the test.
 template <class Test>
 std::vector<int> SimulationTeamData::Find(const HighlightFrameData& inFrame, Test inTest) const {
     std::vector<int> ids;

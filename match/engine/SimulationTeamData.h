@@ -11,10 +11,10 @@ class HighlightFrameData;
 
 class SimulationTeamData {
 public:
-    // The state at kick-off, with up to two footballers out of form and up to two in top form. At least two
-    // draws.
+    // The state at kick-off, with up to two footballers out of form and up to two in top form. Draws at least
+    // two random numbers.
     SimulationTeamData(const MatchInputs& inInputs, int inTeam, HighlightFrameData& ioFrame);
-    // A copy may be changed in one frame, as the original could.
+    // Like the original, a copy may be changed in one frame only.
     SimulationTeamData(const SimulationTeamData& inOther);
     SimulationTeamData& operator=(const SimulationTeamData&) = delete;
 
@@ -33,20 +33,21 @@ public:
     const Playstyle& GetPlayStyle() const { return *mPlayStyle; }
     const HalfTimeTacticEntry* GetHalfTimeTactic() const { return mHalfTimeTactic; } // null before the talk
     const BonusManager& GetBonusManager() const { return mBonusManager; }
-    // Of the talk that counts now: what the one before kick-off brought is over with the next.
+    // Whether the current talk has this effect: those of the talk before kick-off end with the one at
+    // half-time.
     bool HasTalkEffect(BonusKey inKey) const { return mBonusManager.GetBonusValueFixedPoint(0, inKey) > 0; }
     std::span<const int32_t> GetStrategies() const { return mStrategies; } // the option of each TeamStrategy
     Pitch::PassZone GetPassingZone() const;
     // 0 attacks and 4 defends with everybody, each for a limited time; 2 is balanced.
     int GetMentalityID() const { return mInputs.isMentalityIgnored ? 2 : mMentality; }
-    // The one whose time runs, even where it is ignored.
+    // The mentality that the manager has chosen: its time runs even where mentalities are ignored.
     int GetChosenMentality() const { return mMentality; }
 
     bool HasFormBuff(int inFootballerId) const { return Contains(mFootballersFormBuff, inFootballerId); }
     bool HasFormDebuff(int inFootballerId) const { return Contains(mFootballersFormDebuff, inFootballerId); }
 
     int GetFootballerIDFromTeamRole(TeamRole inRole) const { return mTeamRoles.at(Number(inRole)); }
-    // Among the footballers of the frame; -1 if nobody there has the role.
+    // The id of the footballer with the role; -1 if he is not among the eleven in the frame.
     int GetFootballerFromTeamRole(TeamRole inRole, const HighlightFrameData& inFrame) const;
 
     int GetAmountOfRedCards(const HighlightFrameData& inFrame) const;
@@ -55,7 +56,7 @@ public:
                                                 PlayerData::Injury inType) const;
     std::vector<int> GetFootballerIDsOfPositionType(const HighlightFrameData& inFrame,
                                                     std::span<const GeneralPosition> inPositions) const;
-    // The sum over them, each for the slot that he fills, as the game shows it.
+    // The sum over those on the pitch, as the game shows it. Footballers out of position add nothing.
     float GetSquadOverall(const HighlightFrameData& inFrame) const;
 
 private:
@@ -77,5 +78,5 @@ private:
     std::vector<int> mFootballersFormDebuff;
     std::vector<int> mFootballersFormBuff;
     BonusManager mBonusManager;
-    Fix mChangedTimeStamp = -1; // of the one frame that may change this; none yet
+    Fix mChangedTimeStamp = -1; // of the one frame that may change this; -1 for none yet
 };

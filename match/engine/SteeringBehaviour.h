@@ -1,6 +1,6 @@
 #pragma once
-// What the behaviours that steer a footballer have in common. Each is plain data, copied from frame to frame,
-// with an OnUpdate that writes into the map where it draws him.
+// The base of the behaviours that steer a footballer. Each is plain data, copied from frame to frame, and its
+// OnUpdate writes into the map where he is drawn.
 
 #include "match/base/FixVec.h"
 #include "match/engine/ContextMap.h"
@@ -9,7 +9,7 @@ class HighlightFrameData;
 struct FootballerController;
 
 struct SteeringBehaviour {
-    // Around a footballer who looks for space, 5.25 metres away. The last one is the first again.
+    // Points around a footballer who looks for space, 5.25 metres away. The last one equals the first.
     static const std::array<FixVec2, 9> openSpacePoints;
 
     bool isActive = false;
@@ -22,12 +22,12 @@ struct SteeringBehaviour {
         return inInverted ? -FixVec2::right : FixVec2::right;
     }
 
-    // Whether the position is beyond the offside line of an opponent who plays inverted or not.
+    // Whether the position is beyond the opponents' offside line.
     static bool IsOffside(FixVec2 inPosition, Fix inOffsideLine, bool inOpponentInverted) {
         return inOpponentInverted ? inPosition.x > inOffsideLine : inPosition.x < inOffsideLine;
     }
-    // Moves the position where the footballer wants to go to his side of the offside line, unless he has the
-    // ball. False if nothing had to change.
+    // Moves the position, which is where the footballer wants to go, back onside, unless he has the ball.
+    // False if nothing had to change.
     static bool KeepOnside(FixVec2& ioPosition, const HighlightFrameData& inFrame,
                            const FootballerController& inController);
     static bool CheckForOutOfBounds(FixVec2 inPosition) {

@@ -1,6 +1,6 @@
 #pragma once
-// Moves one footballer: all that draws him somewhere is summed up into one movement. Its direction is where
-// he runs, its length, up to 1, how fast.
+// Steers one footballer: everything that draws him somewhere is summed up into one movement. Its direction is
+// where he runs; its length, up to 1, is how fast.
 
 #include "match/engine/AttackingSteeringBehaviour.h"
 #include "match/engine/AvoidanceSteeringBehaviour.h"
@@ -31,7 +31,7 @@ struct SteeringController {
 
     void OnUpdate(HighlightFrameData& ioFrame, const FootballerController& inController);
     void SetAllInactive();
-    // Only the target draws him any more. To be said in each frame: who gets up from a tackle is drawn by all
-    // the rest again.
+    // Lets only the target draw him. Has to be called in each frame: getting up from a tackle switches the
+    // other behaviours on again.
     void FollowOnly(FixVec2 inTarget);
 };

@@ -11,20 +11,20 @@ class StrategyOrderController {
 public:
     using OrderList = std::vector<std::shared_ptr<BaseStrategyOrder>>;
 
-    // The list never changes; a new order makes a new one. So it can be read on any thread, as long as it is
-    // held.
+    // A list never changes: a new order makes a new list. So any thread can read it while it holds the
+    // pointer.
     std::shared_ptr<const OrderList> GetOrders() const;
 
-    // Orders made on this device get the next number; those from the game server have one.
+    // With inSetID the order gets the next number; orders from the game server already have one.
     void AddOrder(std::shared_ptr<BaseStrategyOrder> inOrder, bool inSetID);
-    // Orders executed after this minute are still to come. -1 makes all of them pending.
+    // Makes the orders pending again that were executed after this minute; -1 for all of them.
     void OnRecalculate(float inTime);
 
-    // Executed or not, in list order.
+    // Whether executed or not, in list order.
     template <class Order> std::vector<std::shared_ptr<Order>> GetAllOrders() const;
     template <class Order> int GetOrderCount(int inTeam) const;
-    // Not yet executed, and stamped before this time. A frame must not know the orders of its own moment:
-    // when one comes late, the match goes on from this frame as it is.
+    // Those not yet executed, with a time stamp before this time. A frame must not know the orders of its own
+    // moment: when one comes late, the match goes on from this frame without making it anew.
     template <class Order>
     std::vector<std::shared_ptr<Order>> GetPendingOrders(Fix inTime = Fix::MaxValue) const;
 

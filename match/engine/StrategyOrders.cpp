@@ -18,7 +18,7 @@ RECORD_TYPE(AddCardOrder)
 
 namespace {
 
-// A draw up to this spares the footballer a planned injury.
+// If the random number is no higher than this, the planned injury doesn't happen.
 Fix GetInjuryChance(int inLevel) {
     switch (inLevel) {
     case 1:
@@ -32,8 +32,9 @@ Fix GetInjuryChance(int inLevel) {
     }
 }
 
-// Who has the footballer's place now. A substitution waits for a stoppage while other orders are done at
-// once, so who is meant may still be on the bench, or on it again. Null if the place was never his.
+// The one who has this footballer's place now. Substitutions wait for a stoppage while other orders are done
+// at once, so the footballer himself may still be on the bench, or have gone off already. Null if he was
+// never on the pitch and no substitution brings him on.
 FootballerController* FindInPlaceOf(HighlightFrameData& ioFrame, int inTeam, int32_t inId) {
     auto changes = ioFrame.GetSaveData().strategyOrderController.GetAllOrders<SubstitutionOrder>();
     std::erase_if(changes, [&](const auto& inChange) {
@@ -56,7 +57,7 @@ FootballerController* FindInPlaceOf(HighlightFrameData& ioFrame, int inTeam, int
     return nullptr;
 }
 
-// Nobody else could take the goal kicks.
+// The goalkeeper's slot needs somebody who is still in the match, or nobody could take the goal kicks.
 bool CanTakeSlot(const PlayerData& inData, int inSlot) { return inSlot != 0 || !inData.IsOutOfTheMatch(); }
 
 bool IsSlot(int32_t inIndex) { return inIndex >= 0 && inIndex < HighlightFrameData::teamSize; }
@@ -67,7 +68,7 @@ template <class Row> bool Contains(const std::vector<Row>& inRows, int32_t Row::
 
 }
 
-// A copy is still to be executed.
+// A copy counts as not executed yet.
 BaseStrategyOrder::BaseStrategyOrder(const BaseStrategyOrder& inOther)
     : std::enable_shared_from_this<BaseStrategyOrder>(), teamID(inOther.teamID), orderID(inOther.orderID),
       rawTimeStamp(inOther.rawTimeStamp) {}
@@ -130,12 +131,12 @@ void SubstitutionOrder::ExecuteSub(HighlightFrameData& ioFrame) {
 }
 
 int SubstitutionOrder::FindLeaving(const HighlightFrameData& inFrame) const {
-    // The screens count as well, but a match has to hold against what other devices send.
+    // The screens count as well, but orders can also come from other devices.
     auto made = std::ranges::count_if(inFrame.subbedFootballers,
                                       [&](const auto& inController) { return inController->team == teamID; });
     if (made >= inFrame.GetInputs().subsPerMatch) return -1;
     FootballerHandle coming = {static_cast<int8_t>(teamID), static_cast<int16_t>(newDatabaseID)};
-    // Who came on in this very frame is on the pitch, but not yet among all footballers.
+    // Somebody who came on in this very frame is on the pitch, but not yet in allFootballers.
     if (inFrame.GetFootballerOnPitch(coming) || inFrame.GetFootballer(coming)) return -1;
     const HighlightFrameData::Team& team = inFrame.footballers[teamID];
     auto leaving = std::ranges::find_if(team, [&](const FootballerController& inController) {
@@ -148,7 +149,7 @@ int SubstitutionOrder::FindLeaving(const HighlightFrameData& inFrame) const {
 void SubstitutionOrder::Drop(HighlightFrameData& ioFrame) {
     Log::Warning(fmt::format("Dropped a substitution: {} for {}", newDatabaseID, targetDatabaseID));
     SetFailed(ioFrame);
-    // He may have been on his way to the bench.
+    // He may already be on his way to the bench.
     FootballerController* leaving =
         ioFrame.GetFootballerOnPitch({static_cast<int8_t>(teamID), static_cast<int16_t>(targetDatabaseID)});
     if (!leaving || leaving->playerData.IsOutOfTheMatch()) return;
@@ -163,7 +164,7 @@ void SubstitutionOrder::Substitute(HighlightFrameData& ioFrame, int inSlot, FixV
     FootballerController& substitute = ioFrame.Substitute(teamID, inSlot, newDatabaseID, inPosition);
     if (teamData.GetFootballerIDFromTeamRole(TeamRole::Captain) == targetDatabaseID) {
         teamData.SetTeamRole(ioFrame, TeamRole::Captain, newDatabaseID);
-        substitute.playerData.isCaptain = true; // what is told to all footballers doesn't reach him yet
+        substitute.playerData.isCaptain = true; // not in allFootballers yet, so the call below misses him
     }
     SetExecuted(ioFrame);
     ioFrame.OnAnyTeamOrdersApplied();
@@ -214,7 +215,7 @@ void SwapPlayersOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameDat
 }
 
 void SwapPlayersOrder::AddMatchEvent(HighlightFrameData& ioFrame) {
-    // Nobody is told of a change that wasn't made.
+    // A swap that failed isn't reported.
     if (!HasFailed(ioFrame.timeStamp.ToFloat())) RecordTeamEvent(MatchEvent::SwapPlayer, ioFrame);
 }
 
@@ -223,7 +224,7 @@ void AddMatchEventOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameD
     ioFrame.RecordEvent(matchEvent, teamID);
 }
 
-// Whatever else happens in a match, nobody can order it: least of all goals.
+// Nothing else that happens in a match can be ordered, least of all goals.
 bool AddMatchEventOrder::IsValid(const MatchInputs& inInputs) const {
     return BaseStrategyOrder::IsValid(inInputs) && matchEvent == MatchEvent::TacticalPauseEnd;
 }
@@ -253,7 +254,7 @@ void HalfTimeTacticOrder::AddMatchEvent(HighlightFrameData& ioFrame) {
 
 void SetTeamRoleOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) {
     BaseStrategyOrder::Execute(ioTeamData, ioFrame);
-    // Who is still to come on gets it from the one whom he replaces.
+    // If he hasn't come on yet, the one whom he will replace gets the role.
     const FootballerController* holder = FindInPlaceOf(ioFrame, teamID, footballerID);
     ioTeamData.SetTeamRole(ioFrame, role, holder ? holder->playerData.footballerDatabaseID : footballerID);
 }
@@ -270,7 +271,7 @@ void AddInjuryOrder::Execute(SimulationTeamData& ioTeamData, HighlightFrameData&
     BaseStrategyOrder::Execute(ioTeamData, ioFrame);
     FootballerController& target = ioFrame.footballers[teamID].at(targetFootballerPosition);
     mAddedInjury = ioFrame.GetRandom01() > GetInjuryChance(ioTeamData.GetPlayStyle().injuryChanceLevel);
-    // Who is about to go off anyway stays fit, though the match reports an injury.
+    // Somebody who is about to go off anyway stays fit, though the injury is reported.
     if (mAddedInjury && !target.playerData.IsOutOfTheMatch() &&
         !ioFrame.IsMarkedForSubstitution(target.GetHandle()))
         target.playerData.SetInjury(injuryType);

@@ -1,6 +1,7 @@
 #pragma once
-// What the managers ask for during a match, and what the match itself brings: each from its minute on. Sent
-// to the rival's game as the fields below; the numbers of OrderType say which class it is.
+// What the managers order during a match, and the injuries and cards that are planned for it; each applies
+// from its time stamp on. The opponent's game gets the fields below, with the number in OrderType for the
+// class.
 
 #include "match/base/Fix.h"
 #include "match/base/FixVec.h"
@@ -35,14 +36,15 @@ public:
     Fix GetTimeStamp() const { return Fix::FromRaw(rawTimeStamp); }
     void SetTimeStamp(Fix inTimeStamp) { rawTimeStamp = inTimeStamp.Raw(); }
 
-    // At the start of the first frame after its time stamp. The others wait for a set piece or a foul.
+    // Whether it is executed at the start of the first frame after its time stamp. Other orders wait for a
+    // set piece or a foul.
     virtual bool IsExecutedImidiatly() const { return true; }
-    // Changes the frame and the team's tactics in it, both of which it may. Overrides start with this one.
+    // Applies the order to the frame and to the team's tactics in it. Overrides call this one first.
     virtual void Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame);
     virtual void AddMatchEvent(HighlightFrameData&) {}
 
     void SetExecuted(const HighlightFrameData& inFrame);
-    // What has become of it; a match that is watched again goes back to that.
+    // Whether and when it was executed. A replay that jumps back in time restores this.
     struct Execution {
         bool isExecuted = false;
         float timeStamp = 0;
@@ -50,18 +52,19 @@ public:
     };
     Execution GetExecution() const { return {mIsExecutedInSim, mExecutedTimeStamp, mHasFailed}; }
     void SetExecution(const Execution& inExecution);
-    // The match was rewound to this minute: what came after it is still to come.
+    // The match was rewound to this minute: an order that was executed later is pending again.
     void OnRecalculate(float inTime);
-    // False if it names what the match doesn't have. Such an order, which only another device can send, must
-    // not get in: it would end the match.
+    // False if it refers to something that the match doesn't have. Only another device can send such an
+    // order, and it must be rejected: it would end the match.
     virtual bool IsValid(const MatchInputs& inInputs) const;
 
     // Read by screens while the match is simulated.
     bool IsExecutedInSim() const { return mIsExecutedInSim; }
     float GetExecutedTimeStamp() const { return mExecutedTimeStamp; } // 0 until then
-    // How far it is from being asked for to being done, 0 to 1, for the minute shown.
+    // The progress from request to execution at the minute shown, 0 to 1.
     float GetExecutionTime01(float inCurrentTime) const;
-    // By the minute shown it has turned out that it can't be done any more. It has changed nothing.
+    // Whether it has turned out, by the minute shown, that it can't be done any more. Such an order has
+    // changed nothing.
     bool HasFailed(float inCurrentTime) const { return mHasFailed && mExecutedTimeStamp <= inCurrentTime; }
 
 protected:
@@ -87,17 +90,18 @@ public:
     void Execute(SimulationTeamData& ioTeamData, HighlightFrameData& ioFrame) override;
     bool IsValid(const MatchInputs& inInputs) const override;
 
-    // At once: who comes on appears where the other one is.
+    // Makes the change at once: the new footballer appears where the other one is.
     void ExecuteSub(HighlightFrameData& ioFrame);
-    // The slot of who goes off. -1 if it can't be any more: he has gone or was sent off, who was to come on
-    // is or was on the pitch, or the team has made all its changes.
+    // The index of the footballer who goes off. -1 if the change isn't possible any more: he has gone already
+    // or was sent off, the new one is or was on the pitch, or the team has made all its changes.
     int FindLeaving(const HighlightFrameData& inFrame) const;
     void Drop(HighlightFrameData& ioFrame); // done, without effect
-    // The change itself: who comes on takes the slot in the frame's array, at this position.
+    // The change itself: the new footballer takes over the place in the frame's array and starts at this
+    // position.
     void Substitute(HighlightFrameData& ioFrame, int inSlot, FixVec2 inPosition);
 };
 
-// Mentality, if it is neither of the others.
+// Changes the mentality, unless it is marked as a formation or a playing style.
 class TacticsChangeOrder : public BaseStrategyOrder {
 public:
     int32_t id = 0;
@@ -167,7 +171,7 @@ public:
     bool IsValid(const MatchInputs& inInputs) const override;
 };
 
-// May come to nothing, by one draw.
+// The injury may not happen: one random number decides.
 class AddInjuryOrder : public BaseStrategyOrder {
 public:
     int32_t targetFootballerPosition = -1; // the slot in the frame's array
@@ -184,7 +188,7 @@ private:
     bool mAddedInjury = false;
 };
 
-// Waits until the footballer tackles: that is a foul then, and perhaps a card.
+// Waits until the footballer tackles: that is then a foul, and perhaps brings a card.
 class AddCardOrder : public BaseStrategyOrder {
 public:
     int32_t targetFootballerPosition = -1;

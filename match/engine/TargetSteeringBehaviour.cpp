@@ -61,7 +61,7 @@ FixVec2 TargetSteeringBehaviour::GetBallTarget(HighlightFrameData& ioFrame,
         return path;
     if (ball.height <= 1) return ball.position;
 
-    // He waits where the ball comes down or, the worse he reads it, too far behind.
+    // He waits where the ball comes down; the worse he reads it, the farther behind that point.
     if (receivingQuality == notDrawn) DrawReceivingQuality(ioFrame, inController);
     Fix error = 0.2 * (1 - receivingQuality);
     return Pitch::ClampPositionsToPitch(ball.targetPosition + ball.GetDirection().Normalized() * error);

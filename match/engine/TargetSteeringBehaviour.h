@@ -1,6 +1,6 @@
 #pragma once
-// Takes a footballer to a point, a team-mate or the ball, as a state of play or his own head decides, and
-// tells when he is there. Setting a target does not switch the behaviour on.
+// Takes a footballer to a point, a team-mate or the ball, as a state of play or his own behaviour decides,
+// and tells when he is there. Setting a target does not switch the behaviour on.
 
 #include "match/base/FootballerHandle.h"
 #include "match/engine/SteeringBehaviour.h"

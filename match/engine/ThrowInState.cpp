@@ -5,7 +5,7 @@
 
 namespace {
 
-// Someone to throw to at once.
+// Whether there is somebody to throw to at once.
 bool HasFreeTeammate(const HighlightFrameData& inFrame, const FootballerController& inThrower) {
     const FootballerController* nearest = nullptr;
     Fix best = Fix::MaxValue;

@@ -1,5 +1,5 @@
 #pragma once
-// Bonuses written as text: "TeamAttack += 0.1; Passes *= 1.2". Nothing is written so yet.
+// Bonuses written as text: "TeamAttack += 0.1; Passes *= 1.2". No data uses this form yet.
 
 #include "match/base/BonusEntry.h"
 
@@ -7,11 +7,11 @@
 
 namespace BonusParser {
 
-// None for each piece that can't be read, which is logged.
+// A piece that can't be read gives an empty entry, and is logged.
 std::vector<std::optional<BonusEntry>> ParseBonus(const std::string& inText, const std::string& inSourceID);
 std::optional<BonusEntry> ParseSingleBonus(const std::string& inText, const std::string& inSourceID);
 
-// What a player reads of it: an amount of money, and nothing for the others.
+// The text for the user: an amount of money, or nothing for all other bonuses.
 std::string GetDescription(const BonusEntry& inEntry);
 
 }

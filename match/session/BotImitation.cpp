@@ -12,7 +12,7 @@ using ExtensionMethodsUtility::GetRandomElement;
 
 namespace {
 
-// Of the chat database, by what they say.
+// Ids in the chat database, named after what they say.
 enum Line : int32_t {
     silence = -1,
     goal,
@@ -74,7 +74,7 @@ Lines GetRemarks(MatchEvent inEvent, bool inIsOwn) {
     }
 }
 
-// None to two times, once most likely.
+// Adds none, one or two times; one is the most likely.
 template <class Draw> void AddTimes(std::vector<float>& ioTimes, Draw inDraw) {
     for (int i = 0; i < RandomUtility::GetRandomRange(0, 2); i++)
         ioTimes.push_back(inDraw());
@@ -84,7 +84,8 @@ void LogTimes(const char* inWhat, const std::vector<float>& inTimes) {
     Log::Info(fmt::format("Add Bot {} at: [{}]", inWhat, fmt::join(inTimes, ", ")));
 }
 
-// A match that goes on after an interruption doesn't make up for what was planned before.
+// Removes the first time once it has come. After an interruption, times that have long passed don't count as
+// due.
 bool TakeDue(std::vector<float>& ioTimes, float inTime) {
     constexpr float tooLate = 5; // match minutes
     if (ioTimes.empty() || inTime < ioTimes.front()) return false;

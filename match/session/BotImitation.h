@@ -1,6 +1,6 @@
 #pragma once
-// The habits of a person online, for a bot who stands in for one in an event: he pauses the match, loses his
-// connection and chats.
+// Lets a bot that stands in for an online opponent in an event behave like a person: it pauses the match,
+// loses its connection and chats.
 
 #include "match/base/MatchEvent.h"
 #include "match/session/OnlineMatch.h"
@@ -31,7 +31,7 @@ private:
     Times mPauseTimes;
     Times mDisconnectTimes;
     float mChatChance = 0;              // 0 to 0.75
-    float mLastChatMessage = 0;         // seconds until he may say something again
-    std::vector<int32_t> mChatMessages; // what he likes to say
+    float mLastChatMessage = 0;         // seconds until the bot may say something again
+    std::vector<int32_t> mChatMessages; // what the bot likes to say
     Subscription mOnChat;
 };

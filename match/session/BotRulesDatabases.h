@@ -8,7 +8,7 @@
 #include <optional>
 #include <span>
 
-// The place of one of them, as likely as it weighs.
+// A random index; the higher its weight, the likelier it is.
 int DrawByWeight(std::span<const float> inWeights);
 
 struct BotMatchEventRulesDatabase : DatabaseScriptableObject {
@@ -33,7 +33,7 @@ struct BotMatchEventRulesDatabase : DatabaseScriptableObject {
         BotMatchAction action;
         int32_t param;
     };
-    std::optional<BotMatchActionWrapper> GetAction(BotMatchEvent inEvent) const; // none if no rule applies
+    std::optional<BotMatchActionWrapper> GetAction(BotMatchEvent inEvent) const; // empty if no rule applies
 
     std::vector<BotMatchEventRulesEntry> data;
     DERIVED_RECORD(BotMatchEventRulesDatabase, DatabaseScriptableObject, data)
@@ -60,7 +60,7 @@ struct BotHalfTimeRulesDatabase : DatabaseScriptableObject {
 // How the action of a match is spread over its time, in six parts.
 struct MatchActionCurvesDatabase : DatabaseScriptableObject {
     struct MatchActionCurve {
-        std::array<float, 6> values{}; // 1 together
+        std::array<float, 6> values{}; // adding up to 1
         RECORD(MatchActionCurve, values)
     };
 

@@ -11,7 +11,7 @@ void Forfeit(MatchHistoryEntry& ioMatch, int inSide, int32_t inGoals) {
     ioMatch.homeScore = inSide == 0 ? 0 : inGoals;
     ioMatch.awayScore = inSide == 0 ? inGoals : 0;
     ioMatch.penaltiesResult = nullptr;
-    ioMatch.homeFootballerScorers.clear(); // they don't add up to it
+    ioMatch.homeFootballerScorers.clear(); // they don't add up to the new score
     ioMatch.awayFootballerScorers.clear();
 }
 

@@ -7,5 +7,5 @@ struct MatchHistoryEntry;
 
 int32_t GetForfeitGoals(int32_t inOwnScore, int32_t inOtherScore);
 void Forfeit(MatchHistoryEntry& ioMatch, int inSide, int32_t inGoals);
-// For whoever has left it for good: a lead or a draw is given up, a defeat stays as it is.
+// For a side that has left the match for good: a lead or a draw becomes a defeat, a defeat stays as it is.
 void CountAsDefeat(MatchHistoryEntry& ioMatch, int inSide);

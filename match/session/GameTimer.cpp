@@ -41,7 +41,7 @@ float GameTimer::GetDeltaTime() const {
                                                 design.slowMatchSpeedMultiplierAtHighMatchAction,
                                                 design.slowMatchSpeedMultiplierAtFinalExtraTime};
     float step = Clock::FrameSeconds();
-    // Who skips to the end sees no event for which the clock would slow down.
+    // A user who skips to the end sees no event for which the clock would slow down.
     if ((isTimeSlowDown && !isSkipToEnd) || mIsInInjuryTime)
         step *= multipliers.atFinalExtraTime;
     else
@@ -51,7 +51,7 @@ float GameTimer::GetDeltaTime() const {
     constexpr float slowMotion = 0.15f; // the celebration lasts as long as it is shown
     bool isPlaySeen = !isSkipToEnd && speed != Speed::Skip;
     if (isInSlowMotion && isPlaySeen) {
-        step *= closePace * slowMotion; // whoever else waits has the same goal on his screen
+        step *= closePace * slowMotion; // the other user has the same goal on the screen
     } else {
         if (isWatchedClosely && isPlaySeen) step *= closePace;
         if (onlineLag > 3)
@@ -60,7 +60,8 @@ float GameTimer::GetDeltaTime() const {
             step *= onlineLag;
         if (speed == Speed::Double) step *= 2;
     }
-    // However long the frame was: what lies further back is forgotten, and an event may call the clock back.
+    // Limited, however long the frame was: an event may set the clock back, but older frames are already
+    // released.
     if (isSkipToEnd) step = std::min(step * 5, 2.5f);
     if (DebugUtility::speedUpMatch) step *= 10;
     if (DebugUtility::slowDownMatch) step *= 0.1f;

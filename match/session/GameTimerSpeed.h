@@ -1,5 +1,5 @@
 #pragma once
-// How fast the clock of a match runs for who watches it.
+// How fast the match clock runs for the user.
 
 #include "platform/base/Enum.h"
 

@@ -100,7 +100,7 @@ const HighlightFileManager::History& HighlightFileManager::GetHistory() {
                           [](const auto& match) { return !match || !match->homeTeam || !match->awayTeam; });
         } catch (const std::exception& failure) {
             DebugUtility::LogExceptionSilent("Could not read the matches played", failure);
-            (void)Files::PutAside(GetPath(historyName)); // the next match would take its place
+            (void)Files::PutAside(GetPath(historyName)); // the next match would overwrite it
         }
     }
     return *mHistory;

@@ -23,11 +23,11 @@ public:
     ~HighlightFileManager();
 
     static std::string GetSavePath(); // of the folder
-    // What all matches there take, and to do without them. Their results stay.
+    // How much space the saved matches take, and a way to delete them. Their results stay.
     static uint64_t GetSavedBytes();
     static void DeleteSaved();
 
-    // What "Rovers" at home to "Athletic" is called, at this moment.
+    // A new file name for a match, made of its seed, its clubs and the current time.
     static std::string MakeName(int32_t inSeed, const std::string& inHomeName, const std::string& inAwayName);
 
     // Null for a file that is missing, damaged or too old. Once read it stays in memory.
@@ -39,11 +39,11 @@ public:
     void Remember(const MatchHistoryEntry& inMatch);
     void Rename(const std::string& inFormerID, const std::string& inID); // of a club that changes its account
     bool HasHighlight(const std::string& inHighlightID) const; // though it may be too old to be read
-    void Forget();                                             // all of it, with the career
+    void Forget(); // deletes all matches, when the career or the account is deleted
 
     // Writes on a thread of its own. While another match is being written this one is left out.
     void Save(const std::string& inHighlightID, MatchRecord inMatch);
-    // Tries again what there was no room for.
+    // Tries again to store what there was no room for.
     void OnUpdate();
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// What the game server tells of both managers in an online match, for a match of an event in which a bot
-// stands in for the opponent: who is in his menus, for how long he still may be, and who is connected.
+// What the game server would tell about both managers in an online match, for event matches in which a bot
+// stands in for the opponent: who is in the menus, how long they may still be there, and who is connected.
 
 #include "match/session/OnlineMatch.h"
 
@@ -10,9 +10,9 @@ class LocalTacticalStatusHub {
 public:
     LocalTacticalStatusHub() { ResetTimers(); }
 
-    // For each half.
+    // Called for each half.
     void ResetTimers();
-    // Once a frame. Time in the menus counts.
+    // Called once a frame. Counts the time that is spent in the menus.
     void OnUpdate();
 
     float GetPlayerPauseTimer(int inTeam) const { return mSides.at(inTeam).pauseTimer; }

@@ -1,4 +1,4 @@
-// What texts and conditions ask of a match: of one that goes on and of one that is remembered.
+// What texts and conditions can ask about a match, whether it is running or remembered.
 
 #include "Code/Criteria/CriteriaTable.h"
 #include "Code/Criteria/StringVariableParser.h"
@@ -28,7 +28,7 @@ const Team& GetClub() { return Need(Need(Need(Game::instance).player).team); }
 const SquadManager& GetSquad() { return GetClub().squadManager; }
 const MatchManager& GetMatch() { return Need(Need(Game::instance).matchManager); }
 
-// A match as the user sees it, or a bot's manager.
+// A match as seen by the user, or by a bot.
 struct Side {
     int team;
     int score;
@@ -228,7 +228,7 @@ template <class Match> CriteriaOf<Match> MakeMatchCriteria(std::string_view inSu
     return criteria;
 }
 
-// What is remembered doesn't say how the teams played: these are as good as drawn.
+// A remembered match doesn't say how the teams played, so these answers are random.
 bool IsDrawn() { return EngineRandom::Range(0.0f, 1.0f) > 0.5f; }
 
 const auto entryCriteria =
@@ -273,12 +273,12 @@ const auto entryCriteria =
             {Criteria::OpponentTeamExtraTimeScorer, [](const Entry&) { return nullptr; }},
         });
 
-// The match that goes on
+// The running match
 
 const SimulationData& GetEvent() { return Need(StringVariableParser::currentCommentaryEvent); }
 
 SquadManager::FootballerPtr GetFootballer(const MatchManager& inMatch, FootballerHandle inFootballer) {
-    // What is said of an event may be asked for after its match.
+    // Texts about an event may be asked for after its match.
     return inFootballer ? Need(inMatch.GetTeams().at(inFootballer.team)).GetFootballer(inFootballer.id)
                         : nullptr;
 }
@@ -299,7 +299,7 @@ bool IsMentality(const BaseStrategyOrder* inOrder, int inID) {
     auto* order = dynamic_cast<const TacticsChangeOrder*>(inOrder);
     return order && !order->isFormation && !order->isPlayStyle && order->id == inID;
 }
-// The user's team had this mentality when one of the goals fell.
+// Whether the user's team had this mentality when one of the goals was scored.
 bool HasGoalWhileOn(const MatchManager& inMatch, const Goals& inGoals, int inMentality) {
     int team = GetView(inMatch).own.team;
     return std::ranges::any_of(inGoals, [&](const auto& inGoal) {
@@ -465,7 +465,7 @@ const auto fixtureCriteria =
             {Criteria::TeamsOVRDiffAbs, [](const MatchData&) { return 1; }},
         });
 
-// Of the match that is next, or played.
+// About the match that is next, or is being played.
 const NetworkManager& GetNetwork() { return Need(Need(App::instance).networkManager); }
 
 bool IsCupMatch() {
@@ -482,7 +482,7 @@ bool IsCupMatch() {
     }
 }
 
-// The one that goes on, or else the last one.
+// The running match, or else the last one.
 CriteriaValue GetMatchInFocus() {
     const auto& last = Need(Game::instance).lastMatch;
     if (GetMatch().IsActive() || !last) return GetMatch();

@@ -13,15 +13,15 @@ struct PenaltiesData {
     std::vector<ShotResult> awayShotScored;
     RECORD(PenaltiesData, homeShotScored, awayShotScored)
 
-    // Five kicks each, unless it is decided earlier, then one each until it is. The chances are those of a
-    // goal, 0 to 1. From the seventh kick on the better side scores and the other one doesn't.
+    // Five kicks each, unless it is decided earlier, then one each until it is. The chances are those of
+    // scoring a kick, 0 to 1. From the seventh kick on the better side scores and the other one doesn't.
     static PenaltiesData Calculate(float inHomeChance, float inAwayChance, SeededRandom& ioRandom);
-    // One more draw for a kick that is no goal.
+    // The result of a kick. Draws one more random number if it is no goal.
     static ShotResult GetMissedResult(SeededRandom& ioRandom, bool inIsGoal);
 
     int GetGoals(bool inIsHome) const;
-    int GetPoints(bool inIsHome) const; // 3 for who has won; 0 for both while it is level
-    // "Rovers win 5 to 4 on penalties", in the player's language.
+    int GetPoints(bool inIsHome) const; // 3 for the winner; 0 for both while it is level
+    // "Rovers win 5 to 4 on penalties", in the user's language.
     std::string GetResultText(const std::string& inHomeName, const std::string& inAwayName) const;
 };
 
@@ -49,7 +49,7 @@ struct MatchHistory : PlayfabData {
 struct MatchData : PlayfabData {
     std::string x;                   // the home team
     std::string y;                   // the away team
-    std::shared_ptr<MatchHistory> h; // none until it is played
+    std::shared_ptr<MatchHistory> h; // null until it is played
     int32_t r = 0;                   // the round
     DERIVED_RECORD(MatchData, PlayfabData, x, y, h, r)
 
@@ -64,7 +64,7 @@ struct MatchData : PlayfabData {
     bool IsSetup() const { return !x.empty() || !y.empty(); }
     bool IsPlayerMatch(std::string_view inID) const { return x == inID || y == inID; }
     const std::string& GetOpponentID(std::string_view inID) const { return x == inID ? y : x; }
-    // Once it is played: for the home team's id, or else for the away team.
+    // Only once it is played. Any id other than the home team's stands for the away team.
     MatchHistory::Result GetResult(std::string_view inID) const;
     std::string GetWinner() const; // empty for a draw, and until it is played
 };

@@ -1,7 +1,7 @@
 #pragma once
 // Where the views of the pitch get their frames from: each one that is to be shown, as it comes.
 //
-// It also plays a goal again in place of the match, while the clock stands still.
+// It also shows replays of goals in place of the match, while the clock stands still.
 
 #include "match/simulation/FramePool.h"
 #include "platform/base/Enum.h"
@@ -15,10 +15,10 @@ public:
     CLASS_ENUM(State, None, PlayingHighlight, HighlightPenalty, PlayingPenalty, ReplayIntro, PlayingReplay,
                ReplayOutro)
 
-    static constexpr float plainPace = 0.16f; // minutes in a second, of what is seen again
+    static constexpr float plainPace = 0.16f; // match minutes a second, in replays
 
-    // The frame, and whether it is the last one to come before the next picture: what can't be seen in
-    // between, such as a bar that fills, waits for that one.
+    // The frame, and whether it is the last one before the next picture is drawn: whatever can't be seen in
+    // between, such as a progress bar, can wait for that one.
     Event<const FramePtr&, bool> OnNewHighlightFrame;
 
     void OnNewFrame(const FramePtr& inFrame) { OnNewHighlightFrame(inFrame, true); }
@@ -27,10 +27,10 @@ public:
     State GetState() const { return mState; }
     bool IsActive() const { return mState != State::None; }
     bool IsPlayingReplay() const { return mState >= State::ReplayIntro; }
-    float GetCompletion01() const { return IsActive() ? mCompletion01 : 0; } // of what is seen again
+    float GetCompletion01() const { return IsActive() ? mCompletion01 : 0; } // of the replay
     void EndHighlight() { mState = State::None; }
 
-    // The moment that is to be seen again now, in match minutes, and how much of all has been.
+    // Shows one moment of a replay: its time in match minutes, its frame, and how much of the replay is over.
     void ShowReplay(float inTime, const FramePtr& inFrame, float inCompletion01) {
         mState = State::PlayingReplay;
         mReplayTime = inTime;

@@ -28,7 +28,8 @@ RECORD_TYPE(MatchHistoryEntry)
 MatchHistoryEntry::TeamData::TeamData(const Team& inTeam)
     : name(inTeam.GetName()), isPlayerTeam(inTeam.isPlayerTeam), isVirtualManager(inTeam.IsVirtualManager()),
       teamCustomisationUserData(inTeam.data->teamCustomisationUserData), playfabID(inTeam.GetPlayfabID()) {
-    // Guests who wore what they wear at home. That kit keeps its place: the emblem has its colours.
+    // The guests wore their home kit, so it is stored as the away kit. It also stays the home kit, as the
+    // emblem has its colours.
     if (!inTeam.IsHomeTeam() && inTeam.WearsHomeKit() && teamCustomisationUserData) {
         auto looks = std::make_shared<TeamCustomisationUserData>(*teamCustomisationUserData);
         looks->selectedAwayKitStyleID = looks->selectedKitStyleID;
@@ -80,7 +81,7 @@ MatchHistoryEntry::GoalData::GoalData(const SimulationData& inGoal)
 
 bool MatchHistoryEntry::IsPlayerAtHome() const {
     if (!homeTeam) return false;
-    // An opponent's entry of the same match calls the other side the user's.
+    // In an entry made by the opponent's game, the other side counts as the user's.
     return homeTeam->isPlayerTeam ||
            (!DebugUtility::matchTestingRunning &&
             homeTeam->playfabID == App::instance->playfabAccountManager->clientPlayfabID);
@@ -116,7 +117,7 @@ const MatchHistoryEntry::GoalData* MatchHistoryEntry::GetWinningGoal() const {
     return goals.empty() ? nullptr : &goals.back();
 }
 
-// The mark before it keeps the home side on the left, also among Arabic words.
+// The mark in front keeps the home side on the left, even among Arabic words.
 std::string MatchHistoryEntry::GetScoreString() const {
     return fmt::format("\u200E{}–{}", homeScore, awayScore);
 }

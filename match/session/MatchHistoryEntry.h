@@ -14,7 +14,7 @@ struct TeamCustomisationUserData;
 
 struct MatchHistoryEntry {
     using Result = MatchHistory::Result;
-    // By what the match screens list: possession, shots ... passes.
+    // By MatchStat: possession, shots ... passes.
     using Stats = std::array<float, 16>;
 
     struct TeamData {
@@ -36,9 +36,9 @@ struct MatchHistoryEntry {
 
     struct BaseHistoryEvent {
         int32_t footballerID = 0;
-        float timeStamp = 0;                         // match minutes, in hundredths
+        float timeStamp = 0;                         // match minutes, cut to hundredths
         int32_t teamIndex = 0;                       // 0 or 1 as in the match; -1 for none
-        std::shared_ptr<Vector2Class> pitchPosition; // the game leaves it out
+        std::shared_ptr<Vector2Class> pitchPosition; // never set by the game
         RECORD(BaseHistoryEvent, footballerID, timeStamp, teamIndex, pitchPosition)
 
         void SetTimeStamp(float inTime);
@@ -51,7 +51,7 @@ struct MatchHistoryEntry {
         explicit MatchHistoryEvent(const SimulationData& inEvent);
     };
     struct SubstituitonHistoryEvent : BaseHistoryEvent {
-        int32_t subbedInFootballerID = 0; // for the other one
+        int32_t subbedInFootballerID = 0; // who came on for footballerID
         DERIVED_RECORD(SubstituitonHistoryEvent, BaseHistoryEvent, subbedInFootballerID)
 
         SubstituitonHistoryEvent() = default;
@@ -118,26 +118,27 @@ struct MatchHistoryEntry {
     bool isForfeit = false;
     std::shared_ptr<PenaltiesData> penaltiesResult;
 
-    // The two sides. Both are there but in an entry that is only being filled.
+    // The two sides. Both are set, except while an entry is still being filled.
     bool IsPlayerAtHome() const; // this account's club
     const std::shared_ptr<TeamData>& GetPlayerTeamData() const;
-    int GetPoints(const TeamData& inSide) const; // of this entry
+    int GetPoints(const TeamData& inSide) const; // inSide has to belong to this entry
     int GetPointsForPlayer() const { return GetPoints(*GetPlayerTeamData()); }
     Result GetResult(const TeamData& inSide) const;
     Result GetResultForPlayer() const { return GetResult(*GetPlayerTeamData()); }
-    std::shared_ptr<TeamData> GetTeamWithResult(Result inResult) const; // the home team of two; may be none
+    // The home team for a draw; null if neither side has this result.
+    std::shared_ptr<TeamData> GetTeamWithResult(Result inResult) const;
 
     const GoalData*
     GetWinningGoal() const;             // the winner's last one, else the home team's; null if there is none
     std::string GetScoreString() const; // "2–1"
-    // "Rovers win 4–3 on penalties", in the player's language; empty if there were none.
+    // "Rovers win 4–3 on penalties", in the user's language; empty if there were none.
     std::string GetPenaltiesText() const;
     std::vector<MatchHistoryEvent> GetMatchHistoryEvents(MatchEvent inEvent, int inTeamIndex) const;
     float GetMinute(float inTime) const; // as the clock showed it: the second half begins at 45 again
 
-    // The backend wants the cards alone.
+    // Keeps only the cards: the backend needs no other events.
     void TrimEventsForMatchEndRequest();
-    // For a match that nobody has seen.
+    // Makes up the statistics of a match that nobody has played.
     void RandomizeStats();
 
     RECORD(MatchHistoryEntry, ID, seed, highlightID, homeTeam, awayTeam, homeScore, awayScore, homeStats,

@@ -40,7 +40,8 @@ HighlightFrameData::HalfTimeStamps GetHalves(const SimulatedMatch& inMatch) {
     return inMatch.frames.Last().data->halfTimeStamps;
 }
 
-// At half-time they are seen to leave for a moment. Nobody has to wait for the last one.
+// At half-time the teams are seen leaving for a moment. The user doesn't have to wait until the last one is
+// gone.
 void ShortenWayToTunnel(MatchManager& ioMatch, float& ioSecondsLeft) {
     constexpr float secondsSeen = 2.5f;
     const SimulatedMatch& match = ioMatch.GetSimulationManager().GetMatch();
@@ -55,9 +56,9 @@ void ShortenWayToTunnel(MatchManager& ioMatch, float& ioSecondsLeft) {
     if (!ready.empty()) ioMatch.SetCurrentTime((ready.front().timeStamp + Fix::Epsilon).ToFloat());
 }
 
-// While the ball is dead all walk to their places. Worth watching are only how play stops, or the teams come
-// out of the tunnel, who is replaced, and the last moment before it goes on. When the next of that begins, if
-// it is time to go there; else 0.
+// While the ball is dead everybody walks to his place. Only these moments are worth watching: play stopping
+// or the teams coming out of the tunnel, substitutions, and the last seconds before play goes on. Returns
+// when the next of them begins, if the clock should skip to it now; else 0.
 float FindEndOfWalk(const MatchManager& inMatch) {
     constexpr int beginning = 75, entrance = 100, lastMoment = 60; // frames
     constexpr MatchEventSet entrances = {MatchEvent::FirstHalfStart, MatchEvent::SecondHalfStart};
@@ -92,17 +93,17 @@ float FindEndOfWalk(const MatchManager& inMatch) {
     return isLong ? SimulatedMatch::GetTimeStamp(end - lastMoment).ToFloat() : 0;
 }
 
-// Of one of these teams.
+// Whether one of these teams has had its talk at half-time.
 bool HasHalfTimeTalk(const StrategyOrderController& inOrders, std::initializer_list<int> inTeams) {
     return std::ranges::any_of(inOrders.GetAllOrders<HalfTimeTacticOrder>(), [&](const auto& inTalk) {
         return !inTalk->isFirstHalfPick && std::ranges::find(inTeams, inTalk->teamID) != inTeams.end();
     });
 }
 
-constexpr float isSeenWell = 0.3f; // the distance of two colours
+constexpr float isSeenWell = 0.3f; // the distance from which on two colours are easy to tell apart
 
-// Guests who look like the home team wear what they wear at home. Who has two such kits leaves it to the home
-// team to change. The first choice in which both are seen well is taken, or else the best.
+// Guests who look like the home team wear their home kit. If both their kits look like the home team's, the
+// home team changes. Takes the first choice in which the teams are easy to tell apart, or else the best one.
 void ChooseKits(Team& ioHome, Team& ioAway) {
     struct Choice {
         bool isHomeInHomeKit, isAwayInHomeKit;
@@ -157,7 +158,7 @@ void ChooseKeeperKits(Team& ioHome, Team& ioAway) {
 MatchManager::MatchManager()
     : mRecord(std::make_unique<MatchRecord>()), mStatistics(std::make_unique<MatchStatistics>()) {}
 
-// What waits may still be on its way to here.
+// Routines that still wait may refer to this match.
 MatchManager::~MatchManager() { StopRoutines(); }
 
 // The way to kick-off
@@ -282,11 +283,11 @@ void MatchManager::ReconnetSetState(MatchState inState, std::optional<int> inFor
     if (inForfeitingTeam) mForfeitGoals = GetForfeitGoals(*inForfeitingTeam);
     mForfeitingTeam = inForfeitingTeam;
     if (inState == MatchState::MatchFinished && RequiresPenalties()) CalculatePenalties();
-    // The match screen has set the clock going, which stands in the break.
+    // The match screen has started the clock, but in the break it has to stand still.
     if (inState == MatchState::HalfTimeOver || inState == MatchState::SecondHalfReveal)
         gameTimer.Pause(InputSource::None);
     SetState(inState);
-    // What the states before it would have sent.
+    // Sends what the states before this one would have sent.
     if (inState >= MatchState::HalfTime) SendStartAnalytics();
     if (inState >= MatchState::SecondHalf) SendMatchAnalytics("MatchTeamTalk");
 }
@@ -327,7 +328,8 @@ void MatchManager::AdvanceClock() {
     mSimulationManager->UpdatePreviousTime();
     float step = gameTimer.GetDeltaTime();
     if (settings.online) {
-        // Who hurries after the other one must not want to go too far at once, or he would stand still.
+        // While this game catches up with the other one, a step that goes too far would be refused, and the
+        // clock would stand still.
         if (gameTimer.onlineLag > 1) step = std::min(step, gameTimer.onlineLag / 2);
         if (GetOpponentMatchState() == UserMatchState::InMenus || now + step >= allowed) {
             mTimeWaitingForServerUpdate += Clock::FrameSeconds();
@@ -355,8 +357,8 @@ void MatchManager::FollowClock() {
     }
 }
 
-// Nobody sees what lies between, but substitutions and injuries count there too: so it passes in steps as
-// small as those of play.
+// The user doesn't see what is skipped, but substitutions and injuries in it still count: so it passes in
+// steps as small as those of normal play.
 void MatchManager::ShortenStoppage() {
     constexpr float step = 0.08f;
     float end = FindEndOfWalk(*this);
@@ -447,10 +449,10 @@ void MatchManager::SetState(MatchState inState) {
         gameTimer.Pause(InputSource::None);
         break;
     }
-    // What decides the match is stored at once: who is interrupted doesn't see it twice. Nor has he two
-    // breaks.
+    // Saved at once, so that an interrupted user doesn't see the end of the match, or the break, a second
+    // time.
     if (inState >= MatchState::Penalties || inState == MatchState::HalfTime) services.onAnyMatchInputs();
-    // Who skips to the end sees nothing of the break.
+    // A user who skips to the end sees nothing of the break.
     bool isOfBreak = inState >= MatchState::HalfTime && inState <= MatchState::SecondHalf;
     if (!gameTimer.isSkipToEnd || !isOfBreak) OnMatchStateChanged(inState);
 }
@@ -468,7 +470,7 @@ void MatchManager::SendMatchAnalytics(const char* inEvent) const {
 bool MatchManager::EnterHalfTime() {
     if (settings.online) {
         settings.online->OnHalfTimeStart();
-        // The other one has had his while this game was cut off, and may still wait in it.
+        // The other user has had the break while this game was cut off, and may still be waiting in it.
         if (HasHalfTimeTalk(*GetStrategyOrderController(), {0, 1})) {
             settings.online->OnHalfTimeReady();
             return false;
@@ -560,7 +562,8 @@ bool MatchManager::RequiresPenalties() const {
     if (DebugUtility::forcePenalties) return true;
     const Team& team = GetPlayerTeam();
     const auto& league = team.data->leagueUserData;
-    // The play-offs stay in the career until the next season, whatever else is played meanwhile.
+    // The play-offs stay in the career until the next season, so other matches have to be told apart from
+    // them.
     bool isPlayOff = settings.matchType == MatchType::CareerLeagueMatch && league &&
                      league->careerLeagueData && league->careerLeagueData->playOffsData;
     return (isPlayOff || settings.requiresPenalties) && GetTeamResult(team) == Result::Draw;

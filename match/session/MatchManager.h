@@ -2,8 +2,8 @@
 // The match that the user plays or watches. It moves the clock, has the match simulated ahead of it, takes
 // the orders of both managers and goes from kick-off to the final whistle. Each match has one of its own.
 //
-// Screens read what there is at the clock: GetCurrentFrame, GetStatistics, GetCurrentMatchHistoryData. They
-// are cheap enough for every frame.
+// Screens read the match as it is at the clock's time: GetCurrentFrame, GetStatistics,
+// GetCurrentMatchHistoryData. These are cheap enough to call in every frame.
 
 #include "match/base/MatchEvent.h"
 #include "match/session/GameTimer.h"
@@ -36,15 +36,15 @@ public:
     using OrderPtr = std::shared_ptr<BaseStrategyOrder>;
 
     static inline MatchServices services;
-    MatchSettings settings; // before it starts
-    MatchViewer viewer;     // by the match screen
-    // The talk before kick-off, which only live matches have. Who picks none gives the first one.
+    MatchSettings settings; // set before the match starts
+    MatchViewer viewer;     // set by the match screen
+    // The talk before kick-off, which only live matches have. If the user picks none, it is the first one.
     int32_t selectedFirstHalfOption = -1;
 
     MatchManager();
     ~MatchManager() override;
 
-    // The way to kick-off, in this order. The game state that plays the match takes it. Before OnStart:
+    // The steps to kick-off, in this order, taken by the GameState that plays the match. Before OnStart:
     // match.settings = App::instance->networkManager->GetMatchSettings();
     void SetupTeam(TeamPtr inTeam, int inIndex); // the home team is 0 and kicks off
     bool AllTeamsReady() const;
@@ -56,24 +56,24 @@ public:
     void ContinueStart();
     void ReCalculate();
     void StartMatch();
-    // In each frame from then on. What has failed on the worker is thrown here.
+    // Called in each frame from then on. Throws what has failed on the worker's thread.
     void OnUpdate();
     void StoreReplay(); // once
     bool IsStored() const { return mIsStored; }
-    // The end of it all: saves the match and forgets who listens. Nothing that waits goes on.
+    // The end of the match: saves it, drops all listeners and stops all routines.
     void OnMatchEnd();
     void ReleaseFrames(); // after the final whistle, while its result is still shown
-    // The app ends or begins anew, in the middle of a match or not.
+    // The app quits or reloads, perhaps in the middle of a match.
     void OnApplicationQuit();
     void OnReload() { OnApplicationQuit(); }
 
-    // In place of all that: a match of the past, only to be watched. Nothing comes of it. Its clock is the
-    // caller's.
+    // Instead of all that: sets up a past match that is only watched. It has no consequences, and the caller
+    // moves its clock.
     void SetupReplay(const MatchRecord& inMatch, std::unique_ptr<SimulationManager> inSimulationManager);
     void SetReplayTime(float inTime);
 
-    // A match that was interrupted: before OnStart it gets what was saved, and once it has caught up its
-    // state.
+    // For a match that was interrupted: it gets the saved data before OnStart, and its state once it has
+    // caught up.
     void SetReconnectionData(const MatchRecord& inMatch, float inMatchTime,
                              std::vector<float> inPlayerPauseTimers);
     void ReconnetSetState(MatchState inState, std::optional<int> inForfeitingTeam = {});
@@ -83,11 +83,11 @@ public:
     bool IsActive() const { return mMatchState != MatchState::None; }
     bool IsPlayingOnline() const { return static_cast<bool>(settings.online); }
     bool IsPlayingBotInEvent() const;
-    // What the opponent does is shown: he is online, or passes for it.
+    // Whether to show what the opponent is doing: they are online, or a bot that pretends to be.
     bool IsShowingLiveStatus() const { return IsPlayingOnline() || IsPlayingBotInEvent(); }
 
-    // The teams. They are told apart by whose they are: any object of the user's club stands for his team
-    // here.
+    // The teams. A Team argument only tells whose team is meant: any object of the user's club stands for the
+    // user's team.
     const std::array<TeamPtr, 2>& GetTeams() const { return mTeams; }
     Team& GetTeamByID(int inIndex) const { return *mTeams.at(inIndex); }
     Team& GetHomeTeam() const { return GetTeamByID(0); }
@@ -100,10 +100,10 @@ public:
     float GetCurrentTime() const; // match minutes; it runs on through stoppage time and the break
     void SetCurrentTime(float inTime);
     float GetCurrentTime01() const;
-    // What happens in the very moment at which the clock stands lies before this.
+    // Events at exactly the clock's time are before this.
     Fix GetEndOfMoment() const;
     bool IsSecondHalf() const;
-    // It begins on the way to the tunnel. Who is changed in it doesn't wait for a stoppage.
+    // The break begins on the way to the tunnel. Substitutions made in it don't wait for a stoppage.
     bool IsBreak() const;
     float GetStateChangeTimer() const { return mStateChangeTimer; } // seconds until the next state
     float GetStateChangeTimer01() const { return mStateChangeTimer / mStateChangeDuration; }
@@ -113,37 +113,38 @@ public:
     float GetTimeWaitingForServerUpdate() const { return mTimeWaitingForServerUpdate; }
     GameTimer gameTimer;
 
-    // What is to be seen at the clock. No frame, no team data before the match has started.
+    // The match at the clock's time. There is no frame and no team data before the match has started.
     FramePtr GetCurrentFrame() const;
     std::shared_ptr<const SimulationTeamData> GetLatestTeamData(const Team& inTeam) const;
     const MatchStatistics& GetStatistics() const;
     // The simulation itself: other frames and all events. Throws before the start.
     SimulationManager& GetSimulationManager() const;
-    // In place of the one that OnStart makes, as tests and tools have it.
+    // Replaces the one that OnStart makes, for tests and tools.
     void SetSimulationManager(std::unique_ptr<SimulationManager> inSimulationManager);
     MatchHighlightManager matchHighlightManager;
 
-    // Orders (MatchManagerOrders.cpp). Each is due a little after the clock, and comes back online.
+    // Orders (MatchManagerOrders.cpp). Each takes effect a little after the clock's time. Online, it goes to
+    // the game server and comes back by OnServerOrder.
     void AddOrder(OrderPtr inOrder);
-    void OnServerOrder(OrderPtr inOrder); // of either manager. One that can't be is dropped
+    void OnServerOrder(OrderPtr inOrder); // of either manager; an invalid one is dropped
     const StrategyOrderController* GetStrategyOrderController() const; // null before the start
-    // The last one of the team that was done by then.
+    // The team's last order that had been executed by then.
     OrderPtr GetStrategyOrderOnTimestamp(float inTime, int inTeam) const;
-    int32_t GetMentality(const Team& inTeam) const; // the last one that was asked for, also before it is due
+    int32_t GetMentality(const Team& inTeam) const; // the last one ordered, even before it is due
     void OnSkipToEnd();
     bool IsSkipToEnd() const { return gameTimer.isSkipToEnd; }
-    bool hasSkippedTalk = false; // before his team had heard him at half-time
+    bool hasSkippedTalk = false; // the user skipped ahead or gave up before the half-time talk
     // The user gives up: the match ends at once, and counts as lost.
     void Forfeit();
-    void OnForfeit(int inTeam, int32_t inGoals); // either of them, by so many goals
+    void OnForfeit(int inTeam, int32_t inGoals); // either team, which loses by this many goals
     std::optional<int> GetForfeitingTeam() const { return mForfeitingTeam; }
-    int32_t GetForfeitGoals(int inTeam) const; // as it stands
+    int32_t GetForfeitGoals(int inTeam) const; // by how many the team would lose if it gave up now
 
     // Pauses, half time and chat
     void ReadyToStartSecondHalf();
-    void ShortenBreak(float inSecondsLeft); // for who was away, while it went on for the other user
+    void ShortenBreak(float inSecondsLeft); // for a user who was away while it went on for the other one
     void ReadyToStartSecondHalfFromServer() { mIsReadyToStartSecondHalfFromServer = true; }
-    // A time-out: the match stands still for half a minute. There is none where somebody else would have to
+    // A time-out: the match stands still for half a minute. There are none where somebody else would have to
     // wait.
     int32_t GetTacticalPausesLeft() const;
     void StartTacticalPause();
@@ -151,12 +152,13 @@ public:
     bool IsInTacticalPause() const { return mIsInTacticalPause; }
     PlayerConnectionStatus GetConnectionStatus(int inTeam) const;
     UserMatchState GetOpponentMatchState() const;
-    float GetPlayerPauseTimer(int inTeam) const; // seconds left to make changes in, of this half
+    float GetPlayerPauseTimer(int inTeam) const; // seconds left for making changes in this half
     float GetPlayerPauseTimer01(int inTeam) const;
-    std::vector<float> GetPlayerPauseTimers() const; // of a match in an event against a bot
+    std::vector<float> GetPlayerPauseTimers() const; // empty except in an event match against a bot
     void SendChatMessage(const ChatMessage& inMessage);
     void OnChatMessage(const ChatMessage& inMessage) { OnChatMessageEvent(inMessage); }
-    // What a bot does who passes for an opponent online. Then calls back, if at all.
+    // What a bot does that pretends to be an online opponent. The callback comes after the pause, but not
+    // always.
     void DoBotPause(std::function<void()> inCallback);
     void DoBotDisconnection();
 
@@ -164,24 +166,25 @@ public:
     Result GetTeamResult(const Team& inTeam) const;
     const PenaltiesData* GetPenaltiesData() const { return mPenaltiesData.get(); } // null without a shoot-out
     float GetTeamOVRDelta(const Team& inTeam) const; // by how much its squad is better than the other's
-    // The match so far; null before it has started. The second one is the caller's own.
+    // The match so far; null before it has started. The second one makes a new object, which the caller may
+    // change.
     std::shared_ptr<const MatchHistoryEntry> GetCurrentMatchHistoryData() const;
     std::shared_ptr<MatchHistoryEntry> BuildMatchHistoryEntry() const;
-    MatchRecord GetMatchRecord() const; // to go on with it later
-    // Where and in which light it was first seen. So it stays, also for whoever watches it again.
+    MatchRecord GetMatchRecord() const; // from which it can be continued or watched again
+    // The stadium and the light in which the match was first shown. Replays use the same.
     void SetStage(const MatchStage& inStage);
-    const MatchStage* GetStage() const; // null if it hasn't been seen
+    const MatchStage* GetStage() const; // null if none has been set
     void SendMatchEndAnalyticsEvent() const;
     void ParseResult(const std::shared_ptr<SquadUserData>& inSquadUserData);
 
     // Raised on the main thread. All listeners are dropped at the end of the match.
     Event<MatchState> OnMatchStateChanged;
     Event<const SimulationData&> OnMatchPauseEvent;     // the clock slows down for it
-    Event<const BaseStrategyOrder&> OnOrderQueuedEvent; // given while the clock stands
+    Event<const BaseStrategyOrder&> OnOrderQueuedEvent; // ordered while the clock stands still
     Event<const BaseStrategyOrder&> OnOrderAddedEvent;
     Event<const ChatMessage&> OnChatMessageEvent;
 
-    // Work that waits, and ends with the match at the latest.
+    // Starts a routine that is stopped at the end of the match at the latest.
     void StartRoutine(Routine inRoutine);
 
 private:
@@ -232,16 +235,16 @@ private:
     bool mIsReadyToStartSecondHalfFromServer = false;
 
     FramePtr mCurrentFrame;                       // shown last
-    std::vector<SimulationData> mEventsTriggered; // they have slowed the clock down already
+    std::vector<SimulationData> mEventsTriggered; // those that have already slowed the clock down
     float mEventPauseTimer = 0;                   // seconds; also of a time-out
     bool mIsInTacticalPause = false;
-    float mSkipHighlightTime = 0; // until then a skipped match shows what has happened
+    float mSkipHighlightTime = 0; // until then a skipped match runs slowly enough to show what has happened
     float mTimeWaitingForServerUpdate = 0;
     std::optional<int> mForfeitingTeam;
     int32_t mForfeitGoals = 0;
-    int32_t mPlayerTeamCaptainID = -1; // also one who is about to become it
+    int32_t mPlayerTeamCaptainID = -1; // or the one who is about to become it
 
-    std::unique_ptr<LocalTacticalStatusHub> mStatusHub; // only against a bot who passes for an opponent
+    std::unique_ptr<LocalTacticalStatusHub> mStatusHub; // only against a bot that pretends to be online
     std::unique_ptr<MatchStatistics> mStatistics;
     std::shared_ptr<PenaltiesData> mPenaltiesData;
     mutable std::shared_ptr<const MatchHistoryEntry> mCurrentData;

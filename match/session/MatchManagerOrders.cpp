@@ -22,7 +22,7 @@ namespace {
 constexpr float orderDelay = SimDesignData::messageTimeOffset;
 constexpr float halfTimeOrderDelay = 0.75f;
 
-// The clock is that of the match, or of the game server.
+// inTime is the clock of the match or, online, of the game server.
 void SetTimeStamp(BaseStrategyOrder& ioOrder, float inTime, bool inIsHalfTime) {
     float asked = inTime, delay = orderDelay;
     OrderType type = ioOrder.GetOrderType();
@@ -46,8 +46,8 @@ bool IsChangeOfPlace(const BaseStrategyOrder& inOrder) {
            inOrder.GetOrderType() == OrderType::SwapPlayersOrder;
 }
 
-// What is asked for in the break is due sooner than what was asked for on the way there, and yet builds on
-// it.
+// Orders given in the break take effect sooner than those given on the way to it, although they build on
+// them.
 void KeepInOrder(BaseStrategyOrder& ioOrder, const StrategyOrderController& inController) {
     auto orders = inController.GetOrders();
     for (const auto& order : *orders)
@@ -55,13 +55,15 @@ void KeepInOrder(BaseStrategyOrder& ioOrder, const StrategyOrderController& inCo
             ioOrder.rawTimeStamp = std::max(ioOrder.rawTimeStamp, order->rawTimeStamp);
 }
 
-// Who is changed on the way to the tunnel goes there himself: nobody sees him turn into his substitute.
+// A footballer who is replaced on the way to the tunnel still walks there himself, so that he isn't seen
+// turning into his substitute.
 float GetStartOfBreak(const SimulatedMatch& inMatch, float inNow) {
     auto ready = inMatch.GetMatchEvents(-1, Fix::MaxValue, MatchEvent::HalfTimePlayersReady);
     return ready.empty() ? inNow : std::max(inNow, ready.front().timeStamp.ToFloat());
 }
 
-// A career begins on the way out of the break.
+// The first match of a new career begins at the end of the break: orders given then still belong to the
+// break.
 bool IsBeforeRestart(const SimulatedMatch& inMatch, float inTime) {
     Fix due = Fix::FromFloat(inTime + halfTimeOrderDelay);
     return inMatch.GetMatchEventCount(-1, due, MatchEvent::SecondHalfStart) == 0;
@@ -107,7 +109,7 @@ void MatchManager::AddOrder(OrderPtr inOrder) {
 void MatchManager::OnServerOrder(OrderPtr inOrder) {
     if (!inOrder->IsValid(*mRecord->inputs))
         return Log::Warning(fmt::format("Dropped an order: {}", NameOf(inOrder->GetOrderType())));
-    // Who comes back into a match gets them all again.
+    // A user who comes back into a match gets all orders again.
     auto orders = GetStrategyOrderController()->GetOrders();
     if (std::ranges::any_of(*orders, [&](const OrderPtr& known) {
             return known->teamID == inOrder->teamID && known->orderID == inOrder->orderID &&
@@ -161,7 +163,7 @@ void MatchManager::CheckForCaptainRedCard() {
         Team& team = GetPlayerTeam();
         auto id = static_cast<int8_t>(GetTeamID(team));
         if (frame->teamData.at(id)->GetAmountOfRedCards(*frame) == 0) return;
-        // Who has been chosen since gets it.
+        // A new captain may have been chosen already.
         for (const auto& order : GetStrategyOrderController()->GetAllOrders<SetTeamRoleOrder>())
             if (order->teamID == id && order->GetExecutionTime01(GetCurrentTime()) < 1) return;
         auto find = [&](const Footballer& inFootballer) {
@@ -176,7 +178,7 @@ void MatchManager::CheckForCaptainRedCard() {
             const FootballerController* controller = find(inFootballer);
             return controller && !controller->playerData.IsOutOfTheMatch();
         });
-        // The order takes a while.
+        // An order that was already given takes a while.
         if (!best || best->databaseId == mPlayerTeamCaptainID) return;
         auto order = std::make_shared<SetTeamRoleOrder>();
         order->teamID = id;
@@ -197,7 +199,7 @@ void MatchManager::ReadyToStartSecondHalf() {
         mStateChangeTimer = 0;
 }
 
-// Those taken are known by what ended them, also when the match goes on after a restart.
+// Counts the events that ended time-outs, which also works when the match goes on after a restart.
 int32_t MatchManager::GetTacticalPausesLeft() const {
     bool isPlaying = mMatchState == MatchState::FirstHalf || mMatchState == MatchState::SecondHalf;
     if (!isPlaying || IsShowingLiveStatus() || settings.isNewGame || gameTimer.isSkipToEnd) return 0;

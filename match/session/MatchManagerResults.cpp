@@ -31,7 +31,7 @@ MatchHistoryEntry::PlayerMatchData GetMatchData(const FootballerController& inFo
     result.footballerID = data.footballerDatabaseID;
     result.timeInPlay = static_cast<float>(data.minutesPlayed.ToInt());
     result.fitness = 1; // a match doesn't tire him before it is over
-    // As his card has shown it. A contract can end with the match.
+    // As shown on his card. He may have left the squad: a contract can end with the match.
     result.form = team.squadManager.HasFootballer(data.footballerDatabaseID)
                       ? ShownForm::GetForm(inMatch, *team.GetFootballer(data.footballerDatabaseID), data)
                       : -1;
@@ -46,7 +46,7 @@ MatchHistoryEntry::PlayerMatchData GetMatchData(const FootballerController& inFo
     return result;
 }
 
-// Who is on the pitch, then who has left it. Somebody who never came on has no figures.
+// Those on the pitch, then those who have left it. Footballers who never played are left out.
 std::vector<MatchHistoryEntry::PlayerMatchData> GetPlayers(const HighlightFrameData& inFrame, int inTeam,
                                                            const MatchManager& inMatch) {
     std::vector<MatchHistoryEntry::PlayerMatchData> players;
@@ -62,7 +62,7 @@ std::vector<MatchHistoryEntry::PlayerMatchData> GetPlayers(const HighlightFrameD
     return players;
 }
 
-// Each one from when on; the first ones hold from the kick-off.
+// Each mentality with the time from which it applied; the first ones apply from the kick-off.
 std::vector<MatchHistoryEntry::MentalityHistoryEvent>
 GetMentalities(const MatchInputs& inInputs, const StrategyOrderController& inOrders, float inTime) {
     std::vector<MatchHistoryEntry::MentalityHistoryEvent> mentalities;
@@ -84,7 +84,7 @@ GetMentalities(const MatchInputs& inInputs, const StrategyOrderController& inOrd
 }
 
 void MatchManager::Forfeit() {
-    if (mMatchState >= MatchState::Penalties) return; // the whistle came while he was asked
+    if (mMatchState >= MatchState::Penalties) return; // the final whistle came while the user was being asked
     hasSkippedTalk |= mMatchState < MatchState::HalfTimeOver;
     int team = GetTeamID(GetPlayerTeam());
     int32_t goals = GetForfeitGoals(team);
@@ -179,7 +179,7 @@ std::shared_ptr<MatchHistoryEntry> MatchManager::BuildMatchHistoryEntry() const 
         GetMentalities(*mSimulationManager->GetSaveData().inputs, orders, GetCurrentTime());
 
     const Team& team = GetPlayerTeam();
-    // Anybody of the user's squad, but always the same one.
+    // A random footballer of the user's squad, but always the same one for this match.
     if (!team.GetFootballers().empty())
         entry->manOfTheMatchID =
             ExtensionMethodsUtility::GetRandomElement(team.GetFootballers(), mRandomSeed)->databaseId;
@@ -198,7 +198,7 @@ void MatchManager::ParseResult(const std::shared_ptr<SquadUserData>& inSquadUser
     team.squadManager.GenerateFootballers();
 }
 
-// What happened when, for the analytics: three lists of the same length, in pieces.
+// What happened when, for the analytics: three lists of the same length, sent in pieces.
 void MatchManager::SendMatchEndAnalyticsEvent() const {
     enum Code { MatchStart, MatchEnd, Goal, Mentality, Formation, Substitution, Swap, Tactics };
     constexpr size_t longestPiece = 26;

@@ -42,7 +42,7 @@ void MatchRecord::SetOrders(const StrategyOrderController& inOrders) {
 std::shared_ptr<MatchHighlightSaveData> MatchRecord::MakeSaveData() const {
     auto match = std::make_shared<MatchHighlightSaveData>(inputs);
     ForEachList(orders, [&]<class Order>(const std::vector<std::shared_ptr<Order>>& inList) {
-        // A copy is still to be executed.
+        // A copy counts as not executed yet.
         for (const auto& order : inList)
             match->strategyOrderController.AddOrder(std::make_shared<Order>(*order), false);
     });

@@ -1,6 +1,6 @@
 #pragma once
-// What is kept of a match to simulate it again: what it started from and its orders. Highlight files hold it,
-// and the reconnection file of a match that is under way.
+// What is kept of a match to simulate it again: its inputs and its orders. It is stored in highlight files,
+// and in the reconnection file of a match that is under way.
 
 #include "match/engine/MatchHighlightSaveData.h"
 #include "platform/base/Bytes.h"
@@ -9,7 +9,7 @@
 class Team;
 struct SaveData;
 
-// How the stadium was that it was seen in.
+// The stadium, weather and light in which the match was shown.
 struct MatchStage {
     bool isSpecialStadium = false;
     WeatherSetting weather = WeatherSetting::Sunny;
@@ -25,7 +25,7 @@ struct MatchRecord {
         RECORD(Club, data, playfabID)
     };
 
-    // The orders by their class. Which comes first follows from the orders themselves.
+    // The orders by their class. Their sequence follows from the orders themselves.
     struct Orders {
         std::vector<std::shared_ptr<SubstitutionOrder>> substitutions;
         std::vector<std::shared_ptr<TacticsChangeOrder>> tacticsChanges;
@@ -45,18 +45,19 @@ struct MatchRecord {
     std::shared_ptr<MatchInputs> inputs;
     std::array<Club, 2> clubs;
     Orders orders;
-    std::shared_ptr<MatchStage> stage; // none for a match that was only seen from above
+    std::shared_ptr<MatchStage> stage; // null for a match that was only seen from above
     RECORD(MatchRecord, version, appVersion, inputs, clubs, orders, stage)
 
-    // As the club is now: what happens to it later doesn't change the record.
+    // Copies the club as it is now: what happens to it later doesn't change the record.
     void SetClub(int inIndex, const Team& inTeam);
     void SetOrders(const StrategyOrderController& inOrders);
 
-    // The match anew, with all orders still to come.
+    // The match from its beginning, with all orders still to be executed.
     std::shared_ptr<MatchHighlightSaveData> MakeSaveData() const;
     std::array<std::shared_ptr<Team>, 2> MakeTeams() const;
 
     Bytes ToBytes() const;
-    // Throws for what is damaged, or was saved by an app whose matches come out otherwise.
+    // Throws for data that is damaged, or that was saved by a version of the app whose matches come out
+    // differently.
     static MatchRecord FromBytes(ByteView inBytes);
 };

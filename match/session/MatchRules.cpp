@@ -42,7 +42,7 @@ PenaltiesData MatchRules::CalculatePenalties(const Teams& inTeams, int32_t inSee
     auto getStrength = [&](int inTeam) {
         return inTeams[inTeam]->GetSquadStats(false).GetStat01(FootballerStats::Stat::Overall);
     };
-    // At the final whistle, however much later somebody looks.
+    // The frame at the final whistle, however much later this is called.
     const SimulatedMatch& match = inMatch.GetMatch();
     FramePtr newest = match.GetFrame(Fix::MaxValue);
     FramePtr last = newest ? match.GetFrame(newest->halfTimeStamps.secondHalfEnd) : newest;

@@ -1,5 +1,5 @@
 #pragma once
-// What both games of an online match, and its server, have to work out alike.
+// What both games of an online match and its server have to work out in exactly the same way.
 
 #include "match/base/MatchClub.h"
 #include "match/session/MatchData.h"

@@ -55,7 +55,7 @@ void MatchStatistics::EndShot(int inTeam, int inEnd) {
         mFootballers[GetKey(shooter)].SetOnTarget();
 }
 
-// What the shooter aimed at is of no account.
+// A shot first counts as off target, whatever the shooter aimed at.
 void MatchStatistics::Counts::Add(const SimulationData& inEvent) {
     MatchEvent kind = shots.Contains(inEvent.matchEvent) ? MatchEvent::Shot : inEvent.matchEvent;
     all[Number(kind)]++;
@@ -106,7 +106,7 @@ float MatchStatistics::GetStat(int inTeam, MatchStat inStat) const {
     case MatchStat::Offsides:
         return count(MatchEvent::Offside);
     case MatchStat::TackleSuccess: {
-        // Of several tackles at least one counts.
+        // Of several tackles at least one counts as won.
         float tackles = count(MatchEvent::Tackle), share = counts.GetSuccess01(MatchEvent::Tackle);
         return tackles > 1 ? std::max(share, 1 / tackles) : share;
     }

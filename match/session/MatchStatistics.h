@@ -11,14 +11,14 @@ ENUM(MatchStat, Possession, TotalShots, OnTarget, OffTarget, PassingSuccess, Cle
 
 class MatchStatistics {
 public:
-    // On target is what went in or was saved, and that is known when the shot has come to its end. Until then
-    // it counts among the others, as one that was blocked or went past.
+    // A shot is on target if it went in or was saved, which is only known once it has ended. Until then it
+    // counts as off target, like one that was blocked or went past.
     struct Shot {
-        int event;    // its place among those of the match
-        int end = -1; // that of the goal or of the save
+        int event;    // its index among the events of the match
+        int end = -1; // the index of the goal or of the save; -1 for neither
     };
 
-    // Screens ask in every frame, so it counts on from the last time.
+    // Screens call this in every frame, so it goes on counting where it stopped the last time.
     void Update(const SimulatedMatch& inMatch, Fix inTime);
 
     float GetStat(int inTeam, MatchStat inStat) const;

@@ -72,7 +72,7 @@ Ref<const Person> Find(const Team& inTeam, int32_t inId) {
     return inTeam.squadManager.HasFootballer(inId) ? inTeam.GetFootballer(inId).get() : nullptr;
 }
 
-// Whom and what the line is about.
+// Sets whom and what the line is about.
 void SetContext(const SimulationData& inEvent, const Teams& inTeams) {
     using Parser = StringVariableParser;
     Parser::ClearReferences();

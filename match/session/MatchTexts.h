@@ -1,5 +1,5 @@
 #pragma once
-// What is said of the things that happen in a match, in the player's language. Main thread only.
+// The texts about what happens in a match, in the user's language. Main thread only.
 
 #include "Code/Criteria/Generated/SourceEnum.h"
 
@@ -15,11 +15,11 @@ namespace MatchTexts {
 
 using Teams = std::array<std::shared_ptr<Team>, 2>;
 
-// A line of the commentary, another one each time. Empty for what nobody comments on.
+// A random line of the commentary. Empty for events without commentary.
 std::string GetDescription(const SimulationData& inEvent, const Teams& inTeams);
 std::string GetCommentary(SourceEnum::Source inSource);
 
-// What is said at half-time of a footballer who has played well, or has not.
+// What is said at half-time about a footballer who has played well, or badly.
 std::string GetHalfTimeDescription(const PlayerData& inFootballer, bool inIsPositive);
 
 }

@@ -26,7 +26,7 @@ struct Mentality {
     RECORD(Mentality, ID, name, nameID, description, icon, playStyleID, staminaCost01, statBonus,
            statBonusAmount, statBonuses)
 
-    // How it tires the team, as a label says it.
+    // How much it tires the team, as shown on a label.
     enum class FitnessImpact : uint8_t { High, Medium, Low };
     FitnessImpact GetFitnessImpact() const;
     std::string GetFitnessImpactText() const;

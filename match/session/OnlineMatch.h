@@ -20,21 +20,21 @@ struct ChatMessage {
 
 class OnlineMatch : public Referable {
 public:
-    virtual int32_t GetRules() const = 0;                  // of MatchInputs, which both games know
-    virtual float GetMatchTime() const = 0;                // match minutes; 0 until the server has started
-    virtual float GetAllowedMaxSimulationTime() const = 0; // no order can come for what is before it
+    virtual int32_t GetRules() const = 0;   // the newest MatchInputs::rules that both games know
+    virtual float GetMatchTime() const = 0; // match minutes; 0 until the server has started
+    virtual float GetAllowedMaxSimulationTime() const = 0; // no order can come for an earlier time
 
-    // Comes back by MatchManager::OnServerOrder, once the server has put it in its place.
+    // Comes back by MatchManager::OnServerOrder, once the server has added it to the common list.
     virtual void SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) = 0;
-    // Comes back by MatchManager::OnForfeit, to both.
+    // Both games then get MatchManager::OnForfeit.
     virtual void SendForfeit(int32_t inGoals) = 0;
     virtual void SendChatMessage(const ChatMessage& inMessage) = 0;
 
-    // The break: this side is there, and later it is ready to go on.
+    // This side has reached the break, and later it is ready to go on.
     virtual void OnHalfTimeStart() = 0;
     virtual void OnHalfTimeReady() = 0;
 
     virtual UserMatchState GetOpponentMatchState() const = 0;
     virtual PlayerConnectionStatus GetStatus(int inTeam) const = 0;
-    virtual float GetPlayerPauseTimer(int inTeam) const = 0; // seconds left to make changes in
+    virtual float GetPlayerPauseTimer(int inTeam) const = 0; // seconds left for making changes
 };

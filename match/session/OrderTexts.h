@@ -1,5 +1,5 @@
 #pragma once
-// What the match screens write about an order, in the player's language. Main thread only.
+// What the match screens write about an order, in the user's language. Main thread only.
 
 #include <functional>
 #include <string>
@@ -18,7 +18,7 @@ std::string GetTitle(const BaseStrategyOrder& inOrder, Databases& inDatabases);
 std::string GetDescription(const BaseStrategyOrder& inOrder, Databases& inDatabases,
                            const GetLastName& inGetLastName);
 
-// A manager may ask for what his team does already. That is no news.
+// Whether the order asks for what the team is doing already, so that there is nothing to report.
 bool IsRepeated(const BaseStrategyOrder& inOrder, const MatchHighlightSaveData& inMatch);
 
 }

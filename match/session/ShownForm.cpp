@@ -34,7 +34,7 @@ float ShownForm::GetForm(const MatchManager& inMatch, const Footballer& inFootba
     auto form = inPlayerData.form.ToFloat();
     int32_t lowest = 1;
     if (!isHampered) {
-        // Early in the second half it begins anew for who played the whole first one.
+        // Early in the second half, those who played the whole first half start from neutral again.
         const HighlightFrameData::HalfTimeStamps& halves = frame->halfTimeStamps;
         float minutes = inPlayerData.minutesPlayed.ToFloat();
         float firstHalf = (halves.firstHalfEnd - halves.firstHalfStart).ToFloat();
@@ -49,7 +49,7 @@ float ShownForm::GetForm(const MatchManager& inMatch, const Footballer& inFootba
         if (!inPlayerData.isDebuffed) lowest = 2;
     }
 
-    // Only a side that leads shines.
+    // Only footballers of a side that leads are shown at their best.
     int32_t lead = GetLead(inMatch, *inFootballer.GetTeam());
     int32_t shown = std::min({Numbers::Round(form) + std::min(1, lead), lead + best - 1, best});
     return static_cast<float>(std::max(lowest, shown));

@@ -1,5 +1,6 @@
 #pragma once
-// How well a footballer plays, as the player is told: his card, the dialogs and the coach agree on it.
+// How well a footballer plays, as it is shown to the user: his card, the dialogs and the coach all agree on
+// it.
 
 #include <cstdint>
 
@@ -10,11 +11,11 @@ struct PlayerData;
 
 namespace ShownForm {
 
-// 1 to 10: begins at a neutral 6 and becomes the true one within 45 minutes. -1 without a picture of the
+// 1 to 10: begins at a neutral 6 and becomes the true one within 45 minutes. -1 if there is no frame of the
 // match.
 float GetForm(const MatchManager& inMatch, const Footballer& inFootballer, const PlayerData& inPlayerData);
 
-// By how many goals the side leads, as far as the match is shown: it is worked out ahead of that.
+// By how many goals the side leads at the minute that is shown: the simulation is ahead of it.
 int GetLead(const MatchManager& inMatch, const Team& inTeam);
 bool IsOutOfPosition(const MatchManager& inMatch, const Footballer& inFootballer, int32_t inSlot);
 

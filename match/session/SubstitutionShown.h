@@ -1,6 +1,6 @@
 #pragma once
-// How long somebody is seen who is replaced, and then who comes on. The clock that leaps over stoppages, and
-// the view in the stadium, keep to it.
+// How long the footballer who goes off is shown, and then the one who comes on. Both the stadium view and the
+// clock, when it skips stoppages, use this.
 
 namespace SubstitutionShown {
 

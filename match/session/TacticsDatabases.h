@@ -42,12 +42,12 @@ struct HalfTimeTacticsDatabase : DatabaseScriptableObject {
     std::vector<HalfTimeTacticEntry> data;
     DERIVED_RECORD(HalfTimeTacticsDatabase, DatabaseScriptableObject, data)
 
-    // The first one in place of one that there isn't.
+    // The first one if there is none with this id.
     const HalfTimeTacticEntry& GetData(int32_t inId) const;
 };
 
 // What the teams of a match can choose from.
 void AddTactics(MatchInputs& outInputs, Databases& inDatabases);
 
-// The lines that sum up a playing style, in the player's language.
+// The lines that sum up a playing style, in the user's language.
 std::vector<std::string> GetShortDescriptions(const Playstyle& inPlaystyle);

@@ -30,7 +30,7 @@ float GetOverall(const SquadManager::FootballerPtr& inFootballer) {
     return inFootballer->GetStats().GetStat01(FootballerStats::Stat::Overall);
 }
 
-// While the rules for this manager are read.
+// Exists while the rules are read for this manager.
 struct RulesContext {
     explicit RulesContext(int inTeamID) { StringVariableParser::isHomeTeam = inTeamID == 0; }
     ~RulesContext() { StringVariableParser::isHomeTeam.reset(); }
@@ -46,7 +46,7 @@ TeamAIController::TeamAIController(Team& inTeam, MatchManager& inMatch)
     const auto& subs = inTeam.squadManager.GetSubFootballers();
     mAvailableSubs.insert(mAvailableSubs.end(), subs.begin(), subs.end());
     std::ranges::stable_sort(mAvailableSubs, std::greater(), GetOverall);
-    // Whoever managed the team so far may have changed somebody, or sent all of them forward.
+    // Whoever managed the team so far may have made substitutions or changed the mentality.
     if (const StrategyOrderController* orders = inMatch.GetStrategyOrderController()) {
         for (const auto& order : orders->GetAllOrders<TacticsChangeOrder>())
             if (order->teamID == mTeamID && !order->isFormation && !order->isPlayStyle)
@@ -140,7 +140,8 @@ void TeamAIController::ReactToMatchEvents() {
     if (mImitation) mImitation->OnMatchEvent(event->matchEvent, isOwn);
 }
 
-// They are seen on the pitch: who skips to the end passes a minute in each frame, and most events with it.
+// Looks at the footballers instead of the events: while the match is skipped, each step of the clock passes
+// over most events.
 void TeamAIController::ReactToInjuries() {
     FramePtr frame = mMatch->GetCurrentFrame();
     if (!frame) return;
@@ -175,8 +176,8 @@ void TeamAIController::UpdateTimedSubstitution() {
     SubLowestFootballer(mImitation.has_value());
 }
 
-// Whoever is injured goes off, or else who plays worst, if somebody would play better. A person would pause
-// the match for it.
+// Replaces an injured footballer, or else the one who plays worst, if a substitute would play better. With
+// inPauses the match is paused first, as a person would do.
 void TeamAIController::SubLowestFootballer(bool inPauses) {
     try {
         FramePtr frame = mMatch->GetCurrentFrame();
@@ -257,7 +258,7 @@ void TeamAIController::UpdateMentalityTimers() {
 }
 
 void TeamAIController::OnHalfTime(bool inIsFirstHalfPick) {
-    // A match that was interrupted in the break comes to it again.
+    // A match that was interrupted in the break enters the break again.
     auto talks = mMatch->GetStrategyOrderController()->GetAllOrders<HalfTimeTacticOrder>();
     if (std::ranges::any_of(talks, [&](const auto& inTalk) {
             return inTalk->teamID == mTeamID && inTalk->isFirstHalfPick == inIsFirstHalfPick;
@@ -296,7 +297,7 @@ int32_t TeamAIController::ChooseHalfTimeTactic() const {
     RulesContext context(mTeamID);
     const BotHalfTimeRulesDatabase& rules = *Databases::Get().botHalfTimeRulesDatabase;
     std::vector<int32_t> talks;
-    if (mTeam->isPlayerTeam) // whom it stands in for has to earn his
+    if (mTeam->isPlayerTeam) // the user has to earn talks first
         talks = mTeam->data->teamUserData->unlockedHalfTimeTactics;
     else if (FeatureToggleDesignData::Instance().IsFeatureActive(
                  FeatureToggleDesignData::Features::BotsFullHalfTimeTacticsPool))
@@ -319,8 +320,7 @@ namespace {
 
 using Reason = TeamAIController::Reason;
 
-// The last half hour tells: whoever had the chances, the other one's formation doesn't hold. A new one gets
-// its time.
+// Judged by the shots of the last half hour. A new formation first gets as much time to prove itself.
 Reason GetReason(const MatchManager& inMatch, int inTeam, Fix inNow) {
     constexpr int minutes = 30;
     constexpr MatchEventSet shots = {MatchEvent::Shot, MatchEvent::ShotOnTarget};
@@ -337,7 +337,7 @@ Reason GetReason(const MatchManager& inMatch, int inTeam, Fix inNow) {
     return own == 0 ? Reason::CanCounter : Reason::None;
 }
 
-// How well these footballers fill its slots, each the one that is left for him.
+// How well these footballers fit the formation. Each slot gets the best of those who are left.
 float RateFit(const Formation& inFormation, std::vector<std::shared_ptr<Footballer>> inFootballers) {
     float sum = 0;
     for (const Formation::FootballerData& slot : inFormation.positionData) {
@@ -346,7 +346,7 @@ float RateFit(const Formation& inFormation, std::vector<std::shared_ptr<Football
             return inFootballer->GetPositionRating(slot.slotPosition);
         };
         auto best = std::ranges::max_element(inFootballers, {}, rate);
-        if (rate(*best) == 0) continue; // whoever has to play there
+        if (rate(*best) == 0) continue; // nobody fits, so it doesn't matter who plays there
         sum += rate(*best);
         inFootballers.erase(best);
     }
@@ -355,8 +355,8 @@ float RateFit(const Formation& inFormation, std::vector<std::shared_ptr<Football
 
 }
 
-// It has more footballers where they are missed, and those who are on the pitch fit into it as well as into
-// theirs, or better: who is out of his position is no help.
+// The formation has more footballers where they are needed, and those on the pitch fit it at least as well as
+// the present one: footballers out of position are no help.
 TeamAIController::FormationReccomendation
 TeamAIController::GetFormationReccomendation(const MatchManager& inMatch) {
     FramePtr frame = inMatch.GetCurrentFrame();

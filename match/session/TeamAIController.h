@@ -1,6 +1,6 @@
 #pragma once
-// Manages a team during a match in the place of a person: a bot's team, or the user's own once he has skipped
-// to the end. All it does is to give orders, as a person would.
+// Manages a team during a match in the place of a person: a bot's team, or the user's own after skipping to
+// the end. All it does is give orders, as a person would.
 
 #include "match/engine/PlayerData.h"
 #include "match/session/BotImitation.h"
@@ -16,14 +16,15 @@ public:
 
     TeamAIController(Team& inTeam, MatchManager& inMatch);
 
-    // The team passes on what happens.
+    // Called by the team when something happens.
     void OnMatchStart();
     void OnHalfTime(bool inIsFirstHalfPick);
     void OnMatchEnd();
     void OnSimulationUpdate(); // while the clock runs
     void OnUpdate();
 
-    // Which other formation would help the user's team, and why, if there is one: its captain says so.
+    // Another formation that would help the user's team, if there is one, and why. The team's captain
+    // suggests it.
     CLASS_ENUM(Reason, None, CanCounter, BeingCountered)
     struct FormationReccomendation {
         Reason reason = Reason::None;
@@ -47,12 +48,12 @@ private:
     template <class Order> std::shared_ptr<Order> MakeOrder() const;
 
     Ref<Team> mTeam;
-    Ref<MatchManager> mMatch; // none once it is over
+    Ref<MatchManager> mMatch; // null once it is over
     int mTeamID;
 
     std::vector<std::shared_ptr<Footballer>> mAvailableSubs; // the best first
-    std::vector<int32_t> mFootballerSubsBlackList;           // who came or went, or has no substitute
-    float mLastActionTime = 0;                               // of the last timed substitution
+    std::vector<int32_t> mFootballerSubsBlackList; // who has come on or gone off, or has no substitute
+    float mLastActionTime = 0;                     // of the last timed substitution
 
     MatchEvent mSimulationMatchEvent = MatchEvent::None; // the last one reacted to
     std::map<int32_t, PlayerData::Injury> mInjuries;     // of each footballer, as last seen

@@ -146,12 +146,12 @@ void AddFormIssue(const MatchManager& inMatch, const HighlightFrameData& inFrame
     if (!lowest) return;
     int32_t id = lowest->footballerDatabaseID;
     auto bench = inTeam.squadManager.GetMatchSubFootballers();
-    // Who can't play there would do worse than he does.
+    // Substitutes who can't play in his position would do worse than he does.
     const Formation& formation = inFrame.teamData[inTeamID]->GetFormation();
     std::erase_if(bench, [&](const auto& substitute) {
         return IsOutOfPosition(formation, substitute.get(), lowest->formationPosition);
     });
-    // Of the others the last one is proposed: the best.
+    // The last one of the others is proposed, so the best comes last.
     std::ranges::stable_sort(bench, {}, [](const auto& substitute) {
         return substitute->GetOverallForUI(Footballer::OverallType::Database);
     });

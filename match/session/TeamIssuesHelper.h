@@ -44,11 +44,11 @@ namespace TeamIssuesHelper {
 
 constexpr float formWarningLevel = 5.5f;
 
-// Somebody on the pitch who plays badly, and whose card says so.
+// Whether the footballer is on the pitch and plays badly, and his card shows it.
 bool IsInLowForm(const MatchManager& inMatch, const Team& inTeam, const PlayerData& inPlayer);
 
-// Whoever has the lowest should leave first: who is badly hurt, then whose card shows the lowest form, and of
-// those who are shown alike, who plays worst.
+// The footballer with the lowest value should go off first: first the badly injured, then those whose card
+// shows the lowest form and, if the cards show the same, those who play worst.
 std::tuple<bool, float, float> GetWorth(const MatchManager& inMatch, const Team& inTeam,
                                         const PlayerData& inPlayer);
 

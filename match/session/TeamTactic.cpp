@@ -10,7 +10,7 @@ using enum TeamStrategy;
 using Stat = TeamTactic::Stat;
 
 // Each choice has three options, of which the middle one changes nothing. The last one raises the stat, or
-// lowers it where it is turned.
+// lowers it if isTurned.
 struct Effect {
     Stat stat;
     TeamStrategy strategy;

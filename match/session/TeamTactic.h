@@ -23,7 +23,7 @@ struct TeamTactic : PlayfabData {
     DERIVED_RECORD(TeamTactic, PlayfabData, ID, name, description, type, stats, attackMax, midfieldMax,
                    defenceMax, icon, parentTactic, group, formationId)
 
-    // What a playing style is good for, or the choices of a team in a match: an option of each TeamStrategy.
+    // Rates a playing style, or the choices of a team in a match: the option of each TeamStrategy.
     static TeamTactic FromStrategies(std::span<const int32_t> inOptions);
     float GetStat(Stat inStat) const { return stats.at(Number(inStat)); }
 };

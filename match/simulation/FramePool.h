@@ -1,6 +1,6 @@
 #pragma once
-// Frames are large and thirty of them make a second, so their memory is used again: once the store has let go
-// of a frame and nobody reads it any more.
+// Frames are large and thirty of them make a second, so their memory is used again once nobody holds the
+// frame any more.
 
 #include <memory>
 #include <mutex>
@@ -10,7 +10,7 @@
 class FramePool;
 class HighlightFrameData;
 
-// Keeps a frame as long as it is held. Copies may be on other threads.
+// Keeps a frame alive. Copies may be on other threads.
 class FramePtr {
 public:
     FramePtr() = default;
@@ -38,9 +38,9 @@ public:
     FramePool();
     ~FramePool();
 
-    // What is in the frame is left over from another one.
+    // The frame still has the contents of an earlier one.
     FramePtr Take(HighlightFrameData*& outFrame);
-    void Clear(); // of those that nobody holds
+    void Clear(); // frees the frames that nobody holds
 
 private:
     friend class FramePtr;

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int keptFrames = 300;      // every so many frames one is kept for good
+constexpr int keptFrames = 300;      // one frame in this many is kept for good
 constexpr int highlightWindow = 500; // frames in which an event can still become a highlight
 constexpr int highlightLead = 50;    // frames that have to follow it first
 
@@ -75,7 +75,8 @@ void MatchHighlightData::SimulateFrame() {
     HighlightFrameData* frame;
     FramePtr holder = mPool->Take(frame);
 
-    // Chance belongs to the steps below alone. A draw anywhere else would make another match of this one.
+    // Only the steps below may draw random numbers. A draw anywhere else would change the course of the
+    // match.
     MatchRandom& random = mSaveData->random;
     random.SetLocked(true);
     if (random.SampleCount() != previous->randomSampleAmount)

@@ -11,15 +11,15 @@ public:
 
     explicit MatchHighlightData(std::shared_ptr<MatchHighlightSaveData> inSaveData);
 
-    // Makes frames up to the target; from the time that is shown now hangs which older ones are released.
+    // Makes frames up to the target time. The time that is shown now decides which older ones are released.
     void Generate(Fix inCurrentTime, Fix inTargetTime);
     // For an order that comes late. Returns the time from which the match goes on: orders executed after it
     // have to be pending again.
     Fix RemoveFramesNewerThan(Fix inTime);
-    // The same from frames that this match has had before.
+    // The same, but going back to frames that this match has had before.
     Fix RestoreFrames(const FrameList& inFrames, Fix inTime);
 
-    // For a match that is over: releases all frames before this time, but for those that are kept.
+    // For a match that is over: releases all frames before this time, except for those that are always kept.
     void ReleaseBefore(Fix inTime);
     void FreeReleased() { mPool->Clear(); }
 
@@ -39,7 +39,7 @@ private:
     std::shared_ptr<FramePool> mPool = std::make_shared<FramePool>();
     FrameList mFrames;
 
-    int mReleased = 0; // frames before this one were released, but for those that are kept
+    int mReleased = 0; // frames before this one were released, except for those always kept
 
     // Frames with an event that may be worth showing.
     struct HighlightEvent {
@@ -47,6 +47,6 @@ private:
         bool isAlways; // even if the last highlight was a moment ago
     };
     std::vector<HighlightEvent> mHighlightEvents;
-    int mWindowStart = 0;   // they are forgotten from before this frame
+    int mWindowStart = 0;   // events before this frame are dropped
     Fix mLastHighlightTime; // of the newest frame that belongs to a highlight
 };

@@ -53,7 +53,7 @@ void ReplaySimulationManager::Calculate() {
              Fix::MaxValue);
 }
 
-// To the last frame before this time that was kept, whichever way that is.
+// Goes to the last frame before this time that was kept, which may also mean forwards.
 void ReplaySimulationManager::GoBack(Fix inTime) {
     GetSaveData().highlightData = mEvents;
     for (const auto& [order, execution] : mOrders)

@@ -1,7 +1,7 @@
 #pragma once
-// A match that is over, simulated once more from what was saved of it. First to its end, so that all that
-// happened is known. From then on the clock may be put anywhere: only the frames around it are there, and
-// they are made anew where they are missing.
+// A match that is over, simulated again from what was saved of it. First it is simulated to its end, so that
+// all events are known. From then on the clock may be set to any time: only the frames around it are kept,
+// and missing ones are made again.
 
 #include "match/simulation/SimulationManager.h"
 
@@ -9,14 +9,14 @@ class ReplaySimulationManager final : public SimulationManager {
 public:
     using SimulationManager::SimulationManager;
 
-    static constexpr Fix minutesEachPicture = 2; // that even a slow phone makes between two pictures
+    static constexpr Fix minutesEachPicture = 2; // to prepare for each picture; slow phones manage it, too
 
-    // Makes so many more minutes of the match. False once it is whole.
+    // Simulates this many more minutes of the match. False once it is complete.
     bool Prepare(Fix inMinutes);
     float GetPrepared01() const;
     float GetEnd() const { return mEnd.ToFloat(); } // in match minutes, as the clock; 0 until it is known
 
-    // The frames at the clock. All events are there in any case.
+    // Provides the frames at the clock's time. The events are always complete.
     void Calculate() override;
 
 private:

@@ -27,7 +27,8 @@ SimulatedMatch::Frame SimulatedMatch::GetNextFrame(const FramePtr& inCurrent, Fi
     int last = frames.Size() - 1;
     int atClock = std::min(GetIndexBefore(inTime) + 1, last);
     int first = inCurrent ? std::min(inCurrent->frameCount, last) : atClock;
-    // An event has called the clock back. Looked for from here on, none would do, and the newest were shown.
+    // An event has set the clock back. A search from here on would find nothing, and the newest frame would
+    // be shown.
     if (GetTimeStamp(first) >= inTime + 0.1) first = atClock;
     bool isInHighlight = inCurrent && frames[first].isHighlight;
     for (int i = first; i < last; i++) {

@@ -28,9 +28,10 @@ private:
 class SimulatedMatch {
 public:
     struct Frame {
-        FramePtr data; // none once its memory was released
+        FramePtr data; // null once its memory was released
         int64_t randomSampleAmount = 0;
-        // For statistics that look far back: where along the pitch the ball was in live play, and whose.
+        // For statistics that look far back: where along the pitch the ball was in live play, and which team
+        // had it.
         Fix ball = -1;
         int8_t possession = -1;
         bool isHighlight = false;
@@ -47,12 +48,14 @@ public:
     // The last frame before this time; below 0 if there is none.
     static int GetIndexBefore(Fix inTime);
 
-    // The frame to show: the newest one if it is older than that, else one of the next tenth of a minute. A
-    // time at which the frames end exactly gives the first frame. Null without frames.
+    // The frame to show: the newest one if it is older than this time, else one of the next tenth of a
+    // minute. If the newest frame is exactly at this time, the result is the first frame. Null without
+    // frames.
     FramePtr GetFrame(Fix inTime) const;
-    // The one to show after this one, perhaps a highlight before its time. The newest one if there is none.
+    // The frame to show after the current one, which may be a highlight ahead of its time. The newest one if
+    // there is none.
     Frame GetNextFrame(const FramePtr& inCurrent, Fix inTime) const;
-    // How many frames from this one on the footballer has the ball.
+    // For how many frames, starting with this one, the footballer has the ball.
     int CountFramesInPossession(const HighlightFrameData& inFrame, FootballerHandle inFootballer) const;
 
     // The minute that the clock shows: 45 during the break, and on from there in the second half.
@@ -64,12 +67,12 @@ public:
 
     // The place of the first event at or after this time.
     int FindEvent(Fix inTime) const;
-    // Events of a team, or with -1 those of no team, from one time up to another, which is left out.
+    // Events of a team, or with -1 those of no team, from inMin up to, but not including, inMax.
     int GetMatchEventCount(int inTeam, Fix inMin, Fix inMax, MatchEventSet inEvents) const;
     int GetMatchEventCount(int inTeam, Fix inTime, MatchEventSet inEvents) const {
         return GetMatchEventCount(inTeam, 0, inTime, inEvents);
     }
     std::vector<SimulationData> GetMatchEvents(int inTeam, Fix inTime, MatchEventSet inEvents) const;
-    // What happened in the last tenth of a minute.
+    // The last event within the last tenth of a minute.
     std::optional<SimulationData> GetSimulationData(Fix inTime) const;
 };

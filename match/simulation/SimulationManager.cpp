@@ -15,13 +15,13 @@ constexpr MatchEventSet cancelSkipEvents = {MatchEvent::FirstHalfEnd, MatchEvent
                                             MatchEvent::Goal,         MatchEvent::OnPenaltyHighlight,
                                             MatchEvent::MinorInjury,  MatchEvent::MajorInjury};
 
-// A rewound match records its events anew.
+// Compares the contents, as a rewound match records its events again.
 bool AreSame(const SimulationData& inA, const SimulationData& inB) {
     return inA.timeStamp == inB.timeStamp && inA.team == inB.team && inA.matchEvent == inB.matchEvent &&
            inA.teamOrder == inB.teamOrder && inA.footballer == inB.footballer;
 }
 
-// The starters in the field, without those who are injured if so wished.
+// The starters without the goalkeeper, and without injured ones unless inWithInjured.
 std::vector<const MatchFootballer*> GetCandidates(const MatchClub& inClub, bool inWithInjured) {
     std::vector<const MatchFootballer*> result;
     for (int32_t id : inClub.startingEleven) {

@@ -1,6 +1,7 @@
 #pragma once
-// Drives one match from the minute that is shown: makes frames ahead of it, and makes them anew for an order
-// that comes late. This one works within the call; the session has the one that works on a thread of its own.
+// Simulates one match: makes frames ahead of the minute that is shown, and makes them again for an order that
+// comes late. This class works within the call; the session uses SimulationManagerThreaded, which has a
+// thread of its own.
 
 #include "match/simulation/MatchHighlightData.h"
 #include "platform/base/RandomUtility.h"
@@ -17,26 +18,27 @@ public:
     // The display clock, in match minutes.
     float GetCurrentTime() const { return mCurrentTime; }
     void SetCurrentTime(float inTime) { mCurrentTime = inTime; }
-    // Before the clock moves on: what happened since then is checked below.
+    // Called before the clock moves on. HasPausableEvent and CancelSkip look at what has happened since.
     void UpdatePreviousTime() { mPreviousTime = Fix::FromFloat(mCurrentTime); }
 
-    // There are frames to show, and nothing is left to catch up with.
+    // Whether there are frames to show, and nothing is left to catch up with.
     virtual bool IsReadyToContinue();
-    // With each step of the clock. Afterwards the match is up to date.
+    // Called with each step of the clock. Afterwards the match is up to date.
     virtual void Calculate();
-    // Whether all orders have a part in what there is to see.
+    // Whether the match that is shown takes all orders into account.
     virtual bool HasAllOrders() const { return true; }
-    // Nothing goes on in the background any more. What has been made stays.
+    // Ends all work in the background. What has been simulated stays.
     virtual void OnMatchEnd() {}
-    // After it the match is only asked for what has happened: of its frames the last ones stay.
+    // For a match that is over: keeps its events, but releases all frames except the last ones.
     void ReleaseMatch();
     // For developers: the next calculation makes the whole match, whatever the clock says.
     void SkipMatch() { mIsSkipped = true; }
 
-    // Frames newer than the order are made anew. Orders made on this device get a number.
+    // Frames newer than the order are made again. With inSetID the order gets the next number.
     void AddOrder(std::shared_ptr<BaseStrategyOrder> inOrder, bool inSetID);
 
-    // What screens read. It holds until the next calculation; a copy holds for ever and costs little.
+    // What screens read. The reference is valid until the next calculation; a copy stays valid and costs
+    // little.
     const SimulatedMatch& GetMatch() const { return *mMatch; }
     FramePtr GetCurrentFrame() const { return mMatch->GetFrame(Fix::FromFloat(mCurrentTime)); }
     // In the current frame; null without one.
@@ -49,13 +51,13 @@ public:
     // Whether something has happened since then for which a user who skips ahead wants to stop.
     bool CancelSkip() const;
 
-    // Cards and minor injuries that the match will bring to a team, drawn at kick-off. They are orders to be
-    // added, so the match's own chance has no part in them.
+    // Cards and minor injuries that a team will get in the match, drawn at kick-off. They are orders that
+    // have to be added, and are independent of the match's own random numbers.
     using Orders = std::vector<std::shared_ptr<BaseStrategyOrder>>;
     Orders CalculateMatchCards(int inTeam, SeededRandom& ioRandom = RandomUtility::GlobalRandom()) const;
     Orders CalculateMatchInjuries(int inTeam, bool inIsForced = false,
                                   SeededRandom& ioRandom = RandomUtility::GlobalRandom()) const;
-    // For developers: somebody of the team is injured now. Null if everybody is already.
+    // For developers: an order that injures somebody of the team now. Null if everybody is injured already.
     std::shared_ptr<BaseStrategyOrder> ForceMatchInjuries(PlayerData::Injury inInjury, int inTeam) const;
 
 protected:

@@ -10,21 +10,21 @@
 
 class SimulationManagerThreaded final : public SimulationManager {
 public:
-    // A match that was left, or that begins late, is caught up with to the start time. The display clock is
-    // the worker's until then.
+    // A match that is resumed, or that begins late, is first simulated up to the start time. Until then the
+    // worker moves the display clock.
     explicit SimulationManagerThreaded(std::shared_ptr<MatchHighlightSaveData> inSaveData,
                                        float inStartTime = 0);
     ~SimulationManagerThreaded() override { SimulationManagerThreaded::OnMatchEnd(); }
 
     bool IsReadyToContinue() override;
-    // Takes what there is and has the worker go on until it is five minutes ahead. If it has failed, that is
-    // thrown here, once; no more frames come then.
+    // Takes what has been simulated, and lets the worker go on until it is five minutes ahead. If the worker
+    // has failed, its exception is thrown here, once; no more frames come then.
     void Calculate() override;
     bool HasAllOrders() const override { return mAddedOrders == mTakenOrders; }
     void OnMatchEnd() override;
 
 protected:
-    // Waits for the next calculation.
+    // The order waits for the next calculation.
     void OnAddOrder(std::shared_ptr<BaseStrategyOrder> inOrder) override;
 
 private:
@@ -35,17 +35,17 @@ private:
     const float mStartTime;
     Orders mNewOrders; // since the last calculation
     int mAddedOrders = 0;
-    int mTakenOrders = 0; // of these, by the match that is shown
+    int mTakenOrders = 0; // how many of these the match that is shown takes into account
 
-    std::mutex mMutex; // for what follows
+    std::mutex mMutex; // protects the members below
     std::condition_variable mWake;
     std::shared_ptr<const SimulatedMatch> mPublished;
-    int mPublishedOrders = 0;       // so many have a part in it
-    Fix mRewoundTo = Fix::MaxValue; // since that was taken
+    int mPublishedOrders = 0;       // how many it takes into account
+    Fix mRewoundTo = Fix::MaxValue; // the earliest such minute since mPublished was taken
     Orders mOrders;                 // for which the worker has to rewind
     std::exception_ptr mFailure;
     std::optional<BackgroundWork> mWork; // while the worker has something to do
-    bool mIsAsked = false;               // again, since it last looked at the clock
+    bool mIsAsked = false;               // there was a request since it last looked at the clock
     bool mHasCaughtUp = false;
     bool mIsStopped = false;
 
