@@ -7,7 +7,7 @@ ENUM(MatchType, CareerLeagueMatch, CareerCupMatch, SuperCupMatch, ChampionsCupMa
      FriendlyMatch, FriendLeagueMatch, TutorialMatch, SuperLeagueCupMatch, TournamentEventMatch,
      VIPLeagueMatch)
 
-// A draw goes on to penalties. In the competitions that are not named here it depends on the round.
+// Whether a draw goes on to penalties. In the competitions that are not named here this depends on the round.
 inline bool IsNeverDrawn(MatchType inType) {
     return inType == MatchType::CareerCupMatch || inType == MatchType::FriendlyMatch ||
            inType == MatchType::TournamentEventMatch;

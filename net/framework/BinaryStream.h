@@ -1,6 +1,6 @@
 #pragma once
-// Numbers, texts and bytes as they stand on the wire: lowest byte first; texts and bytes behind their length
-// as int16.
+// Numbers, texts and bytes in the form in which they are sent: lowest byte first; texts and bytes after their
+// length, an int16.
 
 #include "net/framework/VAVException.h"
 #include "platform/base/Bytes.h"
@@ -33,7 +33,7 @@ private:
     Bytes& mBytes;
 };
 
-// Gives what is there, and throws where the bytes end too early.
+// Reads one value after the other, and throws if the bytes end too early.
 class BinaryReader {
 public:
     explicit BinaryReader(ByteView inBytes) : mRest(inBytes) {}

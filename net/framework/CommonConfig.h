@@ -1,5 +1,5 @@
 #pragma once
-// The numbers that both ends of a connection hold to.
+// The numbers that both ends of a connection have to agree on.
 
 #include <cstddef>
 #include <cstdint>
@@ -16,11 +16,11 @@ inline constexpr size_t authCodeByteLength = 16;
 inline constexpr int64_t loopsManagerUpdateIntervalMS = 100;
 inline constexpr int64_t splitMessageTimeoutMS = 60'000;
 
-// How much one end may make the other keep.
+// How much one end may make the other one store.
 inline constexpr size_t maxMessageSize = 512 * 1024;
 inline constexpr size_t maxOpenBytes = 4 * maxMessageSize; // in split messages that are not yet whole
 inline constexpr size_t maxOpenMessages = 1024;            // of these
-inline constexpr size_t maxKeptMessages = 32 * 1024;       // whole ones that may come again
-inline constexpr size_t maxWaitingPackets = 4096;          // received and not yet read, or not yet sent
+inline constexpr size_t maxKeptMessages = 32 * 1024; // complete ones, remembered in case they come again
+inline constexpr size_t maxWaitingPackets = 4096;    // received and not yet read, or not yet sent
 
 }

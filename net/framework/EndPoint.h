@@ -1,5 +1,5 @@
 #pragma once
-// An address with a port. One of IPv4 is held as the IPv6 address that stands for it, ::ffff:a.b.c.d.
+// An address with a port. IPv4 addresses are stored in their IPv6 form, ::ffff:a.b.c.d.
 
 #include <array>
 #include <compare>
@@ -20,7 +20,7 @@ struct IPAddress {
     std::array<uint8_t, 16> bytes{};
 
     bool IsIPv6() const;
-    uint32_t GetIPv4() const; // 0 for any, and for one of IPv6
+    uint32_t GetIPv4() const; // 0 for IPAddress(), and for an IPv6 address
     auto operator<=>(const IPAddress&) const = default;
 };
 

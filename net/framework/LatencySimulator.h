@@ -21,14 +21,14 @@ public:
     void Setup(Mode inMode, int32_t inMinLatencyMS, int32_t inMaxLatencyMS);
     // This share of the datagrams never arrives, 0 to 1.
     void SetLoss(double inShare);
-    void SetDoubling(double inShare); // and this one comes twice
-    // The same seed loses the same ones.
+    void SetDoubling(double inShare); // and this share arrives twice
+    // The same seed loses the same datagrams.
     void SetSeed(int32_t inSeed);
-    void Disable(); // all pass again, also those that it holds
+    void Disable(); // everything passes again, including what was held back
 
-    // True when it keeps the datagram, or has lost it.
+    // True if the datagram is held back or lost.
     bool TryAddRawPacket(Pooled<RawPacket>& inPacket, Operation inOperation);
-    // Adds those whose time has come.
+    // Adds the datagrams whose delay is over.
     void Update(Operation inOperation, std::vector<Pooled<RawPacket>>& outPackets);
 
 private:

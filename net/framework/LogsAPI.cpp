@@ -102,7 +102,7 @@ private:
     }
 
     const size_t mMaxLogsInMemory;
-    // A handler may log while it is called, so the two locks are never one.
+    // Two locks, as a handler may log while it is called.
     std::mutex mHandlersLock;
     std::vector<ILogsHandler*> mHandlers;
     std::mutex mLock;
@@ -113,7 +113,7 @@ private:
     std::thread mThread;
 };
 
-// Held while it is used, so that another thread may log while it is stopped.
+// Callers hold the pointer while they use it, so that one thread may log while another one stops the logger.
 std::mutex managerLock;
 std::shared_ptr<LogsManager> manager;
 

@@ -1,5 +1,5 @@
 #pragma once
-// The framework's log. Who writes never waits for the output: a thread of its own hands the lines to the
+// The framework's log. Logging never waits for the output: a thread of its own hands the lines to the
 // handlers. While it is stopped, lines go straight to the log of the program.
 
 #include "platform/base/Enum.h"
@@ -17,13 +17,13 @@ struct LogEntry {
     std::string threadName;
     int64_t dateUTCMS = 0;
     LogsLevel logLevel = LogsLevel::Log;
-    bool formatLog = true; // else the text stands alone
+    bool formatLog = true; // false: only the text, without date and thread
 
     // "[05/03/2021 14:07:09,042] PoolsAPI_Manager [Sim] text" and a line end.
     std::string ToText() const;
 };
 
-// Called on the logger's thread, but for OnStart and OnStop.
+// Called on the logger's thread, except for OnStart and OnStop.
 struct ILogsHandler {
     virtual ~ILogsHandler() = default;
     virtual void OnStart() {}
@@ -38,13 +38,14 @@ struct LogsConsoleHandler : ILogsHandler {
 
 struct LogsAPISettings {
     std::vector<ILogsHandler*> handlers;
-    size_t maxLogsInMemory = 10'000; // lines above it are dropped
+    size_t maxLogsInMemory = 10'000; // further lines are dropped
     bool printBanner = false;        // so that a start is easily found in a long log
 };
 
 namespace LogsAPI {
 
-// Each throws in the wrong state. A handler has to live until it is unregistered or the logger stopped.
+// Start throws if the logger is running; Stop and the registration throw if it isn't. A handler has to live
+// until it is unregistered or the logger is stopped.
 void Start(LogsAPISettings inSettings);
 void Stop(); // what still waits is dropped
 bool HasStarted();

@@ -1,5 +1,5 @@
 #pragma once
-// Hands things from one thread to another, in order. It takes only so many: who sends from outside must not
+// Hands items from one thread to another, in order. Its size is limited, so that a flood of packets can't
 // fill the memory.
 
 #include <mutex>
@@ -10,14 +10,14 @@ template <class T> class ManagedQueue {
 public:
     explicit ManagedQueue(size_t inRoom) : mRoom(inRoom) {}
 
-    // False, and dropped, where there is no room.
+    // False if there is no room; the item is dropped then.
     bool Add(T inItem) {
         std::lock_guard guard(mLock);
         if (mItems.size() >= mRoom) return false;
         mItems.push_back(std::move(inItem));
         return true;
     }
-    // Everything, into a list that must be empty.
+    // Takes everything, into a list that must be empty.
     void TakeAll(std::vector<T>& outItems) {
         std::lock_guard guard(mLock);
         mItems.swap(outItems);

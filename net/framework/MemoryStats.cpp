@@ -8,7 +8,7 @@
 #include <map>
 #include <sstream>
 
-// Phones and the server's machines tell it in the files of /proc; elsewhere everything is 0.
+// Read from the files in /proc, which phones and the server's machines have; elsewhere everything is 0.
 
 namespace {
 

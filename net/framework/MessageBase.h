@@ -1,9 +1,9 @@
 #pragma once
-// What can be sent: a record with an id. Its fields travel as SerializerAPI writes them, unless the class
-// brings bytes of its own, and then it needs no RECORD:
+// What can be sent: a record with an id. Its fields are sent as SerializerAPI writes them, unless the class
+// writes its own bytes with these functions, and then it needs no RECORD:
 //
 //     Bytes Custom_Serialization() const;
-//     void Custom_Deserialization(ByteView inMessageData);    // throws for what it can't have written
+//     void Custom_Deserialization(ByteView inMessageData);    // throws for invalid data
 
 #include "net/framework/SerializerAPI.h"
 #include "net/framework/VAVException.h"
@@ -21,7 +21,7 @@ concept MessageBase = (IsRecord<T> || HasCustomSerialization<T>)&&requires {
     static_cast<int16_t>(T::messageId);
 };
 
-// For a message that remembers when it was sent. The time stays here: it doesn't travel.
+// For a message that remembers when it was sent. The time stays on this end: it isn't sent.
 class MessageTimestampedBase {
 public:
     static constexpr int64_t invalidTimeStamp = -1;

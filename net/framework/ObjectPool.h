@@ -1,10 +1,10 @@
 #pragma once
-// Objects that are used again, so that sending and receiving allocate nothing once warm. Any thread may take
-// and return them.
+// Objects that are used again, so that sending and receiving soon need no new memory. Any thread may take and
+// return them.
 //
 //     Pooled<RawPacket> packet = PoolsAPI::Get<RawPacket>();    // goes back by itself
 //
-// An object comes as its Reset() leaves it, or as new where the class has none.
+// An object comes as its Reset() leaves it, or like new if the class has none.
 
 #include "platform/base/ClassName.h"
 
@@ -18,8 +18,8 @@
 class IPoolBaseExtended {
 public:
     virtual ~IPoolBaseExtended() = default;
-    // Lets go of a small part of the idle objects, unless some had to be made since the last call. Returns
-    // how many.
+    // Frees a small part of the idle objects, unless new ones had to be made since the last call. Returns how
+    // many.
     virtual size_t TryShrinkPool() = 0;
 };
 
@@ -88,7 +88,7 @@ template <class T> Pooled<T> Get() {
     return pool.Get();
 }
 
-// A thread that shrinks the pools every two minutes. Each throws in the wrong state.
+// A thread that shrinks the pools every two minutes. Start throws if it is running, Stop if it isn't.
 void Start();
 void Stop();
 void Shrink();

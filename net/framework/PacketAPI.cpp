@@ -13,8 +13,8 @@ namespace {
 constexpr int mostDroppedLines = 10;
 constexpr int64_t droppedPeriodMS = 10'000;
 
-// A message with its id. The length has 16 bits; the body is known to end where the message does, so that
-// split messages may be longer.
+// A message with its id. Its length has only 16 bits. Split messages may still be longer, as a message always
+// fills the rest of the body.
 struct MessageContainer {
     int16_t id;
     ByteView data;
@@ -96,7 +96,7 @@ void PacketAPI::Update() {
     }
 
     std::vector<Pooled<RawPacket>> received;
-    received.swap(mReceived); // its room
+    received.swap(mReceived); // to use its memory again
     mSocket.TakeReceived(received);
     for (const Pooled<RawPacket>& packet : received) {
         try {
@@ -259,7 +259,7 @@ void PacketAPI::ReadBody(PacketType inType, ByteView inBody, PacketHeader& ioHea
     case PacketType::Lobby:
         return ReadContainer(inType, inBody, ioHeader, inSession);
     case PacketType::Service:
-        // The question has no body, only the answer.
+        // Only the answer has a body, not the request.
         if (mOwnSession) return ReadContainer(inType, inBody, ioHeader, nullptr);
         return TriggerHandlers({inType, 0, {}, ioHeader});
     case PacketType::Admin:
@@ -274,7 +274,8 @@ void PacketAPI::ReadBody(PacketType inType, ByteView inBody, PacketHeader& ioHea
         if (!mSettings.splitsLobbyPackets)
             throw VAVException("Skipping SplitPacket - Fast Packet Splitter Disabled");
         SplitPacket part = SplitPacket::Read(inBody);
-        // The parts come in the clear, so that anything else could be slipped past its encryption.
+        // These parts aren't encrypted, so other types must not be accepted in them: anybody could forge
+        // them.
         if (part.splitPacketType != PacketType::Lobby)
             throw VAVException("Only lobby packets are split like this");
         if (auto body = mSplitter.TryRead(part, ioHeader.endPoint, mSettings.clock()))
@@ -300,8 +301,8 @@ void PacketAPI::ReadContainer(PacketType inType, ByteView inBody, const PacketHe
     TriggerHandlers({inType, container.id, container.data, inHeader});
 }
 
-// Only who has the key can write something new, so that shows where the player is by now. What he said before
-// may be a copy: packet numbers aren't encrypted.
+// Only the owner of the key can write something new, so a new message shows where the player is now. A
+// repeated one may be a copy from somebody else, as packet numbers aren't encrypted.
 void PacketAPI::Believe(Session& inSession, const PacketHeader& inHeader, ByteView inBody) {
     if (inHeader.endPoint != inSession.endPoint && inSession.endPoint.IsValid() && inSession.said.Has(inBody))
         throw VAVException("It was said before, from another address");
@@ -351,9 +352,10 @@ PacketLoop PacketAPI::CreateLoop(PacketLoopSettings inSettings) {
 
 // ---- Sessions
 
-// Some share a place with others, but in each second with different ones: a flood keeps nobody out for long.
+// Several addresses may share an entry, but different ones in each second, so that a flood keeps nobody out
+// for long.
 PacketAPI::Allowance& PacketAPI::GetLoginsFrom(const IPAddress& inAddress) {
-    constexpr size_t homeBytes = 6; // of IPv6: who has one address there has all that begin like this
+    constexpr size_t homeBytes = 6; // of an IPv6 address: one home has all addresses that begin with these
     auto text = reinterpret_cast<const char*>(inAddress.bytes.data());
     std::string_view network(text, inAddress.IsIPv6() ? homeBytes : inAddress.bytes.size());
     size_t second = static_cast<size_t>(mSettings.clock() / 1000);
@@ -367,7 +369,7 @@ bool PacketAPI::VerifyAuthCode(ByteView inSignature) const {
 
 void PacketAPI::RegenerateAuthCredentials() { SetAuthCode(*mOwnSession, GenerateAuthCode()); }
 
-// The other end numbers its messages from 1 again: they must not be taken for those that it sent before.
+// The other end numbers its messages from 1 again: they must not be mistaken for those that it sent before.
 void PacketAPI::SetAuthCode(Session& inSession, const AuthCode& inAuthCode) {
     inSession.SetAuthCode(inAuthCode);
     mTransactions.Forget(mOwnSession ? CommonConfig::serverID : inSession.id);

@@ -18,7 +18,7 @@
 // tests/net/framework/ClientAndServerTest.cpp has both ends, from the first packet on.
 //
 // All of it belongs to one thread. Handlers, loops and tracers are called inside Update, and may do anything
-// but destroy the layer. What is received and can't be meant is dropped, with a line in the log.
+// except destroy the PacketAPI. Invalid packets are dropped, with a line in the log.
 
 #include "net/framework/MessageBase.h"
 #include "net/framework/PacketExtractor.h"
@@ -42,27 +42,27 @@ struct PacketAPISettings {
     std::string certificate; // of the server, for players
     std::string privateKey;  // for the server itself
 
-    // Only these messages may be longer than a packet; none: all may.
+    // Only these messages may be longer than a packet; if not set, all may.
     std::optional<std::vector<int16_t>> transactionMessageIds;
     bool splitsLobbyPackets = false;
-    // On the server: somebody's session isn't known, or not any more.
+    // On the server: called for a packet whose session isn't known, or not any more.
     std::function<void(const EndPoint&)> onUnknownSession = [](const EndPoint&) {};
 
     Utility::Clock clock = Utility::SteadyMilliseconds;
 };
 
-// Certain: arrives, and once, also over a bad connection; in no order, and for some packets more. It is given
-// up after 15 seconds.
+// Certain: the message arrives exactly once, even over a bad connection, but in no particular order, and it
+// takes some more packets. It is given up after 15 seconds.
 enum class Delivery { Quick, Certain };
 
 struct SendOptions {
-    int64_t sessionID = CommonConfig::serverID; // the server says to which player
-    EndPoint endPoint;                          // default: where that session was last heard
+    int64_t sessionID = CommonConfig::serverID; // on the server: to which player
+    EndPoint endPoint;                          // default: where that session was last heard from
     PacketType type = PacketType::Game;
     Delivery delivery = Delivery::Quick;
 };
 
-// Told of every packet. It isn't added or removed in these calls.
+// Told of every packet. Tracers must not be added or removed inside these calls.
 struct IPacketTracer {
     virtual ~IPacketTracer() = default;
     virtual void OnPacketSendEvent(PacketType inType, int16_t inMessageId, const PacketHeader& inHeader,
@@ -79,10 +79,10 @@ public:
     ~PacketAPI(); // its loops stop
 
     Socket& GetSocket() { return mSocket; }
-    // Loops, then everything that has come, then everything that is to go.
+    // Runs the loops, then reads everything that has arrived, then sends everything that waits.
     void Update();
 
-    // False where the session is gone. Throws for a message that is too long.
+    // False if the session is gone. Throws for a message that is too long.
     bool Send(const MessageView& inMessage, const SendOptions& inOptions = {});
     // The same, and the message remembers the time.
     template <MessageBase T>
@@ -93,7 +93,7 @@ public:
         return Send(ioMessage, inOptions);
     }
 
-    // Until the subscription ends. The message is read anew for each call.
+    // Lasts until the subscription ends. The handler's message is filled again for each call.
     template <MessageBase T>
     [[nodiscard]] Subscription Listen(std::function<void(const T&, const PacketHeader&)> inHandler,
                                       PacketType inType = PacketType::Game) {
@@ -104,31 +104,33 @@ public:
                 handler(message, packet.header);
             });
     }
-    // To all packets of a type.
+    // Listens to all packets of a type.
     [[nodiscard]] Subscription ListenTo(PacketType inType,
                                         std::function<void(const PacketExtractor&)> inHandler);
 
-    // Throws for settings that can't be meant.
+    // Throws for invalid settings.
     PacketLoop CreateLoop(PacketLoopSettings inSettings);
 
-    // Players.
+    // For players.
     Session& GetSession() { return *mOwnSession; }
     void SendServiceRequest(const EndPoint& inServer); // is anybody there?
     void SendAuthRequest(const std::string& inPlayfabSessionID, const std::string& inPlayfabID);
-    // Did the server write this, having read the request?
+    // True if the server has signed this player's key, which only it can read in the request.
     bool VerifyAuthCode(ByteView inSignature) const;
-    // For another login: nobody who knew the old key reads on, and what is under way is given up.
+    // Makes a new key for another login: whoever knew the old one can't read on, and messages under way are
+    // given up.
     void RegenerateAuthCredentials();
 
-    // The server. A player who asks again, because the answer was lost, keeps his session.
+    // For the server. A player who asks again, because the answer was lost, keeps the same session.
     Session& OpenSession(const ORDAuthRequest& inRequest, const EndPoint& inPlayer);
     Session* FindSession(int64_t inID);
-    // He has begun anew, and knows nothing of what was under way.
+    // For a player whose game has started again: it has a new key, and knows nothing of the messages under
+    // way.
     void SetAuthCode(Session& inSession, const AuthCode& inAuthCode);
     void CloseSession(int64_t inID);
     Bytes SignAuthCode(const Session& inSession) const;
 
-    // False if it is there already, or isn't.
+    // False if there is nothing to add or to remove.
     bool AddTracer(IPacketTracer& inTracer);
     bool RemoveTracer(IPacketTracer& inTracer);
 
@@ -149,8 +151,8 @@ private:
     void Believe(Session& inSession, const PacketHeader& inHeader, ByteView inBody);
     void LogDropped(LogsLevel inLevel, const RawPacket& inPacket, std::string_view inReason);
 
-    // What costs much, or answers strangers, is done so often a second: a flood must not stop anybody's
-    // match.
+    // Limits how often a second something expensive is done, or a stranger answered: a flood must not stop
+    // anybody's match.
     struct Allowance {
         const int most;
         int64_t sinceMS = 0;
@@ -165,7 +167,7 @@ private:
     const PacketAPISettings mSettings;
     std::optional<SecurityRSA> mRSA;
     Allowance mLogins{200}, mStrangers{1000};
-    // Of one home, or of all who share an address. The table never grows.
+    // The logins from one home, or from all who share an address. The table never grows.
     std::vector<Allowance> mLoginsByAddress = std::vector(1024, Allowance{20});
     Socket mSocket;
 

@@ -11,7 +11,7 @@ bool PacketLoopSettings::IsValid() const {
 }
 
 PacketLoop& PacketLoop::operator=(PacketLoop&& inOther) {
-    std::swap(mState, inOther.mState); // the other one ends what this has been
+    std::swap(mState, inOther.mState); // the destructor of the other one ends the old loop
     return *this;
 }
 PacketLoop::~PacketLoop() {
@@ -37,7 +37,7 @@ bool PacketLoop::State::Start() {
 
 void PacketLoop::State::OnUpdate(int64_t inNowMS) {
     if (!mIsRunning) return;
-    // After a pause of the app it asks once more before it gives up.
+    // After the app was paused, the loop asks once more before it gives up.
     if (mLastUpdateMS >= 0) mCurrentTimeMS += std::min(inNowMS - mLastUpdateMS, mSettings.sendIntervalMS);
     mLastUpdateMS = inNowMS;
     if (mSettings.timeoutMaxTimeMS && mCurrentTimeMS - mLastReceivedTimeMS >= mSettings.timeoutMaxTimeMS)
@@ -68,7 +68,7 @@ void PacketLoop::State::OnProcessPacket(const PacketExtractor& inPacket) {
         return;
     int start = mStarts;
     bool isAnswer = mSettings.onReceive(inPacket);
-    if (mStarts != start) return; // the owner has started it anew, for another question
+    if (mStarts != start) return; // the owner has started it again, for another request
     if (isAnswer && mSettings.mode == PacketLoopMode::UntilReceived) mIsRunning = false;
     mLoopTimeoutCounter = 0;
     mLastReceivedTimeMS = mCurrentTimeMS;

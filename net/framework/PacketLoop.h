@@ -6,8 +6,8 @@
 //                                 .sendIntervalMS = 1000,
 //                                 .validReceivedMessageIds = {Joined::messageId},
 //                                 .onSend = [this] { mPackets.Send(Join()); },
-//                                 .onReceive = [this](const PacketExtractor& packet) { return Take(packet);
-//                                 }, .onTimeout = [this] { ShowThatNobodyAnswers(); }});
+//                                 .onReceive = [this](const auto& packet) { return Take(packet); },
+//                                 .onTimeout = [this] { ShowThatNobodyAnswers(); }});
 //     mLoop.Start();
 
 #include "net/framework/PacketExtractor.h"
@@ -20,7 +20,8 @@ ENUM(PacketLoopMode, UntilReceived, Infinite)
 
 struct PacketLoopSettings {
     PacketLoopMode mode = PacketLoopMode::Infinite;
-    // Without an accepted answer for so long, or after so many sends in a row, the loop ends; 0: never.
+    // The loop ends after this long, or after this many sends, without a packet that may be the answer; 0:
+    // never.
     int64_t timeoutMaxTimeMS = 0;
     int32_t timeoutMaxSendCounter = 5;
     int64_t sendIntervalMS = 100;
@@ -36,7 +37,7 @@ struct PacketLoopSettings {
     bool IsValid() const;
 };
 
-// Stops with its owner, who may also start, stop or drop it from inside its callbacks.
+// Stops when it is destroyed. The callbacks may start, stop or destroy it, too.
 class PacketLoop {
 public:
     PacketLoop() = default;
@@ -44,7 +45,7 @@ public:
     PacketLoop& operator=(PacketLoop&& inOther);
     ~PacketLoop();
 
-    // The first packet leaves at the next update. Both are false where there is nothing to change.
+    // The first packet is sent in the next update. Both return false if there is nothing to change.
     bool Start();
     bool Stop();
     bool IsRunning() const;

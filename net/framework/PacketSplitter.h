@@ -1,6 +1,6 @@
 #pragma once
-// Cuts a long body into parts that are sent once each: when one is lost, the whole is. For what is not worth
-// a transaction.
+// Cuts a long body into parts that are sent once each: if one is lost, the whole message is. For messages
+// that aren't worth a transaction.
 
 #include "net/framework/EndPoint.h"
 #include "net/framework/PacketType.h"
@@ -19,7 +19,7 @@ struct SplitPacket {
     PacketType splitPacketType = PacketType::Game;
     ByteView data;
 
-    // Throws for what is no such packet.
+    // Throws if it is no such packet.
     static SplitPacket Read(ByteView inBody);
     void Write(Bytes& outBody) const;
 };
@@ -29,7 +29,7 @@ public:
     // Hands over the parts in order.
     void Split(PacketType inType, ByteView inBody, const std::function<void(const SplitPacket&)>& inSend);
 
-    // The whole body once all parts of it are there.
+    // Returns the whole body once all its parts are there.
     std::optional<Bytes> TryRead(const SplitPacket& inPacket, const EndPoint& inSender, int64_t inNowMS);
     void Update(int64_t inNowMS);
 
@@ -40,7 +40,7 @@ private:
         size_t missing;
         int64_t lastInsertMS;
     };
-    using Key = std::pair<EndPoint, int64_t>; // whose, and which transaction
+    using Key = std::pair<EndPoint, int64_t>; // the sender and the transaction
 
     std::map<Key, Entry> mSplits;
     int64_t mCounter = 0;

@@ -24,7 +24,7 @@ constexpr PacketEncryptionMode GetPacketEncryptionMode(PacketType inType) {
 // Which end this is: a player's game, the game server, or one of several servers that talk to each other.
 ENUM(PacketAPIMode, Client, Server, Network)
 
-// What stands between the type and the body. It is never encrypted.
+// What a packet has between its type and its body. It is never encrypted.
 struct PacketFrame {
     bool hasSessionID;
     bool hasPacketNumber;

@@ -1,13 +1,13 @@
 #pragma once
-// Whom a game server talks to: players by their session, and bots by a name of their own. Nothing uses it
-// yet.
+// The players that a game server talks to: users by their session, and bots by a name of their own. Nothing
+// uses it yet.
 //
 //     PlayersAPI players(packets);
 //     players.AddPlayer(std::make_shared<MyPlayer>(session.id));
 //     players.GetPlayer<MyPlayer>(from.sessionID)->SetReady();        // in a handler
 //     players.Send_AllPlayers_GamePacket(HalfTime());
 //
-// It belongs to the thread of its packet layer.
+// It belongs to the thread of its PacketAPI.
 
 #include "net/framework/PacketAPI.h"
 #include "net/framework/PlayerConnectionStatus.h"
@@ -22,10 +22,10 @@ public:
 
     virtual ~PlayerBase() = default;
 
-    // False where it is so already.
+    // False if nothing has changed.
     bool SetConnectionStatus(PlayerConnectionStatus inStatus);
     PlayerConnectionStatus GetConnectionStatus() const { return mConnectionStatus; }
-    // For who sets another status to call.
+    // Has to be called by whoever sets another status.
     virtual void OnConnectionStatusChange(PlayerConnectionStatus /*inNewStatus*/) {}
 
     int64_t GetServerPlayerID() const { return mServerPlayerID; }
@@ -36,7 +36,7 @@ public:
     virtual std::string GetBotUniqueIdentifier() const { return {}; }
 
 protected:
-    // The id is that of his session. A bot may have none, or that of whoever plays for it.
+    // The id is that of the player's session. A bot may have none, or that of whoever plays for it.
     PlayerBase(PlayerType inType, int64_t inServerPlayerID)
         : mServerPlayerID(inServerPlayerID), mPlayerType(inType) {}
 
@@ -52,11 +52,11 @@ public:
 
     explicit PlayersAPI(PacketAPI& inPackets) : mPackets(inPackets) {}
 
-    // Both throw for none, for one without an id and for an id that another has.
+    // Both throw for null, for a missing id and for an id that is already taken.
     void AddPlayer(Player inPlayer);
     void AddBot(Player inBot);
 
-    // None where there is none. Who is there but no T throws std::bad_cast.
+    // Null if there is none. Throws std::bad_cast if there is one, but not of class T.
     template <class T = PlayerBase> std::shared_ptr<T> GetPlayer(int64_t inServerPlayerID) const {
         return As<T>(Find(mPlayers, inServerPlayerID));
     }
@@ -67,10 +67,10 @@ public:
     std::vector<Player> GetPlayers() const;
     std::vector<Player> GetPlayers(PlayerType inType) const;
 
-    // Who was removed, or none.
+    // Return the one that was removed, or null.
     Player RemovePlayer(int64_t inServerPlayerID);
     Player RemoveBot(std::string_view inBotID);
-    // By its own id; throws as adding does.
+    // The same by the player's own id; throws like AddPlayer.
     Player RemovePlayer(const Player& inPlayer) { return RemovePlayer(GetID(inPlayer)); }
     Player RemoveBot(const Player& inBot) { return RemoveBot(GetBotID(inBot)); }
     void ClearPlayers() { mPlayers.clear(); }
@@ -81,13 +81,13 @@ public:
     size_t GetTotalCount() const { return mPlayers.size() + mBots.size(); }
     size_t GetPlayersCount(PlayerType inType) const { return GetPlayers(inType).size(); }
 
-    // False where his session is gone.
+    // False if the session is gone.
     bool SendGamePacket(const PlayerBase& inPlayer, const MessageView& inMessage,
                         Delivery inDelivery = Delivery::Quick);
-    // To bots as well. Returns how many have a session.
+    // Sends to bots as well. Returns how many have a session.
     size_t Send_AllPlayers_GamePacket(const MessageView& inMessage, Delivery inDelivery = Delivery::Quick);
 
-    // With the time at which it was said, by default now.
+    // The message remembers when it was sent, by default now.
     template <class Message>
     bool SendGamePacketTimestamped(const PlayerBase& inPlayer, Message& ioMessage,
                                    int64_t inTimeUTCMS = Utility::GetCurrentTimeUTCMilliseconds()) {

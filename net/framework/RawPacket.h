@@ -1,5 +1,5 @@
 #pragma once
-// One datagram, with the other end's address. It has its room in it, so that it can be used again.
+// One datagram, with the other end's address. Its memory is part of it, so that it can be used again.
 
 #include "net/framework/CommonConfig.h"
 #include "net/framework/EndPoint.h"
@@ -13,8 +13,8 @@ public:
     EndPoint endPoint;
 
     ByteView GetData() const { return {mRoom.data(), mSize}; }
-    // To be filled; SetSize then says how far it was. One byte more than allowed, so that what is too long is
-    // noticed.
+    // The memory to fill; call SetSize afterwards. It is one byte longer than allowed, so that too long
+    // datagrams are noticed.
     std::span<uint8_t> GetRoom() { return mRoom; }
     void SetSize(size_t inSize) { mSize = inSize; }
 

@@ -11,7 +11,7 @@ using EVP_PKEY = struct evp_pkey_st;
 
 class SecurityRSA {
 public:
-    // Each throws where the text holds no such key.
+    // Both throw if the text contains no such key.
     static SecurityRSA FromCertificate(const std::string& inCertificate);
     static SecurityRSA FromPrivateKey(const std::string& inPrivateKey);
 

@@ -34,7 +34,7 @@ bool IsObject(const ValueType& inType) { return inType.kind == ValueKind::Record
 
 [[noreturn]] void Refuse() { throw VAVException("Not a value for this form"); }
 
-// What fails is named by its field.
+// An error is logged with the name of the field.
 template <class Work> void EachField(const RecordType& inType, std::string_view inDoing, Work inWork) {
     for (const Field& field : inType.fields) {
         try {
@@ -131,7 +131,7 @@ private:
     }
     void ReadElement(const ValueType& inType, void* outElement) {
         const ValueType& type = inType.kind == ValueKind::Maybe ? *inType.element : inType;
-        // One mark is the list's, one the object's.
+        // One mark belongs to the list, one to the object.
         if (IsNull() || IsNull()) return Clear(inType, outElement);
         ReadPresent(type, inType.kind == ValueKind::Maybe ? inType.make(outElement) : outElement);
     }

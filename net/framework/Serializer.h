@@ -1,13 +1,13 @@
 #pragma once
-// A second and simpler form of records as bytes, which the other one can't read. A mark stands before each
-// object: 1 for a missing one, of which nothing follows, or 0.
+// A second and simpler way to write records as bytes, which SerializerAPI can't read. Each object begins with
+// a mark: 1 if it is missing, and then nothing follows, else 0.
 //
 //     numbers, bool        as they are; an enumeration as int16
 //     text                 int32 bytes, the bytes
 //     list                 int32 elements; before each a mark, then the element as an object
 //     any other record     as an object: the mark, then its own fields, then its base's
 //
-// It has no unsigned numbers but bytes, and neither dates nor maps. Only a record may be missing.
+// It has no unsigned numbers except bytes, and neither dates nor maps. Only a record may be missing.
 
 #include "platform/base/Bytes.h"
 #include "platform/base/Record.h"
@@ -16,7 +16,7 @@
 
 namespace NetShared::Serializer {
 
-// None on failure. The log then names the field.
+// Empty on failure. The log then names the field.
 std::optional<Bytes> Serialize(RecordView inRecord);
 
 // False on failure, and the record is partly set.

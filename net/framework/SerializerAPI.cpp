@@ -8,10 +8,10 @@
 
 namespace {
 
-// Records that hold themselves would let a few bytes from outside use up the stack.
+// Records that contain themselves would let a few bytes from outside use up the stack.
 constexpr int deepest = 32;
 
-// How the sender's clock stood to UTC. The game's own times are all UTC.
+// The sender's time zone for a date. The game itself only sends UTC.
 enum class DateKind : int16_t { Unspecified, Utc, Local };
 
 // Values are counted with 16 bits on both ends.
@@ -29,7 +29,7 @@ bool IsBytes(const ValueType& inType) { return &inType == &ValueTypeOf<Bytes>; }
 void CheckElement(const ValueType& inType) {
     const ValueType& value = inType.kind == ValueKind::Maybe ? *inType.element : inType;
     if (value.kind == ValueKind::List || value.kind == ValueKind::Map) Refuse(value);
-    // It would take no bytes, so that any count could be claimed.
+    // Such an element would take no bytes, so that any count could be claimed.
     if (value.kind == ValueKind::Record && !value.record().FieldCount()) Refuse(value);
 }
 
@@ -160,7 +160,7 @@ private:
         return true;
     }
 
-    // The other end may hold none where this one has nothing to say so.
+    // The other end may send a value as missing that can't be missing here.
     static void Clear(const ValueType& inType, void* outValue) {
         switch (inType.kind) {
         case ValueKind::Maybe:
@@ -275,11 +275,11 @@ private:
 template <class Work> void WriteAll(Bytes& outBytes, Work inWork) {
     size_t start = outBytes.size();
     BinaryWriter(outBytes).Write(int32_t(0));
-    static thread_local std::vector<int16_t> missing; // keeps its room
+    static thread_local std::vector<int16_t> missing; // keeps its memory
     missing.clear();
     inWork(SerializerParser(outBytes, missing));
 
-    // Which values are missing is known only now, but stands in front of them.
+    // Which values are missing is known only now, but it is sent in front of them.
     auto count = static_cast<int32_t>(missing.size());
     std::memcpy(outBytes.data() + start, &count, sizeof count);
     auto* first = reinterpret_cast<const uint8_t*>(missing.data());

@@ -1,5 +1,5 @@
 #pragma once
-// The messages that the framework itself knows, and the ids of all that are no match messages.
+// The messages that the framework itself knows, and the ids of all except the match messages.
 
 #include "platform/base/Bytes.h"
 #include "platform/base/Enum.h"
@@ -44,7 +44,7 @@ ENUM_WITH(inline, ServerMessageType, int16_t,
           PROCESS_PONG = -6201)
 // clang-format on
 
-// Who wants in, with the key for all that follows.
+// A login, with the key for everything that follows.
 struct ORDAuthRequest {
     static constexpr auto messageId = ServerMessageType::AUTH_request;
 

@@ -26,7 +26,7 @@ SecurityAES::SecurityAES(const AuthCode& inKey)
 ByteView SecurityAES::Encrypt(ByteView inData, std::span<uint8_t> outRoom) {
     if (outRoom.size() < EncryptedSize(inData.size())) throw VAVException("Too little room");
     int size = 0, last = 0;
-    // Without a key it starts anew with the one it has.
+    // Without a key, OpenSSL starts again with the one that it has.
     if (!EVP_EncryptInit_ex(mEncrypt.get(), nullptr, nullptr, nullptr, nullptr) ||
         !EVP_EncryptUpdate(mEncrypt.get(), outRoom.data(), &size, inData.data(),
                            static_cast<int>(inData.size())) ||
@@ -56,7 +56,7 @@ bool ReceivedNumbers::IsNew(int16_t inNumber) const {
 void ReceivedNumbers::Add(int16_t inNumber) {
     if (mLatest < 0) mLatest = inNumber;
     if (int ahead = Ahead(inNumber); ahead < count / 2) {
-        // What lies between was last used one round ago.
+        // The numbers in between were last used one round ago.
         for (int i = 1; i <= ahead; i++)
             mReceived.reset(static_cast<size_t>((mLatest + i) & INT16_MAX));
         mLatest = inNumber;

@@ -13,7 +13,7 @@
 
 using EVP_CIPHER_CTX = struct evp_cipher_ctx_st;
 
-// Drawn by the player's side for each session, and the key of all that is said in it.
+// A random key, made by the player's game for each session, that encrypts everything in it.
 using AuthCode = std::array<uint8_t, CommonConfig::authCodeByteLength>;
 AuthCode GenerateAuthCode();
 
@@ -23,9 +23,10 @@ public:
     explicit SecurityAES(const AuthCode& inKey);
 
     static constexpr size_t EncryptedSize(size_t inSize) { return inSize / 16 * 16 + 16; }
-    // Into a room of the caller, at least of EncryptedSize.
+    // Writes into memory of the caller, at least of EncryptedSize.
     ByteView Encrypt(ByteView inData, std::span<uint8_t> outRoom);
-    // Into a room as long as the data. Throws for what was encrypted with another key, nearly always.
+    // Writes into memory at least as long as the data. Nearly always throws for data that was encrypted with
+    // another key.
     ByteView Decrypt(ByteView inData, std::span<uint8_t> outRoom);
 
 private:
@@ -60,8 +61,9 @@ private:
     std::bitset<count> mReceived;
 };
 
-// What has been said in a session: a copy of it doesn't prove where the player is. It never forgets and never
-// grows; instead it takes something new for old now and then, after very many messages.
+// What has been received in a session: a message that comes again may be a copy, which doesn't prove where
+// the player is. It never forgets and never grows; instead, after very many messages, it now and then takes a
+// new one for a copy.
 class SaidBefore {
 public:
     bool Has(ByteView inBody) const;
@@ -79,13 +81,14 @@ struct Session {
     void SetAuthCode(const AuthCode& inAuthCode) {
         authCode = inAuthCode;
         aes = SecurityAES(inAuthCode);
-        // Nothing said with the old key can come again, and a game that was started anew counts anew.
+        // No packet with the old key can come any more, and a game that was started again numbers its packets
+        // from the start.
         received = {};
         said = {};
     }
 
     int64_t id = CommonConfig::invalidSessionID; // given by the server
-    EndPoint endPoint;                           // on the server: where the player was last heard
+    EndPoint endPoint;                           // on the server: where the player was last heard from
     int64_t lastHeardMS = 0;
 
     AuthCode authCode;

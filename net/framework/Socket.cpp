@@ -16,7 +16,7 @@
 
 namespace {
 
-// In the form of the socket's family.
+// An address in the form that the system needs, by the socket's family.
 struct SystemAddress {
     SystemAddress() = default;
     SystemAddress(const EndPoint& inEndPoint, bool inIsIPv6) {
@@ -73,7 +73,7 @@ bool Socket::Open(const SocketSettings& inSettings) {
     mSettings = inSettings;
     int opened = socket(AF_INET6, SOCK_DGRAM, 0);
     mHasIPv6 = opened >= 0;
-    if (!mHasIPv6) opened = socket(AF_INET, SOCK_DGRAM, 0); // where the system has no other
+    if (!mHasIPv6) opened = socket(AF_INET, SOCK_DGRAM, 0); // if the system has no IPv6
     if (opened < 0) throw VAVException(std::strerror(errno));
     try {
         fcntl(opened, F_SETFD, FD_CLOEXEC);
@@ -104,7 +104,8 @@ bool Socket::Open(const SocketSettings& inSettings) {
 
 void Socket::DisconnectSocket() {
     if (!IsConnected()) return;
-    // A byte, since another program that was started meanwhile may hold this end open as well.
+    // Closing the pipe isn't enough: another program that was started meanwhile may hold this end open as
+    // well.
     if (write(mWake[1], "", 1) < 0) LogsAPI::Print(LogsLevel::Error, std::strerror(errno));
     close(mWake[1]);
     if (mReaderThread.joinable()) mReaderThread.join();
@@ -140,7 +141,7 @@ void Socket::Read() {
     Utility::SetThreadName("SocketAPI_Reader");
     while (Wait(-1)) {
         try {
-            Receive(64); // and not all, so that it also ends under a flood
+            Receive(64); // not all, so that the thread can end even during a flood
         } catch (const std::exception& exception) {
             LogsAPI::Exception(exception);
         }
@@ -194,7 +195,7 @@ void Socket::WritePacket(Pooled<RawPacket> inPacket) {
     if (auto only = GetExclusiveAddress()) inPacket->endPoint = *only;
     if (!inPacket->endPoint.IsValid()) throw VAVException("The packet has no target");
     if (mLatencySimulator.TryAddRawPacket(inPacket, LatencySimulator::Operation::WritePacket)) return;
-    // What waits so long is of no use to anybody any more.
+    // Further packets are dropped: they would come too late to be of use.
     if (mToSend.size() - mSent < CommonConfig::maxWaitingPackets) mToSend.push_back(std::move(inPacket));
 }
 
@@ -216,7 +217,7 @@ void Socket::SendAllPackets() {
         ssize_t sent = sendto(mSocket, data.data(), data.size(), 0, &target.both.any, target.size);
         int error = sent < 0 ? errno : 0;
         if (error == EAGAIN || error == EWOULDBLOCK) break; // the system's buffer is full
-        // Said once, not for each datagram of a tunnel.
+        // Logged once, not for each datagram while there is no connection.
         if (error && error != mLastError)
             LogsAPI::Print(LogsLevel::Warning, fmt::format("Sending to {} fails: {}",
                                                            packet.endPoint.ToText(), std::strerror(error)));

@@ -19,8 +19,8 @@ struct SocketSettings {
     // False: datagrams are received in TakeReceived, for a program whose loop does nothing else.
     bool hasReaderThread = true;
     int bufferBytes = 8192;
-    // Sent at once; from then on one a millisecond, so that the other end's buffer doesn't run over. 0: no
-    // limit.
+    // How many datagrams are sent at once; further ones go at one a millisecond, so that the other end's
+    // buffer doesn't overflow. 0: no limit.
     int sendBurst = 16;
 };
 
@@ -30,24 +30,25 @@ public:
     ~Socket();
     Socket(const Socket&) = delete;
 
-    // False when it can't be opened, or is already; the log says why.
+    // False if it can't be opened, or is open already; the log says why.
     bool ConnectSocket(const SocketSettings& inSettings);
     void DisconnectSocket();
-    // After the pause of an app: with the settings from before. The port may be another one.
+    // Opens the socket again after the app was paused, with the same settings. The port may be another one.
     bool RestartSocket();
     bool IsConnected() const { return mSocket >= 0; }
     EndPoint GetLocalEndPoint() const { return mLocalEndPoint; }
 
-    // From now on everything goes there, and only what comes from there is taken. None: everybody.
+    // From now on everything is sent to this address, and only what comes from it is accepted. Empty: no
+    // restriction.
     void SetExclusiveAddress(std::optional<EndPoint> inEndPoint);
 
-    // Into the queue, which SendAllPackets sends. Throws for an empty datagram or one that is too long.
+    // Adds it to the queue, which SendAllPackets sends. Throws for an empty datagram or one that is too long.
     void WritePacket(Pooled<RawPacket> inPacket);
     void SendAllPackets();
 
-    // What has come since the last call, into an empty list.
+    // Takes what has arrived since the last call, into an empty list.
     void TakeReceived(std::vector<Pooled<RawPacket>>& outPackets);
-    // Without a reader thread: sleeps until a datagram comes, at most so long.
+    // Without a reader thread: sleeps until a datagram comes, but at most this long.
     void WaitForPacket(int inMilliseconds);
 
     LatencySimulator& GetLatencySimulator() { return mLatencySimulator; }
@@ -73,7 +74,7 @@ private:
 
     std::vector<Pooled<RawPacket>> mToSend;
     size_t mSent = 0;     // of these
-    int64_t mPacedMS = 0; // a millisecond further with each datagram sent
+    int64_t mPacedMS = 0; // moves on by a millisecond with each datagram sent
     int mLastError = 0;
     std::thread mReaderThread;
 };

@@ -39,7 +39,7 @@ ByteView GetPart(ByteView inBody, size_t inIndex) {
     return inBody.subspan(inIndex * partSize, std::min(partSize, inBody.size() - inIndex * partSize));
 }
 
-// All parts but the last are full, so that only one length fits.
+// All parts except the last one are full, so that only one length fits.
 size_t GetLength(const StartMessage& inStart) {
     if (inStart.totalPackets < 1) throw VAVException("A transaction without parts");
     size_t least = static_cast<size_t>(inStart.totalPackets - 1) * partSize + 1;
@@ -103,7 +103,7 @@ void TransactionPacketSplitter::SendStart(int64_t inSession, int64_t inID, Sendi
     mCallbacks.send(
         inSession,
         {.transactionID = inID, .messageType = TransactionPacketMessageType::TransactionStart, .data = data});
-    // A single part needs no permission, which saves a round.
+    // A single part doesn't wait for the acknowledgement, which saves a round trip.
     if (start.totalPackets == 1) SendPart(inSession, inID, inSending, 0);
 }
 
@@ -233,7 +233,7 @@ void TransactionPacketSplitter::ReadPart(int64_t inSession, const TransactionSpl
 
 void TransactionPacketSplitter::TakeWhole(int64_t inSession, int64_t inID, Receiving& inReceiving) {
     if (Utility::Hash_BP(inReceiving.body) != inReceiving.checkSum) {
-        // The sender has to hear of it, so everything is asked for once more.
+        // The message was damaged on the way, so all its parts are requested again.
         mCallbacks.trace(
             fmt::format("Transaction Receive - Transaction Failed id - {} - Checksum mismatch", inID));
         inReceiving.missing = inReceiving.hasPart.size();
@@ -245,7 +245,7 @@ void TransactionPacketSplitter::TakeWhole(int64_t inSession, int64_t inID, Recei
     Peer& peer = mPeers[inSession];
     peer.openMessages--;
     peer.openBytes -= body.size();
-    // The sender gives up sooner, so what comes again is still known.
+    // Remembered for longer than the sender keeps trying, so that it isn't taken for a new one.
     inReceiving.timeoutMS += operationTimeoutIntervalMS;
     SendControl(inSession, inID, TransactionPacketMessageType::TransactionEnd);
     mCallbacks.trace(fmt::format("Transaction Receive - Transaction Ended id - {}", inID));
@@ -315,7 +315,7 @@ void TransactionPacketSplitter::Update(int64_t inNowMS) {
 
 void TransactionPacketSplitter::RequestWhenDue(int64_t inSession, int64_t inID, Receiving& inReceiving,
                                                int64_t inNowMS) {
-    // Not while parts still come in, nor before those that were asked for last can have come.
+    // Not while parts still come in, nor before those that were requested last can have arrived.
     int64_t pause = inReceiving.roundTripMS
                         ? std::clamp<int64_t>(inReceiving.roundTripMS * 5 / 4, shortestPauseMS, 1000)
                         : unknownRoundTripMS;

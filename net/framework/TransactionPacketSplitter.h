@@ -29,14 +29,14 @@ struct TransactionSplitPacket {
     TransactionPacketMessageType messageType = TransactionPacketMessageType::Packet;
     ByteView data;
 
-    // Throws for what is no such packet.
+    // Throws if it is no such packet.
     static TransactionSplitPacket Read(ByteView inBody);
     void Write(Bytes& outBody) const;
 };
 
 class TransactionPacketSplitter {
 public:
-    // What it needs of the packet layer. Sessions are told apart by their ids.
+    // What it needs from PacketAPI. Sessions are named by their ids.
     struct Callbacks {
         std::function<void(int64_t session, const TransactionSplitPacket&)> send;
         std::function<void(int64_t session, ByteView body)> receive;
@@ -45,7 +45,7 @@ public:
     explicit TransactionPacketSplitter(Callbacks inCallbacks) : mCallbacks(std::move(inCallbacks)) {}
 
     void Send(int64_t inSession, ByteView inBody, int64_t inNowMS);
-    // Throws for what can't be meant.
+    // Throws for an invalid packet.
     void Read(int64_t inSession, const TransactionSplitPacket& inPacket, int64_t inNowMS);
     void Update(int64_t inNowMS);
     void Forget(int64_t inSession);
@@ -72,9 +72,9 @@ private:
     };
     struct Peer {
         std::unordered_map<int64_t, Sending> sending;
-        std::deque<std::pair<int64_t, Bytes>> waiting; // until some of those have arrived
+        std::deque<std::pair<int64_t, Bytes>> waiting; // sent once some of those above have arrived
         std::unordered_map<int64_t, Receiving> receiving;
-        size_t openMessages = 0, openBytes = 0; // of those, what is not yet whole
+        size_t openMessages = 0, openBytes = 0; // of those being received, what isn't complete yet
     };
 
     void Start(int64_t inSession, int64_t inID, Bytes inBody, int64_t inNowMS);

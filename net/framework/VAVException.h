@@ -1,5 +1,5 @@
 #pragma once
-// What goes wrong in the network framework: "[Socket] WritePacket - Packet size overflow - 509/508".
+// An error in the network framework: "[Socket] WritePacket - Packet size overflow - 509/508".
 
 #include <source_location>
 #include <stdexcept>

@@ -1,6 +1,6 @@
 #pragma once
-// A list that may change while it is walked: who comes meanwhile is still reached, who has gone is not, and
-// nobody is passed over. An item says by IsGone() that it doesn't belong to the list any more.
+// A list that may change during a loop over it: items added meanwhile are still visited, removed ones aren't,
+// and none is skipped. An item is removed by returning true from its IsGone().
 
 #include <memory>
 #include <vector>

@@ -33,7 +33,7 @@ SerializerChar SerializerChar::TakeFromWire(std::string_view& ioBytes) {
     std::string_view before = ioBytes;
     char32_t character = ioBytes.empty() ? 0xFFFD : Text::TakeCharacter(ioBytes);
     SerializerChar result{static_cast<uint16_t>(character)};
-    // Bytes that are no UTF-8 come as U+FFFD, which may also be meant.
+    // Bytes that aren't UTF-8 are read as U+FFFD, which may also be sent on purpose.
     if (character > 0xFFFF || !before.starts_with(result.ToWire())) throw VAVException("Not a character");
     return result;
 }

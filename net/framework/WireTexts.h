@@ -1,9 +1,9 @@
 #pragma once
-// Fields that stand on the wire in another way than C++ has types for.
+// Types for texts that are sent in another encoding than std::string.
 
 #include "platform/base/Record.h"
 
-// A text of which each character takes one byte. What isn't in ISO-8859-1 arrives as a question mark.
+// A text that is sent with one byte for each character. What isn't in ISO-8859-1 arrives as a question mark.
 struct SerializerCharsetISO_8859_1 {
     std::string text; // UTF-8, as everywhere
     RECORD(SerializerCharsetISO_8859_1, text)
@@ -12,12 +12,12 @@ struct SerializerCharsetISO_8859_1 {
     static SerializerCharsetISO_8859_1 FromWire(std::string_view inBytes);
 };
 
-// One UTF-16 unit, on the wire as UTF-8.
+// One UTF-16 unit, sent as UTF-8.
 struct SerializerChar {
     uint16_t unit = 0;
     RECORD(SerializerChar, unit)
 
     std::string ToWire() const; // throws for half a character
-    // Takes it off the front. Throws for what is none.
+    // Takes the character off the front of the bytes. Throws if there is none.
     static SerializerChar TakeFromWire(std::string_view& ioBytes);
 };

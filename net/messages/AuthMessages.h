@@ -1,5 +1,5 @@
 #pragma once
-// Between a player's game and the game server: who he is, and that both are still there.
+// Messages between a player's game and the game server: who the player is, and that both are still there.
 
 #include "net/framework/ServerMessages.h"
 
@@ -18,7 +18,7 @@ struct PONG_PlayerStatus {
     RECORD(PONG_PlayerStatus, id, serverTimeUTCMS)
 };
 
-// While the server is full.
+// Sent while the server is full.
 struct PING_LoginQueue {
     static constexpr auto messageId = ServerMessageType::PING_LoginQueue;
     int16_t id = -1;
@@ -30,7 +30,7 @@ struct PONG_LoginQueue {
     RECORD(PONG_LoginQueue, queuePosition)
 };
 
-// The verification code is the player's own, signed: only the server could read it.
+// The verification code is the player's own key, signed by the server: nobody else could read it.
 struct RSPAuthRequestSuccess {
     static constexpr auto messageId = ServerMessageType::AUTH_response_Success;
     Bytes verificationCode;

@@ -1,6 +1,6 @@
 #pragma once
-// Between a player's game and the game server: the room in which two players meet before their match.
-// Times are the server's, in milliseconds since 1970; -1 means never.
+// Messages between a player's game and the game server: about the lobby, in which two players meet before
+// their match. Times are the server's, in milliseconds since 1970; -1 means never.
 
 #include "net/framework/ServerMessages.h"
 
@@ -20,7 +20,7 @@ ENUM(RSPPostLobbyChatStatus, Success, Failed_NotInLobby, Failed_LobbyShutdown, F
 ENUM(RSPGetLobbyStatus, Success, Failed_NotInLobby, Failed_InternalError)
 ENUM(RSPSetLobbyParameterStatus, Success, Failed_NotInLobby, Failed_ParameterInvalid,
      Failed_ParametersDisabled, Failed_InternalError)
-// Of kicks and bans
+// For kicks and bans
 ENUM(RSPKickPlayerLobbyStatus, Success, Failed_InvalidArguments, Failed_NotInLobby, Failed_NotHost,
      Failed_PlayerNotFound, Failed_PlayerInvalid, Failed_LobbyStarted, Failed_KickPlayerDisabled,
      Failed_InternalError)
@@ -129,7 +129,8 @@ struct RSPBanPlayerLobby {
     RECORD(RSPBanPlayerLobby, response, actionID)
 };
 
-// ---- What is going on in it. The pong tells when something changed last; who knows less asks.
+// ---- What is going on in it. The pong tells when something changed last; a game that knows less asks for
+// the rest.
 
 struct PING_Lobby {
     static constexpr auto messageId = ServerMessageType::PING_Lobby;
@@ -212,7 +213,7 @@ struct RSPGetLobbyChat {
     RECORD(RSPGetLobbyChat, chatEntries, lastEntryUpdateTimeUTCMS, hasMoreChatEntries)
 };
 
-// To whatever is said about a match that isn't there, or not any more.
+// The answer to every message about a match that doesn't exist, or not any more.
 struct RSPLobbyNotFound {
     static constexpr auto messageId = ServerMessageType::HUB_response_LobbyNotFound;
     RECORD(RSPLobbyNotFound)

@@ -9,7 +9,7 @@ std::string LobbyParameters::Find(const List& inParameters, std::string_view inK
 
 std::string LobbyParameters::GetTypeName(MatchType inType) {
     if (inType == MatchType::TournamentEventMatch) return "Tournament";
-    if (inType == MatchType::VIPLeagueMatch) return std::to_string(Number(inType)); // without a name there
+    if (inType == MatchType::VIPLeagueMatch) return std::to_string(Number(inType)); // no name in lobbies
     return std::string(NameOf(inType));
 }
 

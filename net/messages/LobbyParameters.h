@@ -1,5 +1,5 @@
 #pragma once
-// What a lobby's match is: texts by name, which its players and the server share.
+// What kind of match a lobby is for: named texts, which its players and the server share.
 
 #include "net/MatchType.h"
 #include "net/messages/LobbyMessages.h"
@@ -22,6 +22,6 @@ using List = std::vector<LobbyParameter>;
 std::string Find(const List& inParameters, std::string_view inKey); // empty where it is missing
 
 std::string GetTypeName(MatchType inType);
-MatchType GetMatchType(const List& inParameters); // a friendly match where they don't say
+MatchType GetMatchType(const List& inParameters); // a friendly match if they don't say
 
 }

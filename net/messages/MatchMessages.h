@@ -1,7 +1,7 @@
 #pragma once
-// Between a player's game and the game server during a match. "_Client" goes to the server, "_Server" to a
-// player. Both games work the match out by themselves, from one seed, both clubs and the server's one list of
-// orders.
+// Messages between a player's game and the game server during a match. "_Client" goes to the server,
+// "_Server" to a player. Both games simulate the match by themselves, from the same seed, the same clubs and
+// the server's list of orders.
 
 #include "match/engine/StrategyOrders.h"
 #include "match/session/MatchData.h"
@@ -19,11 +19,11 @@ ENUM_WITH(inline, LobbyMessageType, int16_t, Invalid = 0, ReadyCheck_Client = 1,
           MatchResultValidationCheck_Client = 23, MatchResultValidationCheck_Server = 24,
           ForfeitMatch_Client = 25, ForfeitMatch_Server = 26)
 
-// What both sides have to have reached before it goes on.
+// What both sides have to reach before the match goes on.
 ENUM(ReadyCheck, None, LobbyReady, MatchIntroReady, HalfTimeStart, HalfTimeReady, MatchComplete, MatchResults)
 ENUM(MatchResultValidationResult, Running, Complete, Error)
 
-// On the wire each of them ends with a text, which only those with a club fill.
+// Each message ends with a text, which is empty except in those with a club.
 struct LobbyMessage {
     std::string message;
     RECORD(LobbyMessage, message)
@@ -43,8 +43,8 @@ struct LobbyReadyCheckMessage_Server : LobbyMessage {
 
 // ---- The clubs
 
-// The text of these says by which rules of MatchInputs a match can be played: the newest that the game knows,
-// and then those for both. Older games and servers leave it empty, which reads as 0.
+// The text of these messages is a number of MatchInputs::rules: from a game the newest that it knows, from
+// the server the one that both games know. Older games and servers leave it empty, which reads as 0.
 int32_t ReadRules(const LobbyMessage& inMessage);
 
 struct SaveDataSetup_Client : LobbyMessage {
@@ -73,7 +73,7 @@ struct MatchRegularUpdateMessage_Client : LobbyMessage {
 // Lists have the home side's value first.
 struct MatchRegularUpdateMessage_Server : LobbyMessage {
     float matchTime = 0;
-    std::vector<float> playersPauseTimer; // seconds left to make changes in
+    std::vector<float> playersPauseTimer; // seconds left for making changes
     int32_t playerInputCount = 0;         // how many orders there are
     std::vector<PlayerConnectionStatus> playerStatus;
     UserMatchState opponentMatchState = UserMatchState::WatchingMatch;
@@ -94,11 +94,11 @@ struct NewPlayerInputMessage_Client : LobbyMessage {
     LOBBY_MESSAGE(NewPlayerInputMessage_Client, NewPlayerInputMessage_Client, order, clientOrderID)
 };
 struct NewPlayerInputMessage_Server : LobbyMessage {
-    int32_t clientOrderID = -1; // has arrived
+    int32_t clientOrderID = -1; // the order that has arrived
     LOBBY_MESSAGE(NewPlayerInputMessage_Server, NewPlayerInputMessage_Server, clientOrderID)
 };
 struct InputUpdateMessage_Client : LobbyMessage {
-    int32_t inputCount = 0; // how many orders the player has; he wants the others
+    int32_t inputCount = 0; // how many orders this game has; it asks for the others
     LOBBY_MESSAGE(InputUpdateMessage_Client, InputUpdateMessage_Client, inputCount)
 };
 struct InputUpdateMessage_Server : LobbyMessage {
@@ -125,7 +125,7 @@ struct TrimmedMatchHistory {
            homeHalfTimePick, awayHalfTimePick)
 
     bool Compare(const TrimmedMatchHistory& inOther) const; // whether both games have seen the same
-    const std::string& GetWinner() const;                   // the away club where nobody has won
+    const std::string& GetWinner() const;                   // the away club if nobody has won
 };
 struct MultiplayerMatchEnd {
     std::shared_ptr<TrimmedMatchHistory> matchHistoryEntry;

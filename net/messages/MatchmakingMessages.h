@@ -1,5 +1,5 @@
 #pragma once
-// Between a player's game and the game server: waiting for whoever else wants to play.
+// Messages between a player's game and the game server: waiting for somebody else who wants to play.
 
 #include "net/framework/ServerMessages.h"
 
@@ -46,7 +46,7 @@ struct RSPLeaveQueue {
     RSPLeaveQueueStatus response = RSPLeaveQueueStatus::Failed_InternalError;
     RECORD(RSPLeaveQueue, response)
 };
-// An opponent is there, in this lobby.
+// An opponent has been found, and is in this lobby.
 struct RSPLobbyDetails {
     static constexpr auto messageId = ServerMessageType::MATCHMAKING_response_LobbyDetails;
     int64_t lobbyUniqueID = -1;

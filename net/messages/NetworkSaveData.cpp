@@ -69,7 +69,7 @@ std::shared_ptr<ColorClass> Lengthen(const NetworkColor& inColor) {
     return color;
 }
 
-// What both forms call the same.
+// The fields that have the same name in both forms.
 void CopySame(auto& outTo, const auto& inFrom, const FootballerUserData*) {
     Copy(outTo.id, inFrom.id);
     Copy(outTo.shirt, inFrom.shirt);
@@ -115,7 +115,7 @@ void CopySame(auto& outTo, const auto& inFrom, const StadiumUserData*) {
     Copy(outTo.presetIndex, inFrom.presetIndex);
     outTo.likeCounter = inFrom.likeCounter;
 }
-// A record of the club, or into one.
+// Copies from a record of the club, or into one.
 template <class Own> void Exchange(auto& outTo, const auto& inFrom) {
     CopySame(outTo, inFrom, static_cast<const Own*>(nullptr));
 }

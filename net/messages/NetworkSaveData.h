@@ -1,5 +1,5 @@
 #pragma once
-// A club as it travels to the opponent's game: what a match and its stadium need of it, in few bytes.
+// A club as it is sent to the opponent's game: only what a match and its stadium need, in few bytes.
 
 #include "platform/base/Record.h"
 
@@ -96,7 +96,7 @@ namespace NetworkDataUtilities {
 
 // Ids are all below 32,768; a larger one in a list throws.
 NetworkSaveData ToNetworkData(const SaveData& inClub);
-// What doesn't travel is as in a new record.
+// What isn't sent has the values of a new record.
 std::shared_ptr<SaveData> ToPlayfabData(const NetworkSaveData& inClub);
 // Whether a match would be the same with it: the look doesn't count.
 bool IsClub(const NetworkSaveData& inClub, const SaveData& inStored);

@@ -1,5 +1,5 @@
 #pragma once
-// The managers' orders as they travel.
+// The managers' orders as they are sent.
 
 #include "match/engine/StrategyOrders.h"
 #include "net/messages/MatchMessages.h"

@@ -10,16 +10,17 @@ ENUM(ConnectionEvent, Reconnect, Disconnect)
 
 struct AuthData {
     std::string playfabID;
-    std::string playfabSessionID; // the ticket of his backend session
+    std::string playfabSessionID; // the ticket of the player's backend session
 };
 
 struct AuthHandler {
-    std::function<void()> onSuccess; // once; a later login in the background says nothing
+    std::function<void()> onSuccess; // only once, not for later logins in the background
     std::function<void(AuthErrorStatus)> onError;
     std::function<void(ConnectionEvent)> onConnectionEvent;
-    // While the server is full: how many are before him. The last call says that he waits no longer.
+    // While the server is full: how many are waiting in front of the player. In the last call inQueue is
+    // false.
     std::function<void(bool inQueue, int32_t inQueuePosition)> onAuthLoginQueue;
-    // The server asks for another login. Unless this says no, it gets one.
+    // Called when the server asks for another login, which it gets unless this returns false.
     std::function<bool()> onReauthRequest;
 };
 
@@ -27,7 +28,8 @@ class AuthManager {
 public:
     explicit AuthManager(PacketAPI& inPackets);
 
-    // False while another login is under way. When logged in or waiting, it begins anew with another key.
+    // False while another login is under way. If the player is logged in or waiting, the login starts again
+    // with another key.
     bool Login(AuthData inAuthData, AuthHandler inHandler);
     void Stop();
 

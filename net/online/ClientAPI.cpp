@@ -47,7 +47,7 @@ bool ClientAPI::TryDestroySession() {
     return true;
 }
 
-// What it sent last still goes out.
+// The last messages are still sent.
 void ClientAPI::ClientSession::Close() {
     resolver.Stop();
     lobbyCodes.Stop();

@@ -1,5 +1,5 @@
 #pragma once
-// The one way from the game to the game server: find it, log in, meet somebody in a lobby.
+// The only way from the game to the game server: finds it, logs in, and lets users meet in a lobby.
 //
 //     ClientAPI client({.certificate = certificate});
 //     client.TryCreateSession();
@@ -30,29 +30,29 @@ public:
         }
     };
 
-    // For who looks for a fault: from the next session on, the log tells of every packet.
+    // For debugging: from the next session on, every packet is logged.
     static inline bool tracePackets = false;
 
     explicit ClientAPI(PacketAPISettings inSettings) : mSettings(std::move(inSettings)) {}
     virtual ~ClientAPI() = default;
 
     bool TryCreateSession(
-        const SocketSettings& inSocket = {}); // false where there is one, or no socket can be had
+        const SocketSettings& inSocket = {}); // false if there is one, or no socket can be opened
     bool TryDestroySession();
     bool IsInSession() const { return mSession != nullptr; }
     virtual void OnUpdate();
     // Phones close sockets of games in the background. The session goes on afterwards, from another port.
     void OnApplicationSuspension(bool inIsSuspended);
 
-    // False while it is logging in already; the answer then is for the first one. Throws for a request that
-    // isn't valid, and without a session.
+    // While another login is under way only that one is answered; false if it is still looking for a server.
+    // Throws for a request that isn't valid, and without a session.
     bool TryLogin(LoginRequest inRequest);
-    // Refused: the error is told as well.
+    // If they refuse, the error callback is called as well.
     bool TryCreateLobby(CreateLobbyRequest inRequest);
     bool TryJoinLobby(std::string inLobbyCode, LobbyRequest inRequest);
     JoinQueueResponse TryJoinQueue(JoinQueueRequest inRequest);
     LeaveQueueResponse TryLeaveQueue(LeaveQueueRequest inRequest);
-    // Which server a lobby is on. It needs no login.
+    // Finds out which server a lobby is on. Needs no login.
     bool ResolveLobbyCode(LobbyCodeResolverManager::Request inRequest) {
         return GetSession().lobbyCodes.Resolve(std::move(inRequest));
     }

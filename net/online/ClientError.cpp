@@ -4,7 +4,7 @@
 
 namespace {
 
-// The error that stands as far behind `inFirst` as the failure stands behind the first one.
+// The error that comes as far after `inFirst` as the failure comes after `inFirstFailure`.
 template <class T> Error InOrder(T inFailure, T inFirstFailure, Error inFirst) {
     int place = Number(inFailure) - Number(inFirstFailure);
     if (place < 0) throw std::logic_error("That is no failure");

@@ -1,5 +1,5 @@
 #pragma once
-// Why something online didn't work. The game tells the player by name, and stores and compares numbers.
+// Why something online didn't work. Users are shown the names; the numbers are stored and compared.
 
 #include "net/messages/LobbyMessages.h"
 #include "net/messages/MatchmakingMessages.h"
@@ -50,7 +50,7 @@ ENUM(LeaveQueueResponse, Success, Failed_PlayerNotAuthed, Failed_NullRequest, Fa
 
 namespace ErrorUtility {
 
-// Only for what is a failure; the lists follow each other's order, but for the start of a lobby.
+// Only for failures. The lists have to keep the same order as each other, except for the start of a lobby.
 Error ToError(JoinQueueResponse inResponse);
 Error ToError(RSPJoinQueueStatus inStatus);
 Error ToError(LeaveQueueResponse inResponse);

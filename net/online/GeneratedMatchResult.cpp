@@ -38,7 +38,7 @@ Result DrawResult(const Match& inMatch, SeededRandom& ioRandom) {
     return rates.winRate + rates.drawRate > drawn ? Result::Draw : Result::Lose;
 }
 
-// Of both sides.
+// The goals of both sides together.
 int32_t DrawGoals(SeededRandom& ioRandom) {
     const std::vector<float>& chances = Design::Instance().expectedGoalChances;
     float drawn = Draw(ioRandom), sum = 0;
@@ -153,7 +153,7 @@ GeneratedMatchResult::GetGeneratedMatchResultRateData(int32_t inOVRDifference,
     if (!entry) return rate;
     for (const Design::ResultRate& each : entry->rates)
         if (each.OVRThreshold <= std::abs(inOVRDifference)) rate = each;
-    // The table speaks for the stronger side.
+    // The table has the chances of the stronger side.
     if (inOVRDifference < 0) std::swap(rate.winRate, rate.lossRate);
     return rate;
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Makes up how a match ended that was interrupted and can't go on: by the strength, fitness and positions of
-// both elevens, and never below the score at which it stood.
+// Makes up the result of a match that was interrupted and can't go on, from the strength, fitness and
+// positions of both elevens. It is never below the score at the interruption.
 
 #include "competitions/CompetitionsDatabase.h"
 #include "data/OnlinePlayDesignData.h"
@@ -28,7 +28,7 @@ struct GeneratedMatchResultTeamData {
 MatchHistory Generate(const ReconnectionData& inData, Design::Competition inCompetition, bool inIsKnockOut,
                       Result inResult);
 
-// The same for known teams; chance is the caller's.
+// The same for known teams, with the caller's random numbers.
 struct Match {
     GeneratedMatchResultTeamData home, away;
     int32_t homeScore = 0; // at which it was interrupted

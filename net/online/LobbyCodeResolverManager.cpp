@@ -35,7 +35,7 @@ bool LobbyCodeResolverManager::Resolve(Request inRequest) {
 
 void LobbyCodeResolverManager::OnUpdate() {
     if (!mIsRunning || mAnswerAwaited || mClock() < mNextTryMS) return;
-    // No table names the server of such a code.
+    // Too short to have the letters that name the server.
     if (mRequest.lobbyCode.size() < clusterCodeLength)
         return Fail(Error::ResolverAPI_Timeout_ClusterCodeNotFound);
     if (mCache && mClock() - mCachedMS >= maxCacheDurationMS) mCache = nullptr;
@@ -44,7 +44,7 @@ void LobbyCodeResolverManager::OnUpdate() {
 
 void LobbyCodeResolverManager::ReadTitleData() {
     std::string key = std::string(LobbyCodeData::titleDataKey) + "_" + mRequest.gameVersion;
-    // An answer to a question that was given up counts no more.
+    // The answer to a request that was given up is ignored.
     auto answer = [self = Ref(*this), question = mAnswerAwaited = ++mQuestions](auto inRead) {
         if (self && self->mIsRunning && self->mAnswerAwaited == question) self->OnTitleData(inRead());
     };

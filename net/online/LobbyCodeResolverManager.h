@@ -19,7 +19,7 @@ public:
 
     explicit LobbyCodeResolverManager(Utility::Clock inClock) : mClock(inClock) {}
 
-    // Asks three times before it gives up. False while it is looking for another one.
+    // Asks three times before it gives up. False while it is looking for another lobby.
     bool Resolve(Request inRequest);
     void OnUpdate();
     void Stop() { mIsRunning = false; }
@@ -33,10 +33,10 @@ private:
     const Utility::Clock mClock;
     Request mRequest;
     bool mIsRunning = false;
-    int mAnswerAwaited = 0; // the number of the question; 0: none is open
+    int mAnswerAwaited = 0; // the number of the open request; 0 for none
     int mQuestions = 0;
     int mRetriesLeft = 0;
     int64_t mNextTryMS = 0;
-    std::shared_ptr<LobbyCodeData> mCache; // the last table that was of use
+    std::shared_ptr<LobbyCodeData> mCache; // the last table that was useful
     int64_t mCachedMS = 0;
 };

@@ -58,11 +58,11 @@ private:
     bool NeedsChat() const { return mPong.lastChatUpdateTimeUTCMS > mChatTimeUTCMS; }
     bool NeedsParameters() const { return mPong.lastParametersUpdateTimeUTCMS > mParametersTimeUTCMS; }
     bool NeedsAnything() const { return NeedsPlayers() || NeedsChat() || NeedsParameters(); }
-    // None while parts of the list are missing.
+    // Empty while parts of the list are missing.
     std::optional<RSPGetLobbyPlayers> TryComplete(const RSPGetLobbyPlayers& inPart);
-    // False for what is known already.
+    // False if it is known already.
     bool Take(const LobbyParameter& inParameter);
-    // What players wrote who are known by now.
+    // The new messages of those players who are known by now.
     std::vector<LobbyChatMessage> TakeChat();
 
     const std::string mOwnPlayfabID;
@@ -74,7 +74,7 @@ private:
     std::vector<LobbyParameter> mParameters;
     int64_t mParametersTimeUTCMS = -1;
     std::vector<LobbyChatEntry> mChat;
-    std::vector<LobbyChatEntry> mNewChat; // not yet told
+    std::vector<LobbyChatEntry> mNewChat; // not yet passed on to the listener
     int64_t mLastChatID = -1;
     int64_t mChatTimeUTCMS = -1;
     bool mIsSyncing = true; // until everything has been fetched once

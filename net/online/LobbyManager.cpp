@@ -247,7 +247,7 @@ bool LobbyManager::TryGetLobby(OnLobbyFound inOnFound, std::function<void(Error)
     return mGetLobbyLoop.Start();
 }
 
-// ---- Answers. Whoever is told of something may have stopped us: then there is no lobby any more.
+// ---- Answers. Each callback may have called Stop: then there is no lobby any more.
 
 void LobbyManager::Enter(int64_t inLobbyID, std::string inLobbyCode) {
     mLobby = std::make_shared<LobbyData>(inLobbyID, std::move(inLobbyCode), mAuth.GetAuthData().playfabID);
@@ -324,7 +324,7 @@ bool LobbyManager::Read(const PONG_Lobby& inPong) {
             }
             listener->OnLobbyStart();
         } else if (lobby->HasLobbyFinished()) {
-            auto onLeft = std::move(mOnLeft); // whoever is leaving it has left
+            auto onLeft = std::move(mOnLeft); // if the player was leaving the lobby, that is done now
             Stop();
             onLeft ? onLeft() : listener->OnLobbyEnd();
             return true;
@@ -345,7 +345,7 @@ void LobbyManager::FinishSync() {
     if (auto onSuccess = std::exchange(mRequest, {}).onSuccess) onSuccess(*lobby);
 }
 
-// So that the way in doesn't wait for the next regular pong.
+// Asks for a pong at once, so that entering the lobby doesn't have to wait for the next regular one.
 void LobbyManager::PingWhenSynced() {
     if (!mLobby || !mLobby->mIsSyncing || mLobby->NeedsAnything()) return;
     mPackets.Send(PING_Lobby{mPackets.GetSession().pingNumbers.Next()});

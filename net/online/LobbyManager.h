@@ -22,7 +22,7 @@ struct ILobbyListener {
     virtual void OnError(Error) {}
 };
 
-// How the way into a lobby ends.
+// What is called when entering a lobby has worked, or failed.
 struct LobbyRequest {
     std::function<void(const LobbyData&)> onSuccess; // once everything about it is known
     std::function<void(Error)> onError;
@@ -44,37 +44,37 @@ public:
 
     LobbyManager(PacketAPI& inPackets, const AuthManager& inAuth);
 
-    // False, and nothing happens, where the request isn't valid, nobody is logged in, or another command is
+    // False, and nothing happens, if the request isn't valid, nobody is logged in, or another command is
     // under way.
     bool TryCreateLobby(CreateLobbyRequest inRequest);
     bool TryJoinLobby(std::string inLobbyCode, LobbyRequest inRequest);
-    // Matchmaking has put the player there already.
+    // For a lobby into which matchmaking has already put the player.
     bool TrySyncLobby(int64_t inLobbyID, std::string inLobbyCode, LobbyRequest inRequest);
 
     bool StartLobby(std::function<void()> inOnStarted); // only its host
     bool LeaveLobby(std::function<void()> inOnLeft);
     bool SendChatMessage(std::string inMessage);
     bool UpdateLobbyParameter(std::string inKey, std::string inValue);
-    // The server lets only the host do it, before the match. Who is banned can't come back.
+    // The server lets only the host do it, before the match. A banned player can't come back.
     bool KickPlayer(std::string inPlayfabID);
     bool BanPlayer(std::string inPlayfabID);
-    // Whether the server has the player in a lobby: its code, or none.
+    // Asks the server whether the player is in a lobby. The answer is its code, or empty.
     using OnLobbyFound = std::function<void(const std::optional<std::string>& lobbyCode)>;
     bool TryGetLobby(OnLobbyFound inOnFound, std::function<void(Error)> inOnError);
 
-    // None outside a lobby.
+    // Null outside a lobby.
     std::shared_ptr<const LobbyData> GetLobbyData() const { return mLobby; }
-    void Stop(); // as if it had never been
+    void Stop(); // drops the lobby and everything under way
 
 private:
     enum class LobbyManagerAction { None, GetLobby, EnterLobby, StartLobby, LeaveLobby };
-    // Until the server has answered it.
+    // Orders that the server hasn't answered yet.
     template <class Order> using Pending = std::deque<Order>;
     template <class Order> void SendAll(const Pending<Order>& inOrders) {
         for (const Order& order : inOrders)
             mPackets.Send(order);
     }
-    // False for an answer to something else.
+    // Removes the answered order. False if the answer is for something else.
     template <class Order> static bool Finish(Pending<Order>& ioOrders, int64_t inActionID) {
         return std::erase_if(ioOrders, [=](const Order& order) { return order.actionID == inActionID; }) > 0;
     }
@@ -89,8 +89,8 @@ private:
     bool IsReadyFor(const std::string& inText, size_t inLongest) const;
     template <class Order> bool Remove(std::string inPlayfabID, Pending<Order>& ioOrders, PacketLoop& ioLoop);
     void Enter(int64_t inLobbyID, std::string inLobbyCode);
-    void Refuse(Error inError); // to who wanted in
-    void Report(Error inError); // to who listens
+    void Refuse(Error inError); // to whoever wanted to enter
+    void Report(Error inError); // to the listener
     void FinishSync();
     void PingWhenSynced();
 

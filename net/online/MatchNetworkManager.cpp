@@ -32,7 +32,7 @@ void MatchNetworkManager::Ask(int64_t inIntervalMS, std::function<void()> inSend
     mLoops
         .emplace_back(mPackets.CreateLoop(
             {.mode = PacketLoopMode::UntilReceived,
-             // Whatever has become of the match, the server says so once it can be reached again.
+             // Never gives up: once the server can be reached again, it tells what has become of the match.
              .timeoutMaxSendCounter = 0,
              .sendIntervalMS = inIntervalMS,
              .validReceivedMessageIds = {static_cast<int16_t>(Answer::messageId)},
@@ -80,10 +80,9 @@ void MatchNetworkManager::AskReady(ReadyCheck inCheck, std::function<void()> inO
     Ask<LobbyReadyCheckMessage_Server>(
         askMS, [this, ready] { mPackets.Send(ready); },
         [this, inCheck, inOnReady](const LobbyReadyCheckMessage_Server& answer) {
-            if (answer.readyFor != inCheck) return false; // to another question
+            if (answer.readyFor != inCheck) return false; // to another request
             if (inCheck == ReadyCheck::HalfTimeReady) {
-                // What has been ordered in the break is due right after it: the match waits for the next
-                // update.
+                // Orders given in the break are due right after it, so the match waits for the next update.
                 mAhead.clear();
                 mKnownTime = std::min(mKnownTime, mUpdate.matchTime - SimDesignData::messageTimeOffset);
             }
@@ -118,7 +117,7 @@ void MatchNetworkManager::Read(const MatchRegularUpdateMessage_Server& inUpdate)
     FollowClock();
 }
 
-// As far as all orders are here: the next one may be due at once.
+// Moves on to the last time for which all orders are here: the next one may be due at once.
 void MatchNetworkManager::FollowClock() {
     for (; !mAhead.empty() && mAhead.front().orders <= std::ssize(mTaken); mAhead.pop_front())
         mKnownTime = mAhead.front().time;
@@ -136,7 +135,7 @@ void MatchNetworkManager::FetchOrders() {
             mPackets.Send(request);
         },
         [this](const InputUpdateMessage_Server& answer) {
-            // It may answer an earlier question, again: only what is new counts.
+            // This may be a repeated answer to an earlier request: only new orders count.
             bool isNew = false;
             for (const OrderPayload& order : answer.orders) {
                 if (!mTaken.insert(order.payload).second) continue;
@@ -154,7 +153,7 @@ void MatchNetworkManager::AddOrder(const OrderPayload& inPayload) {
     try {
         auto order = OrderPayloads::Read(inPayload);
         if (order->teamID != 0 && order->teamID != 1) throw VAVException("An order for nobody");
-        // After a restart the player goes on counting where he was.
+        // After a restart, the player's own orders go on with the next number.
         mInputID = std::max(mInputID, order->orderID + 1);
         mMatch.addOrder(std::move(order));
     } catch (const std::exception&) {
@@ -163,7 +162,7 @@ void MatchNetworkManager::AddOrder(const OrderPayload& inPayload) {
     }
 }
 
-// It isn't done here: both games do it when it comes back.
+// The order isn't executed here: both games do that when it comes back.
 void MatchNetworkManager::SendOrder(std::shared_ptr<BaseStrategyOrder> inOrder) {
     inOrder->orderID = mInputID;
     NewPlayerInputMessage_Client input;

@@ -1,9 +1,9 @@
 #pragma once
-// The player's end of an online match: his orders go to the game server, and both players' come back in one
-// order for both games.
+// The user's end of an online match: their orders go to the game server, and those of both users come back to
+// both games in the same sequence.
 //
 //     manager.SendClub(club, [] { ... });
-//     manager.AwaitOpponent([](const auto& setup) { ... });        // his club, and the seed
+//     manager.AwaitOpponent([](const auto& setup) { ... });        // their club, and the seed
 //     manager.AskReady(ReadyCheck::MatchIntroReady, [] { ... });   // kick-off
 //     manager.StartUpdates();
 //     match.settings.online = manager;
@@ -17,12 +17,12 @@
 
 class MatchNetworkManager : public OnlineMatch {
 public:
-    // The match that is played, as far as the server wants to know it.
+    // What the match that is played tells the server, and is told by it.
     struct Match {
         std::function<float()> getTime = [] { return 0.0f; }; // match minutes
         std::function<UserMatchState()> getMatchState = [] { return UserMatchState::WatchingMatch; };
         std::function<void(std::shared_ptr<BaseStrategyOrder>)> addOrder = [](auto) {};
-        std::function<void(const ForfeitMatch_Server&)> onForfeit = [](const auto&) {}; // again and again
+        std::function<void(const ForfeitMatch_Server&)> onForfeit = [](const auto&) {}; // repeatedly
         std::function<void()> onHalfTimeStart = [] {};
         std::function<void()> onHalfTimeReady = [] {};
         std::function<void(const ChatMessage&)> sendChatMessage = [](const ChatMessage&) {};
@@ -37,7 +37,7 @@ public:
     void AskReady(ReadyCheck inCheck, std::function<void()> inOnReady);
     void StartUpdates();
     void PostResult(const MatchCompleteResultMessage_Client& inResult, std::function<void()> inOnPosted);
-    // In an event: whether this player has won. None if the server can't tell.
+    // In an event: whether this player has won. Empty if the server can't tell.
     void CheckResult(std::function<void(std::optional<bool>)> inOnResult);
     void Stop() { mLoops.clear(); }
 
@@ -54,7 +54,7 @@ public:
     float GetPlayerPauseTimer(int inTeam) const override;
 
 private:
-    // Sends until `inRead` takes an answer as the last one.
+    // Sends again and again until `inRead` returns true for an answer.
     template <class Answer>
     void Ask(int64_t inIntervalMS, std::function<void()> inSend, std::function<bool(const Answer&)> inRead);
     void Read(const MatchRegularUpdateMessage_Server& inUpdate);
@@ -71,7 +71,7 @@ private:
         float time; // match minutes
         int32_t orders;
     };
-    std::deque<Clock> mAhead; // told, but with orders that are not here yet
+    std::deque<Clock> mAhead; // times from the server for which some orders haven't arrived yet
     float mKnownTime = 0;
     std::set<Bytes> mTaken; // orders that have come back
     int32_t mInputID = 0;   // of the next order of this player

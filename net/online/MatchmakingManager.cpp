@@ -117,7 +117,7 @@ void MatchmakingManager::Read(const RSPJoinQueue& inAnswer) {
     mRequest.onJoined();
 }
 
-// Who wasn't in the queue any more has left it, too.
+// A player who wasn't in the queue any more counts as having left it, too.
 void MatchmakingManager::Read(const RSPLeaveQueue& inAnswer) {
     LeaveQueueRequest request = std::move(mLeaveRequest);
     Forget();

@@ -1,5 +1,5 @@
 #pragma once
-// Lets the game server find an opponent, and takes the player into the lobby where he waits.
+// Lets the game server find an opponent, and takes the player into the lobby where the opponent is waiting.
 
 #include "net/online/LobbyManager.h"
 
@@ -27,7 +27,8 @@ public:
 
     JoinQueueResponse TryJoinQueue(JoinQueueRequest inRequest);
     LeaveQueueResponse TryLeaveQueue(LeaveQueueRequest inRequest);
-    // Whoever is in the queue tells the server once that he goes, and doesn't wait for an answer.
+    // If the player is in the queue, this tells the server once that they leave, and doesn't wait for an
+    // answer.
     void Stop();
 
 private:

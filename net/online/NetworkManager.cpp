@@ -27,7 +27,7 @@ struct TypeOfCompetition {
     MatchType matchType;
     Competition competition;
 };
-// The first row of a type says what it is played in.
+// The first row with a match type says in which competition it is played.
 constexpr TypeOfCompetition typesOfCompetitions[] = {
     {MatchType::CareerLeagueMatch, Competition::CareerLeague},
     {MatchType::CareerLeagueMatch, Competition::StarLeague},
@@ -93,7 +93,7 @@ Competitions GetCompetitions(MatchType inMatchType) {
     }
 }
 
-// The first one that the user has still to play; against this opponent, unless that is empty.
+// The next match that the user has to play there; against this opponent, unless the id is empty.
 template <class T>
 std::shared_ptr<const MatchData> FindNext(const std::shared_ptr<T>& inCompetition,
                                           const std::string& inOpponentID) {
@@ -185,7 +185,7 @@ void NetworkManager::GoToMatch() {
     mMatchData = GetNextMatchData();
     if (!mMatchData) return;
     Log::Info("GoToMatch");
-    // Of an event's match, the search for an opponent has told more.
+    // For a match in an event, the search for an opponent has already reported more.
     if (mMatchType != MatchType::TournamentEventMatch) MatchReports::OnMatchStart(GetCompetition());
     const std::string& opponent =
         mMatchData->GetOpponentID(App::instance->playfabAccountManager->clientPlayfabID);

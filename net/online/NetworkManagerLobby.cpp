@@ -43,7 +43,7 @@ int64_t GetMilliseconds() {
                                     : Utility::SteadyMilliseconds();
 }
 
-// Into a match that was interrupted.
+// Whether the user is on the way back into an interrupted match.
 bool IsReturning() { return Game::IsActive() && Game::instance->reconnectionManager->IsReturning(); }
 
 bool IsCurrent(Screen inScreen) {
@@ -94,7 +94,7 @@ std::function<void(Error)> NetworkManager::ErrorAction() {
 
 void NetworkManager::OnUpdate() {
     ClientAPI::OnUpdate();
-    // Each may ask for more, which waits for the next frame, or end the session, and with it the others.
+    // Each may add more work, which waits for the next frame, or end the session, which drops the rest.
     for (size_t count = mWork.size(); count > 0 && !mWork.empty(); count--) {
         auto work = std::move(mWork.front());
         mWork.pop_front();
@@ -105,7 +105,7 @@ void NetworkManager::OnUpdate() {
 }
 
 void NetworkManager::Reset(bool inResetMatchType) {
-    // Nobody waits for who goes before the match.
+    // A user who goes before the match tells the server, so that nobody waits for them.
     if (mState < State::LoadingIntoMatch && IsInSession() && GetLobbyManager().GetLobbyData())
         GetPackets().Send(ORDLeaveLobby());
     SetState(State::None);
@@ -184,7 +184,7 @@ bool NetworkManager::InviteAgain() {
 
 void NetworkManager::Invite() {
     mInvitedAt = Clock::DeviceUtcNow();
-    // He is invited in his language.
+    // The opponent is invited in their own language.
     auto invite = [self = Ref(*this), code = mLobbyCode](const std::vector<std::string>& tags) {
         if (self && self->mLobbyCode == code)
             self->SendInvitation(PlayfabUtilities::ExtractLanguagueFromTags(tags));
@@ -205,7 +205,7 @@ NetworkManager::MatchInvite NetworkManager::GetMatchInviteNotification() const {
 
 void NetworkManager::SendInvitation(SystemLanguage inLanguage) {
     constexpr int32_t headerText = 10001187;
-    // He may still come by himself, so that a message that fails ends nothing.
+    // The opponent may still come without the message, so it doesn't matter if it fails.
     auto wait = [self = Ref(*this), code = mLobbyCode](const std::string& answer) {
         if (self && self->mLobbyCode == code && self->mState == State::InvitingPlayer)
             self->OnInvitePlayerToMatch(answer);
@@ -296,14 +296,15 @@ void NetworkManager::JoinMatchByCode(const std::string& inLobbyCode) {
     if (!invite.lobbyCode.empty()) AcceptMatchInvite(invite, true);
 }
 
-// Who has come by a code learns only now whom he plays, and in which competition. Who was invited knows it:
-// what he takes for a friendly match must not count in a cup.
+// A user who has come by a code learns only now against whom they play, and in which competition. One who was
+// invited knows it already, and the lobby has to agree: what they take for a friendly match must not count in
+// a cup.
 void NetworkManager::OnJoinLobbyComplete(const LobbyData& inLobby, const MatchInvite& inInvite) {
     constexpr int32_t otherMatchText = 10085100;
     SetState(State::WaitLobbyStart);
     auto host = std::ranges::find_if(inLobby.GetPlayers(), &LobbyPlayer::isHost);
     if (!inLobby.HasLobbyStarted() && host != inLobby.GetPlayers().end() && host->playfabID == GetOwnID())
-        return Later([this] { OnOpponentGone(opponentLeftText); }); // while this one came
+        return Later([this] { OnOpponentGone(opponentLeftText); }); // the host left meanwhile
     MatchType type = LobbyParameters::GetMatchType(inLobby.GetParameters());
     std::string group = LobbyParameters::Find(inLobby.GetParameters(), LobbyParameters::sharedGroupID);
     if (!mOpponentID.empty()) {
@@ -315,7 +316,7 @@ void NetworkManager::OnJoinLobbyComplete(const LobbyData& inLobby, const MatchIn
     if (type == MatchType::FriendLeagueMatch) Game::instance->friendsManager->SetActiveCompetition(group);
     auto before = mMatchData;
     SetMatchType(type, host->playfabID);
-    if (!mMatchData) { // his competition has no such match, or no more
+    if (!mMatchData) { // the user's competition has no such match, or not any more
         mMatchData = before;
         return OnError(Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound);
     }
@@ -329,7 +330,7 @@ void NetworkManager::OnJoinLobbyComplete(const LobbyData& inLobby, const MatchIn
 }
 
 void NetworkManager::QueueJoinMatch(const MatchInvite& inInvite) {
-    // Who has come by its code is there already.
+    // A user who has come by the lobby's code is there already.
     auto lobby = IsInSession() ? GetLobbyManager().GetLobbyData() : nullptr;
     if (lobby && lobby->lobbyUniqueCode == inInvite.lobbyCode) return;
     if (!mJoining.IsRunning()) mJoining = App::instance->StartRoutine(JoinWhenFree(inInvite));
@@ -340,7 +341,7 @@ Routine NetworkManager::JoinWhenFree(MatchInvite inInvite) {
         if (!IsPlayingOnlineMatch()) co_return;
         co_await NextFrame();
     }
-    // The way into the other lobby leads out of this one.
+    // This lobby has to be left before the other one can be entered.
     Later([this, inInvite] {
         Reset(true);
         AcceptMatchInvite(inInvite, !IsCurrent(Screen::WaitingForPlayersScreen));
@@ -360,7 +361,7 @@ void NetworkManager::OnLobbyStart() {
         if (!IsPlayingOnlineMatch() || mIsLeavingLobby) return;
         mMetID = mOpponentID;
         mMetAt = TimeManager::UTCNow();
-        // Into a match that was interrupted both have been let already.
+        // If the match was interrupted, both clubs have been sent already.
         if (IsReturning()) CreateMatch();
         SetState(IsReturning() ? State::WaitingForPlayer : State::SendSaveData);
     });
@@ -386,7 +387,7 @@ void NetworkManager::OnOpponentGone(int32_t inText) {
         Reset(true);
         return Game::instance->gameStateManager->GetState<MatchSimulationState>()->CallOff();
     }
-    if (IsCurrent(Screen::FindingPlayersScreen)) return Reset(false); // which looks for another one
+    if (IsCurrent(Screen::FindingPlayersScreen)) return Reset(false); // the screen looks for another opponent
     Show(MatchCalledOff{GetCompetition(), mOpponentID, inText});
     CancelLobby();
 }
@@ -402,7 +403,7 @@ void NetworkManager::CancelLobby() {
     bool isAsked =
         IsInSession() && GetLobbyManager().LeaveLobby([this] { Later([this] { OnCancelLobbyComplete(); }); });
     if (!isAsked)
-        return OnCancelLobbyComplete(); // it is busy with another command, and the session ends all the same
+        return OnCancelLobbyComplete(); // busy with another command, but the session ends in any case
     UILoadingDialogBox::ShowDialog();
     mIsLeavingLobby = true;
 }
@@ -425,7 +426,8 @@ void NetworkManager::LeaveWaitingScreen() {
 
 // ---- Failures
 
-// Once the match is on, it waits for the connection by itself. The lobby asks again for what it has missed.
+// These errors don't matter during the match: it waits for the connection by itself, and the lobby asks again
+// for what it has missed.
 void NetworkManager::OnError(Error inError) {
     bool isOfLobbyOnly =
         inError == Error::LobbyAPI_PostChat_TimeOut || inError == Error::LobbyAPI_GetChat_TimeOut ||
@@ -443,7 +445,7 @@ void NetworkManager::ShowError(Error inError) {
     if (inError == Error::LobbyAPI_StartLobby_Failed_NotEnoughPlayers)
         return OnOpponentGone(opponentLeftText);
     if (inError == Error::LobbyAPI_JoinLobby_Failed_LobbyNotFound ||
-        inError == Error::ResolverAPI_Timeout_ClusterCodeNotFound || // a code that is no code
+        inError == Error::ResolverAPI_Timeout_ClusterCodeNotFound || // a mistyped code
         inError == Error::LobbyAPI_JoinLobby_Failed_LobbyFinished ||
         inError == Error::LobbyAPI_JoinLobby_Failed_LobbyInProgress || // another one was faster
         inError == Error::LobbyAPI_JoinLobby_Failed_LobbyFull ||
@@ -452,7 +454,7 @@ void NetworkManager::ShowError(Error inError) {
         return OnOpponentGone(notOpenText);
     if (inError == Error::LobbyAPI_JoinLobby_Failed_Banned) return OnOpponentGone(otherClubsText);
     MatchError error{GetErrorText(inError)};
-    // Out of a match only a new start leads, which finds back into it or tells how it ended.
+    // During a match the game has to start again: it then gets back into the match, or tells how it ended.
     if (mState < State::LoadingIntoMatch)
         error.onClosed = [self = Ref(*this)] {
             if (self) self->OnErrorAction();
@@ -470,7 +472,7 @@ std::string NetworkManager::GetErrorText(Error inError) {
     return isUnreachable ? Localisation::Localise(unreachableText) + "\n\n" + code : code;
 }
 
-// As soon as the screens are at rest. It leads back into the match, if there still is one.
+// Reloads the game as soon as no screen is changing. That leads back into the match, if there still is one.
 void NetworkManager::StartAnew() {
     if (!App::instance->TryReloadGame()) Later([this] { StartAnew(); });
 }

@@ -182,7 +182,7 @@ void NetworkManager::LoadIntoMatch(const OpponentSaveDataSetup_Server& inSetup) 
     SetState(State::LoadingIntoMatch);
 }
 
-// The match is on the server no more, or never was.
+// The server doesn't have the match any more, or never had it.
 void NetworkManager::OnLobbyNotFound() {
     if (mState == State::MatchResult || mState == State::SessionEnded)
         SetState(State::SessionEnded);
@@ -256,7 +256,7 @@ bool NetworkManager::AreMatchResultsReady() const {
     }
 }
 
-// None: the server can't tell, and the event goes without the match.
+// Without a value the server can't tell, and the match doesn't count in the event.
 void NetworkManager::OnMatchResultValidationComplete(std::optional<bool> inHasWon) {
     using Result = MatchHistory::Result;
     EventsManager& events = *Game::instance->eventsManager;
@@ -294,13 +294,13 @@ void NetworkManager::TellOfWaiting() {
     if (waited < mToldOfWaiting) mToldOfWaiting = 0;
     if (waited <= 1 || (mToldOfWaiting > 0 && waited - mToldOfWaiting < interval)) return;
     mToldOfWaiting = waited;
-    // Who makes changes is shown as such.
+    // That the opponent is making changes is already shown elsewhere.
     if (Match().GetOpponentMatchState() != UserMatchState::InMenus)
         UISmallInfoDialogBox::Show(Localisation::Localise(waitingText));
 }
 
-// A tunnel is waited for, in the lobby too. After that starting anew leads back into the match, if there
-// still is one.
+// Waits while there is no connection, such as in a tunnel, even in the lobby. After that, restarting the game
+// leads back into the match, if there still is one.
 void NetworkManager::CheckConnection() {
     constexpr float patience = 60; // seconds
     if (!IsInSession() || mState == State::None || mState == State::SessionEnded) {

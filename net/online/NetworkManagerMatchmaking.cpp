@@ -30,7 +30,7 @@ const std::string& GetOwnID() { return App::instance->playfabAccountManager->cli
 
 int32_t GetElevenOverall() { return BaseGameManager::GetTeam().squadManager.GetStartingElevenRating(); }
 
-// He hasn't won yet and is about to be out.
+// The user hasn't won yet, and is out after one more defeat.
 bool IsLastChance(const EventUserData& inRun) { return inRun.currentWins == 0 && inRun.remainingTokens == 1; }
 
 EventsMatchMakingData GetBands(const EventUserData& inRun) {
@@ -41,7 +41,7 @@ EventsMatchMakingData GetBands(const EventUserData& inRun) {
     return row != design.eventsMatchMakingData.end() ? *row : EventsMatchMakingData();
 }
 
-// In a league without bots, the first one of the stars, it is the club that is nearest in strength.
+// In the first league of the stars, which has no bots, it is the club that is nearest in strength.
 std::string GetBotOfDesignData(int32_t inOverall, const std::string& inNearest) {
     using ExtensionMethodsUtility::GetRandomElement;
     const BotDesignData& bots = BotDesignData::Instance();
@@ -67,7 +67,7 @@ void NetworkManager::StartMatchmaking(MatchType inMatchType, OnOpponent inOnOppo
         FeatureToggleDesignData::Features::OfflineEventMatchOnly);
     if (!isOffline && !IsLastChance(*run))
         return Connect([this] { JoinQueue(); }, [this](Error error) { OnMatchmakingError(error); });
-    // As if somebody had been looked for.
+    // Waits for a moment, as if it had looked for somebody.
     constexpr float shortest = 3, longest = 6; // seconds
     App::instance->StartDelayedAction(shortest, longest, longest, [self = Ref(*this)] {
         if (self && self->mOnOpponent)
@@ -91,7 +91,7 @@ void NetworkManager::OnMatchmakingLobbyReady(const LobbyData& inLobby) {
     auto onOpponent = std::exchange(mOnOpponent, nullptr);
     auto opponent = std::ranges::find_if(
         inLobby.GetPlayers(), [](const LobbyPlayer& player) { return player.playfabID != GetOwnID(); });
-    if (opponent == inLobby.GetPlayers().end()) // he has gone already
+    if (opponent == inLobby.GetPlayers().end()) // the opponent has gone already
         return Later([=, this] {
             Reset(false);
             StartMatchmaking(mMatchType, onOpponent);
@@ -106,7 +106,7 @@ void NetworkManager::OnMatchmakingLobbyReady(const LobbyData& inLobby) {
 
 void NetworkManager::OnMatchmakingError(Error inError) {
     if (!mOnOpponent) return; // there is one already
-    // The server looks for nobody whose game is in the background. Now he is back.
+    // The server looks for no opponent while the game is in the background. Now the user is back.
     if (inError == Error::MatchMakingAPI_Queue_Failed_PlayerIddle) return JoinQueue();
     if (inError != Error::MatchMakingAPI_JoinQueue_Failed_Timeout_NotEnoughPlayers &&
         inError != Error::ResolverAPI_NoAvailableEndPoints)

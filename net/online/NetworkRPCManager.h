@@ -1,6 +1,6 @@
 #pragma once
 // Calls from one player's game to the other's by name, as matches between two phones without a server would
-// need them. Matches go by the messages of MatchMessages.h: nothing uses it.
+// need them. Nothing uses this: matches use the messages of MatchMessages.h.
 
 #include "platform/base/Bytes.h"
 #include "platform/base/Record.h"

@@ -3,8 +3,8 @@
 #include "match/session/MatchData.h"
 #include "net/MatchType.h"
 
-// The match against another user that the user is in, so that he finds back into it. The backend writes it
-// when the match begins, and leaves only the result when it ends.
+// The online match that the user is in, so that they can get back into it. The backend writes it when the
+// match begins, and leaves only the result when it ends.
 struct ReconnectUserData : PlayfabData {
     std::string lobbyCode;
     std::string gameVersion;

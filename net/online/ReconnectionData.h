@@ -22,7 +22,7 @@ struct ReconnectionData {
     int32_t kicksSeen = 0;
     MatchSimulationState::InternalState matchSimulationStateInternalState =
         MatchSimulationState::InternalState::MatchInProgress;
-    // None until the backend has answered.
+    // Null until the backend has answered.
     std::shared_ptr<PlayFabInterfaces::OnMatchEndResult> matchEndResult;
     int32_t reloadAttempt = 0; // how often the match was resumed
     std::string playfabID;     // whose match it is
@@ -40,6 +40,6 @@ struct ReconnectionData {
            forfeitingTeam, eventID, eventRound, eventTimers, eventMatchID)
 
     Bytes ToBytes() const;
-    // Throws for what is damaged, or was saved by another version of the app.
+    // Throws for data that is damaged, or was saved by another version of the app.
     static std::shared_ptr<ReconnectionData> FromBytes(ByteView inBytes);
 };

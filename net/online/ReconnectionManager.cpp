@@ -52,7 +52,7 @@ namespace {
 
 constexpr float saveIntervalSeconds = 10;
 constexpr int32_t mostReloadAttempts = 2; // before the last one
-constexpr double longestReturn = 10;      // seconds after which it has gone well
+constexpr double longestReturn = 10;      // seconds after which the way back counts as successful
 constexpr float halfTime = 45;
 constexpr float lateMatchTime = 65; // from this minute on the score stays as it was
 constexpr int32_t abandonedText = 10086561, timeIsUpText = 10086620;
@@ -62,7 +62,8 @@ NetworkManager& Network() { return *App::instance->networkManager; }
 const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
 std::string GetPath() { return Files::DataFolder() + "/ReconnectData.sav"; }
 
-// One file at a time. Whoever deletes it waits for the writer, so that it doesn't come back.
+// Only one write at a time. Before the file is deleted, the writer has to finish, or the file would come
+// back.
 std::atomic<bool> isSaving = false;
 std::jthread writer;
 
@@ -105,7 +106,8 @@ auto GetCompetition(const ReconnectionData& inData) {
     return Game::instance->leagueManager->GetCompetition(NetworkManager::FindCompetition(inData.matchType));
 }
 
-// His next match there had begun when he left it: that is the one, and it still waits for a result.
+// If the user's next match in the competition had begun when this one was left, it is the same match, and
+// still has no result.
 bool HasNoResult(const ReconnectionData& inData) {
     auto competition = GetCompetition(inData);
     const MatchData* next = competition ? competition->GetNextPlayerMatchData() : nullptr;
@@ -121,13 +123,13 @@ bool IsStillOpen(const ReconnectionData& inData) {
     return competition->GetTimeSpanToMatchEnd(competition->GetNextPlayerMatchData()) > TimeSpan();
 }
 
-// To the last kick: then the match has its result, also if he hasn't left the page that tells it.
+// To the last kick: then the match has its result, even if the user hasn't left the page that shows it.
 bool HasSeenShootOut(const ReconnectionData& inData) {
     const PenaltiesData* kicks = inData.penalties.get();
     return kicks && inData.kicksSeen >= std::ssize(kicks->homeShotScored) + std::ssize(kicks->awayShotScored);
 }
 
-// By the scores and clubs alone: nobody has seen the rest.
+// With the scores and clubs only: nobody has seen the rest.
 std::shared_ptr<MatchHistoryEntry> BuildFakeMatchHistoryEntry(const ReconnectionData& inData,
                                                               const MatchHistory& inGenerated) {
     bool isLate = inData.currentMatchTime > lateMatchTime;
@@ -168,7 +170,7 @@ void ReconnectionManager::OnStart() {
     SetReady(true);
 }
 
-// Whether the match has been played already stands in the competitions.
+// The competitions are needed to see whether the match has been played already.
 bool ReconnectionManager::AreOnStartDependenciesReady() const {
     if (!Files::Exists(GetPath())) return true;
     return Game::instance->leagueManager->IsReady() &&
@@ -185,11 +187,11 @@ void ReconnectionManager::OnUpdate() {
         MatchSimulationState::OnMatchEndResultCommon(std::exchange(mMatchEndAnswer, {}));
         mHasNewResult = true;
     }
-    // If the answer was slow, he may be in another match by now.
+    // If the answer was slow, the user may be in another match by now.
     GameStateManager& states = *Game::instance->gameStateManager;
     if (!mHasNewResult || states.GetState() != GameState::State::FrontendState) return;
     mHasNewResult = false;
-    // A shoot-out that he has seen may have ended his season.
+    // A shoot-out that the user has seen may have ended the season.
     const LeagueManager& league = *Game::instance->leagueManager;
     if (league.IsReadyToEndSeason() && !league.IsInPlayoffs())
         return states.ChangeState(GameState::State::EndSeasonState);
@@ -234,7 +236,7 @@ bool ReconnectionManager::HasLobby() const {
 
 void ReconnectionManager::JoinLobby() { Network().AcceptMatchInvite(MakeInvite(*mReconnectData), false); }
 
-// Before the kick-off there is no file. But a competition's match begins without him, and counts.
+// Before the kick-off there is no file. But a competition's match begins even without the user, and counts.
 bool ReconnectionManager::TryInviteBack() {
     if (mReconnectionData || !HasLobby() || mReconnectData->matchType == MatchType::FriendlyMatch)
         return false;
@@ -257,7 +259,7 @@ bool ReconnectionManager::TryLoadFile() {
         bool hasSeenEnd = !data || data->networkState >= NetworkManager::State::MatchComplete ||
                           data->matchState == MatchManager::MatchState::MatchFinished;
         auto played = isOwn && !hasSeenEnd ? FindResult(*data) : nullptr;
-        if (played && played->h && played->h->g) // the other one hasn't played on, either
+        if (played && played->h && played->h->g) // the opponent hasn't played on, either
             TellOfLostMatch(timeIsUpText, abandonedText);
         else if (isOwn && !hasSeenEnd)
             TellOfLostMatch(endedText, fullTimeText);
@@ -286,7 +288,7 @@ bool ReconnectionManager::TryLoadFile() {
             data->matchType == MatchType::CareerLeagueMatch || data->matchType == MatchType::CareerCupMatch;
         waitsForHim || HasNoResult(*data) ? Settle(*data) : RemoveLocalData();
     } else {
-        // The opponent may play on, where the way back has failed too often.
+        // If only the way back has failed too often, the opponent may still be playing.
         hasOpponent ? TellOfLostMatch(leftText, underWayText) : TellOfLostMatch(endedText, fullTimeText);
         RemoveLocalData();
     }
@@ -303,8 +305,8 @@ bool ReconnectionManager::IsResultKnown(const ReconnectionData& inData) const {
     return FindResult(inData) != nullptr;
 }
 
-// Of a friendly match only the backend's record tells it. None if it isn't over; in an event it has counted
-// as a defeat, whatever it was.
+// For a friendly match only the backend's record has the result. Null if the match isn't over, and for one in
+// an event: that has counted as a defeat, whatever the score was.
 std::shared_ptr<const MatchData> ReconnectionManager::FindResult(const ReconnectionData& inData) const {
     if (inData.matchType == MatchType::TournamentEventMatch) return nullptr;
     const MatchData* told = mReconnectData ? mReconnectData->result.get() : nullptr;
@@ -360,14 +362,14 @@ void ReconnectionManager::Settle(const ReconnectionData& inData) {
         ReportFriendsMatch(*genResult->matchHistory);
     else
         ReportMatch(inData);
-    // It is news for a day; in a cup until the next round is over, as there he hears of all that he misses. A
-    // tournament among friends tells it whenever he comes back to it.
+    // The result is shown for a day; in a cup until the next round is over, as there the user is told of
+    // every match missed. A tournament among friends shows it whenever the user comes back to it.
     if (inData.matchType == MatchType::FriendLeagueMatch) return;
     bool isOfLeague = inData.matchType == MatchType::CareerLeagueMatch;
     if (TimeManager::UTCNow() - inData.timeUTC > TimeSpan::Days(isOfLeague ? 1 : 2)) genResult = {};
 }
 
-// The file stays until the backend has it: another interruption loses nothing.
+// The file stays until the backend has the result, so that another interruption loses nothing.
 std::function<void()> ReconnectionManager::ForgetMatchLater() {
     return [self = Ref(*this), settled = mReconnectionData] {
         if (self && self->mReconnectionData == settled) self->RemoveLocalData();
@@ -402,7 +404,7 @@ void ReconnectionManager::ReportMatch(const ReconnectionData& inData) {
     request.isAwayMatch = !IsPlayerAtHome(inData);
     request.formationID = GetTeam().data->teamUserData->formationID;
     request.matchType = inData.matchType;
-    request.fanAttendance = -1; // nobody has counted them
+    request.fanAttendance = -1; // unknown
     request.skipToEnd = inData.currentMatchTime < halfTime;
     PlayfabFunctionUtilities::Execute(
         AzureFunction::OnMatchEnd, request,
@@ -413,7 +415,7 @@ void ReconnectionManager::ReportMatch(const ReconnectionData& inData) {
         nullptr, PlayfabFunctionUtilities::Priority::Normal, true);
 }
 
-// Who hasn't seen the end has lost.
+// A user who hasn't seen the end has lost.
 void ReconnectionManager::EndEventMatch(const ReconnectionData& inData) {
     bool isAtHome = IsPlayerAtHome(inData);
     MatchHistory result =
@@ -429,7 +431,7 @@ void ReconnectionManager::EndEventMatch(const ReconnectionData& inData) {
 
 void ReconnectionManager::PrepareForReconnect() {
     ReconnectionData& data = *mReconnectionData;
-    // Also counts if the game ends on the way.
+    // Stored at once, so that the attempt counts even if the game crashes on the way.
     data.reloadAttempt++;
     WriteFile();
 
@@ -454,7 +456,7 @@ void ReconnectionManager::PrepareForReconnect() {
 
 Routine ReconnectionManager::RegenerateMatch() {
     using NetworkState = NetworkManager::State;
-    constexpr float lobbyShare = 0.15f; // of the way
+    constexpr float lobbyShare = 0.15f; // of the progress that is shown
     mLoadingTime = 0.02f;
     if (!mReconnectionData->isOfflineMatch)
         while (Network().GetState() < NetworkState::WaitingForPlayer) {
@@ -468,7 +470,7 @@ Routine ReconnectionManager::RegenerateMatch() {
     MatchManager& match = Match();
     match.settings = Network().GetMatchSettings();
     match.OnStart();
-    // The clock runs ahead up to where it stood.
+    // The match is simulated up to where it stood.
     float end = std::max(mReconnectionData->currentMatchTime, 1.0f);
     while (!match.IsReadyToContinueStart()) {
         mLoadingTime = std::min(std::max(mLoadingTime, match.GetCurrentTime() / end), 0.99f);
@@ -491,7 +493,7 @@ void ReconnectionManager::OnLoadComplete() {
                              forfeiting < 0 ? std::nullopt : std::optional(forfeiting));
     NetworkState state = mReconnectionData->networkState;
     if (mReconnectionData->isOfflineMatch || state < NetworkState::WaitingForPlayer) return;
-    // The server's clock is heard in the break, too.
+    // The server's updates are needed in the break, too.
     if (state == NetworkState::HalfTimeStart || state == NetworkState::HalfTimeReady)
         Network().SetState(NetworkState::MatchStarted);
     Network().SetState(state);
@@ -523,7 +525,7 @@ void ReconnectionManager::OnLobbyError(Error inError) {
 void ReconnectionManager::TellOfLostMatch(int32_t inText, int32_t inTitleText) {
     const ReconnectionData* data = mReconnectionData.get();
     if (!data || data->networkState >= NetworkManager::State::MatchResult) return;
-    // The bot in an event passes for an opponent online.
+    // The bot in an event pretends to be an online opponent.
     if (data->isOfflineMatch && data->matchType != MatchType::TournamentEventMatch) return;
     Show(MatchCalledOff{NetworkManager::FindCompetition(data->matchType), data->opponentPlayfabID, inText,
                         inTitleText, true, FindResult(*data)});
@@ -535,7 +537,7 @@ void ReconnectionManager::LeaveMatch() {
     SetState(State::Ready);
     const GameStateManager& states = *Game::instance->gameStateManager;
     if (states.CurrentState())
-        states.GetState<MatchSimulationState>()->CallOff(); // else it will not even be tried
+        states.GetState<MatchSimulationState>()->CallOff(); // else the way back won't even be tried
 }
 
 // ---- The file
@@ -564,7 +566,7 @@ void ReconnectionManager::OnMatchUpdate(const MatchSimulationState& inMatch) {
     mSaveTimer = saveIntervalSeconds;
 }
 
-// Who stays away for long keeps the score that he has seen.
+// A user who stays away for long keeps the score that they have seen.
 void ReconnectionManager::SaveNow() {
     mSaveTimer = 0;
     OnMatchUpdate(*Game::instance->gameStateManager->GetState<MatchSimulationState>());
@@ -608,7 +610,7 @@ void ReconnectionManager::SaveFile() {
         data->eventID = run->uniqueID;
         data->eventTimers = match.GetPlayerPauseTimers();
         data->eventMatchID = Game::instance->eventsManager->GetCurrentMatchID();
-        // Once its result is known the run counts one more, but it is still this match.
+        // Once the result is known the run has one more match, but this is still the same one.
         bool isSameRound = mReconnectionData && mReconnectionData->eventMatchID == data->eventMatchID;
         data->eventRound =
             isSameRound ? mReconnectionData->eventRound : static_cast<int32_t>(run->matchData.size()) + 1;

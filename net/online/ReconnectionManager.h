@@ -1,8 +1,8 @@
 #pragma once
-// Brings the user back into a match that was interrupted: by a crash, an empty battery, or the phone that
-// needed the memory. While he plays, a file on the device keeps what the match follows from. The next start
-// simulates it again up to where it stood; one against another user also enters its lobby again. What was
-// left for too long ends without the user, with a result that is made up.
+// Brings the user back into a match that was interrupted by a crash, an empty battery, or the phone needing
+// the memory. During a match, a file on the device keeps what is needed to simulate it again. The next start
+// does so up to where the match stood; for a match against another user it also enters the lobby again. A
+// match that was left for too long ends without the user, with a made-up result.
 
 #include "app/MatchSimulationState.h"
 #include "career/BaseGameManager.h"
@@ -30,8 +30,8 @@ public:
     State GetState() const { return mState; }
     void SetState(State inState);
 
-    // The way back: the career's first state asks, prepares and enters the match state, which goes on at the
-    // saved step once everything is loaded.
+    // The way back: the career's first GameState checks for a match, prepares it and enters the match state,
+    // which goes on at the saved step once everything is loaded.
     bool RequiresReconnect() const { return mState == State::Reconnecting; }
     bool IsReturning() const { return RequiresReconnect() || mState == State::RegeneratingMatchData; }
     void PrepareForReconnect();
@@ -43,10 +43,11 @@ public:
     // While a match is played
     void OnMatchUpdate(const MatchSimulationState& inMatch); // each frame
     void OnAnyMatchInputs() { mSaveTimer = 0; }
-    void SaveNow(); // there may be no other frame
+    void SaveNow(); // for when there may be no further frame
     void SaveFile();
     void MatchStateComplete() { RemoveLocalData(); } // nothing is left to come back to
-    // Whose result the backend is still to get. Until then it must not make one up.
+    // Whether there is a match whose result the backend hasn't got yet. Until it has, it must not make one
+    // up.
     bool HasUnfinishedMatch() const;
     static void RemoveLocalFiles();
 
@@ -83,9 +84,9 @@ private:
     std::shared_ptr<ReconnectionData> mReconnectionData;     // what the file holds
     std::shared_ptr<const ReconnectUserData> mReconnectData; // the backend's
     float mSaveTimer = 0;                                    // seconds to the next save
-    double mSafeFrom = 0; // in real seconds: no crash on the way back any more
+    double mSafeFrom = 0; // from this real time on, the way back counts as successful
     float mLoadingTime = 0;
     RoutineHandle mRegeneration;
-    std::string mMatchEndAnswer; // to a result that was made up, until the career takes it
+    std::string mMatchEndAnswer; // the backend's answer to a made-up result, until the career uses it
     bool mHasNewResult = false;  // that no screen shows yet
 };

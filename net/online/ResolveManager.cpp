@@ -22,7 +22,7 @@ std::optional<EndPoint> ResolveManager::FindAddress(std::string inServer, uint16
         inPort = static_cast<uint16_t>(std::atoi(inServer.c_str() + colon + 1));
         inServer.resize(colon);
     }
-    // Older networks have no way to an address of IPv6, so it comes second.
+    // Older networks can't reach IPv6 addresses, so they come second.
     for (int family : {AF_INET, AF_INET6}) {
         addrinfo wanted{.ai_family = family, .ai_socktype = SOCK_DGRAM};
         addrinfo* found = nullptr;
@@ -71,8 +71,8 @@ bool ResolveManager::Resolve(std::vector<std::string> inServers, uint16_t inPort
     return true;
 }
 
-// Only the one that was asked counts: a late answer of the one before would lead to the wrong server. Who
-// isn't ready is asked again, unless it is only to be known how he is.
+// Only the server that was asked last counts: a late answer from the one before would lead to the wrong one.
+// A server that isn't ready is asked again, except with ResolveAll, which only wants to know its state.
 void ResolveManager::Answer(const EndPoint& inFrom, RSPServiceState inState) {
     if (!mOnComplete || !mCurrent || !mCurrent->isDone || mCurrent->endPoint != inFrom) return;
     bool isFound = mMode == ResolveMode::UntilFirstSuccess && inState == RSPServiceState::Successfull;
@@ -81,7 +81,7 @@ void ResolveManager::Answer(const EndPoint& inFrom, RSPServiceState inState) {
     if (isFound) Complete();
 }
 
-// The search of the system may take long, and can't be ended.
+// The system's lookup may take long and can't be cancelled, so it has a thread of its own.
 std::shared_ptr<ResolveManager::Lookup> ResolveManager::LookUp(const std::string& inServer, uint16_t inPort) {
     auto lookup = std::make_shared<Lookup>();
     std::thread([=, work = BackgroundWork()] {

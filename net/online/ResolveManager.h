@@ -7,17 +7,17 @@
 
 ENUM(ResolveMode, UntilFirstSuccess, ResolveAll)
 
-// How one of the servers that were asked for did.
+// What was found out about one of the servers.
 struct ResolveEndpointResult {
     std::string server;
-    std::optional<EndPoint> endPoint; // none for a name that leads nowhere, and for who wasn't asked
+    std::optional<EndPoint> endPoint; // empty if the name is unknown, or the server wasn't asked
     RSPServiceState result = RSPServiceState::Unresolved;
 };
 
 class ResolveManager {
 public:
-    using OnComplete = std::function<void(std::optional<EndPoint>)>; // none: nobody answered
-    using Results = std::vector<ResolveEndpointResult>;              // in the order of the question
+    using OnComplete = std::function<void(std::optional<EndPoint>)>; // empty if nobody answered
+    using Results = std::vector<ResolveEndpointResult>;              // in the order of the request
     using OnResults = std::function<void(const Results&)>;
 
     ResolveManager(PacketAPI& inPackets, Utility::Clock inClock);
@@ -30,11 +30,12 @@ public:
     void OnUpdate();
     void Stop() { mOnComplete = nullptr; }
 
-    // "name", "name:8000", "192.168.0.7:8000", "2001:db8::7" or "[2001:db8::7]:8000". Waits for the system.
+    // "name", "name:8000", "192.168.0.7:8000", "2001:db8::7" or "[2001:db8::7]:8000". Blocks until the system
+    // has looked up the name.
     static std::optional<EndPoint> FindAddress(std::string inServer, uint16_t inPort);
 
 private:
-    // What a thread finds out for us. It may outlive us.
+    // What another thread finds out. It may outlive the ResolveManager.
     struct Lookup {
         std::atomic<bool> isDone = false;
         std::optional<EndPoint> endPoint;
