@@ -6,7 +6,7 @@
 RECORD_TYPE(ViewedAdvertsUserData)
 
 void Adverts::Count(Career& ioCareer) {
-    ioCareer.Change<ViewedAdvertsUserData>()->unused = 1; // one after the other: they can't be saved up
+    ioCareer.Change<ViewedAdvertsUserData>()->unused = 1; // at most one: adverts can't be saved up
     auto player = ioCareer.Change<PlayerUserData>();
     for (auto& stats : {player->currentSeasonStats, player->allTimeStats, player->weeklyObjectiveStats,
                         player->dailyObjectiveStats, player->monthlySeasonStats})

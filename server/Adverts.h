@@ -1,5 +1,5 @@
 #pragma once
-// Adverts that a club's manager has watched. Each pays once for what asks for one.
+// Adverts that the user has watched. Each can be spent once, on something that has an advert as its price.
 
 #include "backend/PlayfabData.h"
 

@@ -27,8 +27,8 @@ using namespace PlayFabInterfaces;
 
 namespace {
 
-// Bots have their names, kits and managers from the first so many rows, in leaps that mix the countries. Both
-// numbers stay as they are: a bot would become another club.
+// Bots take their names, kits and managers from the first `clubCount` rows of Clubs.json, in steps of
+// `clubStep` that mix the countries. Changing either number would turn every bot into another club.
 constexpr size_t clubCount = 395;
 constexpr size_t clubStep = 163;
 
@@ -41,8 +41,8 @@ constexpr GeneralPosition bench[] = {GeneralPosition::GoalKeeper, GeneralPositio
 constexpr int32_t superstarMatches = 15;
 constexpr float firstMatchOverall = 62;
 
-// Picks footballers so that their mean comes close to the one that is wanted, and prefers the club's
-// countrymen.
+// Picks footballers whose mean overall comes close to the wanted one, and prefers those from the club's
+// country.
 class SquadPicker {
 public:
     SquadPicker(const Rules& inRules, Nationality::Country inCountry, SeededRandom& ioRandom)
@@ -114,8 +114,8 @@ SquadUserData MakeSquad(const Formation& inFormation, float inOverall, Nationali
     return squad;
 }
 
-// Nobody plays for both clubs: who is also in the other squad gets another face and name, if he has one. He
-// plays as before.
+// Nobody should be seen in both clubs: a footballer who is in the other squad too gets another face and name,
+// if the database has one for him. He plays as before.
 void KeepApart(const SquadUserData& inOther, const Rules& inRules, SquadUserData& ioSquad) {
     const auto& looks = inRules.databases.footballerVisualsDatabase->data;
     for (const auto* list : {&ioSquad.startingEleven, &ioSquad.subFootballers, &ioSquad.reserveFootballers})
@@ -147,7 +147,7 @@ Bots::Bots(const Rules& inRules) : mRules(inRules) {
         Add(design.teamOVRPlayfabID[i], static_cast<float>(design.teamOVRValue.at(i)));
     for (const auto& bot : design.superLeagueCupBotData)
         Add(bot.playfabId, static_cast<float>(bot.teamOVR) / startingElevenCount);
-    // They bear the names of clubs that a user meets years later, if at all.
+    // The two clubs of the first match borrow the names of clubs that a user meets years later, if at all.
     mBots[FirstMatch::homeID] = {Get(mIDs.back()).club, firstMatchOverall, none};
     mBots[FirstMatch::awayID] = {Get(mIDs[mIDs.size() - 2]).club, firstMatchOverall, none};
 }
@@ -178,7 +178,7 @@ PlayerProfileModel Bots::GetProfile(std::string_view inID, DateTime inNow) const
             .displayName = club.name,
             .avatarUrl = ToJsonText(badge, JsonForm::Plain),
             .created = DateTime(2024, 1, 1),
-            // Who was here lately would be asked for a match.
+            // Not today: the game offers matches against users who were online lately.
             .lastLogin = inNow.Date() - TimeSpan::Days(1),
             .tags = {"Language_English", GetCountryTag(club.country)}};
 }
@@ -204,7 +204,7 @@ SaveData Bots::MakeSaveData(std::string_view inID) const {
     return club;
 }
 
-// Their own draw: the seats of all bots are counted without making up their squads.
+// Stands have a random draw of their own, so that a bot's seats can be counted without making up its squad.
 void Bots::BuildStands(std::string_view inID, StadiumUserData& outStadium) const {
     SeededRandom random(Text::Hash(std::string(inID) + " stands"));
     outStadium.RandomizeStands(GetRank01(GetOverall(inID)), *mRules.databases.stadiumDatabase, random);
@@ -248,7 +248,7 @@ SaveData Bots::MakeClub(const InventedClub& inClub, const Formation& inFormation
     return club;
 }
 
-// The squad that every career begins with, but its star still waits on the bench.
+// The squad that every career begins with, except that its star is still on the bench.
 SaveData Bots::GetFirstClub() const {
     const auto& start = mRules.Get<GameStartDesignData>();
     std::vector<std::shared_ptr<FootballerUserData>> footballers;
@@ -300,7 +300,7 @@ std::vector<std::string> Bots::DrawLeague(const LeaguesDatabase::LeagueDatabaseE
     auto count = std::ranges::count_if(mBots, [&](auto& row) { return fits(row.second); });
     auto needed = wanted.lowTeamCount + wanted.highTeamCount + wanted.normalTeamCount;
     auto departed = std::clamp<std::ptrdiff_t>(count - needed, 0, std::ssize(inDeparted));
-    // Nobody is drawn twice.
+    // Clubs in this list aren't drawn. The departed ones are only in it for that, and taken out at the end.
     std::vector<std::string> drawn(inDeparted.begin(), inDeparted.begin() + departed);
     for (const std::string& id : inStaying) {
         auto getDistance = [&](const Places& each) {
@@ -323,7 +323,7 @@ std::vector<std::string> Bots::DrawCup(size_t inCount, float inOverall) const {
     return drawn;
 }
 
-// Some of the nearest ones, so that not every season brings the same clubs.
+// Draws from slightly more clubs than needed, so that not every season brings the same ones.
 template <class Fits>
 void Bots::Draw(int32_t inCount, int32_t inOverall, Fits inFits, std::vector<std::string>& ioDrawn) const {
     constexpr size_t spare = 3;

@@ -1,6 +1,6 @@
 #pragma once
-// The clubs that no person manages. Each follows from its account id alone, so that it is the same for
-// everybody, and nothing of it has to be stored.
+// The clubs that no person manages. Everything about a bot follows from its account id, so it is the same for
+// everybody and needn't be stored.
 
 #include "competitions/LeaguesDatabase.h"
 #include "platform/kits/backend/BackendTypes.h"
@@ -19,30 +19,31 @@ public:
     explicit Bots(const Rules& inRules);
 
     bool Has(std::string_view inID) const { return mBots.contains(std::string(inID)); }
-    // The rest is for bots only.
+    // The functions below accept only ids of bots.
     const InventedClub& GetClub(std::string_view inID) const;
-    float GetOverall(std::string_view inID) const; // the mean of the eleven
-    float GetRank01(float inOverall) const;        // among the clubs of all leagues
+    float GetOverall(std::string_view inID) const; // mean of the starting eleven
+    float GetRank01(float inOverall) const;        // 0 for the weakest league clubs, 1 for the strongest
     int32_t GetStadiumCapacity(std::string_view inID) const;
     PlayerProfileModel GetProfile(std::string_view inID, DateTime inNow) const;
-    // As the owner of a squad sees it, none of whose men plays there too.
+    // The bot's whole club. Footballers who are in the reader's squad too get another face and name in it.
     SaveData GetSaveData(std::string_view inID, const SquadUserData* inReader = nullptr) const;
-    // The same as the game reads any other club: JSON by class name.
+    // The club's records in the form in which the game reads other clubs: JSON by class name.
     static std::map<std::string, std::string> GetRecords(const SaveData& inClub);
 
-    // The rival in the match with which a career begins; the seed is FirstMatch::rivalSeed but where another
-    // one is looked for.
+    // The opponent in the match that every career begins with. The seed is FirstMatch::rivalSeed, except in
+    // the tool that looks for a better opponent.
     SaveData GetFirstRival(int32_t inSeed) const;
 
-    // One that no bot has, for a user to begin with. The same each time.
+    // A club that no bot uses, for a user to begin with. The same user always gets the same one.
     const InventedClub& GetFreeClub(std::string_view inUserID) const;
 
-    // Opponents for a new season of a career league, weak and strong ones as the league wants them: those
-    // that stay in it and, as far as there are enough, none of the departed, the first of them before all.
+    // Opponents for a new season of a career league, with the mix of weak and strong clubs that the league
+    // asks for. All staying clubs are among them. Departed ones are left out, beginning with the first in the
+    // list, as long as enough others remain.
     std::vector<std::string> DrawLeague(const LeaguesDatabase::LeagueDatabaseEntry& inLeague,
                                         const std::vector<std::string>& inDeparted = {},
                                         const std::vector<std::string>& inStaying = {}) const;
-    // For a career cup: clubs of all leagues, as near to this overall as so many can be.
+    // For a career cup: clubs of any league whose overall is close to this one.
     std::vector<std::string> DrawCup(size_t inCount, float inOverall) const;
 
     const std::vector<std::string>& GetAllIDs() const { return mIDs; }
@@ -51,8 +52,8 @@ private:
     struct Bot {
         const InventedClub* club;
         float overall;
-        int32_t leagueID;          // none for those that never play in a career
-        mutable int32_t seats = 0; // once somebody has asked
+        int32_t leagueID;          // `none` if it never plays in a career
+        mutable int32_t seats = 0; // counted when first asked for
     };
     static constexpr int32_t none = -1;
 

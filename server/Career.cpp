@@ -13,7 +13,8 @@
 
 namespace {
 
-// Others load them too. The longest grows with each season, and has a tenth of it after a thousand.
+// In bytes; a limit because other users load records too. The longest one grows with each season, and reaches
+// a tenth of this after a thousand seasons.
 constexpr size_t longestRecord = 1'000'000;
 
 }
@@ -160,7 +161,7 @@ void Career::Clear() {
     mStore.DeleteStatistics(account.id);
     account.careerStarted = DateTime();
     wallet.SetBalances(GetFirstBalances(rules));
-    mStoredBalances.clear(); // its money is one of the statistics
+    mStoredBalances.clear(); // so that Save stores all balances, and the money as a statistic
 }
 
 void Career::Save() {

@@ -1,10 +1,10 @@
 #pragma once
-// One account's career, as one call works on it. Records are read when they are first asked for, and those
-// that were changed are stored when the call ends well:
+// An account's career during one call to the backend. Records are read when they are first asked for, and
+// changed ones are stored if the call succeeds:
 //
 //     career.Change<SquadUserData>()->fitnessRecoverTimeUTC = 0;
 //
-// A career always has all of its records: one that is missing begins anew.
+// A career always has all of its records: a missing one is created as for a new career.
 
 #include "backend/PlayfabData.h"
 #include "backend/RequestBase.h"
@@ -24,9 +24,9 @@ public:
     const DateTime now;
     Account account; // stored with the records
     Wallet wallet;
-    bool isLoggingIn = false; // his phone can't have said yet that a match goes on
+    bool isLoggingIn = false; // the phone may be in a match that it couldn't report yet
 
-    // The record itself, so that an answer can share it.
+    // The record itself, not a copy, so that an answer can share it.
     template <std::derived_from<PlayfabData> T> std::shared_ptr<T> Get() {
         return std::static_pointer_cast<T>(Find(T::Type()).record);
     }
@@ -36,14 +36,14 @@ public:
         return std::static_pointer_cast<T>(entry.record);
     }
     std::shared_ptr<PlayfabData> Get(const RecordType& inType) { return Find(inType).record; }
-    // Get would begin one.
+    // Unlike Get, this doesn't create the record.
     bool Has(const RecordType& inType) const;
 
-    // Everything that there is, as the game gets it when it logs in. A record that can't be read is put aside
-    // and begins anew.
+    // All records, as the game gets them when it logs in. One that can't be read is put aside and replaced by
+    // a new one.
     Store::Texts GetAllRecords();
 
-    // Another user's, to be saved on its own. None if he has none.
+    // Another user's career, which has to be saved separately. Empty if they have none.
     std::optional<Career> GetOther(std::string_view inAccountID);
 
     std::vector<std::string> GetFriends(); // their accounts
@@ -53,9 +53,9 @@ public:
     void SetGroupRecord(std::string_view inGroupID, std::string_view inName, std::string_view inText);
     void DeleteGroupRecord(std::string_view inGroupID, std::string_view inName);
 
-    // To an account of this service
+    // Whether the user can sign in with an account of this service, such as "Facebook".
     bool IsLinked(std::string_view inService);
-    // All that is stored about the user, also besides the career.
+    // All that is stored about the user, not only the career.
     Json GetEverything();
 
     // For the leaderboards. Places count from 0, among all clubs.
@@ -68,12 +68,12 @@ public:
     std::vector<std::string> GetBest(std::string_view inName, int32_t inPeriod, int32_t inCount);
     void SetStatistic(std::string_view inName, int32_t inValue);
     void RaiseStatistic(std::string_view inName, int32_t inGain);
-    // A bot's, which is stored from then on. The new value comes back.
+    // Raises a bot's value, which is stored from then on, and returns the new one.
     int32_t RaiseBotStatistic(const std::string& inBotID, std::string_view inName, int32_t inGain);
 
-    // Where the same device has played before, if there is such a file, and the device.
+    // The backend file in which this device has played before, if there is one, and the device's id.
     std::string formerBackend, device;
-    // That career takes the place of this one.
+    // Replaces this career with that of the account `inTheirID` in the other store.
     void TakeOver(Store& ioOther, const std::string& inTheirID);
 
     // Ends the career. The account stays.

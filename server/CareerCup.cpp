@@ -21,7 +21,7 @@ void CareerCup::Begin(LeagueUserData& outCompetitions, Career& ioCareer) {
     clubs.insert(clubs.begin(), ioCareer.account.id);
 
     auto cup = std::make_shared<CareerCupData>();
-    // A career's first cup is there at once.
+    // A career's first cup begins at once.
     bool isFirst = !outCompetitions.careerCupData;
     DateTime start = isFirst ? ioCareer.now : LeagueDraw::GetStart(ioCareer.now);
     cup->startTimeUTC = start.ticks;

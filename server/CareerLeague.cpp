@@ -23,8 +23,8 @@ const LeagueEntry& GetLeague(int32_t inID, const Career& inCareer) {
     return *league;
 }
 
-// The clubs behind those that go up: the best of them meets the last, at home. Only who plays in them has a
-// record of them.
+// For the clubs just behind those that are promoted: the best of them plays at home against the last. Only
+// stored if the user's club takes part.
 std::shared_ptr<KnockoutData> DrawPlayOffs(const LeagueData& inSeason, const LeagueEntry& inLeague,
                                            DateTime inNow) {
     auto table = inSeason.BuildStandingsData({}, userKey);
@@ -53,7 +53,7 @@ bool HasWonPlayOffs(const CareerLeagueData& inSeason, std::string_view inClub) {
            inSeason.playOffsData->GetClassification(inClub) == KnockoutData::Classification::Champion;
 }
 
-// Who stays in the league stays the user's opponent, until it begins anew.
+// Clubs that stay in the league stay the user's opponents, until the league gets new ones.
 void CarryOn(const CareerLeagueData& inSeason, const LeagueEntry& inLeague, bool inBeginsAnew,
              CareerLeagueData& outNext) {
     auto &departed = outNext.teamsIgnored, &staying = outNext.teamsToCarryOn;
@@ -92,7 +92,7 @@ FinalPlace GetFinalPlace(const CareerLeagueData& inSeason, const LeagueEntry& in
             rival != clubs.end() && position < getPosition(rival->first)};
 }
 
-// What the review, and texts after it, tell of this season.
+// Keeps what the season's review and later texts tell about this season.
 void KeepAsPrevious(const FinalPlace& inPlace, int32_t inLeagueID, LeagueUserData& ioRecord) {
     const CareerLeagueData& season = *ioRecord.careerLeagueData;
     ioRecord.previousLeagueID = inLeagueID;
@@ -140,7 +140,7 @@ void MoveToNextLeague(const FinalPlace& inPlace, const LeagueEntry& inLeague, Le
         HasWonPlayOffs(season, userKey))
         next = std::min(next + 1, leagues.back().ID);
     if (inPlace.zone == PointZone::Relegation) next = std::max(next - 1, leagues.front().ID);
-    // After so many seasons the league begins anew.
+    // After `resetCount` seasons in the same league it gets new opponents.
     ioRecord.timesInSameLeague =
         next == inLeague.ID ? (ioRecord.timesInSameLeague + 1) % std::max(inLeague.resetCount, 1) : 0;
     if (next > inLeague.ID) ioRecord.leaguePromotionTimeUTC = ioCareer.now.UnixMilliseconds();
@@ -148,7 +148,7 @@ void MoveToNextLeague(const FinalPlace& inPlace, const LeagueEntry& inLeague, Le
     if (GetLeague(next, ioCareer).isSuperStarLeague) {
         auto player = ioCareer.Change<PlayerUserData>();
         player->Validate();
-        // A month among the stars begins.
+        // The first season in a star league: its month's statistics begin.
         if (!inLeague.isSuperStarLeague) player->monthlySeasonStats = std::make_shared<PlayerStats>();
         int32_t& highest = player->monthlySeasonStats->highestLeagueReached;
         highest = std::max(highest, next);
@@ -174,7 +174,7 @@ void CareerLeague::Begin(LeagueUserData& ioCompetitions, Career& ioCareer) {
 
     season.leagueData =
         LeagueDraw::MakeLeague(clubs, league.leagueFormat == LeagueFormat::TwoLegs, ioCareer.now);
-    // All that is played among the stars in a month belongs to one season, until that has been paid for.
+    // All seasons that are played in star leagues within a month count as one, until that has been paid for.
     int64_t& starSeason = ioCompetitions.starLeagueStartTimeUTC;
     if (!league.isSuperStarLeague)
         starSeason = 0;
@@ -192,7 +192,7 @@ void CareerLeague::Begin(LeagueUserData& ioCompetitions, Career& ioCareer) {
     ioCompetitions.hasStartedLeague = false;
     ioCompetitions.isMidSeasonReviewDone = false;
 
-    // The fans expect the place that the club is good for, and in any case that it stays up and isn't the
+    // The fans expect the place that matches the club's strength, but at least that it isn't relegated or
     // last.
     float overall = ClubRecords::GetOverall(*ioCareer.Get<SquadUserData>(), ioCareer.rules);
     auto stronger = static_cast<int32_t>(std::ranges::count_if(
@@ -218,7 +218,7 @@ void CareerLeague::FinishRound(LeagueUserData& ioCompetitions, int32_t inRound, 
 void CareerLeague::FinishPlayOffRound(LeagueUserData& ioCompetitions, int32_t inRound, Career& ioCareer) {
     const CareerLeagueData& season = *ioCompetitions.careerLeagueData;
     KnockoutData& playOffs = *season.playOffsData;
-    // Once the user is out, the others go on without him.
+    // Once the user is out, the remaining rounds are made up at once.
     for (int32_t round = inRound; round <= playOffs.GetMaxRoundNumber(); round++) {
         Results::FinishRound(playOffs.matchData, playOffs.playfabIDs, round,
                              {.competition = Results::GetCareerLeague(season.leagueID), .isKnockout = true},

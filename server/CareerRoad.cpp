@@ -19,7 +19,7 @@ using StepState = CareerXPUserData::StepState;
 
 namespace {
 
-// They cost as much experience as the last written step.
+// Generated steps need as much experience as the last one in the database.
 void AppendGeneratedStep(CareerXPUserData& ioXP, const Rules& inRules) {
     const auto& design = inRules.Get<CareerXPDesignData>();
     ioXP.generateTargetXP = inRules.databases.careerXPDatabase->data.back().requiredXP;
@@ -81,7 +81,8 @@ void Give(Career& ioCareer, const Reward& inReward, CareerRoad::OpenedPack& ioPa
     }
 }
 
-// The rewards that are taken, in the form in which they are given; none without a choice where one is due.
+// Gives a step's rewards and returns them as they were given. Empty if the step needs a choice and none was
+// made.
 std::vector<Reward> Take(Career& ioCareer, const Step& inStep, int32_t inOption, bool& ioIsDoubled,
                          CareerRoad::OpenedPack& outPack) {
     const auto& design = ioCareer.rules.Get<PlayFabInterfaces::DesignData>();

@@ -51,7 +51,7 @@ std::string ToText(const std::optional<std::string>& inText) {
     return inText ? Json(*inText).ToText() : "null";
 }
 
-// Answers share records with the career: they are written when it has been saved.
+// Answers share records with the career, so they are turned into text after it has been saved.
 template <class Work> std::string Finish(Career& ioCareer, Work inWork) {
     if constexpr (std::is_void_v<decltype(inWork())>) {
         inWork();
@@ -103,7 +103,7 @@ constexpr Entry functions[] = {
     {AzureFunction::GDPR_ExportAccount, &Runner<&PersonalData::Send>::Run},
     {AzureFunction::GDPR_DeleteAccount, &Runner<&PersonalData::RequestDeletion>::Run},
     {AzureFunction::GDPR_RemoveDeletionRequest, &Runner<&PersonalData::WithdrawDeletion>::Run},
-    // There are no phones to send messages to.
+    // There are no phones to send notifications to.
     {AzureFunction::SetFirebaseToken, &Runner<&DoNothing>::Run},
     {AzureFunction::SendPushNotification, &Runner<&PlayerMessages::Send>::Run},
     {AzureFunction::RequestSoftUpdateVersion, &Runner<&DoNothing>::Run},
@@ -285,7 +285,7 @@ std::string Execute(std::string_view inName, std::string_view inRequest, Career&
     if (entry != std::end(functions)) return entry->run(ioCareer, inRequest);
     if (function)
         if (auto answer = AnswerDeveloper(*function, inRequest, ioCareer)) {
-            ioCareer.Save(); // a record may have begun
+            ioCareer.Save(); // the answer may have created a record
             return *answer;
         }
     throw std::invalid_argument("There is no function " + std::string(inName));

@@ -14,8 +14,9 @@ class Career;
 
 namespace CloudFunctions {
 
-// Runs the function and stores what it has changed. The name may have the ending of an app version. Request
-// and answer are JSON. Throws for a function that there isn't and for a request that can't be read.
+// Runs the function and stores what it has changed. The name may end in an app version, as in
+// "OnMatchEnd_2024.1.0". Request and answer are JSON. Throws for an unknown function and for a request that
+// can't be read.
 std::string Execute(std::string_view inName, std::string_view inRequest, Career& ioCareer);
 
 }

@@ -58,7 +58,7 @@ const FootballerDatabaseEntry& GetEntry(const FootballerUserData& inFootballer, 
     return inRules.databases.footballerDatabase->GetFootballerData(inFootballer.id);
 }
 
-// The best one whose position goes with the role, or the best of all.
+// The best starter in a position that suits the role, or else the best of all.
 int32_t FindHolder(TeamRole inRole, const SquadUserData& inSquad, const Rules& inRules) {
     auto positions = TeamRoleExtension::GetDefaultPositions(inRole);
     auto getWorth = [&](const std::shared_ptr<FootballerUserData>& footballer) {
@@ -172,7 +172,7 @@ void ClubRecords::FillRoles(TeamUserData& outTeam, const SquadUserData& inSquad,
     if (!outTeam.teamRoles) outTeam.teamRoles.emplace().fill(-1);
     for (int32_t role = 0; role < Number(TeamRole::Count); role++) {
         int32_t& holder = outTeam.teamRoles->at(static_cast<size_t>(role));
-        // Who starts keeps his.
+        // A starter keeps the role that he has.
         if (std::ranges::none_of(inSquad.startingEleven,
                                  [&](const auto& each) { return each->id == holder; }))
             holder = FindHolder(static_cast<TeamRole>(role), inSquad, inRules);

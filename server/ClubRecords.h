@@ -1,5 +1,5 @@
 #pragma once
-// What every new club is made of, whoever manages it.
+// Makes the records of a new club, whether a user manages it or not.
 
 #include "club/Nationality.h"
 #include "platform/base/DateTime.h"
@@ -26,15 +26,15 @@ struct InventedClub {
 
 namespace ClubRecords {
 
-// He gets his looks from the seed.
+// The seed decides how he looks.
 std::shared_ptr<FootballerUserData> MakeFootballer(int32_t inID, int32_t inSeed, const Rules& inRules);
 
-// A new reserve, or a card for him if he is in the squad already.
+// Adds a footballer to the reserves, or a card for him if he is in the squad already.
 std::shared_ptr<FootballerUserData> AddFootballer(SquadUserData& ioSquad, int32_t inID, int32_t inSeed,
                                                   const Rules& inRules);
 
-// Free seats go to the best reserves: the player can only change two places, not fill one. Without a keeper,
-// a keeper comes first.
+// Fills free places on the bench with the best reserves, since the user can only swap footballers, not fill a
+// place. If the bench has no goalkeeper, one comes first.
 void FillBench(SquadUserData& ioSquad, const Rules& inRules);
 
 // The first eleven start, in the slots of the formation; the bench comes next, then the reserves.
@@ -50,9 +50,9 @@ void FillRoles(TeamUserData& outTeam, const SquadUserData& inSquad, const Rules&
 void FillStadium(StadiumUserData& outStadium, const InventedClub& inClub, int32_t inSeed,
                  const Rules& inRules);
 
-// As players see it, upgrades included.
+// As the user sees it, upgrades included.
 float GetOverall(const FootballerUserData& inFootballer, const Rules& inRules);
-// The mean of the eleven.
+// The mean of the starting eleven.
 float GetOverall(const SquadUserData& inSquad, const Rules& inRules);
 
 }

@@ -19,7 +19,7 @@ using Competition = Cups::Competition;
 
 constexpr Competition cups[] = {SuperCup, ChampionsCup, EliteLeague, VIPLeague, SuperLeagueCup};
 
-// Who has entered an edition. Its group has this until it begins.
+// The clubs that have entered an edition, kept in its group for the day when it begins.
 struct CupEntrants {
     std::vector<std::string> clubs;
     RECORD(CupEntrants, clubs)
@@ -43,7 +43,7 @@ template <class Work> auto WithRecord(Competition inCompetition, Career& ioCaree
     }
 }
 
-// Null for the elite league, which is not entered: the best of last month are in it.
+// Null for the elite league, which nobody enters: last month's best clubs are in it.
 PreCompetitionState* FindState(Competition inCompetition, Career& ioCareer) {
     if (inCompetition == SuperLeagueCup)
         return &ioCareer.Change<SuperLeagueCupUserData>()->preCompetitionState;
@@ -60,7 +60,7 @@ PreCompetitionState* FindState(Competition inCompetition, Career& ioCareer) {
     }
 }
 
-// An edition as the club's record leads to it.
+// An edition that the club takes part in.
 struct Edition {
     std::shared_ptr<MixedCompetitionDataBase> part;
     std::shared_ptr<MixedCompetitionData> matches; // null until it has begun
@@ -71,7 +71,7 @@ struct Edition {
             ioCareer.SetGroupRecord(part->groupID, sharedType->name,
                                     ToJsonText({*sharedType, matches.get()}, JsonForm::Plain));
     }
-    // The clubs by their accounts, for questions to the matches.
+    // A copy that names the clubs by their accounts instead of short keys.
     std::shared_ptr<MixedCompetitionData> GetParsed(const std::string& inPlayerID) const {
         auto copy = std::make_shared<MixedCompetitionData>();
         DeepCopy(MixedCompetitionData::Type(), matches.get(), copy.get());
@@ -148,7 +148,7 @@ std::string GetGroupID(Competition inCompetition, DateTime inStart, int32_t inNu
                        inStart.Day(), inNumber);
 }
 
-// Among other users the edition's group is filled up one after the other.
+// Finds a place in an edition that is shared with other users. Its groups are filled one after the other.
 std::string JoinGroup(Competition inCompetition, DateTime inStart, Career& ioCareer) {
     auto places = static_cast<size_t>(GetEntry(inCompetition, ioCareer).teamCount);
     for (int32_t number = 1;; number++) {
@@ -156,7 +156,7 @@ std::string JoinGroup(Competition inCompetition, DateTime inStart, Career& ioCar
         CupEntrants entrants;
         if (auto text = ioCareer.GetGroupRecord(group, CupEntrants::Type().name))
             entrants = *FromJsonText<CupEntrants>(*text, JsonForm::Stored);
-        // With his last career: a club can't meet itself.
+        // Entered already, with an earlier career: a club can't play itself.
         if (std::ranges::find(entrants.clubs, ioCareer.account.id) != entrants.clubs.end()) return group;
         if (entrants.clubs.size() >= places) continue;
         entrants.clubs.push_back(ioCareer.account.id);
@@ -175,7 +175,8 @@ void Join(Competition inCompetition, Career& ioCareer) {
     });
 }
 
-// Nobody enters the elite league: the month before it decides who is in it, whether he looks or not.
+// Nobody enters the elite league: the ranking of the month before decides who is in it, even if the user is
+// away.
 constexpr std::string_view eliteRanking = "XPMonthly";
 int32_t GetDecidingMonth(DateTime inStart) { return Leaderboard::GetVersion(eliteRanking, inStart) - 1; }
 
@@ -204,7 +205,7 @@ void Begin(Competition inCompetition, Edition& ioEdition, Career& ioCareer) {
     if (!ioEdition.sharedType) ioEdition.part->sharedData = ioEdition.matches;
 }
 
-// Who has not collected it by the first day gets it then.
+// Gives the entry pack if the user hasn't collected it before the first day.
 void EndEntry(Competition inCompetition, Career& ioCareer) {
     if (std::string pack = Cups::TakeEntryPack(inCompetition, ioCareer); !pack.empty())
         Rewards::GivePacks(ioCareer, pack, 1);
@@ -217,7 +218,7 @@ bool IsOver(const Edition& inEdition, const std::string& inPlayerID) {
 
 constexpr int32_t daysOfEliteLeague = 28; // from one to the next
 
-// There is one also where no user takes part: everybody may watch it.
+// The elite league takes place even without users, since everybody may watch it.
 Edition FindEliteLeague(DateTime inStart, Career& ioCareer) {
     Edition edition{.part = std::make_shared<EliteLeagueData>(),
                     .sharedType = &EliteLeagueSharedData::Type()};
@@ -235,8 +236,8 @@ std::vector<std::string> GetClubs(const MixedCompetitionData& inCup) {
     return clubs;
 }
 
-// Also in one that was played while the user was away, so that he gets what he has won. What an earlier
-// career has played is no part of this one.
+// Also joins one that was played while the user was away, so that they get what they have won. One from
+// before this career doesn't count.
 void JoinEliteLeague(Career& ioCareer) {
     if (!ioCareer.account.HasCareer()) return;
     auto last = Find(EliteLeague, ioCareer);
@@ -347,7 +348,7 @@ void Cups::Refresh(Career& ioCareer) {
         if (!edition || DateTime(edition->part->startTimeUTC) > ioCareer.now) continue;
         bool begins = !edition->matches;
         if (begins) Begin(cup, *edition, ioCareer);
-        // Another user may have begun it.
+        // Not part of Begin: another user's call may have begun the edition.
         if (auto* state = FindState(cup, ioCareer); state && *state != PreCompetitionState::NotEntered)
             EndEntry(cup, ioCareer);
         if (ResolveDueMatches(*edition, cup, ioCareer) || begins) edition->Save(ioCareer);

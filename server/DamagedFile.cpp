@@ -22,7 +22,7 @@ uint64_t ReadNumber(ByteView inBytes, size_t inOffset, size_t inSize) {
 }
 
 // Seven bits a byte, the highest first; the top bit says that another follows. The ninth byte holds eight.
-// None behind the end.
+// Empty if the bytes end before the number does.
 std::optional<uint64_t> ReadVarint(ByteView inBytes, size_t& ioOffset) {
     uint64_t number = 0;
     for (int i = 0; i < 9 && ioOffset < inBytes.size(); i++) {
@@ -34,7 +34,7 @@ std::optional<uint64_t> ReadVarint(ByteView inBytes, size_t& ioOffset) {
     return std::nullopt;
 }
 
-// False for what no row of ours holds.
+// False for types that our tables don't use.
 bool ReadValue(ByteView inBytes, uint64_t inType, size_t& ioOffset, Value& outValue) {
     constexpr size_t sizes[] = {0, 1, 2, 3, 4, 6, 8};
     if (inType == 0) return true;
@@ -88,7 +88,7 @@ public:
     }
 
 private:
-    // From 1. Empty if it is missing.
+    // Pages count from 1. Empty if the page is missing.
     ByteView Get(size_t inNumber) const {
         if (auto newer = mNewer.find(inNumber); newer != mNewer.end()) return newer->second;
         if (inNumber == 0 || inNumber > mFile.size() / pageSize) return {};
@@ -107,19 +107,20 @@ private:
         for (size_t i = 0; i < count; i++) {
             size_t offset = ReadNumber(page, pointers + 2 * i, 2);
             if (offset == 0) continue;
-            if (type == IndexNode) offset += 4; // the page below it
+            if (type == IndexNode) offset += 4; // skips the number of the page below
             auto record = ReadCell(page, offset, type == TableLeaf);
             auto row = record ? ReadRow(*record) : std::nullopt;
             if (row) outRows.push_back(std::move(*row));
         }
     }
 
-    // What has been changed since the file was last written. Frames behind the last whole change don't count.
+    // Reads what has been changed since the file was last written. Frames after the last complete change
+    // don't count.
     void ReadLog() {
         constexpr size_t logHead = 32, frameHead = 24;
         std::map<size_t, ByteView> change;
         for (size_t at = logHead; at + frameHead + pageSize <= mLog.size(); at += frameHead + pageSize) {
-            if (ReadNumber(mLog, at + 8, 8) != ReadNumber(mLog, 16, 8)) return; // of an older round
+            if (ReadNumber(mLog, at + 8, 8) != ReadNumber(mLog, 16, 8)) return; // left from an older log
             change[ReadNumber(mLog, at, 4)] = ByteView(mLog).subspan(at + frameHead, pageSize);
             if (ReadNumber(mLog, at + 4, 4) == 0) continue;
             for (auto& [number, page] : change)

@@ -14,7 +14,7 @@ namespace DamagedFile {
 using Value = std::variant<std::monostate, int64_t, std::string>;
 using Row = std::vector<Value>;
 
-// The rows of all tables and indices. What stands in the log beside the file counts too.
+// The rows of all tables and indices. Changes in the log beside the file are included.
 std::vector<Row> ReadRows(const std::string& inPath);
 
 }

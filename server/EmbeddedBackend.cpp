@@ -42,28 +42,28 @@
 
 namespace {
 
-// For a failure that would only repeat itself: the game sends nothing again after a code that it doesn't
-// know.
+// For failures that would only happen again: the game doesn't repeat a request after an error code that it
+// doesn't know.
 constexpr auto internalError = static_cast<PlayFabErrorCode>(1);
 
-// Of a cloud function, in bytes. The longest of a whole season has a tenth of it.
+// For a cloud function, in bytes. The longest request of a whole season is a tenth of it.
 constexpr size_t longestRequest = 100'000;
 
-// All pictures come with the game. One that is asked for all the same is missing, for now.
+// All pictures ship with the game. Any other that is asked for is reported as unavailable for now.
 constexpr const char* contentAddress = "backend-content:";
 
 PlayFabError Error(PlayFabErrorCode inCode, std::string inMessage) {
     return {.code = inCode, .message = std::move(inMessage)};
 }
 
-// Of a way to an account, such as "Facebook:somebody" or a device's id.
+// The service behind a way to log in, such as "Facebook:somebody" or a device's id.
 LoginProvider GetProvider(const std::string& inWayIn) {
     return ValueOf<LoginProvider>(inWayIn.substr(0, inWayIn.find(':'))).value_or(LoginProvider::CustomID);
 }
 
 SaveData GetBot(Store& ioStore, const Bots& inBots, const std::string& inID, const SquadUserData* inReader) {
     SaveData club = inBots.GetSaveData(inID, inReader);
-    // Without any from users the game makes them up.
+    // Only likes from users count here. If there are none, the game makes up a number.
     club.stadiumUserData->likeCounter = ioStore.GetStatistic(inID, {"StadiumLikes", 0}).value_or(0);
     return club;
 }
@@ -73,7 +73,7 @@ SaveData GetBot(Store& ioStore, const Bots& inBots, const std::string& inID, con
 EmbeddedBackend::EmbeddedBackend(const std::string& inPath, Users inUsers)
     : mBots(mRules), mStore(inPath), mUsers(inUsers),
       mFilesAddress(fmt::format("backend-files:{}", fmt::ptr(this))) {
-    ProfaneUtility::Load(); // a changed game doesn't ask it
+    ProfaneUtility::Load(); // a manipulated game doesn't check its names itself
     titleID = isDeveloperBuild ? PlayfabUtilities::PLAYFAB_TITLE_ID_DEV_BRANCH
                                : PlayfabUtilities::PLAYFAB_TITLE_ID_PRODUCTION_BRANCH;
     Http::AnswerHere(contentAddress, [](const Http::Request&) { return Http::Answer{.status = 503}; });
@@ -114,7 +114,7 @@ void EmbeddedBackend::ForgetMessage(const std::string& inID) {
     try {
         PlayerMessages::Forget(mStore, mAccountID, inID);
     } catch (const SqliteError&) {
-        // He is asked once more.
+        // The user is asked once more.
     }
 }
 
@@ -151,11 +151,11 @@ void EmbeddedBackend::ForgetDamage() {
     try {
         mStore.ForgetDamage();
     } catch (const SqliteError&) {
-        // The player is told once more at the next start.
+        // The user is told once more at the next start.
     }
 }
 
-// Nobody needs it now: where it can't be stored, the next call does it.
+// Not urgent: if the time can't be stored now, the next call does it.
 void EmbeddedBackend::KeepTime() {
     try {
         mStore.KeepTime();
@@ -184,7 +184,7 @@ template <class Work> auto EmbeddedBackend::Try(std::string_view inWhat, Work in
         } catch (const SqliteError& error) {
             report(error);
             using enum SqliteError::Kind;
-            // Once it is opened again, the file is sound.
+            // Opening the file again repairs it.
             if (error.kind == Damaged && isFirst) continue;
             throw PlayFabError{.message = error.what(),
                                .storage =
@@ -199,7 +199,7 @@ template <class Work> auto EmbeddedBackend::Try(std::string_view inWhat, Work in
 template <class Answer, class Work>
 void EmbeddedBackend::AnswerLater(const std::shared_ptr<bool>& inWhile, std::string_view inWhat,
                                   Answer inAnswer, OnError inOnError, Work inWork) {
-    // Once the backend is gone, so is the run that the answer is for.
+    // Drops the answer if whoever asked for it is gone by then.
     auto later = [&](std::function<void()> work) {
         MainThread::Later([work = std::move(work), isThere = std::weak_ptr(inWhile)] {
             if (!isThere.expired()) work();
@@ -246,7 +246,8 @@ PlayerProfileModel EmbeddedBackend::GetProfile(const std::string& inID) {
     if (mBots.Has(inID)) return mBots.GetProfile(inID, GetNow());
     auto account = mStore.GetAccount(inID);
     if (!account) throw Error(PlayFabErrorCode::PlayerNotInGame, "There is no player " + inID);
-    // The game sends a new name here also when the club could not pay for it.
+    // A club's own name comes first, since the game changes the account's name even if the club couldn't pay
+    // for it.
     std::string name = account->displayName;
     bool hasPass = false;
     if (account->HasCareer()) {
@@ -254,7 +255,7 @@ PlayerProfileModel EmbeddedBackend::GetProfile(const std::string& inID) {
         hasPass = career.Get<StoreUserData>()->HasVIPPass(career.now);
         auto team = career.Get<TeamUserData>();
         name = team->name;
-        // Who has chosen no flag is known by his club's.
+        // A user who has chosen no flag gets the club's.
         if (account->countryTag.empty() && team->teamNationality != Nationality::Country::Count)
             account->countryTag = GetCountryTag(team->teamNationality);
     }
@@ -268,7 +269,7 @@ PlayerProfileModel EmbeddedBackend::GetProfile(const std::string& inID) {
             .tags = std::move(tags)};
 }
 
-// Who somebody is at another service is one more way to his account, like a device of his.
+// An identity at another service is one more way into an account, and is stored like a device.
 std::string EmbeddedBackend::GetWayIn(LoginProvider inProvider, const std::string& inCredential) {
     if (inProvider == LoginProvider::CustomID) {
         if (inCredential.find(':') == inCredential.npos) return inCredential;
@@ -296,7 +297,7 @@ Account EmbeddedBackend::FindAccount(const LoginRequest& inRequest, bool& outIsN
         if (inRequest.createAccount && isDevice) return mStore.AddAccount(wayIn, now);
         throw Error(PlayFabErrorCode::InvalidAccount, "No account belongs to this");
     }
-    // Of a damaged file parts may be missing. Who has a squad has a career.
+    // After the repair of a damaged file, parts may be missing. A user with a squad has a career.
     Account account = mStore.GetAccount(*id).value_or(Account{.id = *id, .created = now});
     if (!account.HasCareer() && mStore.GetRecord(*id, SquadUserData::Type().name)) {
         account.careerStarted = now;
@@ -306,7 +307,8 @@ Account EmbeddedBackend::FindAccount(const LoginRequest& inRequest, bool& outIsN
 }
 
 void EmbeddedBackend::Login(LoginRequest inRequest, OnResult<LoginResult> inOnResult, OnError inOnError) {
-    // From now on, not from the answer on: what the game asks for meanwhile belongs to the new session.
+    // The user is logged in from now on, not from the answer on: what the game asks for in between belongs to
+    // the new session.
     Do("a login", inOnResult, inOnError, [&] {
         DateTime now = GetNow();
         PersonalData::DeleteDue(mStore, mBots, now);
@@ -355,7 +357,7 @@ void EmbeddedBackend::GetLinkedAccounts(OnResult<std::vector<LoginProvider>> inO
 void EmbeddedBackend::LinkAccount(LinkAccountRequest inRequest, OnDone inOnDone, OnError inOnError) {
     Do("a link", inOnDone, inOnError, [&] {
         const std::string caller = GetCaller().id, wayIn = GetWayIn(inRequest.provider, inRequest.credential);
-        // Nobody's career is taken over, and none is left without its own way in.
+        // A way into another account stays there: that career might otherwise be lost to its user.
         auto owner = mStore.FindAccountOfDevice(wayIn);
         if (owner && *owner != caller)
             throw Error(PlayFabErrorCode::InvalidAccount, "This belongs to another account");
@@ -381,7 +383,7 @@ void EmbeddedBackend::UnlinkAccount(LoginProvider inProvider, OnDone inOnDone, O
 void EmbeddedBackend::UpdateUserTitleDisplayName(std::string inName, OnDone inOnDone, OnError inOnError) {
     ChangeAccount(inOnDone, inOnError, [&](Account& account) {
         if (!Inputs::IsName(inName)) throw Error(internalError, "This is no name");
-        // Somebody may be called like this elsewhere: he keeps the name that he has here.
+        // A name from another service may not be allowed here: then the user keeps the old one.
         if (Inputs::IsPlainName(inName)) account.displayName = inName;
     });
 }
@@ -417,7 +419,7 @@ void EmbeddedBackend::GetTitleData(std::vector<std::string> inKeys, OnResult<Tex
     });
 }
 
-// None before a career has begun
+// Null before a career has begun
 std::shared_ptr<const SquadUserData> EmbeddedBackend::GetOwnSquad() {
     auto account = mStore.GetAccount(mAccountID);
     if (!account || !account->HasCareer()) return nullptr;
@@ -433,8 +435,8 @@ void EmbeddedBackend::GetUserData(GetUserDataRequest inRequest, OnResult<Texts> 
         Texts records = mBots.Has(id) ? Bots::GetRecords(GetBot(mStore, mBots, id, GetOwnSquad().get()))
                                       : mStore.GetRecords(id);
         Founding::RemoveRecord(records);
-        // What is no part of a club is its manager's alone. So are his friends' tournaments: who knows one's
-        // id can join it, as by a link.
+        // Others only get the records that make up a club. Tournaments among friends are left out as well,
+        // since anybody who knows a tournament's id can join it.
         if (id != mAccountID)
             std::erase_if(records, [](const auto& record) {
                 return record.first == FriendsUserData::Type().name ||
@@ -467,9 +469,9 @@ void EmbeddedBackend::GetFiles(EntityKey, OnResult<Texts> inOnResult, OnError in
     });
 }
 
-// Nothing of it is stored: who plays in the career's competitions stands in its record, and what a bot is in
-// its id. Of the cup it has the next opponent: making all 63 up would hold up the start, and the game asks
-// for each of the others when it shows him.
+// The file is made when it is asked for: the career's record names the clubs, and a bot follows from its id.
+// From the cup it has only the next opponent: making up all 63 would delay the start, and the game asks for
+// each of the others when it shows them.
 Http::Answer EmbeddedBackend::AnswerLeagueTeams() {
     LeagueTeamData file;
     std::shared_ptr<const SquadUserData> ownSquad;
@@ -558,7 +560,7 @@ void EmbeddedBackend::GetCatalogItems(std::string, OnResult<std::vector<CatalogI
                                       OnError inOnError) {
     Tell("the catalogue", inOnResult, inOnError, [&] { return Shop::GetCatalogue(mRules); });
 }
-// Everybody pays the same, so that there are no stores with prices of their own.
+// Everybody pays the same, so there are no stores with prices of their own.
 void EmbeddedBackend::GetStoreItems(GetStoreItemsRequest, OnResult<std::vector<StoreItem>> inOnResult,
                                     OnError inOnError) {
     Tell("a store", inOnResult, inOnError, [] { return std::vector<StoreItem>(); });
@@ -594,7 +596,8 @@ void EmbeddedBackend::ConfirmPurchase(std::string inOrderID, OnDone inOnDone, On
 void EmbeddedBackend::ExecuteFunction(ExecuteFunctionRequest inRequest,
                                       OnResult<ExecuteFunctionResult> inOnResult, OnError inOnError) {
     AnswerLater(mIsThere, inRequest.functionName, inOnResult, inOnError, [&] {
-        // The answer was lost on its way: nobody pays or gains twice.
+        // A call is repeated when its answer was lost. It gets the same one, so that nobody pays or gains
+        // twice.
         auto known = std::ranges::find(mLastCalls, inRequest.callID, &LastCall::callID);
         if (known != mLastCalls.end()) return known->answer;
         if (inRequest.functionParameter.size() > longestRequest)

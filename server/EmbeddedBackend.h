@@ -3,8 +3,8 @@
 //
 //     BackendKit::Set(std::make_unique<EmbeddedBackend>(Files::DataFolder() + "/backend.db"));
 //
-// What it is asked for is done and stored at once, the answer comes in the next frame. So nothing is lost
-// that the game asks for as it quits.
+// Requests are carried out and stored at once, and answered in the next frame. So nothing is lost that the
+// game asks for as it quits.
 
 #include "platform/kits/Messaging.h"
 #include "platform/kits/backend/BackendKit.h"
@@ -20,18 +20,18 @@ struct Answer;
 
 class EmbeddedBackend : public BackendKit {
 public:
-    // Several games may use one file: then they play each other, as friends from the beginning or as
-    // strangers who may become friends. In a file for this device alone, an unknown device is the player's
-    // all the same, who has lost its id.
+    // Several games may share one file: then their users can play each other. They are friends from the
+    // beginning, or with `Strangers` may become friends. With `OneDevice` the file is for this device alone,
+    // so an unknown device id is taken for the same user's, whose old id was lost.
     enum class Users { Several, Strangers, OneDevice };
-    // The file is opened when it is first needed, so that there is a window by then to say what is wrong.
+    // The file is opened when it is first needed: by then there is a window that can show what is wrong.
     explicit EmbeddedBackend(const std::string& inPath, Users inUsers = Users::Several);
     ~EmbeddedBackend() override;
 
-    // Whoever begins here may bring along the club that he has in this file.
+    // A user who is new in this backend may bring along the club that they have in that file.
     void SetFormerBackend(std::string inPath) { mFormerBackend = std::move(inPath); }
 
-    // Time as all who use this file have it.
+    // The time that all users of this file share.
     DateTime GetNow();
     // Moves that clock, for good.
     void PassTime(TimeSpan inSpan);
@@ -77,7 +77,7 @@ private:
     // Does the work at once, as one change of the store, and answers later. What it throws is the error.
     template <class Answer, class Work>
     void Do(std::string_view inWhat, Answer inAnswer, OnError inOnError, Work inWork);
-    // The same for work that changes nothing: it succeeds also when there is no room left.
+    // The same for work that changes nothing: it succeeds even when the disk is full.
     template <class Answer, class Work>
     void Tell(std::string_view inWhat, Answer inAnswer, OnError inOnError, Work inWork);
     template <class Work> void ChangeAccount(OnDone inOnDone, OnError inOnError, Work inWork);
@@ -91,7 +91,7 @@ private:
     void KeepTime();
     std::shared_ptr<const SquadUserData> GetOwnSquad();
 
-    // What the services know that users sign in with.
+    // Tokens of the services that users sign in with, such as Facebook
     std::string MakeToken(const std::string& inService, const std::string& inUser);
     std::optional<std::string> ReadToken(const std::string& inService, const std::string& inToken);
     std::string GetWayIn(LoginProvider inProvider, const std::string& inCredential);
@@ -101,18 +101,18 @@ private:
     std::optional<std::string> GetTitleText(const std::string& inKey);
     std::vector<Messaging::Message> TakeMessages();
     void ForgetMessage(const std::string& inID);
-    Http::Answer AnswerLeagueTeams(); // the file of the clubs that the career meets
+    Http::Answer AnswerLeagueTeams(); // the file with the clubs that the career plays against
 
     Rules mRules;
     Bots mBots;
     Store mStore;
-    std::string mAccountID;               // of who has logged in; empty before
-    std::string mDevice;                  // by which he did
-    std::set<std::string> mAskedMessages; // since then
+    std::string mAccountID;               // of the user who has logged in; empty before
+    std::string mDevice;                  // the device's id, if it was used to log in
+    std::set<std::string> mAskedMessages; // delivered since the login
     std::string mFormerBackend;
     bool mHasDamageSinceLogin = false;
 
-    // Longer than a game goes on asking again.
+    // Enough: after so many newer calls, a game has long stopped repeating an old one.
     static constexpr size_t mostLastCalls = 64;
     struct LastCall {
         std::string callID;
@@ -120,7 +120,8 @@ private:
     };
     std::deque<LastCall> mLastCalls;
     const Users mUsers;
-    // An answer is for who still has the one under which it was asked for.
+    // An answer is only delivered while the flag under which it was asked for still exists: ForgetRequests
+    // replaces mIsAsking, mIsThere lasts as long as the backend.
     std::shared_ptr<bool> mIsThere = std::make_shared<bool>(true);
     std::shared_ptr<bool> mIsAsking = std::make_shared<bool>(true);
     const std::string mFilesAddress;

@@ -79,7 +79,7 @@ void DrawPrizes(EventUserData& ioRun, int32_t inMatch, Career& ioCareer) {
             }
         };
         collect(KitCategory::Event);
-        if (fresh.empty()) collect(KitCategory::Rotational); // what the store sells otherwise
+        if (fresh.empty()) collect(KitCategory::Rotational); // which the store sells as well
         const auto& ids = fresh.empty() ? all : fresh;
         EventRandomisePrizeData prize;
         prize.match = inMatch;
@@ -123,7 +123,8 @@ void Events::Refresh(Career& ioCareer) {
     EventUserData next = MakeRun(number, ioCareer);
 
     auto events = ioCareer.Get<EventsUserData>();
-    // A run that has begun goes on, even if another event has its week since then.
+    // Compared by date: a run that has begun goes on, even if the database now has another event for that
+    // week.
     bool isKnown =
         std::ranges::count(events->activeEvents, next.startDateUTC, &EventUserData::startDateUTC) > 0;
     if (isKnown && std::ranges::none_of(events->activeEvents, isDone)) return;
@@ -150,7 +151,7 @@ bool Events::BuyBack(EventUserData& ioRun, Career& ioCareer) {
 bool Events::FinishMatch(EventUserData& ioRun, int32_t inMatch, MatchHistory inResult, bool inIsHome,
                          const std::string& inOpponent, Career& ioCareer) {
     const EventsDatabaseEntry& event = GetEvent(ioRun, ioCareer);
-    // A match that began in time counts.
+    // The event's end isn't checked: a match that began in time counts.
     if (!ioRun.HasJoined() || ioRun.remainingTokens <= 0 || ioRun.currentWins >= event.GetMatchCount() ||
         inMatch != static_cast<int32_t>(ioRun.matchData.size()) + 1)
         return false;
@@ -159,7 +160,7 @@ bool Events::FinishMatch(EventUserData& ioRun, int32_t inMatch, MatchHistory inR
     match.x = inIsHome ? ioCareer.account.id : inOpponent;
     match.y = inIsHome ? inOpponent : ioCareer.account.id;
     match.h = std::make_shared<MatchHistory>(std::move(inResult));
-    match.r = ioRun.currentWins + 1; // the step that it was for: a defeat leaves it open
+    match.r = ioRun.currentWins + 1; // the step that was played for; a defeat leaves it open
     if (!isWin) {
         ioRun.remainingTokens--;
         return true;
@@ -167,7 +168,7 @@ bool Events::FinishMatch(EventUserData& ioRun, int32_t inMatch, MatchHistory inR
     ioRun.currentWins++;
     DrawPrizes(ioRun, ioRun.currentWins, ioCareer);
     if (ioRun.currentWins == event.GetMatchCount()) AddTrophy(ioRun, ioCareer);
-    // Nobody is sold what he has got at an earlier event.
+    // Users aren't offered what they already got at an earlier event.
     const EventsPremiumUnlock* offer = event.GetPremiumUnlock(ioRun.currentWins);
     auto isOwned = [&](const RewardItemData& item) { return Owns(item, ioCareer); };
     if (offer && std::ranges::all_of(offer->unlocks, isOwned))

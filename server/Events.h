@@ -1,5 +1,6 @@
 #pragma once
-// The calendar of events, and a club's run in one: who loses three matches is out until he buys himself back.
+// The calendar of events, and a club's run in one: after three defeats the club is out until the user buys it
+// back in.
 
 #include "competitions/EventsUserData.h"
 
@@ -7,10 +8,10 @@ class Career;
 
 namespace Events {
 
-// Lists the event that is on or comes next. Those that are over go once there is nothing left to claim.
+// Adds the current or next event to the club's list, and removes past ones once nothing is left to claim.
 void Refresh(Career& ioCareer);
 
-// Each is false, and changes nothing, if it can't be.
+// Each returns false and changes nothing if it isn't possible.
 bool Join(EventUserData& ioRun, Career& ioCareer);
 bool BuyBack(EventUserData& ioRun, Career& ioCareer);
 // The match has to be the next one, so that a report that comes twice counts once.
@@ -20,7 +21,7 @@ bool Claim(EventUserData& ioRun, int32_t inMatch, Career& ioCareer);
 bool ClaimAll(EventUserData& ioRun, Career& ioCareer);
 bool UnlockPremium(EventUserData& ioRun, int32_t inMatch, Career& ioCareer);
 
-// For developers: back to its first match.
+// For developers: puts the run back to its first match.
 void Reset(EventUserData& ioRun);
 
 }

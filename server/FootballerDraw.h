@@ -1,5 +1,5 @@
 #pragma once
-// Who comes up when a footballer is drawn: for a scout, for the market, as the superstar of a pack.
+// Draws footballers at random: for a scout, for the transfer market, as the superstar of a pack.
 
 #include "club/FootballerPackDropRateDatabase.h"
 #include "server/ClubRecords.h"
@@ -13,7 +13,8 @@ namespace FootballerDraw {
 
 using Rates = std::vector<FootballerPackDropRateDatabase::FootballerPackTierDropRateEntry>;
 
-// A tier by its rate, and in it one footballer as likely as the next. Tiers in which nobody fits don't count.
+// Draws a tier by its rate, then one of its footballers, all equally likely. Tiers in which nobody fits are
+// left out.
 const FootballerDatabaseEntry* Draw(const Rates& inRates,
                                     const std::function<bool(const FootballerDatabaseEntry&)>& inFits,
                                     const Rules& inRules);

@@ -4,7 +4,7 @@
 
 namespace {
 
-// The second is for who was interrupted after the first, or thinks again in the tutorial.
+// The second one is for users who were interrupted after the first, or change their mind during the tutorial.
 constexpr int32_t mostFreeChoices = 2;
 
 struct FoundingUserData : PlayfabData {

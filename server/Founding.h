@@ -1,16 +1,16 @@
 #pragma once
-// A new club chooses its name and its landscape for nothing. How often it has done so stands in a record that
-// only the backend writes: those of the game come from outside.
+// A new club chooses its name and its landscape for free. How often it has done so is kept in a record that
+// only the backend writes, since what the game sends can't be trusted.
 
 #include "server/Career.h"
 
 namespace Founding {
 
-// True if this choice is free, and then it counts.
+// True if this choice is free; it is then counted.
 bool TakeFreeName(Career& ioCareer);
 bool TakeFreeLandscape(Career& ioCareer);
 
-// The record is nobody else's business, not even the club's own.
+// Removes that record from those that are sent to a game, even to the user's own.
 void RemoveRecord(Store::Texts& ioRecords);
 
 }

@@ -22,7 +22,7 @@ const PlayFabInterfaces::FriendsDesignData& GetDesign(const Career& inCareer) {
     return inCareer.rules.Get<PlayFabInterfaces::FriendsDesignData>();
 }
 
-// Whoever has the link may join, so nobody can guess it.
+// Anybody who knows the id may join, so it mustn't be easy to guess.
 std::string NewID() {
     std::random_device random;
     return fmt::format("Friends-{:08X}{:08X}{:08X}", random(), random(), random());
@@ -107,14 +107,14 @@ void SaveMatches(const std::string& inTournament, FriendsLeagueSharedData& ioDat
     Save(inTournament, ioData, ioCareer);
 }
 
-// The others see it at once, not only when they look again.
+// So that the others see the change at once, and not only when they look again.
 void TellMembers(const std::string& inTournament, const FriendsLeagueSharedData& inData, Career& ioCareer) {
     for (const LeagueInvite& each : inData.invites)
         if (!each.isBot && each.playfabID != ioCareer.account.id && each.state != InviteState::Rejected)
             PlayerMessages::SendRefresh(ioCareer, each.playfabID, inTournament);
 }
 
-// Nobody has to wait for who has left: a bot takes his place in the table, and plays on.
+// A bot takes the place of a user who leaves, and plays on, so that nobody has to wait.
 void HandOver(FriendsLeagueSharedData& ioData, Career& ioCareer) {
     const std::string& user = ioCareer.account.id;
     auto isBot = [](const LeagueInvite& each) { return each.isBot; };
@@ -132,7 +132,7 @@ void HandOver(FriendsLeagueSharedData& ioData, Career& ioCareer) {
     std::ranges::for_each(ioData.groupStagesData, replace);
 }
 
-// Null if the user isn't in it, or nothing is to be played.
+// Null if the user isn't in the tournament, or it isn't under way.
 std::shared_ptr<FriendsLeagueSharedData> ReadStarted(const std::string& inTournament, Career& ioCareer) {
     auto data = FindSlot(inTournament, ioCareer) >= 0 ? Read(inTournament, ioCareer) : nullptr;
     return data && data->state == TournamentState::Active ? data : nullptr;
@@ -187,7 +187,7 @@ Outcome FriendLeagues::Accept(const std::string& inTournament, const std::string
     LeagueInvite* invite = Find(*data, ioCareer.account.id);
     int32_t slot = FindSlot(inTournament, ioCareer);
     if (slot >= 0 && invite && invite->state == InviteState::Accepted) return {slot, data};
-    // Who was taken off the list keeps its slot, and may be invited again.
+    // A user whom the host has removed keeps the slot for this tournament, and may be invited again.
     if (slot >= 0 && !(invite && invite->state == InviteState::Invited)) return {};
     bool isInvited = invite ? invite->state == InviteState::Invited ||
                                   (invite->state == InviteState::Rejected && MayInvite(*data, inSender))
@@ -259,7 +259,7 @@ void FriendLeagues::Leave(const std::string& inTournament, Career& ioCareer) {
         if (parsed->IsFinished(ioCareer.account.id)) return;
         HandOver(*data, ioCareer);
     } else if (data->state == TournamentState::InvitingPlayers) {
-        own->state = InviteState::Rejected; // he may come back
+        own->state = InviteState::Rejected; // the user may join again
         if (own->isHost) data->state = TournamentState::Canceled;
     } else {
         return;
@@ -283,7 +283,7 @@ CompetitionDataBase* FriendLeagues::FindPart(const std::string& inTournament, Ca
     if (!data) return nullptr;
     auto slot = static_cast<size_t>(FindSlot(inTournament, ioCareer));
     const auto& part = ioCareer.Change<FriendsUserData>()->leagues.at(slot);
-    part->startTimeUTC = data->startTimeUTC; // reports on opponents go by it
+    part->startTimeUTC = data->startTimeUTC; // reports on opponents refer to it
     return part.get();
 }
 
@@ -336,7 +336,7 @@ void FriendLeagues::Decide(const std::string& inTournament, std::string_view inH
 std::optional<MatchHistory::Result> FriendLeagues::TakeMissedMatch(const MatchData& inMatch,
                                                                    Career& ioCareer) {
     const std::string& user = ioCareer.account.id;
-    // The opponent may have left since, and his matches are a bot's now.
+    // The opponent may have left since, and a bot has taken over their matches.
     MatchData withAnybody = inMatch;
     (inMatch.x == user ? withAnybody.y : withAnybody.x).clear();
     for (const MatchData& match : {inMatch, withAnybody})

@@ -40,7 +40,7 @@ std::string GameServerEntry::InsertInto(std::string_view inKey, std::string inTe
             version.serverDns = address;
             version.serverCertificate = certificate;
         });
-    // Without a server nobody can be met.
+    // Playing other users needs a server, so it is only switched on here.
     if (inKey.starts_with(FeatureToggleDesignData::Type().name))
         return With<FeatureToggleDesignData>(inText, [](FeatureToggleDesignData& features) {
             features.featureToggle["FriendsSystem"] = true;

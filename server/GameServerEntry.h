@@ -1,7 +1,7 @@
 #pragma once
-// Where the game server is that plays the matches of a backend's accounts. It writes itself into the
-// backend's file; the games read it from their title data. It stands there also while the server is away,
-// which comes back to the same place.
+// The address of the game server on which the users of a backend meet. The server writes it into the
+// backend's file; games get it with their title data. It stays there while the server is down, which comes
+// back at the same address.
 
 #include "platform/base/Record.h"
 
@@ -20,8 +20,8 @@ struct GameServerEntry {
     static std::optional<GameServerEntry> Find(Store& ioStore);
     static void Set(Store& ioStore, const GameServerEntry& inEntry);
 
-    // Title data, with this server in them.
+    // The title data of this key, with the server filled in.
     std::string InsertInto(std::string_view inKey, std::string inText) const;
-    // The table by which a lobby's code leads to its server.
+    // The table that leads from a lobby's code to its server.
     std::string GetLobbyTable() const;
 };

@@ -28,7 +28,7 @@ int32_t CountGroupRounds(const MixedCompetitionData& inCup) {
     return inCup.groupStagesData.empty() ? 0 : inCup.groupStagesData[0]->GetMaxRoundNumber() + 1;
 }
 
-// The winner of each group meets the second of the one on the other side of the list.
+// The winner of each group plays the runner-up of the group at the opposite place in the list.
 void DrawKnockout(MixedCompetitionData& ioCup) {
     KnockoutData& knockout = *ioCup.knockoutData;
     if (knockout.IsSetup()) return;
@@ -97,7 +97,8 @@ bool GroupCup::ResolveDueMatches(MixedCompetitionData& ioCup, float inDaysEach, 
     int32_t rounds = groupRounds + (ioCup.knockoutData ? ioCup.knockoutData->GetMaxRoundNumber() + 1 : 0);
     bool isAlone = !HasOtherUsers(ioCup, ioCareer), isAnyDue = false;
     for (int32_t round = 0; round < rounds && windows.GetEnd(round) <= ioCareer.now; round++) {
-        // Where nobody else waits, his phone may tell until the next round is over how far he has come.
+        // A match that is under way may be reported late: by half an hour, or until the next round is over if
+        // no other user is waiting for it.
         bool mayBeUnderWay =
             ioCareer.now < (isAlone ? windows.GetEnd(round + 1) : windows.GetEnd(round) + longestMatch);
         Whose whose = mayBeUnderWay ? Whose::NotUnderWay : Whose::Everybodys;
@@ -122,7 +123,8 @@ GroupCup::Fixture GroupCup::FindNext(MixedCompetitionData& ioCup, float inDaysEa
         std::string user = FindKey(stage.playfabIDs, inUserID);
         const MatchData* next = user.empty() ? nullptr : stage.GetNextPlayerMatchData(user);
         if (!next) return std::nullopt;
-        // A bot that has taken the place of a deleted club may be in the cup twice.
+        // Compared by club, not by key: a bot that has taken the place of a deleted club may be in the cup
+        // twice.
         auto opponent = stage.playfabIDs.find(next->GetOpponentID(user));
         if (opponent == stage.playfabIDs.end() || opponent->second != inOpponentID) return Fixture{};
         int32_t before = isKnockout ? CountGroupRounds(ioCup) : 0;

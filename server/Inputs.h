@@ -1,5 +1,5 @@
 #pragma once
-// What players type, as it may be stored. The game's own fields let nothing else through.
+// Checks what users type before it is stored. The game's own input fields let nothing else through.
 
 #include "backend/ProfaneUtility.h"
 #include "backend/contract/AccountFunctions.h"
@@ -15,16 +15,18 @@ inline bool IsName(const std::string& inText) {
            Text::Length(inText) <= longestName;
 }
 
-// Of clubs, managers, stadiums, towns and tournaments. Others see them: a tag would change their screens.
+// Names of clubs, managers, stadiums, towns and tournaments. Others see them, and a text tag in one would
+// change their screens.
 inline bool IsPlainName(const std::string& inText) {
     return IsName(inText) && ProfaneUtility::KeepsItsPlace(inText) && !ProfaneUtility::HasTags(inText) &&
            !ProfaneUtility::IsProfaneName(inText);
 }
 
-// Of mails
+// An email address
 inline bool IsAddress(const std::string& inText) { return inText.size() <= 500; }
 
-// What stands for the address of a user's picture. Empty for anything else: others' games would load it.
+// A user's picture is a badge, sent as JSON in place of an address. Empty for anything else, since the games
+// of others would load it.
 inline std::string ReadBadge(const std::string& inText) {
     try {
         auto badge = FromJsonText<PlayFabInterfaces::URLBadgeData>(inText, JsonForm::Plain);

@@ -12,9 +12,9 @@
 
 namespace {
 
-const DateTime firstMonday(2024, 1, 1); // the bots exist since then, too
+const DateTime firstMonday(2024, 1, 1); // the bots have existed since then, too
 
-// When a period of a statistic began, and how long it takes. None for those that never end.
+// When a period of a statistic began, and how long it lasts. Empty for statistics that never end.
 std::optional<std::pair<DateTime, TimeSpan>> GetPeriod(std::string_view inStatistic, int32_t inVersion) {
     if (inStatistic == "XPWeekly")
         return std::pair(firstMonday + TimeSpan::Days(7 * inVersion), TimeSpan::Days(7));
@@ -26,8 +26,8 @@ std::optional<std::pair<DateTime, TimeSpan>> GetPeriod(std::string_view inStatis
 int32_t GetBotValue(std::string_view inStatistic, int32_t inVersion, const std::string& inID,
                     const Bots& inBots, const Rules& inRules, DateTime inNow) {
     float overall = inBots.GetOverall(inID);
-    // 0 to 1, another one for each statistic and period. The hash alone would give neighbouring periods much
-    // the same order.
+    // 0 to 1, different for each statistic and period. With the hash alone, bots would have almost the same
+    // order in neighbouring periods.
     float luck = static_cast<float>(
         SeededRandom(Text::Hash(fmt::format("{}{}{}", inVersion, inID, inStatistic))).NextDouble());
     auto isOfSuperLeagueCup = [&] {
@@ -44,8 +44,8 @@ int32_t GetBotValue(std::string_view inStatistic, int32_t inVersion, const std::
     }
     if (inStatistic == "EliteCupWins") return overall > 200 ? static_cast<int32_t>(luck * 4) : 0;
 
-    // Up to six matches a day, which the strong win more often, and all before breakfast: nobody leads the
-    // board because he is the first to play in a month.
+    // Up to six matches a day, all within its first six hours; strong clubs win more of them. So nobody leads
+    // the board just by being the first to play in a month.
     auto period = GetPeriod(inStatistic, inVersion);
     if (!period) return 0;
     double passed = std::clamp((inNow - period->first).TotalDays(), 0.0, period->second.TotalDays());
@@ -74,12 +74,12 @@ public:
             DateTime inNow)
         : mStore(ioStore), mOf(inOf) {
         for (const std::string& id : inBots.GetAllIDs())
-            if (!mStore.GetStatistic(id, inOf)) // else it stands among the players
+            if (!mStore.GetStatistic(id, inOf)) // else it is among the store's players
                 mBots.push_back({id, GetBotValue(inOf.name, inOf.period, id, inBots, inRules, inNow)});
         std::ranges::stable_sort(mBots, std::greater(), &Score::value);
     }
 
-    // Who has none yet is at the end, so that the user is always on the board.
+    // An account without a value comes last, so that the user is always on the board.
     void Add(const std::string& inAccountID) {
         if (!mStore.GetStatistic(inAccountID, mOf)) mNewcomers.push_back({inAccountID, 0});
     }
@@ -91,12 +91,12 @@ public:
         return Slice(std::move(scores), inFirst, inCount);
     }
 
-    // The page with this player in its middle, and the place at which it begins.
+    // The page with this player in its middle, and the position at which it begins.
     std::pair<std::vector<Score>, int64_t> GetAround(const std::string& inID, int32_t inCount) const {
         std::optional<Score> score = Find(inID);
         if (!score) return {};
         bool isBot = Has(mBots, inID);
-        // A bot stands behind all players who have as much.
+        // A bot comes after all players with the same value.
         constexpr const char* behindAll = "~";
         Score place{isBot ? behindAll : score->accountID, score->value};
         std::vector<Score> players = mStore.GetScoresAround(mOf, place, inCount);
@@ -155,7 +155,7 @@ private:
     std::vector<Score> mBots, mNewcomers;
 };
 
-// A handful, whose places are among themselves.
+// Friends are few, and ranked only among themselves.
 std::vector<Score> GetFriendScores(Store& ioStore, const Store::StatisticOfPeriod& inOf,
                                    const std::string& inCallerID) {
     std::vector<std::string> ids = ioStore.GetFriends(inCallerID);

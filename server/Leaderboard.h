@@ -1,6 +1,6 @@
 #pragma once
-// A statistic of all players, the best first. Bots take part: how far each has come follows from its id and
-// the time.
+// Ranks all users by a statistic, the best first. Bots take part: their values follow from their ids and the
+// time.
 
 #include "platform/kits/backend/BackendTypes.h"
 
@@ -10,10 +10,10 @@ class Store;
 
 class Leaderboard {
 public:
-    // Stands behind everybody else, so that its position is the number of players.
+    // An invented account that is always last, so that its position is the number of players.
     static constexpr const char* countingAccount = "71C2B06A9D4F3E18";
 
-    // The period that a statistic is in: months and weeks start anew, the others go on for ever.
+    // The number of a statistic's current week or month; 0 for statistics that never end.
     static int32_t GetVersion(std::string_view inStatistic, DateTime inNow);
 
     // Without names and profiles.

@@ -27,8 +27,8 @@ std::shared_ptr<LeagueData> LeagueDraw::MakeLeague(const std::vector<std::string
     league->startTimeUTC = inStart.ticks;
     league->playfabIDs = MakeKeys(inClubs);
 
-    // The first club stays, the others move on by one each round: all sit in a circle, and who sit opposite
-    // each other play.
+    // All clubs sit in a circle, and those opposite each other play. Each round the others move on by one
+    // seat, while the first club stays.
     auto count = static_cast<int32_t>(inClubs.size());
     int32_t rounds = count - 1;
     for (int32_t leg = 0; leg < (inTwoLegs ? 2 : 1); leg++)

@@ -6,15 +6,16 @@
 
 namespace {
 
-// A new career doesn't begin it anew.
+// Kept outside the career, so that a new career doesn't reset it.
 constexpr const char* group = ".MatchPace";
 
-// From kick-off to the next one, at the fastest. Results that had no connection come together.
+// The shortest time from one kick-off to the next, if matches are skipped. After a lost connection, the
+// results of a whole minute may arrive together.
 constexpr TimeSpan skippedMatch = TimeSpan::Seconds(10), longestWait = TimeSpan::Minutes(1);
-// On average, day and night. Who has played less lately may skip matches for a whole weekend.
+// The same on average, day and night. A user who has played less lately may skip matches for a whole weekend.
 constexpr TimeSpan averageMatch = TimeSpan::Minutes(3), savedTime = TimeSpan::Days(7);
 
-// Until when he would have played, if each match had taken so long.
+// When the user would have finished playing, if each match had taken that long.
 struct PlayedMatches {
     int64_t playedUntil = 0;
     int64_t playedUntilOnAverage = 0;

@@ -32,7 +32,7 @@ using namespace PlayFabInterfaces;
 
 namespace {
 
-// Friends would take one for the other if both kept the same.
+// Avoids the clubs of friends, who might keep the same one and couldn't be told apart.
 const InventedClub& DrawClub(Career& ioCareer) {
     std::vector<std::string> taken;
     for (const std::string& id : ioCareer.GetFriends())
@@ -59,7 +59,8 @@ void Begin(SquadUserData& outSquad, Career& ioCareer) {
         squad.push_back(ClubRecords::MakeFootballer(start.initialSquadIDs[i],
                                                     start.initialSquadVisualIDsSeeds.at(i), ioCareer.rules));
     auto eleven = ioCareer.rules.Get<DesignData>().startingElevenCount;
-    // The striker of the first match, of another class. He takes the place of the last of the eleven.
+    // The star striker of the first match, far better than the others. He gets the last place of the starting
+    // eleven.
     auto star = ClubRecords::MakeFootballer(FirstMatch::starFootballer, EngineRandom::Range(0, INT32_MAX),
                                             ioCareer.rules);
     star->visualID = FirstMatch::starLook;
@@ -90,7 +91,7 @@ void Begin(TeamCustomisationUserData& outLooks, Career& ioCareer) {
     };
     outLooks.selectedEmblemID = draw(start.initialUnlockedEmblemIDs);
     outLooks.selectedKitStyleID = draw(start.initialUnlockedKitIDs);
-    // Another one for away matches, that doesn't look the same if there is any.
+    // A different kit for away matches, in another colour if there is one.
     auto getColour = [&](int32_t id) {
         const auto* kit = ioCareer.rules.databases.teamKitDatabase->GetEntry(id);
         return GameUtility::ColorFromHEX(kit ? kit->primaryColour : "");
@@ -138,7 +139,7 @@ void Begin(LegendsUserData& outLegends, Career&) { outLegends.bundleUpsellFreeRe
 
 void Begin(CareerXPUserData& outXP, Career& ioCareer) {
     outXP.currentXPLevel = ioCareer.rules.Get<CareerXPDesignData>().initialCareerXPLevel;
-    CareerRoad::AddExperience(outXP, 0, ioCareer.rules); // which says how much the step asks for
+    CareerRoad::AddExperience(outXP, 0, ioCareer.rules); // only sets how much the first step needs
 }
 
 void Begin(TutorialUserData& outTutorial, Career& ioCareer) {
@@ -146,7 +147,7 @@ void Begin(TutorialUserData& outTutorial, Career& ioCareer) {
     outTutorial.tutorialVersion = ioCareer.rules.Get<GameStartDesignData>().tutorialVersion;
 }
 
-// The season's fixtures come with their own request.
+// The season's fixtures are made by a request of their own.
 void Begin(LeagueUserData& outLeague, Career&) {
     outLeague.careerLeagueData = std::make_shared<CareerLeagueData>();
 }
@@ -159,7 +160,7 @@ template <class T>
 constexpr Beginning begins{
     &T::Type, [](PlayfabData& outRecord, Career& ioCareer) { Begin(static_cast<T&>(outRecord), ioCareer); }};
 
-// The others begin as their class leaves them.
+// All other records keep the defaults of their class.
 constexpr Beginning beginnings[] = {
     begins<TeamUserData>,       begins<SquadUserData>,          begins<PlayerUserData>,
     begins<StadiumUserData>,    begins<FootballerPackUserData>, begins<TeamCustomisationUserData>,

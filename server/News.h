@@ -1,6 +1,6 @@
 #pragma once
-// The articles that everybody gets, from content/Data/News.json. A career keeps which of them were read and
-// claimed.
+// The articles that everybody gets, from content/Data/News.json. A career remembers which of them were read
+// and claimed.
 
 #include <string_view>
 
@@ -12,7 +12,7 @@ namespace News {
 // Adds those that the career hasn't got, and drops what has expired or isn't published any more.
 void Refresh(Career& ioCareer);
 
-// To be changed; null if there is none.
+// The career's copy of an article, which may be changed; null if there is none.
 NewsDataEntry* Find(std::string_view inID, Career& ioCareer);
 
 // Gives what the article offers, once and in time.

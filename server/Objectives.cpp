@@ -16,7 +16,7 @@ using Entry = ObjectiveCriteriaDatabaseEntry;
 
 constexpr size_t objectiveCount = 3;
 
-// Where a period's set stands in the records.
+// The fields of the records in which a period's set is stored.
 struct Set {
     std::string_view name; // in the keys of its objectives
     int64_t FreeRewardUserData::*start;
@@ -44,8 +44,8 @@ bool Contains(const std::vector<int32_t>& inIDs, int32_t inID) {
     return std::ranges::find(inIDs, inID) != inIDs.end();
 }
 
-// The paths of an objective lead through the statistics of the user. In the game they begin at the running
-// career, here at this one.
+// An objective's condition names one of the user's statistics by a path. In the game the path starts at the
+// running career; here its first step is replaced by this record.
 bool IsReached(const Entry& inObjective, const PlayerUserData& inPlayer) {
     LogicExpressionData condition(inObjective.criteriaString);
     return !condition.logicStatements.empty() &&
@@ -70,7 +70,7 @@ DateTime GetEnd(Period inPeriod, DateTime inNow) {
     return today + TimeSpan::Days(inPeriod == Period::Week ? 7 - daysSinceMonday : 1);
 }
 
-// No two that ask for the same, if there are enough others.
+// Avoids two objectives that ask for the same thing, if there are enough others.
 std::vector<int32_t> Draw(const Set& inSet, const Career& inCareer) {
     std::vector<const Entry*> left;
     for (const Entry& entry : GetEntries(inCareer))
@@ -127,7 +127,7 @@ void Objectives::Complete(Period inPeriod, int32_t inObjectiveID, Career& ioCare
     LogicExpressionData condition(objective->criteriaString);
     int32_t goal = Numbers::ParseInt(condition.logicStatements.at(0).right.text).value();
     PlayerStats& stats = *((*player).*GetSet(inPeriod).statistics);
-    // The one that it asks for is the one that helps.
+    // Tries one statistic after the other, until the one that the objective asks for is found.
     for (int32_t PlayerStats::*count :
          {&PlayerStats::gamesPlayed, &PlayerStats::wins, &PlayerStats::goalsScored, &PlayerStats::cleanSheets,
           &PlayerStats::longestWinningStreak, &PlayerStats::longestUnbeatenStreak,

@@ -1,5 +1,5 @@
 #pragma once
-// The sets of objectives of a week and of a day.
+// The sets of weekly and of daily objectives.
 
 #include "economy/RewardDatabases.h"
 
@@ -9,11 +9,11 @@ namespace Objectives {
 
 enum class Period { Week, Day };
 
-// Ends the set that has run out: what was reached in it is paid. Then draws the next one.
+// If the set has run out, pays for the objectives that were reached and draws the next set.
 void Refresh(Period inPeriod, Career& ioCareer);
 // False if there is nothing to claim.
 bool Claim(Period inPeriod, int32_t inObjectiveID, Career& ioCareer);
-// For developers: the user has done just enough for it.
+// For developers: changes the statistics so that the objective is just reached.
 void Complete(Period inPeriod, int32_t inObjectiveID, Career& ioCareer);
 
 }

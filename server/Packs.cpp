@@ -78,7 +78,7 @@ private:
         return !wanted.empty();
     }
 
-    // Sometimes one whom the club has already: his cards make him better.
+    // Sometimes it is a footballer whom the club already has: the cards make him better.
     void AddOfTier(PackTier inTier) {
         bool wantsOwned = !mPack.alwaysNewFootballers && Happens(mRow.duplicateChance);
         auto add = [&](bool isOwned) {
@@ -110,8 +110,8 @@ private:
             continue;
     }
 
-    // With enough points one takes the last place, which may be behind an advert. Until the club has him,
-    // there is one in the next pack, too.
+    // With enough points, a superstar takes the last place, which may need an advert. Until the club has one,
+    // the next pack contains one too.
     void AddSuperstar() {
         const auto& design = mCareer.rules.Get<DesignData>();
         int32_t& points = mCareer.Change<OpenedPacksUserData>()->superstarPoints;
@@ -125,8 +125,8 @@ private:
             mDrawn.back() = superstar;
     }
 
-    // After so many packs without one of a certain tier, the next one has him. A superstar doesn't count: he
-    // leaves again after some matches.
+    // The `packCount`-th pack in a row without a footballer of the guaranteed tier gets one after all.
+    // Superstars don't count, since they leave again after some matches.
     void MakeUpForBadLuck() {
         const auto& rules = mCareer.rules.Get<DesignData>().packPityEntries;
         auto rule = std::ranges::find(rules, mRow.tier, &FootballerPackPityEntry::tier);
@@ -247,7 +247,7 @@ std::shared_ptr<OpenFootballerPackResult> Packs::Open(Career& ioCareer, const st
     auto shownEnd = entries.begin() + std::min<ptrdiff_t>(pack->UnlockFootballerCount(), std::ssize(entries));
     std::vector<Entry> waiting(shownEnd, entries.end());
     entries.erase(shownEnd, entries.end());
-    // The best one is turned last.
+    // The best one is revealed last.
     std::ranges::stable_sort(entries, {}, [&](const Entry& entry) {
         return databases.footballerDatabase->GetFootballerData(entry.footballerID).packTier;
     });

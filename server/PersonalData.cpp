@@ -10,9 +10,9 @@
 
 namespace {
 
-constexpr const char* deletions = ".Deletions"; // accounts, with the time at which they go
+constexpr const char* deletions = ".Deletions"; // accounts, with the time at which they are deleted
 
-// Fails as a whole where the letter can't be written: the player would wait for it in vain.
+// If the letter can't be written, the whole request fails: the user would wait for the letter in vain.
 void Write(const Career& inCareer, const std::string& inSubject, const Json& inContent) {
     if (!Letters::Write(inSubject + " " + inCareer.account.id + ".json", inContent.ToText()))
         throw PlayFabError{.message = "A letter can't be written", .storage = StorageProblem::Blocked};
@@ -24,7 +24,7 @@ void PersonalData::Send(Career& ioCareer) { Write(ioCareer, "Your data", ioCaree
 
 void PersonalData::RequestDeletion(Career& ioCareer) {
     const std::string& id = ioCareer.account.id;
-    // Who asks again doesn't begin to wait anew.
+    // Asking again doesn't restart the waiting time.
     if (ioCareer.GetGroupRecord(deletions, id)) return;
     DateTime end = ioCareer.now + timeToThink;
     ioCareer.SetGroupRecord(deletions, id, std::to_string(end.ticks));

@@ -1,6 +1,6 @@
 #pragma once
-// What the backend knows about somebody: he can have it, and he can have it deleted. Between his wish and the
-// deletion are some days in which he can think again.
+// What the backend knows about a user: they can ask for a copy, or to have it deleted. Between that request
+// and the deletion they have some days to change their mind.
 
 #include "server/Store.h"
 
@@ -11,12 +11,12 @@ namespace PersonalData {
 
 constexpr TimeSpan timeToThink = TimeSpan::Days(14);
 
-// Each answers with a letter.
+// The first two answer with a letter.
 void Send(Career& ioCareer);
 void RequestDeletion(Career& ioCareer);
 void WithdrawDeletion(Career& ioCareer);
 
-// Those whose time has come. In what others have played with them, a bot takes their place.
+// Deletes the accounts whose time has come. In matches and tournaments with others, a bot takes their place.
 void DeleteDue(Store& ioStore, const Bots& inBots, DateTime inNow);
 
 }

@@ -17,13 +17,13 @@ namespace {
 
 constexpr const char* group = ".PlayerMessages";
 constexpr size_t mostMessages = 20;
-constexpr const char* invitationPace = ".InvitationPace"; // by who invites
-constexpr const char* friendRequests = ".FriendRequests"; // by who asks whom
+constexpr const char* invitationPace = ".InvitationPace"; // by the account that invites
+constexpr const char* friendRequests = ".FriendRequests"; // by both accounts, the asking one first
 
 struct Waiting {
     PushType type = PushType::Test;
     std::string content;
-    std::string id; // of a question that waits for an answer; empty for what is only told
+    std::string id; // of a question that waits for an answer; empty for a mere notice
     RECORD(Waiting, type, content, id)
 };
 struct Box {
@@ -48,20 +48,21 @@ void Put(Career& ioSender, const std::string& inTarget, const Waiting& inMessage
     Box box = Read(ioSender.GetGroupRecord(group, inTarget));
     box.messages.push_back(inMessage);
     if (box.messages.size() > mostMessages) {
-        // Questions stay longest.
+        // Notices are dropped before questions.
         auto told = std::ranges::find(box.messages, "", &Waiting::id);
         box.messages.erase(told != box.messages.end() ? told : box.messages.begin());
     }
     ioSender.SetGroupRecord(group, inTarget, ToJsonText(box, JsonForm::Plain));
 }
 
-// Who asked has deleted his account since.
+// Whether the account that asked has been deleted since.
 bool IsFromNobody(const Waiting& inQuestion, Store& ioStore) {
     auto words = Text::Split(inQuestion.id, " ");
     return words.size() > 1 && !ioStore.GetAccount(words[1]);
 }
 
-// Who came into the game by a link is still founding his club: nobody could tell who asks.
+// Whether a friend request comes from a user who joined by a link and is still founding a club: nobody could
+// tell who is asking.
 bool IsTooEarly(const Waiting& inQuestion, Store& ioStore) {
     auto words = Text::Split(inQuestion.id, " ");
     if (inQuestion.type != PushType::AddFriendRequest || words.size() < 2) return false;
@@ -74,7 +75,7 @@ bool IsTooEarly(const Waiting& inQuestion, Store& ioStore) {
     }
 }
 
-// Another one for each time that he is asked. Who asks again before the answer has asked once.
+// Each question gets a new id. Asking again before there is an answer replaces the earlier question.
 void Ask(Career& ioSender, const std::string& inTarget, PushType inType, const std::string& inSubject,
          std::string inContent) {
     std::string question = fmt::format("{} {} {} ", NameOf(inType), ioSender.account.id, inSubject);
@@ -95,8 +96,9 @@ std::string Check(const std::string& inContent, const Career& inSender, const st
     return ToJsonText(*message, JsonForm::Plain);
 }
 
-// Who meets in a competition may be strangers, but they have a match there. For any other invitation the
-// receiver's game would ask the backend again each time, and hardly get on with anything else.
+// Users who aren't friends may only invite each other to a match that they have to play in a competition.
+// All others are declined, since the receiver's game would ask the backend about each, and hardly get on with
+// anything else.
 bool IsWelcome(const MatchInviteNotification& inInvitation, Career& ioSender, Career& ioTarget) {
     using enum CompetitionsDatabase::Competition;
     constexpr std::pair<MatchType, Cups::Competition> cups[] = {{MatchType::SuperCupMatch, SuperCup},
@@ -113,7 +115,7 @@ bool IsWelcome(const MatchInviteNotification& inInvitation, Career& ioSender, Ca
            std::ranges::count(ioTarget.GetFriends(), sender);
 }
 
-// Whether there has been time for one more question of a kind; then it counts.
+// Whether enough time has passed for one more question of this kind. If so, it is counted.
 bool TakeTime(Career& ioSender, const char* inKind, const std::string& inKey, TimeSpan inPause,
               TimeSpan inSaved) {
     int64_t until = std::atoll(ioSender.GetGroupRecord(inKind, inKey).value_or("").c_str());
@@ -122,14 +124,14 @@ bool TakeTime(Career& ioSender, const char* inKind, const std::string& inKey, Ti
     return true;
 }
 
-// Many at once, for who thinks better of it, was declined by mistake or tries one friend after the other;
-// then each has to wait.
+// Several invitations may follow each other quickly, for a user who changes their mind, was declined by
+// mistake or tries one friend after the other. After that each has to wait.
 bool TryInvite(Career& ioSender) {
     constexpr TimeSpan pause = TimeSpan::Seconds(10), saved = TimeSpan::Minutes(2);
     return TakeTime(ioSender, invitationPace, ioSender.account.id, pause, saved);
 }
 
-// As if the other one had: the sender would wait for him in vain.
+// Declines in the receiver's name, since the sender would wait for an answer in vain.
 void Decline(Career& ioSender, const MatchInviteNotification& inInvitation) {
     RejectInviteNotification answer;
     answer.senderPlayfabID = inInvitation.targetPlayfabID;
@@ -174,7 +176,8 @@ PlayerMessages::Send(Career& ioSender, const PlayFabInterfaces::RequestSendPushN
     return {};
 }
 
-// One question at a time. Who has said no may have done so by mistake; but who goes on asking has to wait.
+// Only one request at a time. It may be repeated, since a refusal can be a mistake, but after a few the
+// sender has to wait.
 void PlayerMessages::AskToBeFriends(Career& ioSender, const std::string& inTarget) {
     constexpr TimeSpan pause = TimeSpan::Days(1), saved = TimeSpan::Days(3);
     const std::string& sender = ioSender.account.id;
@@ -211,7 +214,7 @@ std::vector<Messaging::Message> PlayerMessages::Take(Store& ioStore, const std::
         return !ioAsked.contains(each.id) && !IsTooEarly(each, ioStore);
     };
     std::vector<Messaging::Message> messages;
-    // Mostly there is nothing, and looking changes nothing.
+    // Usually there is nothing new, and then the file needn't be changed.
     if (std::ranges::none_of(Read(ioStore.GetGroupRecord(group, inAccountID)).messages, isNew))
         return messages;
     ioStore.Change([&] {

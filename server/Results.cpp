@@ -15,7 +15,7 @@ using Design = PlayFabInterfaces::GeneratedMatchResultDesignData;
 namespace {
 
 float Draw() { return EngineRandom::Range(0.0f, 1.0f); }
-// Both ends can come up.
+// Both limits are included.
 int32_t Draw(int32_t inMin, int32_t inMax) { return EngineRandom::Range(inMin, inMax + 1); }
 
 // The home side's chances.
@@ -45,7 +45,8 @@ bool IsUnderWay(const std::string& inHome, const std::string& inAway, Career& io
     auto other = ioCareer.GetOther(isHomeOther ? inHome : inAway);
     bool isOwn = inHome == ioCareer.account.id || inAway == ioCareer.account.id;
     if (!other || other->account.id == ioCareer.account.id) return isOwn && ioCareer.isLoggingIn;
-    // Against a bot only his phone knows it: who has come or played lately may be playing.
+    // Whether somebody is playing against a bot is known to their phone alone: anybody who has logged in or
+    // played lately may be.
     if (ioCareer.bots.Has(inHome) || ioCareer.bots.Has(inAway)) {
         DateTime lastMatch = MatchPace::GetLastMatch(other->account.id, ioCareer);
         return ioCareer.now - std::max(other->account.lastLogin, lastMatch) < longestVisit;
@@ -80,7 +81,7 @@ std::shared_ptr<MatchHistory> Results::MakeUp(const Match& inMatch, const Rules&
         if (inMatch.isKnockout) result->d = MakeUpPenalties();
         return result;
     }
-    // The winner has more than half of the goals; in a match of many a close result is more likely.
+    // The winner has more than half of the goals; if there are many, a close result is more likely.
     goals = std::max(goals, 1);
     int32_t closest = goals / 2 + 1;
     int32_t winnersGoals = Draw(closest, goals);
@@ -111,7 +112,7 @@ MatchHistory Results::GetPlayed(const MatchHistoryEntry& inEntry, bool inNeedsWi
     result.x = std::clamp(inEntry.awayScore, 0, mostGoals);
     if (!inNeedsWinner || result.x != result.y) return result;
     result.d = ReadPenalties(inEntry.penaltiesResult);
-    // Of a shoot-out that was broken off both sides are losers.
+    // A shoot-out that was broken off has no winner.
     using enum MatchHistory::Result;
     if (result.GetResult(true) != Win && result.GetResult(false) != Win) result.d = MakeUpPenalties();
     return result;

@@ -21,23 +21,24 @@ struct Match {
 
 std::shared_ptr<MatchHistory> MakeUp(const Match& inMatch, const Rules& inRules);
 
-// As a match was played, whoever was to be at home. Where it needs a winner, a draw went to penalties.
+// The result as the match was played; the fixture may have home and away the other way round. If a winner is
+// needed, a draw gets a shoot-out.
 MatchHistory GetPlayed(const MatchHistoryEntry& inEntry, bool inNeedsWinner);
 
-// A shoot-out that a game tells of; null for one that nobody takes.
+// A shoot-out as a game has reported it; null if it is missing or impossibly long.
 std::shared_ptr<PenaltiesData> ReadPenalties(const std::shared_ptr<PenaltiesData>& inShots);
 
 // For a knockout match that has no winner yet.
 std::shared_ptr<PenaltiesData> MakeUpPenalties();
 
-// Plays every match of a round that has no result yet, or only those that no other user may be playing at
-// this moment, or in which no other user takes part. The clubs stand there by their short keys; the kind says
-// what sort of match it is.
+// Makes up all missing results of a round. `NotUnderWay` leaves out matches that a user may be playing at
+// this moment, `Bots` those in which another user takes part. The matches name clubs by the short keys of
+// `inClubs`.
 enum class Whose { Everybodys, NotUnderWay, Bots };
 void FinishRound(std::vector<MatchData>& ioMatches, const std::map<std::string, std::string>& inClubs,
                  int32_t inRound, Match inKind, Career& ioCareer, Whose inWhose = Whose::Everybodys);
 
-// By which odds a career league is played.
+// The odds for the matches of a career league.
 PlayFabInterfaces::GeneratedMatchResultDesignData::Competition GetCareerLeague(int32_t inLeagueID);
 
 }

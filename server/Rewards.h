@@ -1,5 +1,5 @@
 #pragma once
-// What a club is given, whatever it is for.
+// Gives rewards to a club, whatever they are for.
 
 #include "competitions/CompetitionsDatabase.h"
 #include "economy/Currency.h"
@@ -17,17 +17,18 @@ void Give(Career& ioCareer, const RewardItemData& inReward);
 void Give(Career& ioCareer, const CompetitionsDatabase::CompetitionReward& inReward);
 void GivePacks(Career& ioCareer, const std::string& inKey, int32_t inAmount);
 
-// The extra money of so many matches, and what the VIP pass adds for others that were claimed without it. It
-// is collected by the user, and what he leaves is paid to him once the hours in which it was earned are over:
-// true then, until the next match begins new ones.
+// PayMatchMoney pays the extra money for `inCount` matches, and what the VIP pass adds for `inCountForPass`
+// others that were claimed without it. The user collects this money; SettleMatchMoney pays what is left once
+// the hours in which it was earned are over. From then on it returns true, until the next match begins new
+// hours.
 void PayMatchMoney(Career& ioCareer, int32_t inCount, int32_t inCountForPass);
 bool SettleMatchMoney(Career& ioCareer);
 
-// On the first day of the calendar of logins its adverts can be watched again, before and after the day's
-// gift.
+// Starts the calendar of login gifts again if it is complete or a day was missed. Its adverts can then be
+// watched again.
 void StartLoginRun(Career& ioCareer);
 
-// Of a fee or a reward of competitions. Throws for what is no money.
+// The currency of a competition's fee or reward. Throws for anything that isn't a currency.
 Currency GetCurrency(CompetitionsDatabase::ItemType inType);
 
 // Adds an id to those that the club owns, once.

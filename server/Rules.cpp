@@ -22,8 +22,8 @@ int32_t GetDay(DateTime inNow) {
     return static_cast<int32_t>((inNow - firstDay).ticks / TimeSpan::ticksPerDay);
 }
 
-// Title data that move on with time. They follow from the date alone, so that nobody has to keep them. What
-// else stands in their records is as TitleData.json has it.
+// Title data that change with time. They follow from the date alone, so they needn't be stored. The other
+// fields of their records come from TitleData.json.
 std::optional<std::string> GetMovingData(std::string_view inClass, const Rules& inRules, DateTime inNow) {
     int32_t day = GetDay(inNow);
     auto text = [](const auto& record) { return ToJsonText(record, JsonForm::Stored); };

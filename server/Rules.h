@@ -1,5 +1,5 @@
 #pragma once
-// What the backend goes by: title data and databases, in a copy of its own.
+// The title data and databases that the backend works with, in a copy of its own.
 //
 //     rules.Get<PlayFabInterfaces::DesignData>().recoverFitnessCost
 //     rules.databases.leaguesDatabase->data
@@ -19,13 +19,14 @@
 struct Rules {
     Rules();
 
-    // A record of title data. What TitleData.json doesn't say is as the record's class has it.
+    // A record of title data. Fields that TitleData.json leaves out have the defaults of the record's class.
     template <class T> const T& Get() const { return *static_cast<const T*>(GetRecord(T::Type())); }
 
-    // At the weekend there is more of one of the currencies for the same price, a week later of the other.
+    // The store's title data. Each weekend the same price buys more of one currency, the next weekend more of
+    // the other.
     PlayFabInterfaces::StoreDesignData GetStore(DateTime inNow) const;
 
-    // The text that the game is sent for a key, such as "DesignData_2024.1.0". None if nobody knows it.
+    // The text that the game is sent for a key, such as "DesignData_2024.1.0". Empty for an unknown key.
     std::optional<std::string> GetTitleData(std::string_view inKey, DateTime inNow) const;
 
     mutable Databases databases;

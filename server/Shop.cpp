@@ -32,7 +32,7 @@ namespace {
 
 constexpr int seasonOfferDays = 2;
 
-// The game shows both alike.
+// The game shows both errors in the same way.
 constexpr auto invalidOrder = static_cast<PlayFabErrorCode>(1000);
 constexpr auto insufficientFunds = static_cast<PlayFabErrorCode>(1059);
 
@@ -83,7 +83,7 @@ int32_t CountRefreshed(const StoreBundleCustomData& inContents) {
     return inContents.fitnessBoostAmount + inContents.teamFitnessBoostAmount;
 }
 
-// Nothing that it holds would be new to the club.
+// Whether the club already has all the looks in it.
 bool HasAllLooks(Career& ioCareer, const StoreBundleCustomData& inContents) {
     auto looks = ioCareer.Get<TeamCustomisationUserData>();
     auto hasAll = [](const std::optional<std::vector<int32_t>>& owned, const std::vector<int32_t>& ids) {
@@ -107,7 +107,7 @@ std::vector<CostData> GetCurrencies(const Career& inCareer, const CatalogueEntry
     return currencies;
 }
 
-// Orders that are paid and not granted yet. They count as bought; who only began one can begin another.
+// Orders that are paid but not granted yet. They count as bought; an order that was only started doesn't.
 int32_t CountPaid(Career& ioCareer, const std::string& inItemID) {
     return static_cast<int32_t>(
         std::ranges::count_if(ioCareer.Get<OrdersUserData>()->orders, [&](const Order& order) {
@@ -148,12 +148,12 @@ void CheckLimit(Career& ioCareer, const CatalogueEntry& inItem) {
     if (isSpent) throw Refusal("The club has already bought " + inItem.itemID);
 }
 
-// The days go on from the end of a pass that still runs.
+// A pass that is still valid is extended.
 void StartVIPPass(Career& ioCareer, int32_t inDays) {
     auto store = ioCareer.Change<StoreUserData>();
     int64_t begin = store->HasVIPPass(ioCareer.now) ? store->vipPassExpirationTimeUTC : ioCareer.now.ticks;
     store->isVIPpassActive = true;
-    if (begin == ioCareer.now.ticks) store->vipPassPurchaseTimeUTC = begin; // else it only goes on
+    if (begin == ioCareer.now.ticks) store->vipPassPurchaseTimeUTC = begin; // an extension keeps the old time
     store->vipPassLength = inDays;
     store->vipPassExpirationTimeUTC = begin + inDays * TimeSpan::ticksPerDay;
 }
@@ -162,7 +162,7 @@ TimeSpan GetLegendOfferTime(const Rules& inRules) {
     return TimeSpan::Hours(inRules.Get<PlayFabInterfaces::FreeRewardDesignData>().legendBundleAvailableHours);
 }
 
-// Its gifts can be fetched as long as it was offered.
+// Its gifts can be claimed for as long as the bundle is usually on offer.
 void TakeLegendBundle(Career& ioCareer) {
     auto legends = ioCareer.Change<LegendsUserData>();
     legends->bundlePurchased = true;
@@ -188,14 +188,14 @@ void GiveContents(Career& ioCareer, const StoreBundleCustomData& inContents) {
     if (inContents.vipPassLength > 0) StartVIPPass(ioCareer, inContents.vipPassLength);
 }
 
-// They are paid for: those that weren't fetched in time come by themselves.
+// Gives those gifts that weren't claimed in time, since they are paid for.
 void GiveLegendGifts(Career& ioCareer) {
     auto legends = ioCareer.Get<LegendsUserData>();
     if (!legends->bundlePurchased || legends->bundleUpsellTimer > ioCareer.now.ticks) return;
     PlayFabInterfaces::ClaimLegendBundleRewardsRequest gift;
     for (size_t i = 0; i < LegendsUserData::bundleGifts; i++) {
         gift.rewardIndex = static_cast<int32_t>(i);
-        CloudFunctions::ClaimLegendBundleRewards(ioCareer, gift); // refuses those that he has
+        CloudFunctions::ClaimLegendBundleRewards(ioCareer, gift); // refuses those that were claimed
     }
 }
 
@@ -298,7 +298,7 @@ void Shop::StartSeasonOffers(Career& ioCareer) {
     int64_t end = (ioCareer.now + TimeSpan::Days(seasonOfferDays)).ticks;
     bool hasMovedUp = competitions->HasMovedUp();
     store->promotionBundleExpiryTimeUTC = hasMovedUp ? end : 0;
-    // Who has gone up before can buy them once more.
+    // Promotion offers can be bought again after each promotion.
     for (const CatalogueEntry& item : ioCareer.rules.catalogue)
         if (hasMovedUp && IsTagged(item, "promotion_purchase"))
             std::erase_if(store->ownedBundles, [&](auto& bundle) { return bundle.key == item.itemID; });
@@ -311,7 +311,7 @@ void Shop::Refresh(Career& ioCareer) {
         for (const Order& order : std::exchange(ioCareer.Change<OrdersUserData>()->orders, {}))
             if (order.state != State::Started)
                 ioCareer.wallet.GiveBack(Wallet::GetCurrency(order.currency), order.price);
-    // Once, to who has begun with the legend track.
+    // The legend bundle is offered once, after the first legend points.
     auto legends = ioCareer.Get<LegendsUserData>();
     if (legends->bundleUpsellTimer == 0 && legends->legendPoints > 0)
         ioCareer.Change<LegendsUserData>()->bundleUpsellTimer =

@@ -1,6 +1,6 @@
 #pragma once
-// The store's side of a purchase: start an order, pay it, confirm it, then the game asks for what it brings.
-// An order that stops on the way is taken back at the next login, with its price.
+// The store's side of a purchase: start an order, pay it, confirm it, then the game asks for the goods. An
+// order that doesn't get that far is cancelled at the next login, and its price refunded.
 
 #include "backend/PlayfabData.h"
 #include "platform/kits/backend/BackendTypes.h"
@@ -11,7 +11,7 @@ class Career;
 struct Rules;
 struct SoloPlayerOffer;
 
-// One row of content/Data/Catalogue.json. What else it grants stands in StoreBundlesDatabase.
+// One row of content/Data/Catalogue.json. What else it grants is in StoreBundlesDatabase.
 struct CatalogueEntry {
     std::string itemID;
     std::string displayName;
@@ -44,28 +44,28 @@ constexpr const char* legendBundle = "vav_football_legend_bundle";
 
 std::vector<CatalogItem> GetCatalogue(const Rules& inRules);
 
-// These throw what the player can't do: an error of the purchase.
+// These throw a PlayFabError if the user can't buy the item.
 StartPurchaseResult Start(Career& ioCareer, const std::string& inItemID);
 void Pay(Career& ioCareer, const std::string& inOrderID, const std::string& inCurrency);
 void Confirm(Career& ioCareer, const std::string& inOrderID);
 
-// Buys it at once, without an order: the price is paid and the purchase counted, the caller gives the goods.
-// False if it is too dear.
+// Buys an item without an order: takes the price and counts the purchase; the caller gives the goods. False
+// if the club can't pay.
 bool PayAtOnce(Career& ioCareer, const std::string& inItemID);
-// Whether one of it brings this pack, and nothing else.
+// Whether the item is one pack of this kind, and nothing else.
 bool IsPack(const Rules& inRules, const std::string& inItemID, const std::string& inPackID);
 
-// Each confirmed order once; false if there is none. A deal of the day can be had again after the reset,
-// which the game works out and this holds within bounds.
+// Gives the goods of each confirmed order once; false if there is none. A deal of the day can be bought again
+// after the reset, whose time the game works out and this function keeps within limits.
 bool Grant(Career& ioCareer, const std::string& inItemID, int64_t inResetTicks = 0);
 
-// Whom the store offers alone, if anybody.
+// The footballer whom the store offers on his own, if there is one.
 std::optional<SoloPlayerOffer> FindSoloPlayer(Career& ioCareer);
 
 // After a promotion or a relegation there is an offer for some days.
 void StartSeasonOffers(Career& ioCareer);
 
-// At a login: unfinished orders are given back, a pass that has run out ends.
+// At a login: refunds unfinished orders, and ends a pass that has run out.
 void Refresh(Career& ioCareer);
 
 }

@@ -11,7 +11,7 @@ constexpr TimeSpan lifetime = TimeSpan::Days(60);
 
 }
 
-// "end signature user"
+// A token looks like this: "end signature user".
 std::string SignInTokens::Make(Store& ioStore, const std::string& inService, const std::string& inUser,
                                DateTime inNow) {
     int64_t end = (inNow + lifetime).ticks;

@@ -11,10 +11,10 @@ constexpr TimeSpan timeBetweenOffers = TimeSpan::Days(1);
 
 using Entry = SponsorDatabaseEntry;
 
-// A run that ended begins anew.
+// The new progress towards a target. A run, such as wins in a row, starts from 0 when it ends.
 int32_t Count(SponsorBonusType inType, int32_t inProgress, bool inIsWin, int32_t inGoals,
               int32_t inGoalsAgainst) {
-    bool isLoss = inGoals < inGoalsAgainst; // a shoot-out that is lost leaves the draw
+    bool isLoss = inGoals < inGoalsAgainst; // a match lost in a shoot-out counts as a draw
     switch (inType) {
     case SponsorBonusType::EarnPoints:
         return inProgress + (inIsWin ? 3 : isLoss ? 0 : 1);
@@ -47,8 +47,8 @@ int32_t Count(SponsorBonusType inType, int32_t inProgress, bool inIsWin, int32_t
     }
 }
 
-// They are in no league. Each is offered until he or one behind him has been signed; false if they don't make
-// two any more.
+// Offers the first sponsors, which belong to no league. Each is offered until it or a later one has been
+// signed. False if fewer than two are left.
 bool OfferFirst(SponsorUserData& outSponsors, const Rules& inRules) {
     std::vector<int32_t> first;
     for (const Entry& entry : inRules.databases.sponsorDatabase->sponsors)
@@ -67,10 +67,10 @@ void Sponsors::CountMatch(Career& ioCareer, bool inIsWin, int32_t inGoals, int32
     if (!contract || contract->IsOver()) return;
     contract->matchesPlayed++;
     const Entry* sponsor = ioCareer.rules.databases.sponsorDatabase->GetSponsorById(contract->id);
-    // He may ask for something else since the signature: the game shows that.
+    // The sponsor's targets may have changed since the signature, and the game shows the new ones.
     if (sponsor) contract->secondaryBonusTypes = sponsor->bonusSecondaryTypes;
     auto count = [&](int32_t target, SponsorBonusType type, int32_t& progress) {
-        // A run that was long enough stays so until its bonus is collected.
+        // A run that was long enough keeps counting as such until its bonus is collected.
         bool isRun = type == SponsorBonusType::ConsecutiveWins || type == SponsorBonusType::Unbeaten;
         if (isRun && sponsor && contract->IsBonusCompleted(*sponsor, target)) return;
         progress = Count(type, progress, inIsWin, inGoals, inGoalsAgainst);

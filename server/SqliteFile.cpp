@@ -6,7 +6,7 @@
 
 namespace {
 
-// Long enough for whatever another game stores, and short enough that the player isn't left waiting.
+// Long enough for whatever another game stores, and short enough that the user isn't left waiting.
 constexpr int waitMilliseconds = 4000;
 
 SqliteError::Kind GetKind(int inResult, int inSystemError) {
@@ -32,7 +32,7 @@ SqliteError::Kind GetKind(int inResult, int inSystemError) {
 }
 
 std::string_view SqliteFile::Row::Text(int inColumn) const {
-    // In this order: the size is that of the text last asked for.
+    // The order matters: the size is that of the text last asked for.
     auto text = reinterpret_cast<const char*>(sqlite3_column_text(mStatement, inColumn));
     return {text, static_cast<size_t>(sqlite3_column_bytes(mStatement, inColumn))};
 }
@@ -45,12 +45,12 @@ SqliteFile::SqliteFile(const std::string& inPath) {
         std::error_code failure; // of a file in memory
         std::filesystem::permissions(inPath,
                                      std::filesystem::perms::owner_read | std::filesystem::perms::owner_write,
-                                     failure); // it holds what proves who somebody is
+                                     failure); // it holds the secret behind session tickets
         sqlite3_busy_timeout(mFile, waitMilliseconds);
-        // A change is whole in the log beside the file, and at once in the file too: whichever of them gets
-        // lost, the other has it.
+        // Each change is written to the log beside the file, and then at once to the file too: whichever of
+        // them gets lost, the other has it.
         RunAll("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA wal_autocheckpoint = 1");
-        // What is deleted is wiped: from a damaged file every row counts that can be found.
+        // Overwrites deleted rows: the repair of a damaged file takes every row that it can find.
         RunAll("PRAGMA secure_delete = ON");
     } catch (...) {
         sqlite3_close(mFile);
@@ -77,7 +77,7 @@ sqlite3_stmt* SqliteFile::Prepare(std::string_view inStatement) {
     return mStatements[std::string(inStatement)] = statement;
 }
 
-// The text outlives the step.
+// SQLite needn't copy the text, which outlives the step.
 void SqliteFile::Bind(sqlite3_stmt* ioStatement, int inPosition, std::string_view inText) {
     Check(sqlite3_bind_text64(ioStatement, inPosition, inText.data() ? inText.data() : "", inText.size(),
                               SQLITE_STATIC, SQLITE_UTF8));
@@ -100,7 +100,7 @@ void SqliteFile::Step(sqlite3_stmt* ioStatement, const Visitor& inVisitor) {
 
 void SqliteFile::Check(int inResult) {
     if (inResult == SQLITE_OK) return;
-    int systemError = errno; // what SQLite knows of it is not always there
+    int systemError = errno; // SQLite doesn't always know it
     if (int known = mFile ? sqlite3_system_errno(mFile) : 0) systemError = known;
     throw SqliteError(GetKind(inResult, systemError), mFile ? sqlite3_errmsg(mFile) : "No memory");
 }
@@ -111,7 +111,7 @@ SqliteFile::Transaction::Transaction(SqliteFile& ioFile, std::string_view inBegi
 }
 
 SqliteFile::Transaction::~Transaction() {
-    // After some errors SQLite has already done it.
+    // After some errors SQLite has already rolled back.
     if (mFile && !sqlite3_get_autocommit(mFile->mFile))
         sqlite3_exec(mFile->mFile, "ROLLBACK", nullptr, nullptr, nullptr);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// One SQLite file. Each change of it is whole or not at all, and on disk when it ends, also if the power
-// goes. Other processes may use the same file: who finds it taken waits for some seconds.
+// One SQLite file. Each change is made completely or not at all, and is on disk when it ends, even if the
+// power fails. Other processes may use the same file: one that finds it locked waits for some seconds.
 
 #include <cstdint>
 #include <functional>
@@ -13,8 +13,8 @@ struct sqlite3;
 struct sqlite3_stmt;
 
 struct SqliteError : std::runtime_error {
-    // Damaged: what is in the file. Full: the storage that it lies on. Unusable: somebody else keeps it
-    // locked, or it may not be written.
+    // Damaged: the file's content. Full: the disk that it is on. Unusable: another process keeps it locked,
+    // or it can't be written.
     enum class Kind { Damaged, Full, Unusable };
 
     SqliteError(Kind inKind, const std::string& inText) : std::runtime_error(inText), kind(inKind) {}
@@ -23,7 +23,7 @@ struct SqliteError : std::runtime_error {
 
 class SqliteFile {
 public:
-    // The current row of a statement. Texts last until the next one.
+    // The current row of a statement. Texts are valid until the next row.
     class Row {
     public:
         explicit Row(sqlite3_stmt* inStatement) : mStatement(inStatement) {}
@@ -55,9 +55,10 @@ public:
     // Several statements without values.
     void RunAll(const char* inStatements);
 
-    // What the work does to the file is one change. If it throws, nothing has happened.
+    // All that the work does to the file becomes one change. If it throws, nothing has changed.
     template <class Work> auto Change(Work inWork) { return DoWhole("BEGIN IMMEDIATE", std::move(inWork)); }
-    // The work sees one state of the file, whoever changes it meanwhile. It needs neither room nor a lock.
+    // The work sees a single state of the file, even if others change it meanwhile. It needs neither disk
+    // space nor a lock.
     template <class Work> auto Read(Work inWork) { return DoWhole("BEGIN", std::move(inWork)); }
 
 private:

@@ -34,7 +34,7 @@ int32_t CountCards(int32_t inFootballerID, MatchEvent inCard, const MatchHistory
         }));
 }
 
-// Of both teams
+// The best footballer of both teams
 const PlayerMatchData* FindBest(const MatchHistoryEntry& inMatch) {
     const PlayerMatchData* best = nullptr;
     for (const auto* players : {&inMatch.homeTeamPlayerData, &inMatch.awayTeamPlayerData})
@@ -46,7 +46,7 @@ const PlayerMatchData* FindBest(const MatchHistoryEntry& inMatch) {
 void AddHistory(std::optional<FootballerUserData::History>& ioHistory, const PlayerMatchData& inPlayed,
                 float inRating, const MatchHistoryEntry& inMatch) {
     if (!ioHistory) ioHistory.emplace();
-    constexpr int32_t mostInMatch = 200; // also of minutes
+    constexpr int32_t mostInMatch = 200; // of anything, minutes included
     auto add = [&](HistoryStat stat, int32_t amount) {
         ioHistory->at(static_cast<size_t>(stat)) += std::clamp(amount, 0, mostInMatch);
     };
@@ -77,8 +77,8 @@ template <class T> void PutLast(std::vector<T>& ioLatest, T inValue, size_t inCo
     if (ioLatest.size() > inCount) ioLatest.erase(ioLatest.begin(), ioLatest.end() - inCount);
 }
 
-// What the match took out of the team, by the mentality that demands most: 1 is an ordinary match. A quarter
-// of an hour of it, which is as long as the extreme ones last, counts in full.
+// How much the match has tired the team; 1 is an ordinary match. The most demanding mentality decides. It
+// counts in full after a quarter of an hour, which is as long as the extreme ones last.
 float GetStaminaCost(const MatchHistoryEntry& inMatch, int inTeam, const MentalitiesDatabase& inMentalities) {
     constexpr float finalWhistle = 95, wholeSpell = 15; // match minutes
     std::map<int32_t, float> minutes;
@@ -100,7 +100,8 @@ float GetStaminaCost(const MatchHistoryEntry& inMatch, int inTeam, const Mentali
     return cost;
 }
 
-// Who plays match after match tires, the sooner the more this one took; but never more than a few at a time.
+// A footballer who plays match after match tires, the sooner the more this one has cost. Only a few may be
+// tired at a time.
 void Tire(FootballerUserData& ioFootballer, const SquadUserData& inSquad, float inStaminaCost,
           const DesignData& inDesign) {
     if (ioFootballer.fitness == Fitness::MatchFit &&
@@ -120,13 +121,13 @@ void Tire(FootballerUserData& ioFootballer, const SquadUserData& inSquad, float 
 
 void SquadCondition::FinishMatch(SquadUserData& ioSquad, const MatchHistoryEntry& inMatch, bool inIsHome,
                                  const Career& inCareer) {
-    RecoverDue(ioSquad, inCareer); // or their time would begin anew
+    RecoverDue(ioSquad, inCareer); // otherwise their recovery time would start again
     const auto& players = inIsHome ? inMatch.homeTeamPlayerData : inMatch.awayTeamPlayerData;
     auto findPlayed = [&](const FootballerUserData& footballer) {
         return std::ranges::find(players, footballer.id, &PlayerMatchData::footballerID);
     };
-    // Nobody plays with fewer, for who is sent off has played as well: a shorter list would spare the others.
-    // Nor does anybody come from the reserves.
+    // The list is only used if it names at least eleven, which includes footballers who were sent off: a
+    // shorter one would spare the others. Reserves never play.
     ptrdiff_t named = 0;
     for (const auto* list : {&ioSquad.startingEleven, &ioSquad.subFootballers})
         named += std::ranges::count_if(*list,
@@ -149,14 +150,14 @@ void SquadCondition::FinishMatch(SquadUserData& ioSquad, const MatchHistoryEntry
         footballer.mPlayed++;
         footballer.mNotPlayed = 0;
         if (!isKnown) return Tire(footballer, ioSquad, staminaCost, design);
-        // The form that the report of the match tells
+        // The rating that the match's report shows
         float rating = std::clamp(played->form, 1.0f, static_cast<float>(ratings.ratingUIMaxValue));
         PutLast(footballer.rHist, rating, static_cast<size_t>(ratings.ratingHistoryLength));
         using enum FootballerUserData::FootballerMatchForm;
         PutFirst(footballer.fTrend, rating >= 9 ? Top : rating >= 7 ? Good : Standard, 3);
         AddHistory(footballer.sHist, *played, rating, inMatch);
         AddHistory(footballer.aTHist, *played, rating, inMatch);
-        // A knock heals by itself: who is taken off with one is fit for the next match.
+        // A minor injury heals by itself: a footballer who is taken off with one is fit for the next match.
         if (played->injury == PlayerData::Injury::Major)
             footballer.fitness = Fitness::Injured;
         else

@@ -8,19 +8,20 @@ struct SquadUserData;
 
 namespace SquadCondition {
 
-// After a match of the club, which has a row for everybody who has played. Of a match that was broken off
-// nobody knows more than who began it: they tire as well, but it doesn't count for their form.
+// To be called after a match of the club; `inMatch` has a row for everybody who has played. If the match was
+// broken off, only the starters are known: they tire as well, but their form doesn't change.
 void FinishMatch(SquadUserData& ioSquad, const MatchHistoryEntry& inMatch, bool inIsHome,
                  const Career& inCareer);
 
-// Whoever waits for a time that has come is well again.
+// Makes footballers fit again whose recovery time is over.
 void RecoverDue(SquadUserData& ioSquad, const Career& inCareer);
 
-// So many of the tired ones are fit again at once, the most tired first.
+// Refresh makes `inCount` tired footballers fit again at once, the most tired first.
 bool IsAnybodyTired(const SquadUserData& inSquad);
 void Refresh(SquadUserData& ioSquad, int32_t inCount, const Career& inCareer);
 
-// To be called after each change of a fitness. A time is 0 where nobody waits for it, else ahead.
+// Sets the recovery times; to be called whenever somebody's fitness has changed. A time is 0 if nobody needs
+// it, otherwise in the future.
 void SetTimes(SquadUserData& ioSquad, const Career& inCareer);
 
 }

@@ -13,8 +13,8 @@
 
 namespace {
 
-// Each brings a file of the version before up to its own; the first makes one. Careers hang on them: they
-// never change, a new one is added.
+// Each step updates a file from the version before; the first one creates it. Careers depend on them: never
+// change a step, add a new one.
 constexpr const char* steps[] = {
     R"(
     CREATE TABLE settings (name TEXT PRIMARY KEY, value) WITHOUT ROWID;
@@ -33,7 +33,7 @@ constexpr const char* steps[] = {
         name TEXT, period INTEGER, account TEXT, value INTEGER, PRIMARY KEY (name, period, account)) WITHOUT ROWID;
     CREATE TABLE groupRecords (groupID TEXT, name TEXT, text TEXT, PRIMARY KEY (groupID, name));
     )",
-    // Places among a million players are found by how many have so much, in steps of 64.
+    // To find somebody's place among a million players quickly, players are counted in steps of 64 points.
     R"(
     CREATE TABLE friends (account TEXT, friend TEXT, PRIMARY KEY (account, friend)) WITHOUT ROWID;
     CREATE INDEX statisticsByValue ON statistics (name, period, value, account);
@@ -59,16 +59,16 @@ constexpr const char* steps[] = {
 constexpr int64_t currentVersion = std::size(steps);
 constexpr int64_t mostVersions = 100'000; // more than there will ever be
 
-// Of the texts of records. Raise it when older games would misread the new ones, and add a step that changes
-// those that there are.
+// The version of the records' texts. Raise it when older games would misread new records, and add a step that
+// converts the existing ones.
 constexpr int64_t recordVersion = 1;
 
-// All of it: a damaged page may lie where nobody looks for weeks.
+// Checks the whole file: a damaged page may go unnoticed for weeks.
 void Check(SqliteFile& ioFile) {
     std::string problem;
     ioFile.Query([&](const auto& row) { problem = row.Text(0); }, "PRAGMA integrity_check(1)");
     if (problem != "ok") throw SqliteError(SqliteError::Kind::Damaged, problem);
-    // Their names can be damaged as well.
+    // The names of tables and columns can be damaged as well.
     for (const char* statement :
          {"SELECT name, value FROM settings LIMIT 0", "SELECT id, account FROM devices LIMIT 0",
           "SELECT id, created, lastLogin, careerStarted, displayName, avatarUrl, email, languageTag, "
@@ -143,10 +143,10 @@ void Store::OpenSound() {
     Check(*mFile);
 }
 
-// The new file is whole before it takes the place of the old one: whatever happens, one of them is there,
-// perhaps still under its other name.
+// The new file is complete before it replaces the old one: whatever happens, one of them exists, perhaps
+// still under its temporary name.
 void Store::Mend() {
-    // One game at a time: the next one finds the file sound.
+    // One game at a time: the next one finds the file repaired.
     Files::Lock lock(mPath + ".lock");
     try {
         return OpenSound();
@@ -170,7 +170,7 @@ void Store::Mend() {
                 hasAccount |= mended.TakeOver(row);
             mended.SetNumber("damage", static_cast<int64_t>(hasAccount ? Damage::Mended : Damage::Lost));
         });
-        // Into the file itself, which alone is renamed.
+        // Moves the log's content into the file, since only the file is renamed.
         mended.mFile->RunAll("PRAGMA wal_checkpoint(TRUNCATE)");
     } catch (...) {
         removeNew();
@@ -186,7 +186,8 @@ void Store::Mend() {
     OpenSound();
 }
 
-// A game was killed when the damaged file had gone and the mended one wasn't in its place yet.
+// Completes the work of a game that was killed after putting the damaged file aside, but before the mended
+// one was in its place.
 void Store::FinishMending() {
     std::string newPath = mPath + ".new";
     if (Files::Exists(mPath) || !Files::Exists(newPath)) return;
@@ -197,7 +198,7 @@ void Store::FinishMending() {
     std::filesystem::rename(newPath, mPath);
 }
 
-// A row of any table or index: which one, only its shape tells. True if it belongs to an account.
+// Stores a row of any table or index; only its shape tells which. True if it belongs to an account.
 bool Store::TakeOver(const DamagedFile::Row& inRow) {
     std::string shape;
     for (const DamagedFile::Value& value : inRow)
@@ -235,7 +236,7 @@ bool Store::TakeOver(const DamagedFile::Row& inRow) {
     } else if (shape == "t#t#" && IsAccountID(text(2))) {
         SetStatistic(text(2), text(0), static_cast<int32_t>(number(1)), static_cast<int32_t>(number(3)));
     } else if (shape == "ttt" && IsJson(text(2))) {
-        // Half of one would be in everybody's way; without it the clubs meet anew.
+        // Half a record would block the competition for everybody; without one, it simply starts again.
         SetGroupRecord(text(0), text(1), text(2));
     }
     return false;
@@ -246,7 +247,7 @@ void Store::ForgetDamage() {
     SetNumber("damage", 0);
 }
 
-// What its clock would say, had nobody set it since the device was switched on.
+// What the device's clock would show if nobody had set it since the device was switched on.
 DateTime Store::GetDeviceTime() {
     auto uptime = Clock::DeviceUptime();
     if (!uptime || GetNumber("uptimeStart") != uptime->start) return Clock::DeviceUtcNow();
@@ -267,7 +268,7 @@ void Store::KeepTime() {
     Change([&] {
         if (isBehind) {
             // An empty battery sets a clock back by decades. Once the device is switched on with the right
-            // time, that holds again.
+            // time, that is used again.
             if (!uptime) SetClockOffset(latest - device);
             device = latest - offset;
         }
@@ -366,7 +367,7 @@ Json Store::GetEverything(std::string_view inAccountID) {
         try {
             return Json::Parse(text);
         } catch (const JsonError&) {
-            return Json(text); // damaged, but his all the same
+            return Json(text); // damaged, but still the user's data
         }
     };
     auto day = [](DateTime time) { return time.ToText("yyyy-MM-dd HH:mm:ss"); };
@@ -403,7 +404,7 @@ Json Store::GetEverything(std::string_view inAccountID) {
     Json::Array friends;
     mFile->Query([&](const auto& row) { friends.push_back(row.Text(0)); },
                  "SELECT friend FROM friends WHERE account = ?", inAccountID);
-    // What he shares with others is not his alone: it is named.
+    // What the user shares with others isn't theirs alone, so it is only named.
     mFile->Query(
         [&](const auto& row) {
             bool isOwn = row.Text(1) == inAccountID;
@@ -429,7 +430,7 @@ void Store::CopyCareer(Store& ioFrom, const std::string& inTheirID, const std::s
             text.replace(at, old.size(), fresh);
         return text;
     };
-    // The cups in which he is under way come along, each under a name that nobody has here.
+    // The cups that the club is playing in come along, each under a name that is still free here.
     std::set<std::string> groups;
     auto nameHere = [&](const std::string& group) { return group + "-" + inOwnID; };
     auto adapt = [&](std::string text) {
@@ -577,7 +578,7 @@ std::vector<Store::Score> Store::GetScoresAround(const StatisticOfPeriod& inOf, 
     auto add = [&](const auto& row) {
         scores.push_back({std::string(row.Text(0)), static_cast<int32_t>(row.Whole(1))});
     };
-    // Each of these follows the index from his place on.
+    // Each of these queries follows the index, starting from this score.
     mFile->Query(
         add,
         "SELECT account, value FROM statistics WHERE name = ? AND period = ? AND value = ? AND account < ? "

@@ -21,7 +21,7 @@ struct Account {
     std::string id;
     DateTime created;
     DateTime lastLogin;
-    DateTime careerStarted; // year 1: there is no career
+    DateTime careerStarted; // year 1 if there is no career
     std::string displayName;
     std::string avatarUrl;
     std::string email;
@@ -39,7 +39,7 @@ class Store {
 public:
     using Texts = std::map<std::string, std::string>;
 
-    // Thrown for a file that a newer version of the game has made. It is left alone.
+    // Thrown for a file that a newer version of the game has made. The file stays as it is.
     struct NewerVersion : std::runtime_error {
         using std::runtime_error::runtime_error;
     };
@@ -53,20 +53,20 @@ public:
     // Opens the file or makes it, brings an older one up to date, and mends a damaged one. Does nothing once
     // it is open.
     void Open();
-    // After an error that tells of damage: as if the program had just started.
+    // To be called after an error that suggests damage: opens the file as if the program had just started.
     void OpenAgain();
-    // Stays until the player has been told.
+    // Stays until the user has been told.
     Damage GetDamage() const { return mDamage; }
     void ForgetDamage();
 
     template <class Work> auto Change(Work inWork) { return mFile->Change(std::move(inWork)); }
     template <class Work> auto Read(Work inWork) { return mFile->Read(std::move(inWork)); }
 
-    // The server's clock. It goes on where the device's is set back, and where that is set forward, until the
-    // device is switched off.
+    // The backend's clock. Setting the device's clock back doesn't affect it, and setting it forward does so
+    // only after the device was restarted.
     DateTime GetNow();
     void KeepTime(); // to be called now and then
-    // How far it is ahead of the device's.
+    // How far it is ahead of the device's clock.
     TimeSpan GetClockOffset() { return TimeSpan(GetNumber("clockOffset")); }
     void SetClockOffset(TimeSpan inOffset) { SetNumber("clockOffset", inOffset.ticks); }
 
@@ -79,15 +79,15 @@ public:
     void RemoveDevice(std::string_view inDeviceID);
     std::vector<std::string> GetDevices(std::string_view inAccountID);
     void SaveAccount(const Account& inAccount);
-    // Known to the store alone, so that whoever shows it has it from a login.
+    // Only the store can make a ticket, so anybody who presents one has logged in.
     std::string GetSessionTicket(std::string_view inAccountID) { return Sign(inAccountID); }
     std::string Sign(std::string_view inText);
 
-    // All that there is about somebody, for himself.
+    // All that is stored about a user, to be given to them.
     Json GetEverything(std::string_view inAccountID);
-    // A career moves in from another file. There it stays as it is.
+    // Copies a career from another file, which stays as it is.
     void CopyCareer(Store& ioFrom, const std::string& inTheirID, const std::string& inOwnID);
-    // Wherever others have met him, the replacement stands.
+    // In the records of others, the replacement takes the deleted account's place.
     void DeleteAccount(const std::string& inAccountID, const std::string& inReplacementID);
 
     // The records of an account, as JSON by class name.
@@ -99,7 +99,7 @@ public:
     std::vector<std::string> FindRecordsOfUnknownVersion(std::string_view inAccountID);
     void DeleteRecord(std::string_view inAccountID, std::string_view inName);
 
-    // Balances by currency code; 0 for one that was never set.
+    // Balances by currency code. One that was never set is missing, and counts as 0.
     std::map<std::string, int32_t> GetBalances(std::string_view inAccountID);
     void SetBalance(std::string_view inAccountID, std::string_view inCurrency, int32_t inAmount);
 
@@ -113,11 +113,12 @@ public:
         int32_t value;
     };
     std::optional<int32_t> GetStatistic(std::string_view inAccountID, const StatisticOfPeriod& inOf);
-    // The highest come first, and equal ones by account. All of these are fast among a million players.
+    // The highest come first, equal ones in the order of their accounts. All of these are fast even with a
+    // million players.
     int64_t CountPlayers(const StatisticOfPeriod& inOf);
     int64_t CountPlayersBefore(const StatisticOfPeriod& inOf, int32_t inValue, std::string_view inAccountID);
     std::vector<Score> GetScores(const StatisticOfPeriod& inOf, int32_t inFirst, int32_t inCount);
-    // So many before him and so many behind him, in no order.
+    // The `inCount` scores before and after this one, and perhaps more, in no particular order.
     std::vector<Score> GetScoresAround(const StatisticOfPeriod& inOf, const Score& inScore, int32_t inCount);
     void SetStatistic(std::string_view inAccountID, std::string_view inName, int32_t inPeriod,
                       int32_t inValue);
@@ -125,8 +126,8 @@ public:
                         int32_t inGain);
     void DeleteStatistics(std::string_view inAccountID);
 
-    // Those who play with this backend know each other, unless they are strangers; others are added. Whom a
-    // user adds may do the same, or not.
+    // All users of this backend are friends, unless they are strangers: then they have to add each other.
+    // Adding somebody doesn't make the user a friend of theirs.
     bool areStrangers = false;
     std::vector<std::string> GetFriends(std::string_view inAccountID);
     // False if there is no such account.
@@ -137,7 +138,7 @@ public:
     void SetGroupRecord(std::string_view inGroupID, std::string_view inName, std::string_view inText);
     void DeleteGroupRecord(std::string_view inGroupID, std::string_view inName);
     Texts GetGroupRecords(std::string_view inGroupID);
-    // Groups that only the backend looks at begin so.
+    // The ids of groups that only the backend may read begin with this.
     static constexpr std::string_view privateGroup = ".";
 
 private:

@@ -24,6 +24,6 @@ bool TimedJobs::Hurry(TimedJob& ioJob, Rush inRush, int32_t inAdvertSeconds, Car
         return true;
     }
     if (!ioCareer.wallet.Pay({{Currency::Influence, ioJob.GetRushCost(ioCareer.now)}})) return false;
-    ioJob.timeCompleted = ioCareer.now.ticks - 1; // done is only what lies before now
+    ioJob.timeCompleted = ioCareer.now.ticks - 1; // a job is complete only after this time
     return true;
 }

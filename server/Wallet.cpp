@@ -76,7 +76,7 @@ std::shared_ptr<PlayFabInterfaces::FinanceModifyResult> Wallet::GetResult(bool i
     result->matchTicketsAmount = Get(Currency::MatchTicket);
     result->stadiumBrickAmount = Get(Currency::StadiumBrick);
     result->success = inSuccess;
-    // The player is told of it, so only when money has come.
+    // The user is told about the limit, so only when money has been earned.
     result->isAtCashLimit = mHasEarnedMoney && result->moneyAmount >= mMoneyCap;
     result->scSpent = GetSpent(Currency::Money);
     result->hcSpent = GetSpent(Currency::Influence);

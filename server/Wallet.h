@@ -13,7 +13,7 @@
 
 class Wallet {
 public:
-    // By currency code, as they are stored. Money stops at the cap.
+    // The balances are by currency code, as they are stored. Nobody can earn money beyond the cap.
     Wallet(std::map<std::string, int32_t> inBalances, int32_t inMoneyCap)
         : mBalances(std::move(inBalances)), mMoneyCap(inMoneyCap) {}
 
@@ -21,11 +21,11 @@ public:
     void SetBalances(std::map<std::string, int32_t> inBalances) { mBalances = std::move(inBalances); }
 
     int32_t Get(Currency inCurrency) const;
-    // The whole price or nothing: false if it is too much.
+    // Pays the whole price or nothing: false if the balance is too low.
     bool Pay(const std::vector<PlayFabInterfaces::CostData>& inPrice);
     void Earn(Currency inCurrency, int32_t inAmount);
     bool HasRoom(const PlayFabInterfaces::CostData& inGain) const; // for all of it
-    void GiveBack(Currency inCurrency, int32_t inAmount);          // what was paid, also above the cap
+    void GiveBack(Currency inCurrency, int32_t inAmount);          // a refund, which may exceed the cap
 
     static Currency GetCurrency(const std::string& inCode); // throws for an unknown one
 

@@ -16,7 +16,7 @@ using namespace PlayFabInterfaces;
 
 namespace {
 
-// Whoever asks for this player's language gets the tag as it is.
+// Checked, because others who ask for this user's language get the tag as it is.
 void SetLanguage(Account& ioAccount, const std::string& inTag) {
     constexpr std::string_view prefix = "Language_";
     if (inTag.starts_with(prefix) && ValueOf<SystemLanguage>(inTag.substr(prefix.size())))
@@ -30,7 +30,7 @@ SetClientVersionResult CloudFunctions::SetClientVersion(Career& ioCareer,
     if (inRequest.userData) ioCareer.Change<ClientVersionUserData>()->version = inRequest.userData->version;
     SetLanguage(ioCareer.account, inRequest.languageTag);
     SetClientVersionResult result;
-    // Also when a first start was cut short: otherwise the game would look for a career that there isn't.
+    // Also if a first start was cut short: otherwise the game would look for a career that doesn't exist.
     result.requiresGameReset = !ioCareer.account.HasCareer();
     return result;
 }
@@ -47,7 +47,7 @@ void CloudFunctions::UpdatePrivacyVersion(Career& ioCareer, const RequestUpdateP
     if (inRequest.userData) *ioCareer.Change<NoticeVersionUserData>() = *inRequest.userData;
 }
 
-// These two name an account. Nobody but its owner may speak for it.
+// The next two requests name an account, which only its owner may change.
 void CloudFunctions::RequestFullAvatarURL(Career& ioCareer,
                                           const PlayFabInterfaces::RequestFullAvatarURL& inRequest) {
     if (inRequest.playfabID == ioCareer.account.id)
@@ -60,14 +60,14 @@ void CloudFunctions::RequestUserNameUpdate(Career& ioCareer,
         !Inputs::IsPlainName(inRequest.lastName))
         return;
     ioCareer.account.displayName = inRequest.firstName + " " + inRequest.lastName;
-    // Any other name has its price.
+    // The manager gets the name for free only if it comes from Facebook.
     auto club = ioCareer.Get<TeamUserData>();
     if (ioCareer.IsLinked("Facebook") && club->manager)
         SetManager(ioCareer, inRequest.firstName, inRequest.lastName, club->manager->GetCountry());
 }
 
-// A club that was founded in another file of this device. Which one that is, the backend finds out for
-// itself.
+// Bringing along a club that was founded in another file on this device. The backend finds out for itself
+// which one that is.
 
 namespace {
 
@@ -105,7 +105,7 @@ CanMigrateAccountResult CloudFunctions::CanMigrateAccountAcrossTitles(Career& io
 MigrationChoiceProcessedResult
 CloudFunctions::ProcessMigrationChoice(Career& ioCareer, const RequestProcessMigrationChoice& inRequest) {
     FormerCareer former = FindFormerCareer(ioCareer);
-    if (former.account.empty() || inRequest.playfabIdToCopy != former.account) return {}; // not his
+    if (former.account.empty() || inRequest.playfabIdToCopy != former.account) return {}; // not this user's
     if (inRequest.shouldMigrate)
         ioCareer.TakeOver(*former.file, former.account);
     else
@@ -115,7 +115,7 @@ CloudFunctions::ProcessMigrationChoice(Career& ioCareer, const RequestProcessMig
     return {.shouldRestart = true};
 }
 
-// Once, for a career that hangs on a sign-in.
+// Given once, for signing in with Facebook.
 FacebookSignInBonusResult CloudFunctions::GetSignInFacebookBonus(Career& ioCareer) {
     if (ioCareer.Get<PlayerUserData>()->facebookBonusGained || !ioCareer.IsLinked("Facebook")) return {};
     ioCareer.Change<PlayerUserData>()->facebookBonusGained = true;

@@ -18,7 +18,7 @@ ProcessMigrationChoice(Career& ioCareer, const PlayFabInterfaces::RequestProcess
 PlayFabInterfaces::FacebookSignInBonusResult GetSignInFacebookBonus(Career& ioCareer);
 void ResetReconnectionData(Career& ioCareer);
 
-// For what nobody is there to do, such as messages to phones.
+// For requests that need nothing done here, such as those about notifications on phones.
 void DoNothing(Career& ioCareer);
 
 }

@@ -9,7 +9,7 @@
 namespace CloudFunctions {
 
 void ClearPlayerUserData(Career& ioCareer);
-// A career that there is stays as it is.
+// An existing career stays as it is.
 PlayFabInterfaces::NewGameUserDataSetupResult RequestNewGameUserDataSetup(Career& ioCareer);
 PlayFabInterfaces::GetInitialSquadResult GetInitialSquad(Career& ioCareer);
 void UpdateGameStateUserData(Career& ioCareer,

@@ -18,7 +18,7 @@ using namespace PlayFabInterfaces;
 
 namespace {
 
-// Pays for the last period of a leaderboard that is over, once.
+// Pays once for the club's place in the last complete period of a leaderboard.
 void PayForPlace(std::string_view inStatistic, const std::vector<LeaderboardRewardEntry>& inRewards,
                  int32_t& ioLastClaimed, Career& ioCareer) {
     int32_t last = Leaderboard::GetVersion(inStatistic, ioCareer.now) - 1;
@@ -33,7 +33,7 @@ void PayForPlace(std::string_view inStatistic, const std::vector<LeaderboardRewa
     ioCareer.wallet.Earn(Currency::Influence, band->influence);
 }
 
-// Who has the report doesn't pay again. An advert takes the place of the price.
+// A report that the user already has isn't paid for again. An advert can replace the price.
 bool Scout(const RequestScoutOpponentTeam& inRequest, Career& ioCareer) {
     using enum CompetitionsDatabase::Competition;
     if (inRequest.teamID.empty()) return false;
@@ -73,7 +73,7 @@ CloudFunctions::RequestEnterCompetition(Career& ioCareer,
 ClaimCompetitionEntryRewardsResult
 CloudFunctions::ClaimCompetitionEntryRewards(Career& ioCareer,
                                              const RequestClaimCompetitionEntryRewards& inRequest) {
-    // Nobody gets in while the squad is too large: the gift waits.
+    // Nobody can join while the squad is too large, so the gift waits.
     std::string pack =
         Packs::IsSquadFull(ioCareer) ? "" : Cups::TakeEntryPack(inRequest.competition, ioCareer);
     auto opened = pack.empty() ? std::make_shared<OpenFootballerPackResult>() : Packs::Open(ioCareer, pack);
@@ -86,7 +86,7 @@ CloudFunctions::ClaimCompetitionEntryRewards(Career& ioCareer,
 ClaimCompetitionRewardsResult
 CloudFunctions::ClaimCompetitionRewards(Career& ioCareer, const RequestClaimCompetitionRewards& inRequest) {
     bool isPaid = Cups::ClaimRewards(inRequest.competition, ioCareer);
-    if (isPaid) Cups::Refresh(ioCareer); // the next elite league may run already
+    if (isPaid) Cups::Refresh(ioCareer); // the next elite league may have begun
     return {.leagueUserData = ioCareer.Get<LeagueUserData>(),
             .financeResult = ioCareer.wallet.GetResult(isPaid),
             .footballerPackUserData = ioCareer.Get<FootballerPackUserData>(),

@@ -20,7 +20,7 @@ ScoutOpponentTeam(Career& ioCareer, const PlayFabInterfaces::RequestScoutOpponen
 
 PlayFabInterfaces::ResolveCompetitionMatchesResult ResolveCompetitionMatches(Career& ioCareer);
 
-// For the places of the last month and week.
+// For the club's places in the leaderboards of last month and last week.
 PlayFabInterfaces::CollectReputationLeaderboardRewardResult
 CollectReputationLeaderboardReward(Career& ioCareer);
 

@@ -53,7 +53,7 @@ struct Row {
 #define ANSWERS(Function, Answer)                                                                            \
     { AzureFunction::Function, &Answer::Type }
 
-// The developer menu's: whoever could call them would give himself money and results.
+// The functions of the developer menu. Users who could call them would give themselves money and results.
 constexpr Row answers[] = {
     ANSWERS(ModifyFinances, FinanceModifyResult),
     ANSWERS(RequestAddCareerXPDebug, AddCareerXPDebugResult),
@@ -120,7 +120,8 @@ void Finish(TimedJob& ioJob, const Career& inCareer) {
 
 using FinishRound = void (*)(LeagueUserData&, int32_t, Career&);
 
-// The user's next matches of his league or its play-offs, up to the round with this number. He may be helped.
+// Plays the user's next matches in the league or its play-offs, up to round `inLastRound`. `inIsWon` decides
+// them all; without it, every other one is won.
 template <class Stage>
 void PlayOn(Stage& ioStage, int32_t inLastRound, std::optional<bool> inIsWon, FinishRound inFinish,
             LeagueUserData& ioCompetitions, Career& ioCareer) {
@@ -140,7 +141,7 @@ void PlayLeague(Career& ioCareer, int32_t inLastRound, std::optional<bool> inIsW
     competitions->hasStartedLeague = true;
 }
 
-// To the first day of the next season. Of the one that nobody has seen end there is no review.
+// Plays up to the start of the next season. There is no review of the season that was skipped.
 void PlaySeason(Career& ioCareer, std::optional<bool> inIsWon) {
     auto competitions = ioCareer.Change<LeagueUserData>();
     PlayLeague(ioCareer, competitions->careerLeagueData->leagueData->GetMaxRoundNumber(), inIsWon);
@@ -152,7 +153,7 @@ void PlaySeason(Career& ioCareer, std::optional<bool> inIsWon) {
     competitions->isSeasonEndReviewPending = false;
 }
 
-// All that are left of his cup, or the next one.
+// Wins the user's next match in the cup, or all that are left.
 void WinCup(Career& ioCareer, bool inAll) {
     auto competitions = ioCareer.Change<LeagueUserData>();
     if (!competitions->careerCupData || !competitions->careerCupData->knockoutData) return;
@@ -165,7 +166,7 @@ void WinCup(Career& ioCareer, bool inAll) {
     }
 }
 
-// The user's next match among other clubs. False if there is none.
+// Plays the user's next match in one of the other cups. False if there is none.
 bool PlayCup(Cups::Competition inCup, bool inIsWon, Career& ioCareer) {
     std::string opponent = Cups::GetNextOpponent(inCup, ioCareer);
     auto store = [=](const GroupCup::Fixture& fixture) {
@@ -178,7 +179,7 @@ bool PlayCup(Cups::Competition inCup, bool inIsWon, Career& ioCareer) {
     return !opponent.empty() && Cups::Play(inCup, opponent, store, ioCareer);
 }
 
-// As if the day before had passed: what has been entered begins, and the next round is today's.
+// Moves the cup back by a day: an edition that was entered begins, and the next round is today's.
 void PassDayOfSuperLeagueCup(Career& ioCareer) {
     const auto& cup = ioCareer.Change<SuperLeagueCupUserData>()->cupData;
     if (!cup) return;
@@ -201,7 +202,7 @@ void BeginCups(Career& ioCareer) {
     Cups::Refresh(ioCareer);
 }
 
-// How often each tier comes out of each table, for a club like the user's.
+// How often each tier is drawn from each drop table, for a club like the user's.
 std::vector<std::string> CountPackTiers(Career& ioCareer) {
     constexpr int32_t draws = 10'000;
     const auto& tables = *ioCareer.rules.databases.footballerPackDropRateDatabase;
@@ -467,7 +468,7 @@ constexpr Trick tricks[] = {
      }},
 };
 
-// The records of the career and the balances, wherever the answer has a place for them.
+// Fills in the career's records and balances, wherever the answer has fields for them.
 void Fill(const RecordType& inType, void* outRecord, Career& ioCareer) {
     if (inType.base) Fill(*inType.base, outRecord, ioCareer);
     for (const Field& field : inType.fields) {
@@ -481,8 +482,8 @@ void Fill(const RecordType& inType, void* outRecord, Career& ioCareer) {
                      field.type->make(value));
         else if (IsStored(type))
             DeepCopy(type, ioCareer.Get(type).get(), field.type->make(value));
-        // An opened pack would be shown, though nobody is in it. Where it is all there is, it has to be
-        // there.
+        // An opened pack is left out, since the game would show it though it is empty, unless the answer has
+        // no other place for the squad.
         else if (!type.IsA(PlayfabData::Type()) &&
                  (&type != &OpenFootballerPackResult::Type() || !inType.FindField("squadUserData")))
             Fill(type, field.type->make(value), ioCareer);

@@ -1,6 +1,6 @@
 #pragma once
 // What the developer menu asks for. Each function answers with its own result, the records as they are, the
-// balances, and whether it succeeded. It doesn't, and does nothing, unless this is a developer's build.
+// balances, and whether it succeeded. In any build but a developer's they fail and do nothing.
 
 #include "backend/AzureFunctionName.h"
 #include "platform/base/DeveloperBuild.h"
@@ -14,7 +14,7 @@ namespace CloudFunctions {
 
 inline bool servesDevelopers = isDeveloperBuild;
 
-// None if the function is no such one.
+// Empty if this isn't a developer function.
 std::optional<std::string> AnswerDeveloper(AzureFunction inFunction, std::string_view inRequest,
                                            Career& ioCareer);
 

@@ -17,7 +17,7 @@ using namespace PlayFabInterfaces;
 
 namespace {
 
-// Does the work on the run that the request names. Without one nothing happens.
+// Does the work on the run with this id. False if there is none.
 template <class Work> bool ChangeRun(Career& ioCareer, const std::string& inUniqueID, Work inWork) {
     if (!ioCareer.Get<EventsUserData>()->GetEvent(inUniqueID)) return false;
     return inWork(*ioCareer.Change<EventsUserData>()->GetEvent(inUniqueID));
@@ -101,7 +101,7 @@ CloudFunctions::RequestEventOnMatchEnd(Career& ioCareer,
     if (success) {
         MatchPace::Note(ioCareer);
         CountOtherMatch(ioCareer, MatchType::TournamentEventMatch, result, isHome);
-        // Who gives up gets nothing for it, as in the league.
+        // A match that the user gave up doesn't count for the prize pack, as in the league.
         bool isGivenUp = entry->isForfeit && result.GetResult(isHome) == MatchHistory::Result::Lose;
         if (!isGivenUp) ioCareer.Change<FreeRewardUserData>()->matchPrizeCount++;
     }
@@ -133,7 +133,7 @@ NewsFunctionResult CloudFunctions::RequestClaimNewsCompensation(Career& ioCareer
 }
 
 void CloudFunctions::RecordTweetSeen(Career& ioCareer, const RequestRecordTweetSeen& inRequest) {
-    // A line that nobody has asked for stays out, and so does one that is there.
+    // Ignores a request without a post, and a post that is already stored.
     if (!inRequest.tweet) return;
     auto isSame = [&](const ParsedTweetData& tweet) { return tweet.source == inRequest.tweet->source; };
     if (std::ranges::any_of(ioCareer.Get<TweetsUserData>()->tweets, isSame)) return;

@@ -24,19 +24,19 @@ template <class Answer> Answer MakeAnswer(const FriendLeagues::Outcome& inOutcom
 using BonusState = FreeRewardUserData::ReferralBonusState;
 using Step = FreeRewardUserData::ReferralBonusUserData;
 
-// Accounts, and who has brought them: a new career doesn't forget it.
+// Accounts, and who has referred them. Kept outside the career, so that a new one doesn't forget it.
 constexpr const char* referrals = ".Referrals";
-// Those of them who haven't played since: an account alone is made in a moment.
+// Those of them that haven't played a match since: a mere account, quickly made, doesn't count.
 constexpr const char* newcomers = ".Newcomers";
 
-// The first that a friend has earned, or that still waits for one.
+// The first closed step. `inIsEarned` says whether it should be one that a referral has already earned.
 Step* FindClosedStep(FreeRewardUserData& ioRewards, bool inIsEarned) {
     for (Step& step : ioRewards.referralBonusData)
         if (step.state == BonusState::Unavailable && (step.cooldownTimerUTC != 0) == inIsEarned) return &step;
     return nullptr;
 }
 
-// One a day. What is earned sooner opens when its time has come.
+// Opens the next earned step, but only one a day: the others have to wait.
 void OpenNextStep(FreeRewardUserData& ioRewards, const Career& inCareer) {
     Step* step = FindClosedStep(ioRewards, true);
     if (!step || DateTime(ioRewards.referralBonusInteractionUTC) > inCareer.now) return;
@@ -68,7 +68,7 @@ CloudFunctions::InviteFriendToLeague(Career& ioCareer, const SendFriendLeagueInv
         auto invitation = *inRequest.notification;
         outcome = FriendLeagues::Invite(invitation.tournamentID, invitation.targetPlayfabID, ioCareer);
         if (outcome.data) {
-            // What it is an invitation to is known here.
+            // The tournament's details are the backend's, not the request's.
             invitation.name = outcome.data->name;
             invitation.type = outcome.data->type;
             invitation.cupFormat = outcome.data->cupFormat;
@@ -124,14 +124,14 @@ ResolveFriendMatchesResults CloudFunctions::ResolveFriendMatches(Career& ioCaree
     return answer;
 }
 
-// Nobody but a friend learns a name. Clubs may have the same badge for a picture: then nobody can tell whose
-// name is meant.
+// Only friends learn each other's names, which are looked up by picture. Clubs may have the same badge as
+// their picture: then it is unclear whose name is meant, and none is given.
 FBNamesResult CloudFunctions::RequestFBNames(Career& ioCareer,
                                              const PlayFabInterfaces::RequestFBNames& inRequest) {
     std::map<std::string, std::vector<std::string>> namesByPicture;
     for (const std::string& id : ioCareer.GetFriends())
         if (auto other = ioCareer.GetOther(id)) {
-            // Since he linked it, his manager has his name.
+            // The manager has the user's own name since they linked Facebook.
             const auto& manager = other->Get<TeamUserData>()->manager;
             namesByPicture[other->account.avatarUrl].push_back(
                 other->IsLinked("Facebook") && manager ? manager->GetFullName() : "");

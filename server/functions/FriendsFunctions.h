@@ -29,9 +29,9 @@ PlayFabInterfaces::ResolveFriendMatchesResults ResolveFriendMatches(Career& ioCa
 PlayFabInterfaces::FBNamesResult RequestFBNames(Career& ioCareer,
                                                 const PlayFabInterfaces::RequestFBNames& inRequest);
 
-// Referrals. Who has come by somebody's link counts for him once, after his next match, and only if he is the
-// newer one of the two. Each opens the next step of a ladder of rewards, at most one a day; when all are
-// taken, it begins anew.
+// Referrals. A user who came by somebody's link counts once for that person, after the newcomer's next match,
+// and only if the newcomer's account is the newer one. Each referral opens the next step of a ladder of
+// rewards, at most one a day; when all are collected, it starts again.
 PlayFabInterfaces::ReferPlayerResult
 RequestReferPlayer(Career& ioCareer, const PlayFabInterfaces::RequestReferPlayer& inRequest);
 void CountReferral(Career& ioCareer); // after a match

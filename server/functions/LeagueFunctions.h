@@ -9,10 +9,10 @@ PlayFabInterfaces::SetInitialLeagueDataResult SetInitialLeagueData(Career& ioCar
 PlayFabInterfaces::SetupCareerLeagueResult RequestSetupCareerLeague(Career& ioCareer);
 PlayFabInterfaces::SetupCareerCupResult RequestSetupCareerCup(Career& ioCareer);
 void OnSeasonStart(Career& ioCareer);
-// The league entries of the request say nothing that the backend doesn't know.
+// Ignores the league entries of the request, which the backend knows itself.
 PlayFabInterfaces::OnSeasonEndResult OnSeasonEnd(Career& ioCareer);
 
-// Of a star league, once its month is over.
+// Ends the season of a star league, once its month is over.
 PlayFabInterfaces::OnStarLeagueEndResult EndStarSeason(Career& ioCareer);
 
 PlayFabInterfaces::GetLeagueUserDataResult GetLeagueUserData(Career& ioCareer);

@@ -23,7 +23,7 @@ void Give(Career& ioCareer, const LegendRewardsEntry& inStep) {
         return Rewards::GivePacks(ioCareer, inStep.rewardData, 1);
     case LegendPlayer:
         int32_t id = std::stoi(inStep.rewardData);
-        // As he was shown.
+        // With the id as seed he looks as he was shown.
         ClubRecords::AddFootballer(*ioCareer.Change<SquadUserData>(), id, id, ioCareer.rules);
     }
 }

@@ -38,13 +38,13 @@ namespace {
 using LeagueDraw::userKey;
 using Result = MatchHistoryEntry::Result;
 
-// What has happened, from the user's side.
+// A match from the user's side.
 struct PlayedMatch {
     const MatchHistoryEntry& entry;
     bool isHome = false;
     int32_t goals = 0;
     int32_t goalsAgainst = 0;
-    int32_t attendance = 0; // below 0 anywhere but on his own ground
+    int32_t attendance = 0; // below 0 except in the club's own stadium
     Result result = Result::Draw;
 
     // The home club of a final may play on neutral ground.
@@ -73,12 +73,12 @@ MatchHistory GetResult(const TrimmedMatchHistory& inMatch) {
     return result;
 }
 
-// Turned round if the user was not at home where he was to be.
+// Home and away are swapped if the match was played the other way round than in the fixture.
 void StoreResult(const GroupCup::Fixture& inFixture, MatchHistory inResult, bool inIsHome) {
     if ((inFixture.match->x == inFixture.user) != inIsHome) {
         std::swap(inResult.x, inResult.y);
         if (inResult.d) {
-            // Who is paid by it has it as it was played.
+            // Changes a copy: the caller still needs the shoot-out as it was played.
             inResult.d = std::make_shared<PenaltiesData>(*inResult.d);
             std::swap(inResult.d->homeShotScored, inResult.d->awayShotScored);
         }
@@ -86,9 +86,9 @@ void StoreResult(const GroupCup::Fixture& inFixture, MatchHistory inResult, bool
     inFixture.match->h = std::make_shared<MatchHistory>(std::move(inResult));
 }
 
-// Hands the user's next match in a competition over, if it is against this club, and then has the others of
-// the round played: what is reported twice counts once. False if it is not. The group tells one friends'
-// tournament from another.
+// Passes the user's next match in a competition to `inStore` if it is against this opponent, and then makes
+// up the others of the round. Otherwise returns false, so a match that is reported twice counts once. The
+// group id is only needed for tournaments among friends.
 bool Play(MatchType inType, const std::string& inGroupID, const std::string& inOpponentID,
           const std::function<void(const GroupCup::Fixture&)>& inStore, Career& ioCareer) {
     auto competitions = ioCareer.Change<LeagueUserData>();
@@ -135,7 +135,7 @@ bool Play(MatchType inType, const std::string& inGroupID, const std::string& inO
     }
 }
 
-// In one of the competitions among users. The round says whether a shoot-out counts.
+// Stores a match of a competition among users. The round decides whether a shoot-out counts.
 bool StoreSharedMatch(Career& ioCareer, MatchType inType, const std::string& inGroupID,
                       const std::string& inOpponentID, MatchHistory& ioResult, bool inIsHome) {
     constexpr MatchType shared[] = {MatchType::SuperCupMatch, MatchType::ChampionsCupMatch,
@@ -186,7 +186,7 @@ void UpdateStatistics(PlayerUserData& ioPlayer, const PlayedMatch& inMatch) {
     if (inMatch.IsOnOwnGround()) ioPlayer.lastHomeMatchFans = inMatch.attendance;
 }
 
-// How many fans have come or gone.
+// Returns how many fans the club has gained or lost.
 int32_t UpdateFans(PlayerUserData& ioPlayer, Result inResult, int32_t inLeagueID, const Rules& inRules) {
     const auto& design = inRules.Get<FansDesignData>();
     int32_t change = 0;
@@ -208,7 +208,7 @@ int32_t UpdateFans(PlayerUserData& ioPlayer, Result inResult, int32_t inLeagueID
     return ioPlayer.totalFans - before;
 }
 
-// The next one comes back with time.
+// Takes the ticket for a match. The next one comes with time.
 void TakeTicket(Career& ioCareer, FreeRewardUserData& ioRewards) {
     using Features = FeatureToggleDesignData::Features;
     if (!ioCareer.rules.Get<FeatureToggleDesignData>().IsFeatureActive(Features::MatchTickets) ||
@@ -219,7 +219,7 @@ void TakeTicket(Career& ioCareer, FreeRewardUserData& ioRewards) {
             .ticks;
 }
 
-// The first league matches of a period bring more and more.
+// The first league matches of a period pay more each time.
 void PayForMatch(Career& ioCareer, Result inResult, bool inIsLeague) {
     const auto& design = ioCareer.rules.Get<DesignData>();
     if (inResult == Result::Win)
@@ -256,8 +256,8 @@ void AddExperience(Career& ioCareer, Result inResult) {
     ioCareer.RaiseStatistic("XPWeekly", gain);
 }
 
-// What a match brings that the user has missed, or played against somebody else. How many fans have come or
-// gone.
+// Gives the rewards of a match that the user has missed, or has played in a competition among users. Returns
+// how many fans the club has gained or lost.
 int32_t PayForOtherMatch(Career& ioCareer, Result inResult) {
     auto player = ioCareer.Change<PlayerUserData>();
     int32_t league = ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID;
@@ -306,13 +306,14 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
         round = fixture.match->r;
         StoreResult(fixture, result, isHome);
     };
-    // What two users have played, the game server tells.
+    // Matches between two users are reported by the game server.
     const std::string& opponent = (isHome ? entry->awayTeam : entry->homeTeam)->playfabID;
     if (!ioCareer.bots.Has(opponent) || !Play(inRequest.matchType, "", opponent, store, ioCareer))
         return MakeAnswer(ioCareer, false, 0);
     MatchPace::Note(ioCareer);
     CountReferral(ioCareer);
-    // Before a match the game has offered to renew his contract, and then should have let him go.
+    // Superstars without a contract have to leave. Before the match the game has offered to renew it, and
+    // should have let them go then.
     RequestExpireSuperstarContract(ioCareer);
     PlayedMatch match{.entry = *entry,
                       .isHome = isHome,
@@ -342,10 +343,10 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     SquadCondition::FinishMatch(*ioCareer.Change<SquadUserData>(), *entry, isHome, ioCareer);
     AddExperience(ioCareer, match.result);
     if (isLeague) TakeTicket(ioCareer, *ioCareer.Change<FreeRewardUserData>());
-    // Money is for matches that are played: else the quickest way to it were to give up.
+    // Giving up pays nothing: otherwise it would be the quickest way to earn money.
     if (!entry->isForfeit || match.result != Result::Lose) PayForMatch(ioCareer, match.result, isLeague);
     Sponsors::CountMatch(ioCareer, match.result == Result::Win, match.goals, match.goalsAgainst);
-    // Who has seen the break has spoken to his team.
+    // A user who has seen the break has given a team talk.
     if (!inRequest.skipToEnd) Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_TeamTalks);
     if (match.IsOnOwnGround()) {
         StadiumPitchUserData& pitch = *ioCareer.Change<StadiumUserData>()->pitchData;
@@ -391,7 +392,7 @@ void CloudFunctions::CountOtherMatch(Career& ioCareer, MatchType inType, const M
     using enum PlayerUserData::StatType;
     for (auto type : {Weekly, Daily})
         AddTo(*player->GetStats(type), match);
-    // In a cup a user is worth as much as a bot.
+    // In cups, sponsors count matches against users like those against bots.
     if (inType != MatchType::FriendLeagueMatch && inType != MatchType::TournamentEventMatch)
         Sponsors::CountMatch(ioCareer, match.result == Result::Win, match.goals, match.goalsAgainst);
 }
@@ -411,7 +412,7 @@ RequestMatchRewardsResult
 CloudFunctions::RequestMatchRewards(Career& ioCareer,
                                     const PlayFabInterfaces::RequestMatchRewards& inRequest) {
     std::vector<MatchRewardsData> missed = inRequest.rewardsData;
-    // A round that is paid closes those before it.
+    // In the order of rounds, since paying for one closes those before it.
     std::ranges::stable_sort(missed, {}, [](const MatchRewardsData& match) { return match.matchData.r; });
     int32_t fansVariation = 0;
     for (const MatchRewardsData& each : missed) {

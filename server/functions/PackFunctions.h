@@ -5,10 +5,11 @@
 
 namespace CloudFunctions {
 
-// Whom the Fortune pack brings: four of the squad who can still become better. They stay for a day.
+// Draws the footballers of the Fortune pack: four of the squad who can still be upgraded. They stay the same
+// for a day.
 std::shared_ptr<FootballerPackUserData> GenerateFortunePackPlayers(Career& ioCareer);
 
-// An answer without footballers is a refusal: nothing was paid and no pack is gone.
+// An answer without footballers is a refusal: nothing was paid and no pack used up.
 std::shared_ptr<PlayFabInterfaces::OpenFootballerPackResult>
 RequestOpenFootballerPack(Career& ioCareer, const PlayFabInterfaces::RequestOpenFootballerPack& inRequest);
 PlayFabInterfaces::PurchaseFootballerPackResult

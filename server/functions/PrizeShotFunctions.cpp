@@ -27,11 +27,11 @@ void Give(Career& ioCareer, const PrizeShot::Prize& inPrize, const FootballerDat
                            inPrize.itemQuantity);
 }
 
-// The day's midnight: the next day begins for everybody at the same time.
+// Stores the day's midnight, since the next day begins for everybody at the same time.
 void CountShot(FreeRewardUserData& ioData, Kind inKind, DateTime inNow) {
     if (inKind == Kind::Bought) {
         ioData.premiumPrizeShotAccessCount--;
-        // Each of a day a tick earlier than the one before, for another prize.
+        // Each further shot of a day is dated a tick earlier than the last one, which gives it another prize.
         int64_t today = inNow.Date().ticks, &last = ioData.premiumPrizeShotInteractionTimeUTC;
         last = today - last < TimeSpan::ticksPerDay ? last - 1 : today;
         return;
@@ -69,7 +69,7 @@ std::shared_ptr<FreeRewardUserData> CloudFunctions::RequestLuckyShotRetry(Career
     auto data = ioCareer.Change<FreeRewardUserData>();
     bool isTaken = ioCareer.now.Date() - DateTime(data->basicPrizeShotInteractionTimeUTC) < TimeSpan::Days(1);
     bool isFree = ioCareer.now - DateTime(data->prizeShotRefreshAdTimeUTC) >= TimeSpan::Days(1);
-    // An upgraded shot ended its run: there is none to take again.
+    // An upgraded shot has ended the run of days, so it can't be taken again.
     if (isTaken && isFree && data->prizeShotDailyCounter > 0 && Adverts::Use(ioCareer)) {
         data->prizeShotRefreshAdTimeUTC = ioCareer.now.ticks;
         data->basicPrizeShotInteractionTimeUTC = (ioCareer.now.Date() - TimeSpan::Days(1)).ticks;

@@ -33,7 +33,7 @@ constexpr int32_t videosInACycle = 4;
 
 bool IsVIP(Career& ioCareer) { return ioCareer.Get<StoreUserData>()->HasVIPPass(ioCareer.now); }
 
-// A club that has all its tickets waits for none.
+// Stops the wait for the next ticket if the club has all of them.
 void StopWaitingWhenFull(Career& ioCareer) {
     if (ioCareer.wallet.Get(Currency::MatchTicket) >= ioCareer.rules.Get<StoreDesignData>().maximumTickets)
         ioCareer.Change<FreeRewardUserData>()->matchTicketResetTimeUTC = 0;
@@ -41,7 +41,7 @@ void StopWaitingWhenFull(Career& ioCareer) {
 
 using DailyReward = DailyLoginRewardDatabase::DailyRewardEntry;
 
-// False for what no wallet holds.
+// False if the reward is no currency.
 bool TryPay(Wallet& ioWallet, const DailyReward& inReward) {
     using enum DailyLoginRewardDatabase::RewardType;
     switch (inReward.rewardType) {
@@ -148,7 +148,7 @@ ClaimMatchTicketResult CloudFunctions::RequestNewMatchTicketFromAd(Career& ioCar
     return {ioCareer.wallet.GetResult(isDue), rewards};
 }
 
-// The first time it costs nothing.
+// The first refill is free.
 ClaimMatchTicketResult CloudFunctions::RequestRefillTickets(Career& ioCareer) {
     const auto& design = ioCareer.rules.Get<StoreDesignData>();
     auto rewards = ioCareer.Change<FreeRewardUserData>();
@@ -202,7 +202,7 @@ VideoRewardResult CloudFunctions::RequestVideoReward(Career& ioCareer) {
     return {ioCareer.wallet.GetResult(reward.has_value()), rewards, ioCareer.Get<FootballerPackUserData>()};
 }
 
-// The run goes on from day to day and begins anew after a day without a claim.
+// The run of days goes on with each claim, and starts again after a day without one.
 DailyLoginRewardResult
 CloudFunctions::RequestDailyLoginReward(Career& ioCareer,
                                         const PlayFabInterfaces::RequestDailyLoginReward& inRequest) {
@@ -212,9 +212,9 @@ CloudFunctions::RequestDailyLoginReward(Career& ioCareer,
     auto count = static_cast<int32_t>(days.size());
     TimeSpan passed = ioCareer.now.Date() - DateTime(rewards->dailyLoginInteractionTimeUTC);
     bool isPaid = false, isVIP = IsVIP(ioCareer) && !inRequest.isAdReward;
-    Wallet withoutPass = ioCareer.wallet; // as if he had none, so that the game can tell what it adds
+    Wallet withoutPass = ioCareer.wallet; // so that the game can show what the pass adds
     if (inRequest.isAdReward) {
-        // Of any day up to today's, which is the next one or has just been claimed.
+        // For any day of the run up to today. Today is the next one to claim, or has just been claimed.
         int32_t today = (rewards->dailyLoginCounter + (passed < TimeSpan::Days(1) ? count - 1 : 0)) % count;
         auto& claimed = rewards->dailyLoginAdClaimed;
         int32_t day = inRequest.adRewardIndex;
@@ -261,8 +261,8 @@ CloudFunctions::RequestClaimMatchReward(Career& ioCareer,
     auto isMarked = [](const std::vector<bool>& marks, int32_t index) {
         return index < std::ssize(marks) && marks[static_cast<size_t>(index)];
     };
-    // One that is claimed is paid in full, whichever part of it was marked: all are worth the same. Without
-    // the VIP pass its part waits for one.
+    // A claimed match is paid in full, whichever part of it was marked, as all are worth the same. Without
+    // the VIP pass, the pass's part can still be claimed once the user has one.
     bool isVIP = IsVIP(ioCareer);
     std::vector<int32_t> claimed, &withoutPass = rewards->matchCashWithoutPass;
     for (int32_t i = 0; i < rewards->matchCashBonusCounter; i++) {
@@ -292,14 +292,14 @@ TutorialPackResult CloudFunctions::RequestTutorialPack(Career& ioCareer) {
     return answer;
 }
 
-// One a day, whichever of its forms is taken.
+// One pack a day, whichever variant is taken.
 DailyPackResult CloudFunctions::RequestDailyPack(Career& ioCareer,
                                                  const PlayFabInterfaces::RequestDailyPack& inRequest) {
     DailyPackResult answer{.proPack = IsVIP(ioCareer)};
     auto rewards = ioCareer.Get<FreeRewardUserData>();
     bool isDue = ioCareer.now.Date() - DateTime(rewards->dailyPackInteractionTimeUTC) >= TimeSpan::Days(1);
     if (isDue && !Packs::IsSquadFull(ioCareer)) {
-        // Who has the VIP pass needs no advert for it.
+        // With the VIP pass no advert is needed.
         answer.videoRewardPack = inRequest.rewardVideoSeen && (answer.proPack || Adverts::Use(ioCareer));
         ioCareer.Change<FreeRewardUserData>()->dailyPackInteractionTimeUTC = ioCareer.now.Date().ticks;
         answer.openPackResult = Packs::Open(ioCareer, std::string(answer.proPack ? "VIPDaily" : "Daily") +

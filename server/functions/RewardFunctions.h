@@ -17,7 +17,8 @@ PlayFabInterfaces::VideoRewardResult RequestVideoReward(Career& ioCareer);
 PlayFabInterfaces::DailyLoginRewardResult
 RequestDailyLoginReward(Career& ioCareer, const PlayFabInterfaces::RequestDailyLoginReward& inRequest);
 PlayFabInterfaces::DailyPackResult RequestMatchPrizePack(Career& ioCareer);
-// Which of the matches of these hours is marked, by order. Who has the VIP pass gets twice as much for each.
+// Claims the extra money for the matches that are marked in the request, by their order in the current hours.
+// With the VIP pass each pays twice as much.
 PlayFabInterfaces::DailyMatchRewardResult
 RequestClaimMatchReward(Career& ioCareer, const PlayFabInterfaces::RequestDailyMatchReward& inRequest);
 PlayFabInterfaces::DailyPackResult RequestDailyPack(Career& ioCareer,

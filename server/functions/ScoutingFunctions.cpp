@@ -31,7 +31,7 @@ int32_t GetPrice(const FootballerDatabaseEntry& inFootballer, FootballerPosition
     return static_cast<int32_t>(std::lround(price / 10)) * 10;
 }
 
-// Fills the places of those who haven't signed.
+// Draws new footballers for the places of those who haven't signed.
 void Find(ScoutingJob& ioJob, Career& ioCareer) {
     const auto& design = ioCareer.rules.Get<ScoutingDesignData>();
     const auto* row = ioCareer.rules.databases.footballerPackDropRateDatabase
@@ -62,7 +62,7 @@ bool IsBack(const ScoutingUserData& inScouting, DateTime inNow) {
     return inScouting.scoutingJob && inScouting.scoutingJob->IsComplete(inNow);
 }
 
-// Opens the time in which they can be signed.
+// Starts the time in which the footballers can be signed.
 void Finish(ScoutingUserData& ioScouting, Career& ioCareer) {
     if (ioScouting.state != ScoutingState::InProgress) return;
     ScoutingJob& job = *ioScouting.scoutingJob;
@@ -163,7 +163,7 @@ CloudFunctions::RequestRestartScouting(Career& ioCareer,
     auto scouting = ioCareer.Get<ScoutingUserData>();
     if (!IsBack(*scouting, ioCareer.now)) return GetResult(false, ioCareer);
     const ScoutingJob& job = *scouting->scoutingJob;
-    // Nobody loses the money by having the screen open when the time is over.
+    // Users don't lose the refund by having the screen open when the time runs out.
     bool isLate = job.purchaseEndTimeUTC != 0 && ioCareer.now.ticks >= job.purchaseEndTimeUTC;
     if (job.canClaimRefund && (inRequest.claimRefund || isLate)) {
         ioCareer.wallet.GiveBack(Currency::Money, job.currencySpentMoney);

@@ -5,7 +5,8 @@
 
 namespace CloudFunctions {
 
-// The first mission is free. Whom the scout finds is drawn now: the game shows them as soon as he is back.
+// The first mission is free. The footballers are drawn at the start, so that the game can show them as soon
+// as the scout is back.
 PlayFabInterfaces::ScoutingResult
 RequestStartScouting(Career& ioCareer, const PlayFabInterfaces::RequestStartScouting& inRequest);
 PlayFabInterfaces::ScoutingResult
@@ -14,9 +15,10 @@ PlayFabInterfaces::ScoutingResult RequestCompleteScouting(Career& ioCareer);
 PlayFabInterfaces::PurchaseScoutedFootballerResult
 RequestPurchaseScoutedFootballer(Career& ioCareer,
                                  const PlayFabInterfaces::RequestPurchaseScoutedFootballer& inRequest);
-// Once. Who has signed stays.
+// Replaces the footballers who haven't signed, once a mission and for an advert.
 PlayFabInterfaces::ScoutingResult RequestRerollScoutingFootballers(Career& ioCareer);
-// Until then, no other mission. Gives back what it has cost if nobody has signed in time.
+// Ends a mission, so that another one can start. If nobody has signed, its price is refunded, but only on
+// request or once the time to sign is over.
 PlayFabInterfaces::ScoutingResult
 RequestRestartScouting(Career& ioCareer, const PlayFabInterfaces::RequestRestartScouting& inRequest);
 

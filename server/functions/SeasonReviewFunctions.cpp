@@ -14,7 +14,8 @@
 
 using namespace PlayFabInterfaces;
 
-// Who was offered last: whoever makes room for one of them might be offered in his place now.
+// The footballers who were last offered. Drawing them again could give others: somebody whom the user has
+// released to make room might be among them.
 struct TransferOfferUserData : PlayfabData {
     std::vector<EndSeasonTransferFootballerData> footballers;
     DERIVED_RECORD(TransferOfferUserData, PlayfabData, footballers)
@@ -25,7 +26,7 @@ namespace {
 
 constexpr size_t offerCount = 3;
 
-// Who is in an offer, and how he looks, follows from the season and the footballer.
+// Decides who is in an offer, and how he looks. It follows from the season and the footballer.
 int32_t GetSeed(int32_t inFootballerID, Career& ioCareer) {
     int32_t season = ioCareer.Get<LeagueUserData>()->careerLeagueData->competitionID;
     std::string name = fmt::format("{} {} {}", ioCareer.account.id, season, inFootballerID);
@@ -41,7 +42,7 @@ std::vector<EndSeasonTransferFootballerData> Draw(std::vector<int32_t> inCandida
     return offer;
 }
 
-// Somebody new for a place of the formation, as good as the league allows.
+// New footballers for positions of the formation, as good as the league allows.
 std::vector<EndSeasonTransferFootballerData> OfferTransfers(Career& ioCareer) {
     const auto& leagues = ioCareer.rules.Get<DesignData>().endSeasonTransferEntries;
     int32_t league = ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID;
@@ -61,7 +62,7 @@ std::vector<EndSeasonTransferFootballerData> OfferTransfers(Career& ioCareer) {
     return Draw(std::move(candidates), ioCareer);
 }
 
-// Those of the squad whom cards still help.
+// Footballers of the squad who can still be upgraded with cards.
 std::vector<int32_t> OfferTrainings(Career& ioCareer) {
     Databases& databases = ioCareer.rules.databases;
     auto squad = ioCareer.Get<SquadUserData>();

@@ -1,5 +1,5 @@
 #pragma once
-// What a season brings on top: cards for one of a few footballers at its half, a new footballer at its end.
+// The reviews of a season: halfway the user picks a footballer who gets cards, at the end a new footballer.
 
 #include "backend/contract/SquadFunctions.h"
 #include "server/Career.h"

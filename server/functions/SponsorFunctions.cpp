@@ -35,7 +35,7 @@ bool PayBonus(Career& ioCareer, const SponsorDatabaseEntry& inSponsor, int32_t i
     return true;
 }
 
-// What was reached is his, however the contract ends.
+// The club gets what it has reached, however the contract ends.
 void PayBonuses(Career& ioCareer, const SponsorDatabaseEntry& inSponsor) {
     for (int32_t target = 0; target < CurrentShirtSponsor::targetCount; target++)
         PayBonus(ioCareer, inSponsor, target, 1);
@@ -72,7 +72,7 @@ SponsorshipResult CloudFunctions::SignSponsor(Career& ioCareer, const RequestSig
     return Answer(ioCareer, true);
 }
 
-// It is paid with the signature.
+// Usually there is nothing left to claim: the fee is paid with the signature.
 SponsorshipResult CloudFunctions::SponsorshipClaimUpfront(Career& ioCareer) {
     const SponsorDatabaseEntry* sponsor = GetCurrent(ioCareer);
     if (!sponsor ||
@@ -102,7 +102,7 @@ SponsorshipResult CloudFunctions::FinishSponsorship(Career& ioCareer) {
 SponsorshipResult CloudFunctions::CancelSponsorship(Career& ioCareer) {
     auto data = ioCareer.Get<SponsorUserData>();
     const SponsorDatabaseEntry* sponsor = GetCurrent(ioCareer);
-    // Somebody who doesn't exist any more, or offers that are no use, are replaced for nothing.
+    // A sponsor who doesn't exist any more, or offers that can't be used, are replaced for free.
     bool isRepair = !sponsor && (data->currentSponsor || data->options.size() < 2);
     if (!sponsor && !isRepair) return Answer(ioCareer, false);
     if (sponsor) PayBonuses(ioCareer, *sponsor);

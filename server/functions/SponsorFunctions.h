@@ -11,9 +11,9 @@ PlayFabInterfaces::SponsorshipResult SignSponsor(Career& ioCareer,
 PlayFabInterfaces::SponsorshipResult SponsorshipClaimUpfront(Career& ioCareer);
 PlayFabInterfaces::SponsorshipResult
 ClaimBonusTarget(Career& ioCareer, const PlayFabInterfaces::RequestClaimSponsorBonusTarget& inRequest);
-// At its end. What was reached and not collected is paid with it.
+// Ends a contract that is over. Targets that were reached but not collected are paid as well.
 PlayFabInterfaces::SponsorshipResult FinishSponsorship(Career& ioCareer);
-// Before its end: the first payment goes back.
+// Ends a contract early: the club has to pay back the first payment.
 PlayFabInterfaces::SponsorshipResult CancelSponsorship(Career& ioCareer);
 PlayFabInterfaces::SponsorshipResult RefreshSponsorOptions(Career& ioCareer);
 

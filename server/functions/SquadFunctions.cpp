@@ -35,9 +35,9 @@ struct Place {
     std::shared_ptr<FootballerUserData> owner;
 };
 
-// Everybody moves at once, and only slots are named. Who loses his slot gets the place of the one who takes
-// it. A substitute and a reserve who are both named without a slot change their lists. False, and a squad
-// that is of no use any more, if that leaves no eleven.
+// All moves happen at once, and only name slots of the formation. A footballer who loses his slot gets the
+// place of the one who takes it. A substitute and a reserve who are both named without a slot swap their
+// lists. If no eleven results, returns false and leaves the squad unusable.
 bool Swap(const std::vector<FootballerPositionSwap>& inSwaps, SquadUserData& ioSquad) {
     std::map<int32_t, int32_t> newSlots;
     for (const FootballerPositionSwap& swap : inSwaps)
@@ -95,7 +95,7 @@ bool Swap(const std::vector<FootballerPositionSwap>& inSwaps, SquadUserData& ioS
     return true;
 }
 
-// A squad that has none can still let others go.
+// Only matters if a goalkeeper leaves: a squad without one can still release others.
 bool KeepsGoalkeeper(const SquadUserData& inSquad, const std::set<int32_t>& inLeaving,
                      FootballerDatabase& inDatabase) {
     auto isGoalkeeper = [&](int32_t id) {
@@ -120,12 +120,12 @@ bool IsStarter(const SquadUserData& inSquad, int32_t inID) {
 SwapPlayerResult CloudFunctions::RequestSwapPlayer(Career& ioCareer,
                                                    const PlayFabInterfaces::RequestSwapPlayer& inRequest) {
     SquadUserData swapped = DeepCopy(*ioCareer.Get<SquadUserData>());
-    // Without a squad the game undoes the swaps.
+    // If the answer has no squad, the game undoes the swaps.
     if (!Swap(inRequest.swaps, swapped)) return {};
     auto squad = ioCareer.Change<SquadUserData>();
     *squad = std::move(swapped);
 
-    // A role never stays with somebody who doesn't play. The game sends its own choice afterwards.
+    // Only starters may have a role. The game sends its own choice afterwards.
     auto team = ioCareer.Get<TeamUserData>();
     if (!std::ranges::all_of(*team->teamRoles, [&](int32_t id) { return IsStarter(*squad, id); }))
         ClubRecords::FillRoles(*ioCareer.Change<TeamUserData>(), *squad, ioCareer.rules);
@@ -217,7 +217,7 @@ CloudFunctions::RequestUpgradePlayer(Career& ioCareer,
     auto squad = ioCareer.Change<SquadUserData>();
     auto footballer = squad->GetFootballer(inRequest.footballerID);
     Databases& databases = ioCareer.rules.databases;
-    // There is none for superstars, nor for the highest level.
+    // Null for superstars, and at the highest level.
     const FootballerUpgradeDatabaseEntry* step =
         footballer
             ? databases.footballerUpgradeDatabase->GetFootballerUpgradeDatabaseEntry(
@@ -241,7 +241,7 @@ CloudFunctions::RequestReleasePlayers(Career& ioCareer,
         ids, [&](int32_t id) { return squad->ContainsFootballer(id) && !IsStarter(*squad, id); });
     isPossible = isPossible && KeepsGoalkeeper(*squad, ids, *ioCareer.rules.databases.footballerDatabase);
     int32_t league = ioCareer.Get<LeagueUserData>()->careerLeagueData->leagueID;
-    // Whoever makes room for the one in the store still finds him there.
+    // The user may be making room for the footballer in the store, who therefore stays on offer.
     if (auto offer = Shop::FindSoloPlayer(ioCareer); offer && isPossible && Packs::IsSquadFull(ioCareer))
         squad->keptOfferID = offer->footballer->id;
     if (isPossible)

@@ -18,7 +18,7 @@ PlayFabInterfaces::RecoverFitnessResult
 RequestRecoverFitness(Career& ioCareer, const PlayFabInterfaces::RequestRecoverFitness& inRequest);
 PlayFabInterfaces::UpgradePlayerResult
 RequestUpgradePlayer(Career& ioCareer, const PlayFabInterfaces::RequestUpgradePlayer& inRequest);
-// All of them or nobody. Starters have to be replaced first.
+// Releases all of them or nobody. Starters have to be replaced first.
 PlayFabInterfaces::ReleasePlayersResult
 RequestReleasePlayers(Career& ioCareer, const PlayFabInterfaces::RequestReleasePlayers& inRequest);
 

@@ -24,7 +24,7 @@ template <class ID> bool Contains(const std::vector<ID>& inIDs, const ID& inID) 
     return std::ranges::find(inIDs, inID) != inIDs.end();
 }
 
-// A piece as it was asked for. Null if there is none, if it doesn't fit the stand or isn't unlocked.
+// The piece that was asked for. Null if it doesn't exist, doesn't fit the stand or isn't unlocked.
 const StadiumDatabaseEntry* FindPiece(int32_t inID, StadiumCategory inCategory,
                                       const RequestUpgradeStadiumSection& inRequest, Career& ioCareer) {
     const auto& parts = ioCareer.rules.databases.stadiumDatabase->stadiumParts;
@@ -39,8 +39,8 @@ const StadiumDatabaseEntry* FindPiece(int32_t inID, StadiumCategory inCategory,
     return isUnlocked ? &*part : nullptr;
 }
 
-// Pieces are built in the looks that there are. One without a roof may have a roof that isn't there to be
-// seen.
+// Pieces can only be built in the combinations of the database. One without a roof may have a roof that has
+// no model.
 bool IsLook(const RequestUpgradeStadiumSection& inRequest, Databases& ioDatabases) {
     const StadiumGroupDatabase& looks = *ioDatabases.stadiumGroupDatabase;
     if (looks.GetGroupEntryFromIDs(inRequest.claddingId, inRequest.roofId, inRequest.seatingId)) return true;
@@ -91,7 +91,7 @@ bool BuildStand(Career& ioCareer, const RequestUpgradeStadiumSection& inRequest)
     float hours = isLevelUp ? minutes / 60 : 0;
     TimedJobs::Start(*job, hours, hours * static_cast<float>(design.rushCostPerHour),
                      design.rushStadiumUpgradeAdCap, ioCareer.now);
-    if (!isLevelUp) job->timeCompleted--; // other pieces are there at once
+    if (!isLevelUp) job->timeCompleted--; // other pieces are ready at once
     stand.level = inRequest.level;
     stand.seatingId = inRequest.seatingId;
     stand.claddingId = inRequest.claddingId;
@@ -101,7 +101,7 @@ bool BuildStand(Career& ioCareer, const RequestUpgradeStadiumSection& inRequest)
     return true;
 }
 
-// Whether it can be one: which there are, the game's theme says.
+// Only checks the range, since the colours themselves are in the game's theme.
 bool IsColour(int32_t inColour) { return inColour >= -1 && inColour <= INT8_MAX; }
 
 // The pitch, what lies around it, and the colours of the stands.
@@ -140,17 +140,17 @@ const Place* FindPlace(Career& ioCareer, int32_t inID) {
     return isOpen ? ioCareer.rules.databases.generationPresets->FindPresetByID(inID) : nullptr;
 }
 
-// Each place has a climate of its own, and a size that its town can have.
+// Each place has a climate of its own, and limits for the size of its town.
 bool Fits(const Place& inPlace, Biome inBiome, float inUrbanValue) {
     constexpr float rounding = 0.001f;
     return inPlace.biome == inBiome && inUrbanValue >= inPlace.minUrbanValue - rounding &&
            inUrbanValue <= inPlace.maxUrbanValue + rounding;
 }
 
-// -1 would be asked for again and again.
+// -1 stands for a missing record, which the game would request again and again.
 int32_t ToSeed(int32_t inSeed) { return std::max(0, inSeed); }
 
-// Between the stadium in use and what is kept of it among those of the regions.
+// Copies between the stadium in use and the copy of it that is kept among the stadiums of the regions.
 void CopyMainFields(const auto& inStadium, auto& outStadium) {
     outStadium.seed = inStadium.seed;
     outStadium.urbanValue = inStadium.urbanValue;
@@ -209,7 +209,7 @@ StadiumPrestigeData Found(const StadiumRegionDatabase::StadiumRegionDatabaseEntr
     return copy;
 }
 
-// One account likes a ground once a day.
+// An account can like a stadium once a day.
 bool TakeLike(Career& ioCareer, const std::string& inTargetID) {
     std::string likes = ".likes " + inTargetID;
     std::string today = std::to_string(ioCareer.now.ticks / TimeSpan::ticksPerDay);
@@ -218,14 +218,15 @@ bool TakeLike(Career& ioCareer, const std::string& inTargetID) {
     return true;
 }
 
-// Each reward once.
+// Gives all rewards up to this level, each once.
 void PayForLevel(Career& ioCareer, StadiumUserData& ioStadium, int32_t inLevel) {
     const auto& rewards = ioCareer.rules.Get<StadiumDesignData>().stadiumUpgradeRewards;
     for (const auto& reward : rewards) {
         if (reward.stadiumRewardIndex > inLevel ||
             reward.stadiumRewardIndex <= ioStadium.stadiumRewardLevelClaimed)
             continue;
-        // One beyond it, so that screens show the next one as next; behind the last there is none.
+        // One higher, so that screens show the following reward as the next one. After the last there is
+        // none.
         bool isLast = &reward == &rewards.back();
         ioStadium.stadiumRewardLevelClaimed = reward.stadiumRewardIndex + (isLast ? 0 : 1);
         ioCareer.wallet.Earn(Currency::Money, reward.stadiumIncomeCash);
@@ -242,7 +243,7 @@ void PayForLevel(Career& ioCareer, StadiumUserData& ioStadium, int32_t inLevel) 
 SetStadiumDetailsResult
 CloudFunctions::RequestSetStadiumDetails(Career& ioCareer,
                                          const PlayFabInterfaces::RequestSetStadiumDetails& inRequest) {
-    // One of them may stay as it is.
+    // One of the names may be empty: it stays as it is.
     const std::string &name = inRequest.stadiumName, &town = inRequest.townName;
     bool isAllowed =
         (name.empty() || Inputs::IsPlainName(name)) && (town.empty() || Inputs::IsPlainName(town));
@@ -297,7 +298,7 @@ CloudFunctions::RequestSetLocationPreset(Career& ioCareer,
 
 SetStadiumBiomeSelectionResult CloudFunctions::RequestSetStadiumBiomeSelection(
     Career& ioCareer, const PlayFabInterfaces::RequestSetStadiumBiomeSelection& inRequest) {
-    // A climate comes with the places that have it.
+    // The club can choose the climates of all places that are open to it.
     const auto& places = ioCareer.rules.databases.generationPresets->presets;
     bool isKnown = std::ranges::any_of(places, [&](const Place& place) {
         return place.biome == inRequest.newBiome && FindPlace(ioCareer, place.id);
@@ -331,7 +332,7 @@ CloudFunctions::RequestActivatePrestigeMode(Career& ioCareer,
     const auto* region = regions ? regions->GetEntry(inRequest.targetEntryID) : nullptr;
     bool isFirst = region && stadium->prestigeData.empty();
     if (isFirst) {
-        // Pitch and stands stay. A new club has chosen its land already.
+        // Pitch and stands stay. So does the land, if the club is in this place already.
         StadiumPrestigeData land = Found(*region, ioCareer.rules);
         stadium->conditionData = land.conditionData;
         if (stadium->presetIndex != region->presetIndex) {
@@ -377,7 +378,7 @@ SelectPresetStadiumIndexResult CloudFunctions::RequestSelectPresetStadiumIndex(
     ioCareer.Change<StadiumUserData>();
     for (StadiumPrestigeData& copy : stadium->prestigeData)
         if (copy.prestigeIndex == stadium->currentPrestigeIndex) CopyMainFields(*stadium, copy);
-    // It keeps its copy: what has none counts as not owned.
+    // The new one keeps its copy too: a stadium without one counts as not owned.
     stadium->currentPrestigeIndex = inRequest.presetIndex;
     CopyMainFields(
         *std::ranges::find(stadium->prestigeData, inRequest.presetIndex, &StadiumPrestigeData::prestigeIndex),
@@ -403,7 +404,7 @@ CloudFunctions::RequestSetNewLikeAmount(Career& ioCareer,
         return stadium;
     };
     if (inRequest.targetID == ioCareer.account.id) {
-        // The own ground is liked by itself now and then.
+        // The user's own stadium gets a like by itself now and then.
         auto stadium = ioCareer.Get<StadiumUserData>();
         if (stadium->likeCounter > 0 &&
             ioCareer.now < DateTime(stadium->lastLikeTimeUTC) + StadiumUserData::likePause)
@@ -417,7 +418,7 @@ CloudFunctions::RequestSetNewLikeAmount(Career& ioCareer,
         other->Save();
         return {false, stadium};
     }
-    // Who stands in no table, as the first rival, has none.
+    // Bots that are in no leaderboard, such as the first opponent, have no likes.
     if (!Contains(ioCareer.bots.GetAllIDs(), inRequest.targetID))
         return {false, std::make_shared<StadiumUserData>()};
     auto stadium = ioCareer.bots.GetSaveData(inRequest.targetID).stadiumUserData;

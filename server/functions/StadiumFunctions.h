@@ -16,7 +16,7 @@ RequestSetLocationPreset(Career& ioCareer, const PlayFabInterfaces::RequestSetLo
 PlayFabInterfaces::SetStadiumBiomeSelectionResult
 RequestSetStadiumBiomeSelection(Career& ioCareer,
                                 const PlayFabInterfaces::RequestSetStadiumBiomeSelection& inRequest);
-// Another landscape in the same climate. It is free until the ground has a name.
+// Another landscape in the same climate. It is free until the stadium has a name.
 PlayFabInterfaces::SetNewLandscapeSeedResult
 RecalculateStadiumSeed(Career& ioCareer, const PlayFabInterfaces::RequestSetNewLandscapeSeed& inRequest);
 PlayFabInterfaces::ActivatePrestigeModeResult
@@ -25,16 +25,17 @@ RequestActivatePrestigeMode(Career& ioCareer,
 // Buys the stadium of a further region.
 PlayFabInterfaces::UpdatePrestigeModeResult
 RequestUpdatePrestigeMode(Career& ioCareer, const PlayFabInterfaces::RequestUpdatePrestigeMode& inRequest);
-// Moves to another one that the club has, unless something is being built.
+// Moves to another stadium that the club has, unless something is being built.
 PlayFabInterfaces::SelectPresetStadiumIndexResult
 RequestSelectPresetStadiumIndex(Career& ioCareer,
                                 const PlayFabInterfaces::RequestSelectPresetStadiumIndex& inRequest);
 PlayFabInterfaces::UpdatePitchWearResult RequestUpdatePitchWear(Career& ioCareer);
-// The user's own stadium, or that of another club.
+// Counts a like for the user's own stadium, or for that of another club.
 PlayFabInterfaces::SetNewLikeAmountResult
 RequestSetNewLikeAmount(Career& ioCareer, const PlayFabInterfaces::RequestSetNewLikeAmount& inRequest);
 
-// Builds the next level of a stand, or other pieces at the same one; without a stand, lays another pitch.
+// Builds the next level of a stand, or other pieces at the same level. If no stand is named, lays another
+// pitch.
 PlayFabInterfaces::UpgradeStadiumSectionResult
 RequestStadiumSectionUpgrade(Career& ioCareer,
                              const PlayFabInterfaces::RequestUpgradeStadiumSection& inRequest);

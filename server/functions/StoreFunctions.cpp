@@ -54,7 +54,7 @@ void CloudFunctions::RequestUpdateStoreBundlesData(
     store->cohortBundlesTimeExpired = inRequest.cohortBundlesTimeExpired;
 }
 
-// Only whom the store offers now.
+// Only for the footballer whom the store offers at the moment.
 StoreSoloPlayerResult
 CloudFunctions::RequestStoreSoloPlayer(Career& ioCareer,
                                        const PlayFabInterfaces::RequestStoreSoloPlayer& inRequest) {

@@ -27,7 +27,7 @@ SuperstarTransferResult GetResult(bool inSuccess, Career& ioCareer) {
             ioCareer.wallet.GetResult(inSuccess)};
 }
 
-// Of the last league that has a row, for those beyond it.
+// The row of this league, or of the last one before it that has a row.
 template <class Row> const Row* FindLeague(const std::vector<Row>& inRows, int32_t inLeague) {
     const Row* found = nullptr;
     for (const Row& row : inRows)
@@ -56,7 +56,7 @@ void DrawList(SuperstarTransferUserData& outTransfers, Career& ioCareer) {
     auto last = std::exchange(outTransfers.transferList, {});
     const auto* slots = FindLeague(design.superstarTransferSlots, GetLeague(ioCareer));
     if (!slots) return;
-    // One goalkeeper at most, for nobody needs more of them.
+    // At most one goalkeeper, since no club needs more.
     bool hasGoalkeeper = EngineRandom::Range(0.0f, 1.0f) >= design.superstarTransferGKChance;
     auto isOn = [](const std::vector<SuperstarTransferData>& list, int32_t id) {
         return std::ranges::find(list, id, &SuperstarTransferData::footballerID) != list.end();
@@ -70,7 +70,7 @@ void DrawList(SuperstarTransferUserData& outTransfers, Career& ioCareer) {
         return canCome(footballer) && !isOn(last, footballer.id);
     };
     for (Rarity rarity : slots->rarities) {
-        // A superstar's tiers are his rarities.
+        // Finds the pack tiers that stand for this rarity.
         FootballerDraw::Rates rates;
         for (PackTier tier = PackTier::Star_1; tier <= PackTier::Superstar_3;
              tier = static_cast<PackTier>(Number(tier) + 1))
@@ -100,8 +100,8 @@ bool HasExpired(const FootballerUserData& inFootballer) {
     return IsSuperstar(inFootballer.rarity) && inFootballer.rContract == 0;
 }
 
-// The best one for the slot comes in from the bench or the reserves. The match is about to begin: whoever is
-// injured comes last. False if there is nobody.
+// Replaces a starter with the best footballer for his slot from the bench or the reserves. Injured ones come
+// last, since a match is about to begin. False if there is nobody.
 bool Replace(std::shared_ptr<FootballerUserData>& ioStarter, SquadUserData& ioSquad, Career& ioCareer) {
     const Formation* formation =
         ioCareer.rules.databases.formationsDatabase->GetData(ioCareer.Get<TeamUserData>()->formationID);
@@ -133,7 +133,7 @@ SuperstarTransferResult CloudFunctions::RefreshSuperstarTransferList(
     Career& ioCareer, const PlayFabInterfaces::RequestSuperstarRefreshTransferList& inRequest) {
     const auto& design = ioCareer.rules.Get<DesignData>();
     bool isDue = ioCareer.Get<SuperstarTransferUserData>()->nextRefreshUTC <= ioCareer.now.ticks;
-    // Another device of his has already asked for the new ones: this one sees them, too.
+    // Another of the user's devices has already asked for the new list: this one gets it too.
     if (!isDue && !inRequest.isForceRefresh) return GetResult(true, ioCareer);
     if (!isDue && !ioCareer.wallet.Pay({design.superstarTransferRefreshCost})) {
         SuperstarTransferResult refusal = GetResult(false, ioCareer);

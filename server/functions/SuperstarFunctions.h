@@ -5,7 +5,8 @@
 
 namespace CloudFunctions {
 
-// Free when it is time, else for its price. The game reveals each list that it gets, so a refusal has none.
+// Draws a new transfer list: free when it is due, otherwise for a price. The game reveals every list that it
+// gets, so a refusal comes without one.
 PlayFabInterfaces::SuperstarTransferResult
 RefreshSuperstarTransferList(Career& ioCareer,
                              const PlayFabInterfaces::RequestSuperstarRefreshTransferList& inRequest);
@@ -14,7 +15,8 @@ RequestSignSuperstar(Career& ioCareer, const PlayFabInterfaces::RequestSuperstar
 PlayFabInterfaces::SuperstarTransferResult
 RequestContractExtension(Career& ioCareer,
                          const PlayFabInterfaces::RequestSuperstarTransferFunction& inRequest);
-// Whoever has no match left goes. Somebody else takes his place first.
+// Superstars without a match left in their contract leave the club, after somebody else has taken their
+// place.
 PlayFabInterfaces::SuperstarTransferResult RequestExpireSuperstarContract(Career& ioCareer);
 
 }

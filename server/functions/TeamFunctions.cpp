@@ -40,10 +40,10 @@ CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
 
     auto team = ioCareer.Change<TeamUserData>();
     team->name = name;
-    // Who founds a club has chosen his flag before.
+    // A user who is founding a club has already chosen a flag.
     auto chosen = inRequest.tutorialChange ? ReadCountryTag(ioCareer.account.countryTag) : std::nullopt;
     team->teamNationality = chosen.value_or(inRequest.newNationality);
-    // What a free change sends along of the balances would be shown as spent.
+    // A free change comes without balances, which the game would show as spent.
     return {team, isFree ? nullptr : ioCareer.wallet.GetResult(true)};
 }
 
@@ -86,7 +86,7 @@ CloudFunctions::RequestSetNewKitSelection(Career& ioCareer,
                                           const PlayFabInterfaces::RequestSetNewKitSelection& inRequest) {
     auto looks = ioCareer.Change<TeamCustomisationUserData>();
     const auto& gifts = ioCareer.rules.Get<DesignData>().preRegistrationKitIDs;
-    // -1 leaves a kit as it is, like one that the club doesn't own.
+    // A kit that the club doesn't own changes nothing, and neither does -1.
     auto wear = [&](int32_t id, int32_t& outKit) {
         if (Has(looks->unlockedKitStyleIDs, id) || Has(gifts, id)) outKit = id;
     };

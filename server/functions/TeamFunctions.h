@@ -10,7 +10,7 @@ RequestSetNewTeamName(Career& ioCareer, const PlayFabInterfaces::RequestSetNewTe
 PlayFabInterfaces::SetNewManagerNameResult
 RequestSetNewManagerName(Career& ioCareer, const PlayFabInterfaces::RequestSetNewManagerName& inRequest);
 void SetManager(Career& ioCareer, const std::string& inFirstName, const std::string& inLastName,
-                Nationality::Country inCountry); // without a price
+                Nationality::Country inCountry); // free of charge
 PlayFabInterfaces::SetNewEmblemSelectionResult
 RequestSetNewEmblemSelection(Career& ioCareer,
                              const PlayFabInterfaces::RequestSetNewEmblemSelection& inRequest);

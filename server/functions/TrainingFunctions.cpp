@@ -25,7 +25,8 @@ TrainingJob* FindJob(int32_t inFootballerID, Career& ioCareer) {
     return job == jobs.end() ? nullptr : &*job;
 }
 
-// Seats open the regular slots, the pass those behind them. They all show the same training, so there is one.
+// The stadium's seats unlock the regular slots, the VIP pass those after them. The VIP slots all show the
+// same training, so there can only be one.
 bool IsFree(int32_t inSlot, bool inIsVIP, Career& ioCareer) {
     const auto& capacities = ioCareer.rules.Get<DesignData>().trainingUnlockSlotCapacities;
     if (inSlot < 0 || inIsVIP != (inSlot >= std::ssize(capacities))) return false;

@@ -9,7 +9,7 @@ PlayFabInterfaces::TrainingResult
 RequestStartTraining(Career& ioCareer, const PlayFabInterfaces::RequestStartTraining& inRequest);
 PlayFabInterfaces::TrainingResult
 RequestRushTraining(Career& ioCareer, const PlayFabInterfaces::RequestRushTraining& inRequest);
-// Pays with cards for his next upgrade.
+// Gives the footballer cards for his next upgrade.
 PlayFabInterfaces::TrainingResult
 RequestCompleteTraining(Career& ioCareer, const PlayFabInterfaces::RequestCompleteTraining& inRequest);
 

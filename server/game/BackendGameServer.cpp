@@ -20,7 +20,7 @@ using PlayFabInterfaces::TitleData;
 
 namespace {
 
-// As the games get them.
+// The title data as the games get them.
 class TitleRecords : public TitleData::Holder {
 public:
     TitleRecords(const Rules& inRules, DateTime inNow) : mRules(inRules), mNow(inNow) {}
@@ -37,7 +37,8 @@ private:
     const DateTime mNow;
 };
 
-// The same after a restart, so that games which are on still know the server. The key comes first.
+// Reads the keys from a file, or makes them. They are the same after a restart, so that running games still
+// recognise the server. The private key comes first in the file.
 SecurityRSA::KeyPair GetKeys(const std::string& inPath) {
     if (auto bytes = Files::Read(inPath)) {
         std::string text(bytes->begin(), bytes->end());
@@ -80,7 +81,7 @@ BackendGameServer::BackendGameServer(const std::string& inBackendFile, const Soc
         .clock = inClock});
     if (!mServer->Open(inSocket)) throw std::runtime_error("The port is taken");
     GameServerEntry::Set(mStore, {fmt::format("127.0.0.1:{}", GetPort()), keys.certificate});
-    // In a program with a game there is one already.
+    // A program that also runs a game has one already.
     if (!TitleData::holder) {
         mTitleData = std::make_unique<TitleRecords>(mRules, GetNow());
         TitleData::holder = mTitleData.get();

@@ -1,5 +1,6 @@
 #pragma once
-// The game server of everybody who uses one backend: it knows their accounts, and they find it there.
+// The game server for all users of one backend: it checks their accounts there, and their games find its
+// address there.
 
 #include "data/TitleData.h"
 #include "server/Bots.h"
@@ -8,7 +9,7 @@
 
 class BackendGameServer {
 public:
-    // Throws where there is no backend, or no port to be had.
+    // Throws if the backend's file can't be opened, or the port is taken.
     BackendGameServer(const std::string& inBackendFile, const SocketSettings& inSocket,
                       Utility::Clock inClock = Utility::SteadyMilliseconds);
     ~BackendGameServer();
@@ -27,7 +28,7 @@ private:
 
     Rules mRules;
     Bots mBots{mRules};
-    std::unique_ptr<PlayFabInterfaces::TitleData::Holder> mTitleData; // by which a match is played again
+    std::unique_ptr<PlayFabInterfaces::TitleData::Holder> mTitleData; // for matches that are played again
     Store mStore;
     std::unique_ptr<GameServer> mServer;
 };

@@ -11,15 +11,15 @@ namespace {
 
 constexpr size_t playersInLobby = 2;
 constexpr size_t chatPage = 15, longestChat = 100;
-constexpr ptrdiff_t mostChat = 500; // of each
+constexpr ptrdiff_t mostChat = 500; // from each player
 constexpr int64_t careIntervalMS = 1000;
-constexpr int64_t queueSilenceMS = 12'000; // who took a bot leaves without a word
-constexpr int64_t longestQueueMS = 20'000; // then a bot plays
+constexpr int64_t queueSilenceMS = 12'000; // a player who took a bot leaves without a word
+constexpr int64_t longestQueueMS = 20'000; // then the game takes a bot
 constexpr int64_t lobbySilenceMS = 30'000; // before the match
 constexpr int64_t aloneSilenceMS = 120'000;
-constexpr int64_t matchSilenceMS = 60'000; // both are gone: nobody comes back any more
+constexpr int64_t matchSilenceMS = 60'000; // if both have been gone this long, nobody comes back
 constexpr int64_t playerSilenceMS = 600'000;
-constexpr int64_t repeatMS = 25'000; // so long the same order may come again
+constexpr int64_t repeatMS = 25'000; // within this time, the same order counts as repeated
 constexpr size_t mostOldAuthCodes = 256;
 constexpr size_t mostParameters = 32, longestParameter = 200; // bytes
 
@@ -145,7 +145,7 @@ void GameServer::OnLogin(const ORDAuthRequest& inRequest, const PacketHeader& in
         mPackets.Send(message, {.sessionID = session.id, .endPoint = inFrom.endPoint});
     };
     if (!mSettings.isTicketValid(inRequest.playfabID, inRequest.playfabSessionID)) {
-        // Only with his key can he read it.
+        // The answer is encrypted with the sender's key, which takes a session.
         Session& stranger = mPackets.OpenSession(inRequest, inFrom.endPoint);
         if (mPlayersBySession.contains(stranger.id)) return;
         answer(stranger, RSPAuthRequestError{RSPAuthErrorStatus::InvalidSessionID});
@@ -160,13 +160,13 @@ void GameServer::OnLogin(const ORDAuthRequest& inRequest, const PacketHeader& in
         player = std::make_shared<Player>(Player{.playfabID = inRequest.playfabID, .sessionID = session->id});
         mPlayersBySession[session->id] = player;
     } else if (session->authCode != code) {
-        // A login that was overheard comes again with an old code.
+        // An old code means that somebody repeats a login that they have overheard.
         if (std::ranges::count(player->oldAuthCodes, code) || player->oldAuthCodes.size() == mostOldAuthCodes)
             return;
         player->oldAuthCodes.push_back(session->authCode);
         mPackets.SetAuthCode(*session, code);
         session->endPoint = inFrom.endPoint;
-        player->chatActions.clear(); // his game counts anew
+        player->chatActions.clear(); // the restarted game counts from the start
     }
     answer(*session, RSPAuthRequestSuccess{mPackets.SignAuthCode(*session),
                                            player->lobby ? RSPAuthSuccessStatus::InLobby
@@ -189,14 +189,14 @@ void GameServer::ForgetSilentOnes() {
             return [=, this](const PlayerPtr& player) { return GetSilenceMS(*player) > silenceMS; };
         };
         if (lobby->status == LobbyStatus::Running) {
-            // One who is gone may come back to his match; when both are, it is over. Without his club there
-            // is none.
+            // A player who is gone may come back to the match; it is over when both are gone. Before the
+            // clubs have been exchanged, one missing player is enough to end it.
             bool isOver = lobby->match->HasBegun() ? std::ranges::all_of(players, isGone(matchSilenceMS))
                                                    : std::ranges::any_of(players, isGone(lobbySilenceMS));
             if (isOver) std::ranges::for_each(players, [&](auto& player) { TakeOut(player); });
         } else {
-            // Who waits alone may be sending the link to somebody, from another app. Whoever comes by it
-            // leaves him time to get back.
+            // A player who waits alone may be sending the link to somebody, from another app. After somebody
+            // has joined, there is still time to get back.
             bool isAwaited =
                 players.size() < playersInLobby || mSettings.clock() - lobby->joinedMS < lobbySilenceMS;
             for (const PlayerPtr& player : players)
@@ -230,7 +230,7 @@ GameServer::LobbyPtr GameServer::OpenLobby(std::vector<PlayerPtr> inPlayers,
     return mLobbies[lobby->code] = lobby;
 }
 
-// Also within a millisecond.
+// Later than the last one, even within a millisecond.
 int64_t GameServer::GetNextTimeUTCMS() {
     return mLastTimeUTCMS = std::max(mLastTimeUTCMS + 1, Utility::GetCurrentTimeUTCMilliseconds());
 }
@@ -272,13 +272,13 @@ RSPCreateLobby GameServer::CreateLobby(const PlayerPtr& inPlayer, const ORDCreat
                                              return a.key == b.key && a.value == b.value;
                                          });
     if (!isRepeated) {
-        TakeOut(inPlayer); // a game that begins anew never says goodbye
+        TakeOut(inPlayer); // a restarted game has never left its old lobby
         lobby = OpenLobby({inPlayer}, inOrder.parameters);
     }
     return {RSPCreateLobbyStatus::Success, lobby->id, lobby->code};
 }
 
-// A competition's match is for its two clubs; everybody who has the code may come to a friendly one.
+// A competition's match is for its two clubs; anybody who has the code may join a friendly one.
 bool GameServer::MayJoin(const Lobby& inLobby, const Player& inPlayer) const {
     using namespace LobbyParameters;
     if (std::ranges::count(inLobby.banned, inPlayer.playfabID)) return false;
@@ -289,14 +289,14 @@ bool GameServer::MayJoin(const Lobby& inLobby, const Player& inPlayer) const {
 
 RSPJoinLobby GameServer::JoinLobby(const PlayerPtr& inPlayer, const ORDJoinLobby& inOrder) {
     auto found = mLobbies.find(inOrder.lobbyCode);
-    // After the match it is only there for who still chats.
+    // After the match, a lobby only remains for players who are still chatting.
     if (found == mLobbies.end() || (found->second->match && found->second->match->IsOver()))
         return {LobbyPlayerJoinResponse::Failed_LobbyNotFound};
     LobbyPtr lobby = found->second;
     if (inPlayer->lobby == lobby) return {LobbyPlayerJoinResponse::Success, lobby->id};
     if (!MayJoin(*lobby, *inPlayer)) return {LobbyPlayerJoinResponse::Failed_Banned};
     if (lobby->match && std::ranges::count(lobby->sides, inPlayer)) {
-        Enter(inPlayer, lobby); // back into his match
+        Enter(inPlayer, lobby); // back into the match
         return {LobbyPlayerJoinResponse::Success, lobby->id};
     }
     if (lobby->status != LobbyStatus::WaitingForPlayers)
@@ -325,7 +325,7 @@ RSPStartLobby GameServer::StartLobby(const PlayerPtr& inPlayer, const ORDStartLo
     return {};
 }
 
-// The home side is named in the lobby, or else the host.
+// The lobby's parameters name the home side; otherwise it is the host.
 void GameServer::Start(const LobbyPtr& inLobby) {
     inLobby->sides = {inLobby->players[0], inLobby->players[1]};
     if (LobbyParameters::Find(inLobby->parameters, LobbyParameters::homePlayfabID) ==
@@ -390,7 +390,7 @@ PONG_Lobby GameServer::PingLobby(const PlayerPtr& inPlayer, const PING_Lobby& in
     if (LobbyPtr lobby = inPlayer->lobby) {
         inPlayer->isInMatchedLobby = false;
         if (lobby->isMatched && lobby->status == LobbyStatus::WaitingForPlayers) {
-            // His opponent is gone, and nobody else will come.
+            // The opponent is gone, and nobody else will come.
             if (lobby->players.size() < playersInLobby)
                 TakeOut(inPlayer);
             else if (std::ranges::none_of(lobby->players, &Player::isInMatchedLobby))
@@ -455,7 +455,7 @@ RSPGetLobbyDetails GameServer::GetDetails(const PlayerPtr& inPlayer, const ORDGe
     return {RSPGetLobbyStatus::Success, lobby->id, lobby->code};
 }
 
-// What the match is stays as its players found it.
+// Parameters that define the match can't be changed.
 RSPSetLobbyParameter GameServer::SetParameter(const PlayerPtr& inPlayer,
                                               const ORDSetLobbyParameter& inOrder) {
     using enum RSPSetLobbyParameterStatus;
@@ -524,7 +524,7 @@ RSPJoinQueue GameServer::JoinQueue(const PlayerPtr& inPlayer, const ORDJoinQueue
 }
 
 RSPLeaveQueue GameServer::LeaveQueue(const PlayerPtr& inPlayer, const ORDLeaveQueue&) {
-    // He doesn't know yet that there is an opponent, who would wait for him.
+    // An opponent has been found, but this player doesn't know it yet: the opponent would wait in vain.
     if (inPlayer->lobby && std::exchange(inPlayer->isInMatchedLobby, false)) {
         TakeOut(inPlayer);
         return {RSPLeaveQueueStatus::Success};
@@ -551,7 +551,7 @@ PONG_Matchmaking GameServer::PingQueue(const PlayerPtr& inPlayer, const PING_Mat
     return pong;
 }
 
-// Whoever is nearest in strength; who waits has found nobody yet, so any opponent is better than none.
+// Pairs players who are closest in strength, however different they are: any opponent is better than none.
 void GameServer::PairPlayers() {
     std::vector<PlayerPtr> waiting;
     int64_t now = mSettings.clock();

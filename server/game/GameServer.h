@@ -1,6 +1,6 @@
 #pragma once
-// The game server: where players of different phones find each other. It believes no client, and answers the
-// same question the same way, since any answer may be lost.
+// The game server: where players on different phones meet. It trusts no client, and gives a repeated request
+// the same answer, since any answer may get lost.
 //
 //     GameServer server({.privateKey = key, .isTicketValid = ...});
 //     server.Open(8000);
@@ -19,20 +19,20 @@ struct GameServerSettings {
     std::string privateKey;
     // Whether the backend gave this ticket to this account.
     std::function<bool(const std::string& account, const std::string& ticket)> isTicketValid;
-    // Whether this account's club is like that.
+    // Whether this is really the account's club.
     std::function<bool(const std::string& account, const NetworkSaveData& club)> isClubOf =
         [](const auto&, const auto&) { return true; };
-    // Whether this account's club has earned the playing style or talk that is ordered.
+    // Whether the account's club has unlocked the playing style or team talk that is ordered.
     std::function<bool(const std::string& account, const BaseStrategyOrder& order)> hasUnlocked =
         [](const auto&, const auto&) { return true; };
-    // Two players have begun a match, home first. Until its result is known they may find back into it.
+    // Two players have begun a match, home first. Until its result is known they may rejoin it.
     std::function<void(const std::array<std::string, 2>& playfabIDs, const std::string& lobbyCode,
                        const std::vector<LobbyParameter>& parameters)>
         onStart = [](const auto&, const auto&, const auto&) {};
     // To be stored by the backend, once for each match.
     std::function<void(const MultiplayerMatchEnd& result, bool hasMismatch)> onResult =
         [](const MultiplayerMatchEnd&, bool) {};
-    // Where two games tell different results, or one is gone.
+    // Used if the two games report different results, or one is gone.
     std::function<TrimmedMatchHistory(const RefereedMatch& match)> playAgain = &MatchReferee::PlayAgain;
     // The last letters of every lobby's code: they tell players which server to ask.
     std::string clusterCode = "L1";
@@ -46,7 +46,7 @@ public:
 
     bool Open(const SocketSettings& inSettings);
     EndPoint GetLocalEndPoint() { return mPackets.GetSocket().GetLocalEndPoint(); }
-    void Update(int inWaitMS = 0); // sleeps so long where nothing comes
+    void Update(int inWaitMS = 0); // waits up to this long for a packet
 
     size_t GetPlayersCount() const { return mPlayers.size(); }
     size_t GetLobbiesCount() const { return mLobbies.size(); }
@@ -61,12 +61,12 @@ private:
         int64_t sessionID = -1;
         std::vector<AuthCode> oldAuthCodes;
         std::shared_ptr<Lobby> lobby;
-        std::set<int64_t> chatActions; // in this lobby; they come again where the answer was lost
-        // In the queue since, and last heard there; -1: not in it.
+        std::set<int64_t> chatActions; // in this lobby; repeated if the answer was lost
+        // When the player joined the queue, and last asked about it; -1 if not in it.
         int64_t queuedMS = -1;
         int64_t lastQueuePingMS = -1;
         int64_t overall = 0;
-        bool isInMatchedLobby = false; // he hasn't asked for it yet
+        bool isInMatchedLobby = false; // but doesn't know it yet
     };
     struct Lobby {
         int64_t id;
@@ -80,15 +80,15 @@ private:
         int64_t playersTimeUTCMS = 0;
         int64_t parametersTimeUTCMS = -1;
         int64_t createdMS = 0;
-        int64_t joinedMS = 0;               // when somebody came last
+        int64_t joinedMS = 0;               // when somebody last joined
         std::unique_ptr<ServerMatch> match; // once it runs
-        std::array<PlayerPtr, 2> sides;     // in it; who left may come back
+        std::array<PlayerPtr, 2> sides;     // the match's players; one who left may come back
     };
 
-    // Answers each of these messages of a player who has logged in.
+    // Registers the function that answers this kind of message, for players who have logged in.
     template <class Message, class Answer>
     void Handle(Answer (GameServer::*inWork)(const PlayerPtr&, const Message&));
-    // Passes what belongs to a match on to it.
+    // Registers a kind of message that is passed on to the player's match.
     template <class Message> void HandleInMatch();
     template <class Message> void Send(const Player& inPlayer, const Message& inMessage) {
         mPackets.Send(inMessage, {.sessionID = inPlayer.sessionID});
@@ -117,14 +117,14 @@ private:
     bool MayJoin(const Lobby& inLobby, const Player& inPlayer) const;
     void Enter(const PlayerPtr& inPlayer, const LobbyPtr& inLobby);
     void TakeOut(const PlayerPtr& inPlayer); // of lobby and queue
-    void Dismiss(const PlayerPtr& inPlayer); // the same, and tells him
+    void Dismiss(const PlayerPtr& inPlayer); // the same, and tells the player
     void Start(const LobbyPtr& inLobby);
     int64_t GetNextTimeUTCMS();          // each change has a later one
     void Touch(Lobby& ioLobby);          // its players have changed
     void PushPong(const Lobby& inLobby); // clients notice changes only in pongs
     PONG_Lobby MakePong(const Lobby& inLobby) const;
     void PairPlayers();
-    int64_t GetSilenceMS(const Player& inPlayer); // since he was last heard
+    int64_t GetSilenceMS(const Player& inPlayer); // since the player was last heard
     void ForgetSilentOnes();
 
     const GameServerSettings mSettings;

@@ -24,7 +24,7 @@ MatchRules::Teams MakeTeams(const RefereedMatch& inMatch) {
     return teams;
 }
 
-// What both games drop is dropped here too.
+// Orders that both games drop are dropped here too.
 void AddOrder(const OrderPayload& inPayload, const MatchInputs& inInputs, SimulationManager& ioMatch) {
     try {
         auto order = OrderPayloads::Read(inPayload);

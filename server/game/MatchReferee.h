@@ -1,6 +1,6 @@
 #pragma once
-// Plays a match of two users again, from what both games have sent, where they don't agree how it ended or
-// one of them has gone.
+// Plays a match between two users again from what both games have sent, if they don't agree how it ended or
+// one of them is gone.
 
 #include "net/messages/MatchMessages.h"
 
@@ -12,7 +12,7 @@ struct RefereedMatch {
     int32_t seed = 0;
     int32_t rules = 0;                // of MatchInputs
     std::vector<OrderPayload> orders; // in the order in which both games have them
-    bool requiresPenalties = false;   // a draw is no result
+    bool requiresPenalties = false;   // it can't end in a draw
 };
 
 namespace MatchReferee {

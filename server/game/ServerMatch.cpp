@@ -11,18 +11,20 @@
 namespace {
 
 constexpr int64_t silenceMS = 5000; // then the clock no longer waits for a side
-// Nor longer than its patience for one that is there, but falls behind. A minute takes a game a second or so.
+// For a side that is there but falls behind, the clock only waits as long as `patienceMS` lasts. Each match
+// minute adds this much to it; a game needs about a second for one.
 constexpr float patienceMSPerMinute = 3000;
 constexpr int64_t clubAgainMS = 16'000;    // a message that must arrive is given up a little earlier
-constexpr int64_t secondResultMS = 30'000; // so long the other one has to tell his
+constexpr int64_t secondResultMS = 30'000; // how long the other side may take to report its own
 constexpr float pauseSecondsPerHalf = 60;
-// The games run ahead of the clock by so many minutes at most. At its distance they neither hurry nor wait.
+// In match minutes. Games may run `aheadOfClock` ahead of the clock, which stays `behindPlayers` behind the
+// slower one: then they neither hurry nor wait.
 constexpr float aheadOfClock = 1.5f, behindPlayers = 0.5f;
-constexpr float lastMinutes = 85;   // nobody has played to the end before
+constexpr float lastMinutes = 85;   // no match ends earlier
 constexpr size_t mostOrders = 1000; // of each side
 constexpr size_t ordersInMessage = 14;
 
-// Null for what no game writes like this.
+// Null for an order that no game would write like this.
 std::shared_ptr<BaseStrategyOrder> Read(const OrderPayload& inOrder) {
     try {
         auto order = OrderPayloads::Read(inOrder);
@@ -32,7 +34,7 @@ std::shared_ptr<BaseStrategyOrder> Read(const OrderPayload& inOrder) {
     }
 }
 
-// Bench and reserves alike, as the screens show them in one list.
+// Reserves count as well, since the screens show them in one list with the bench.
 bool IsFromBench(const BaseStrategyOrder& inOrder, const NetworkSaveData* inClub) {
     auto* change = dynamic_cast<const SubstitutionOrder*>(&inOrder);
     if (!change) return true;
@@ -55,7 +57,7 @@ bool ServerMatch::IsWaitedFor(const Side& inSide) const {
     return IsConnected(inSide) && inSide.patienceMS > 0;
 }
 
-// For the other one, whose game stands still while changes are made.
+// What the other side is told: its game stands still while this one makes changes.
 UserMatchState ServerMatch::GetMatchState(const Side& inSide) const {
     return IsConnected(inSide) && inSide.pauseSeconds > 0 ? inSide.matchState : UserMatchState::WatchingMatch;
 }
@@ -64,7 +66,7 @@ UserMatchState ServerMatch::GetMatchState(const Side& inSide) const {
 
 void ServerMatch::Read(int inSide, const SaveDataSetup_Client& inMessage) {
     if (!inMessage.saveData) return;
-    // Once the other one has it, it stays as it was.
+    // The club can't change any more once the other side has it.
     if (mSides[inSide].clubSentMS < 0) {
         if (!mSettings.isClubOf(inSide, *inMessage.saveData))
             return LogsAPI::Print(LogsLevel::Warning, mSettings.playfabIDs[inSide] + " has no such club");
@@ -110,7 +112,8 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
         return Answer(inSide, check);
     case ReadyCheck::MatchIntroReady:
     case ReadyCheck::HalfTimeReady:
-        // Together, or alone where the other one is gone. Who asks again has lost the answer.
+        // Both sides go on together, or one alone if the other is gone. A side that asks again has lost the
+        // answer.
         if (HaveBoth(check)) {
             if (isNew) {
                 Answer(1 - inSide, check);
@@ -118,7 +121,7 @@ void ServerMatch::Read(int inSide, const LobbyReadyCheckMessage_Client& inMessag
             }
             Answer(inSide, check);
         } else if (!IsConnected(other) || mSettings.clock() - *askedMS > longestPatienceMS) {
-            ReleaseHalfTimeOrders(); // who comes back goes past the break
+            ReleaseHalfTimeOrders(); // a side that comes back skips the break
             if (check == ReadyCheck::HalfTimeReady) EndBreak();
             Answer(inSide, check);
         }
@@ -137,7 +140,7 @@ void ServerMatch::EndBreak() {
     }
 }
 
-// Whoever was away, and orders something once the other one has told how it ended, would make it another
+// Once one side has reported the result, no orders are taken: a late one from the other side would change the
 // match.
 bool ServerMatch::IsPlayed() const {
     return mForfeit.side >= 0 ||
@@ -152,16 +155,16 @@ void ServerMatch::ReleaseHalfTimeOrders() {
 
 // ---- The clock
 
-// Nobody can hold up the other one for ever, neither by standing still nor by going on too slowly.
+// Neither side can hold up the other for ever, be it by stopping or by going on too slowly.
 void ServerMatch::MoveOn(Side& ioSide, Side& ioOther, float inTime) {
     int64_t now = mSettings.clock();
     int64_t passedMS = ioSide.heardMS < 0 ? 0 : now - ioSide.heardMS;
     ioSide.heardMS = now;
     if (ioSide.matchState == UserMatchState::InMenus)
         ioSide.pauseSeconds = std::max(0.0f, ioSide.pauseSeconds - static_cast<float>(passedMS) / 1000);
-    // Time for changes is counted by itself.
+    // Time for changes has a limit of its own.
     if (ioOther.time < ioSide.time && GetMatchState(ioOther) != UserMatchState::InMenus)
-        ioOther.patienceMS -= std::min(passedMS, silenceMS); // after that he himself was away
+        ioOther.patienceMS -= std::min(passedMS, silenceMS); // if it was longer, this side itself was away
     float minutes = std::max(0.0f, inTime - ioSide.time);
     ioSide.time += minutes;
     ioSide.patienceMS =
@@ -171,7 +174,7 @@ void ServerMatch::MoveOn(Side& ioSide, Side& ioOther, float inTime) {
 void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMessage, bool inIsLatest) {
     Side& side = mSides[inSide];
     Side& other = mSides[1 - inSide];
-    // No game is farther than the clock lets it.
+    // No game can be further than the clock allows.
     float time = std::min(inMessage.matchTime, mTime + aheadOfClock);
     bool hasStopped = side.heardMS >= 0 && time == side.time;
     MoveOn(side, other, time);
@@ -179,8 +182,9 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
 
     float slower = IsWaitedFor(other) ? std::min(side.time, other.time) : side.time;
     mTime = std::max(mTime, slower - behindPlayers);
-    // The changes of the break are dated by the clock: it must not stand in the first half any more. What was
-    // told on the way there may come later, also of a moment in which the game had to wait.
+    // Changes in the break are dated by the clock, which therefore has to have left the first half. Only the
+    // latest message counts: an older one that arrives late may tell of a moment in which the game had to
+    // wait.
     if (!mHasBreakBegun && inIsLatest && hasStopped && side.askedMS[Number(ReadyCheck::HalfTimeStart)]) {
         mHasBreakBegun = true;
         mTime = std::max(mTime, side.time);
@@ -196,20 +200,21 @@ void ServerMatch::Read(int inSide, const MatchRegularUpdateMessage_Client& inMes
                                                         : PlayerConnectionStatus::Disconnected);
     }
     mSettings.send(inSide, answer);
-    if (mForfeit.side >= 0) mSettings.send(inSide, mForfeit); // until his game has ended
+    if (mForfeit.side >= 0) mSettings.send(inSide, mForfeit); // until the game has ended
 }
 
 // ---- Orders
 
-// Which no game has passed. In the break they stand still.
+// The time that no game has passed yet. In the break they stand still.
 float ServerMatch::GetFarthestTime() const { return IsBreak() ? mTime : mTime + aheadOfClock; }
 
-// What has been seen stays as it was: an order that comes late, over a bad connection or from a tunnel, is
-// due now. Each gets a number of its own, by which games know it.
+// What has been seen can't change: an order that comes late, over a bad connection or from a tunnel, takes
+// effect now. Each order gets a number, by which games recognise it.
 void ServerMatch::Add(BaseStrategyOrder& ioOrder) {
     Fix earliest = Fix::FromFloat(GetFarthestTime());
     if (ioOrder.GetTimeStamp() < earliest) ioOrder.SetTimeStamp(earliest);
-    // Only the break brings somebody on at once. In play the ball might leave with whom he replaces.
+    // Only in the break does a substitute come on at once. In play, the footballer whom he replaces might
+    // have the ball.
     if (auto* change = dynamic_cast<SubstitutionOrder*>(&ioOrder))
         change->isHalfTimeOrder &= IsBreak() && ioOrder.GetTimeStamp() < earliest + aheadOfClock;
     ioOrder.orderID = static_cast<int32_t>(mOrders.size());
@@ -220,14 +225,14 @@ void ServerMatch::Read(int inSide, const NewPlayerInputMessage_Client& inMessage
     if (!inMessage.order) return;
     const OrderPayload& order = *inMessage.order;
     std::vector<Bytes>& taken = mSides[inSide].taken;
-    // After a restart a game may use a number again, for another order.
+    // Compared by content: after a restart a game may use the same number for another order.
     if (!std::ranges::count(taken, order.payload) && !IsPlayed()) {
         // Nobody orders for the other side, or so much that the list grows for ever.
         if (auto read = ::Read(order); read && read->teamID == inSide && taken.size() < mostOrders &&
                                        IsFromBench(*read, mSides[inSide].club.get()) &&
                                        mSettings.hasUnlocked(inSide, *read)) {
             taken.push_back(order.payload);
-            // A game that finds the talk of the break before it would skip the break.
+            // Half-time talks are held back until the break: a game that gets one earlier would skip it.
             auto* talk = dynamic_cast<const HalfTimeTacticOrder*>(read.get());
             if (talk && !talk->isFirstHalfPick && !mHasBreakEnded && !HaveBoth(ReadyCheck::HalfTimeStart))
                 mHalfTimeOrders.push_back(read);
@@ -257,20 +262,21 @@ void ServerMatch::Read(int inSide, const MatchCompleteResultMessage_Client& inMe
     const TrimmedMatchHistory& history = *inMessage.resultsRequest->matchHistoryEntry;
     if (history.homePlayfabID != mSettings.playfabIDs[0] || history.awayPlayfabID != mSettings.playfabIDs[1])
         return; // of another match
-    // Who could work out beforehand how it goes on would end it when he leads.
+    // Nobody can report a result early: whoever could work out how the match goes on would end it while
+    // leading.
     if (mSides[inSide].time <= lastMinutes && mForfeit.side < 0) return;
     if (!mSides[inSide].result) {
         mSides[inSide].result = inMessage.resultsRequest;
         mSides[inSide].frameHashes = inMessage.frameHashes;
     }
     if (mFirstResultMS < 0) mFirstResultMS = mSettings.clock();
-    if (!TryDecideResult()) return; // he asks again
+    if (!TryDecideResult()) return; // the game asks again
     MatchCompleteResultMessage_Server answer;
     answer.hasResultMismatch = mHasMismatch;
     mSettings.send(inSide, answer);
 }
 
-// One game alone could tell anything.
+// The result of one game alone can't be trusted: then the match is played again.
 bool ServerMatch::TryDecideResult() {
     if (mValidation != MatchResultValidationResult::Running) return true;
     const auto &home = mSides[0].result, &away = mSides[1].result;
@@ -284,7 +290,7 @@ bool ServerMatch::TryDecideResult() {
         try {
             TakeRefereesResult(mReferee.get());
         } catch (const std::exception& failure) {
-            // Clubs that can't play, which no game sends. Then nobody's word counts.
+            // The clubs can't play, though no real game sends such clubs. Then neither result counts.
             LogsAPI::Print(LogsLevel::Error, std::string("A match can't be played again: ") + failure.what());
             mValidation = MatchResultValidationResult::Error;
             return mHasMismatch = true;
@@ -301,9 +307,10 @@ void ServerMatch::Publish() {
     mValidation = MatchResultValidationResult::Complete;
 }
 
-// Only against himself can one side alone say how it ended.
+// A side alone can only decide the match against itself.
 void ServerMatch::Read(int inSide, const ForfeitMatch_Client& inMessage) {
-    // Or as many as he was behind, which only the games know: nobody gives away a goal difference.
+    // The opponent wins by `leastGoals`, or by as many as they led by, which only the games know. The limit
+    // keeps anybody from giving away a goal difference.
     constexpr int32_t leastGoals = 3, mostGoals = 10;
     if (HasKickedOff() && !IsPlayed() && mValidation == MatchResultValidationResult::Running) {
         int32_t goals = std::clamp(inMessage.goals, leastGoals, mostGoals);
@@ -356,7 +363,7 @@ void ServerMatch::PlayAgain() {
                         .rules = GetRules(),
                         .orders = mOrders,
                         .requiresPenalties = IsNeverDrawn(mSettings.matchType)};
-    for (const Side& side : mSides) // else the games know the round
+    for (const Side& side : mSides) // otherwise only the games know whether the round needs a winner
         match.requiresPenalties |= side.result && side.result->matchHistoryEntry->penaltiesResult;
     auto work = std::make_shared<BackgroundWork>();
     mReferee = std::async(std::launch::async,

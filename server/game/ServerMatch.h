@@ -1,7 +1,7 @@
 #pragma once
-// One match between two players, as the game server sees it. It keeps the clock and the one list of orders,
-// and says when it goes on. How it ended it asks both games; only where they don't agree it has the match
-// played again. Home is side 0.
+// One match between two players, as the game server sees it. It keeps the clock and the common list of
+// orders, and says when the match goes on. Both games report how it ended; only if they don't agree does the
+// server have the match played again. Home is side 0.
 
 #include "net/framework/MessageBase.h"
 #include "net/messages/MatchMessages.h"
@@ -19,14 +19,14 @@ public:
         std::array<std::string, 2> playfabIDs;
         int32_t seed = 0;
         std::function<int64_t()> clock;        // milliseconds
-        std::function<bool(int side)> isThere; // his game gives signs of life, also while it loads
+        std::function<bool(int side)> isThere; // the game responds, even while it loads
         std::function<void(int side, const MessageView& message)> send;
-        // Again and again until it has arrived.
+        // Repeats the message until it has arrived.
         std::function<void(int side, const MessageView& message)> sendCertainly;
         std::function<bool(int side, const NetworkSaveData& club)> isClubOf = [](int, const auto&) {
             return true;
         };
-        // Whether his club has earned what he orders.
+        // Whether the club has unlocked what is ordered.
         std::function<bool(int side, const BaseStrategyOrder& order)> hasUnlocked = [](int, const auto&) {
             return true;
         };
@@ -34,14 +34,14 @@ public:
         // What the match counts for, whatever the games say.
         MatchType matchType = MatchType::FriendlyMatch;
         std::string sharedGroupID;
-        // Once.
+        // Called once.
         std::function<void(const MultiplayerMatchEnd& result, bool hasMismatch)> onResult;
     };
     explicit ServerMatch(Settings inSettings) : mSettings(std::move(inSettings)) {}
 
     void Read(int inSide, const SaveDataSetup_Client& inMessage);
     void Read(int inSide, const LobbyReadyCheckMessage_Client& inMessage);
-    // The latest is newer than all that he has said otherwise.
+    // `inIsLatest` is false if a newer message from the same game has arrived before this one.
     void Read(int inSide, const MatchRegularUpdateMessage_Client& inMessage, bool inIsLatest = true);
     void Read(int inSide, const NewPlayerInputMessage_Client& inMessage);
     void Read(int inSide, const InputUpdateMessage_Client& inMessage);
@@ -49,13 +49,13 @@ public:
     void Read(int inSide, const MatchResultValidationCheck_Client& inMessage);
     void Read(int inSide, const ForfeitMatch_Client& inMessage);
 
-    // Now and then: who has told his result need not wait for what becomes of it.
+    // To be called now and then, so that a result is decided even if the game that reported it is gone.
     void Update() {
         if (mFirstResultMS >= 0) TryDecideResult();
     }
 
     bool HasKickedOff() const { return mSides[0].heardMS >= 0 || mSides[1].heardMS >= 0; }
-    // One may still be on his way.
+    // At least one game has been sent the other club; the other may still be waiting for it.
     bool HasBegun() const { return mSides[0].clubSentMS >= 0 || mSides[1].clubSentMS >= 0; }
     bool IsOver() const { return HaveBoth(ReadyCheck::MatchResults); } // both have everything
 
@@ -64,16 +64,16 @@ private:
 
     struct Side {
         std::shared_ptr<NetworkSaveData> club;
-        int32_t rules = 0;       // the newest that his game knows
-        int64_t clubSentMS = -1; // to the other one
-        // When he asked first
+        int32_t rules = 0;       // the newest that the game knows
+        int64_t clubSentMS = -1; // when the other side was sent the club
+        // When this side first asked for each check
         std::array<std::optional<int64_t>, Number(ReadyCheck::MatchResults) + 1> askedMS;
-        float time = 0; // at which his game stands
+        float time = 0; // match minutes that the game has reached
         UserMatchState matchState = UserMatchState::WatchingMatch;
-        int64_t heardMS = -1; // his last update; -1 before the first
+        int64_t heardMS = -1; // when the last update came; -1 before the first
         float pauseSeconds = 60;
-        int64_t patienceMS = longestPatienceMS; // so long the other one waits for him still
-        std::vector<Bytes> taken;               // his orders
+        int64_t patienceMS = longestPatienceMS; // how long the other side will still wait for this one
+        std::vector<Bytes> taken;               // the orders of this side
         std::shared_ptr<MultiplayerMatchEnd> result;
         std::vector<int32_t> frameHashes;
     };
@@ -103,13 +103,13 @@ private:
     const Settings mSettings;
     std::array<Side, 2> mSides;
     float mTime = 0;
-    bool mHasBreakBegun = false, mHasBreakEnded = false; // for one of them at least
+    bool mHasBreakBegun = false, mHasBreakEnded = false; // for at least one side
     std::vector<OrderPayload> mOrders;
-    std::vector<std::shared_ptr<BaseStrategyOrder>> mHalfTimeOrders; // wait until both are there
+    std::vector<std::shared_ptr<BaseStrategyOrder>> mHalfTimeOrders; // wait until both sides are in the break
     int64_t mFirstResultMS = -1;
     std::future<TrimmedMatchHistory> mReferee;
     MatchResultValidationResult mValidation = MatchResultValidationResult::Running;
     std::shared_ptr<MultiplayerMatchEnd> mResult; // counts once the validation is complete
     bool mHasMismatch = false;
-    ForfeitMatch_Server mForfeit; // of nobody, mostly
+    ForfeitMatch_Server mForfeit; // side -1 if nobody has given up
 };
