@@ -47,7 +47,7 @@ std::shared_ptr<Mesh> MakeClouds() {
     return mesh;
 }
 
-// Who looks down at a match doesn't.
+// A camera that looks down at a match sees none.
 bool CanSeeAny(const View& inView) {
     constexpr int parts = 12;
     constexpr float half = 320; // of a part of their ring
@@ -76,7 +76,7 @@ void Clouds::Draw(View& ioView) {
     };
     draw(angle, glm::vec3(1));
     if (overcast <= 0) return;
-    // They come up from the horizon.
+    // More clouds come up from the horizon.
     draw(angle + round / clouds / 2, {0.97f, 1.5f * overcast, 0.97f});
     draw(-angle, {0.94f, 2.2f * overcast, 0.94f});
 }

@@ -1,4 +1,4 @@
-// Before the gate of a stadium hangs the emblem of its club.
+// The banner with the club's emblem in front of the stadium's gate.
 
 #include "stadium/LowPoly.h"
 
@@ -8,7 +8,7 @@ namespace {
 
 constexpr float half = 6, foot = 4, top = 22; // metres
 
-// The cloth is a part of its own, with a material that knows the emblem.
+// The cloth is a part of its own, with a material that shows the emblem.
 std::shared_ptr<Mesh> MakeEmblemBanner() {
     auto mesh = std::make_shared<Mesh>();
     for (float side : {-1.0f, 1.0f})

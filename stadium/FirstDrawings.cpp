@@ -6,10 +6,11 @@
 
 namespace {
 
-// Drivers tell apart what is drawn on, and textures whose sizes are powers of two.
+// Drivers compile different variants for different render targets, and for textures whose sizes are powers of
+// two.
 constexpr int width = 60, height = 40;
 
-// As it was made, or as the card keeps large ones
+// The vertices of a mesh as it was made, or as the graphics card keeps large ones
 enum class Vertices { Plain, Packed };
 
 void DrawOn(const RenderTarget::Options& inTarget, const char* inMaterial, Vertices inVertices,
@@ -48,7 +49,7 @@ void Draw(const char* inMaterial, Vertices inVertices = Vertices::Plain) {
     DrawOn({.hasDepth = true, .samples = 4}, inMaterial, inVertices);
 }
 
-// As richly as the game was found to be drawn; where that is slow, what moves has no smooth edges.
+// With the quality that was chosen for this device; on slow ones, moving things have no smooth edges.
 enum class Seen { Still, Moving };
 void DrawInGame(Seen inSeen, const char* inMaterial, Vertices inVertices = Vertices::Plain) {
     const GraphicsQualityManager& quality = *App::instance->qualityManager;
@@ -61,7 +62,7 @@ void Bake(Vertices inVertices) { DrawOn({.texture = {.isMultiplied = false}}, "L
 FIRST_USE(flat, Splash, [] { Draw("Flat", Vertices::Packed); })
 FIRST_USE(depths, Splash, [] { DrawOn({.texture = {.holdsDepths = true}}, "Depth", Vertices::Packed); })
 FIRST_USE(textured, Splash, [] { Draw("Textured"); })
-// The user's own ground
+// The user's own stadium
 FIRST_USE(ground, Loading, [] { DrawInGame(Seen::Still, "Textured"); })
 FIRST_USE(stands, Loading, [] { DrawInGame(Seen::Still, "World"); })
 FIRST_USE(land, Loading, [] { DrawInGame(Seen::Still, "World", Vertices::Packed); })

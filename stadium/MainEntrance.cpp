@@ -1,5 +1,5 @@
-// Where most fans come in: doors below a roof in the club's colour, and its emblem on top. It stands before
-// the outer wall of a stand, which is at the origin, and looks along z.
+// The main entrance: doors below a roof in the club's colour, with its emblem on top. It stands before the
+// outer wall of a stand, which is at the origin, and looks along z.
 
 #include "stadium/LowPoly.h"
 

@@ -1,4 +1,4 @@
-// The ball of a match, of radius 1, and what it throws on the grass.
+// The ball of a match, of radius 1, and its shadow on the grass.
 
 #include "stadium/LowPoly.h"
 

@@ -72,13 +72,13 @@ public:
         }
     }
 
-    // Where most is run and slid: before the goals, at the penalty spots, in the middle and where the
-    // linesmen run. First the grass dries, then bare earth comes through.
+    // Wears the grass where footballers run and slide most: in front of the goals, at the penalty spots, in
+    // the middle and where the linesmen run. First the grass dries, then bare earth comes through.
     void Wear() {
         struct Place {
             glm::vec2 centre, reach;
             Colour32 colour;
-            float from; // this much wear on
+            float from; // the wear at which it begins to show
         };
         constexpr Colour32 dry = 0xFF4EB29A, earth = 0xFF66B2B4; // next to green, browner ones look red
         constexpr Place places[] = {
@@ -109,7 +109,7 @@ private:
             Ring({0, 0}, radius, radius + width, 0, 360, mLook.grass[1]);
     }
 
-    // Half as strongly, so that a lane along the pitch changes the grass of each stripe a little.
+    // Half as strong, so that each lane changes the colour of the stripes only a little.
     void MowAcross(glm::vec2 inGround, float inWidth) {
         Colour32 light = (mLook.grass[1] & 0x00FFFFFF) | 0x80000000;
         for (float low = -pitchSize.y / 2; low < inGround.y; low += 2 * inWidth)

@@ -19,10 +19,10 @@ struct PitchLook {
     float lineWidth;
     glm::vec2 ground;      // with the grass around the touchlines
     float stripe;          // how wide each is mown
-    float firstStripe;     // where the first one of the second grass begins
-    bool hasGoals = false; // behind the goal lines, where nothing else stands for them
+    float firstStripe;     // where the first stripe of the second grass begins
+    bool hasGoals = false; // drawn behind the goal lines, if there are no models of them
     PitchPattern pattern = PitchPattern::Stripes;
-    float wear = 0;      // 0 to 1: how much of the grass has been played off
+    float wear = 0;      // 0 to 1: how much of the grass is worn off
     Colour32 paving = 0; // around the pitch, in place of grass
 };
 

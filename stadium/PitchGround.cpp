@@ -23,7 +23,7 @@ constexpr PitchLook look{.grass = {0xFF44A56F, 0xFF4CB37D},
 
 }
 
-// One strip after another: the samples of the whole would take four times its memory.
+// Draws strip after strip, since the samples of the whole picture would take four times its memory.
 class PitchGround::Mowing {
 public:
     Mowing(const PitchLook& inLook, int inWidth)
@@ -116,7 +116,8 @@ PitchLook PitchGround::GetPitchLook() const {
     return mown;
 }
 
-// Mown when it is first seen. The grounds of several scenes mostly look alike.
+// The picture is drawn when the pitch is first seen. Several scenes share it, since their pitches mostly look
+// alike.
 bool PitchGround::Prepare() {
     if (!GetMaterials().empty()) return false;
     static std::pair<Look, bool> last;
@@ -140,8 +141,8 @@ void PitchGround::Draw(View& ioView) {
     while (Prepare())
         continue;
     if (!GetMesh()) {
-        // In cells: some light is only worked out at their corners. Below the stands it rises a little: the
-        // land and its paths lie as high as the pitch.
+        // In cells, because some light is only worked out at their corners. Below the stands the ground rises
+        // a little, since the land and its paths are as high as the pitch.
         auto ground = std::make_shared<Mesh>();
         constexpr glm::ivec2 cells = groundSize / 10.0f;
         auto corner = [&](int inColumn, int inRow) {

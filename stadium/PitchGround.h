@@ -16,11 +16,11 @@ public:
     // With the grass around the touchlines.
     static constexpr glm::vec2 groundSize{120, 80};
 
-    // How it is mown and what lies around it, as the record has it, and how worn the grass is: 0 to 1.
+    // The record says how it is mown and what lies around it; `inWear` is from 0 to 1.
     void Setup(const StadiumPitchUserData& inRecord, float inWear);
-    void SetDetailed(bool inValue);     // else its picture is half as wide
-    void GoOnBelowStands(bool inValue); // where those before a camera are left out
-    // A whole pitch mown so, from above.
+    void SetDetailed(bool inValue);     // otherwise its picture is half as wide
+    void GoOnBelowStands(bool inValue); // for matches, where stands in front of the camera are hidden
+    // A picture of a whole pitch with this pattern, seen from above.
     static Sprite Draw(const StadiumPitchDatabaseEntry& inEntry);
 
     class Mowing; // draws its picture, over several frames

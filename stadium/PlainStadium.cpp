@@ -52,7 +52,7 @@ private:
         bool hasRoof = true;
     };
 
-    // What was added since the last time is turned around the middle of the ground, then moved.
+    // Turns what was added since the last call around the middle of the pitch, then moves it.
     void MoveLast(glm::vec3 inPoint, float inDegrees) {
         glm::mat4 place = Place(inPoint, inDegrees);
         for (; mMoved < mMesh->vertices.size(); mMoved++) {
@@ -83,7 +83,7 @@ private:
         if (inStand.hasRoof) AddRoof(mesh, half, end);
     }
 
-    // Steps with seats and fans. Returns where they end, as they began.
+    // Steps with seats and fans. Returns the depth and height at which they end, like `inStart`.
     glm::vec2 AddRows(Mesh& outMesh, float inHalf, int inRows, glm::vec2 inStart) {
         glm::vec2 at = inStart;
         AddFace(outMesh, {{-inHalf, 0, at.x}, {-inHalf, at.y, at.x}, {inHalf, at.y, at.x}, {inHalf, 0, at.x}},
@@ -130,7 +130,7 @@ private:
         AddFace(outMesh, {top[0] - down, top[0], top[1], top[1] - down}, {-1, 0, 0}, wall);
         AddFace(outMesh, {top[2] - down, top[2], top[3], top[3] - down}, {1, 0, 0}, wall);
         AddBlock(outMesh, {-inHalf, high - 0.6f, front - 0.4f}, {inHalf, high + 0.8f, front}, mFirst);
-        // Ribs on top, and what carries it
+        // Ribs on top, and the pillars that carry it
         for (int i = 0; i <= 12; i++) {
             float x = -inHalf + inHalf * static_cast<float>(i) / 6;
             glm::vec3 a(x, high + thick, front), b(x, low + thick, back), up(0, 0.7f, 0), wide(0.25f, 0, 0);
@@ -141,7 +141,7 @@ private:
         }
     }
 
-    // Looks to the south.
+    // Faces south.
     static void AddFloodlight(Mesh& outMesh) {
         AddColumn(outMesh, {0, 0, 0}, 38, 0.9f, 0.5f, 6, steel);
         AddBlock(outMesh, {-4.4f, 36, -0.5f}, {4.4f, 41.5f, 0.1f}, steel);
@@ -178,7 +178,7 @@ private:
         }
     }
 
-    // In front of the south stand: flags, stalls, and who is late
+    // In front of the south stand: flags, stalls and latecomers
     void AddForecourt(Mesh& outMesh) {
         for (int i = 0; i < 9; i++) {
             float x = -84 + 21 * static_cast<float>(i);

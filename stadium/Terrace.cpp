@@ -1,4 +1,4 @@
-// Where a club has built no stand behind a goal, its people stand on a few steps below a tin roof. It lies on
+// Where a club has built no stand behind a goal, its fans stand on a few steps below a tin roof. It lies on
 // the bank there, and looks along z, away from the pitch.
 
 #include "stadium/LowPoly.h"
@@ -32,7 +32,7 @@ std::shared_ptr<Mesh> MakeTerrace() {
         add({side, 0, firstStep + 1.5f}, {side + 0.25f, roofHeight, back + 0.25f}, wood);
     for (float x = -half + 0.2f; x <= half; x += (2 * half - 0.4f) / 6)
         add({x - 0.12f, 0, firstStep + 0.3f}, {x + 0.12f, roofHeight, firstStep + 0.54f}, white);
-    // Its edge is painted in the club's colours, one board after another.
+    // The boards of its edge are painted alternately in the club's two colours.
     add({-half - 0.8f, roofHeight, firstStep - 0.5f}, {half + 0.8f, roofHeight + 0.2f, back + 0.8f}, steel);
     constexpr int boards = 14;
     constexpr float width = 2 * (half + 0.8f) / boards;

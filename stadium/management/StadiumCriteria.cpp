@@ -7,7 +7,7 @@
 
 namespace {
 
-// Of all stands; -1 if they differ.
+// The level of all stands; -1 if they differ.
 int32_t GetSharedLevel(const StadiumUserData& inStadium) {
     int32_t level = inStadium.sectionData.at(0).level;
     for (const StadiumStandUserData& stand : inStadium.sectionData)
@@ -15,7 +15,7 @@ int32_t GetSharedLevel(const StadiumUserData& inStadium) {
     return level;
 }
 
-// Of the user's own stadium, whichever one is asked.
+// Always of the user's own stadium, whichever one is given.
 int32_t GetOwnCapacity(const StadiumUserData&) {
     const Team& club = Need(Need(Need(Game::instance).player).team);
     return Need(club.data->stadiumUserData).GetStadiumCapacity();

@@ -1,6 +1,7 @@
 #pragma once
-// What stands are built of, and the looks that the builder offers. Careers hold the ids. Prices are taken as
-// they stand, whatever their names say. `unlockCriteria` is a logic expression of the criteria language.
+// What stands are built of, and the looks that the builder offers. Careers store the ids, so they have to
+// stay. Prices are charged as they are, not in thousands, despite their names. `unlockCriteria` is a logic
+// expression of the criteria language.
 
 #include "data/DatabaseScriptableObject.h"
 
@@ -22,7 +23,7 @@ struct StadiumDatabaseEntry {
     bool hasEntranceVarient = false; // "_E"
     int32_t costInThousands = 0;
     int32_t level = 0;          // 0 is an empty place
-    int32_t neighbourLevel = 0; // of a barrier: the lower stand's beside it
+    int32_t neighbourLevel = 0; // for a barrier: the level of the lower stand beside it
     std::string buildStateModel;
     bool emblem = false;
     std::vector<int32_t> roofingAvailable;
@@ -35,7 +36,7 @@ struct StadiumDatabaseEntry {
            hasHandedModel, hasEntranceVarient, costInThousands, level, neighbourLevel, buildStateModel,
            emblem, roofingAvailable, icon, fanCapacity, wageBudgetGained, upgradeTime, unlockCriteria)
 
-    // While a stand is being built, and after.
+    // The model while the stand is being built, or after.
     std::string GetModelString(bool inBuildState) const { return inBuildState ? buildStateModel : model; }
     std::string GetLeftHandedModelString(bool inBuildState) const {
         return GetModelString(inBuildState) + "_L";
@@ -48,8 +49,8 @@ struct StadiumDatabaseEntry {
     }
 };
 
-// The first part stands for each id that there isn't. "The same piece" is one of the same style, shape,
-// category and kind of stand; the first that fits is taken.
+// For an unknown id the first part is used. "The same piece" is one of the same style, shape, category and
+// kind of stand; the first that fits is taken.
 struct StadiumDatabase : DatabaseScriptableObject {
     using Entry = StadiumDatabaseEntry;
     using Entries = std::vector<const Entry*>;
@@ -63,22 +64,22 @@ struct StadiumDatabase : DatabaseScriptableObject {
     // Each once
     std::vector<std::string> GetAllStadiumTypes() const;
     std::vector<int32_t> GetAllStadiumStyles() const;
-    // Of those that a club may build in, by what it has been given.
+    // Styles of this level in which a club may build, by what it has unlocked.
     std::vector<int32_t> GetAllStadiumStylesOfLevel(int32_t inLevel, int32_t inMaxStyleID,
                                                     const std::vector<int32_t>& inUnlocked) const;
     static bool IsStyleUnlocked(int32_t inStyle, const std::vector<int32_t>& inUnlocked);
 
-    // Null if there is none and that is allowed; otherwise it throws. "Any" goes with every shape.
+    // If there is none: null with `inAllowNoResult`, otherwise it throws. "Any" goes with every shape.
     const Entry* SearchStadiumEntry(int32_t inStyle, std::string_view inStadiumType,
                                     StadiumCategory inCategory, StadiumPiece inPiece, int32_t inLevel,
                                     bool inAllowNoResult) const;
     Entries SearchStadiumEntries(StadiumCategory inCategory, StadiumPiece inPiece, int32_t inLevel) const;
     Entries SearchStadiumEntries(StadiumCategory inCategory, int32_t inStyle) const;
-    // Also those that go with every shape.
+    // Includes parts that go with every shape.
     Entries SearchStadiumEntries(std::string_view inStadiumType, StadiumCategory inCategory,
                                  StadiumPiece inPiece, int32_t inLevel) const;
 
-    // The same piece at another level. The highest one is its own next.
+    // The same piece at another level. At the highest level, a piece is its own next one.
     const Entry& GetPieceMaxLevel(const Entry& inEntry) const;
     const Entry* GetPiecePreviousLevel(const Entry& inEntry) const; // null below the lowest
     const Entry* GetPieceNextLevel(const Entry& inEntry, bool inAllowNoResult) const;
@@ -110,7 +111,7 @@ struct StadiumGroupDatabase : DatabaseScriptableObject {
     Entries FilterEntries(StadiumPiece inPiece, int32_t inLevel, bool inStraight, bool inHasRoof) const;
     Entries FilterEntries(StadiumPiece inPiece, int32_t inLevel, bool inStraight, bool inHasRoof,
                           int32_t inSeatID,
-                          int32_t inCladdingID) const; // none that are hidden
+                          int32_t inCladdingID) const; // without hidden ones
     Entries FilterEntries(StadiumPiece inPiece, int32_t inLevel, bool inStraight, bool inHasRoof,
                           int32_t inStyleID, bool inShowHidden) const;
     const StadiumDatabaseGroupEntry* GetGroupEntryFromIDs(int32_t inCladdingID, int32_t inRoofID,
@@ -123,7 +124,7 @@ struct StadiumGroupDatabase : DatabaseScriptableObject {
 
 struct StadiumFrontageDatabase;
 
-// What can hang before the main entrance.
+// What can hang in front of the main entrance.
 struct StadiumFrontageDatabaseEntry {
     int32_t ID = 0;
     std::string name;
@@ -141,6 +142,6 @@ struct StadiumFrontageDatabase : DatabaseScriptableObject {
     DERIVED_RECORD(StadiumFrontageDatabase, DatabaseScriptableObject, stadiumFrontage)
 
     static const StadiumFrontageDatabase& Get();
-    // The first one stands for an id that there isn't.
+    // Returns the first one for an unknown id.
     const StadiumFrontageDatabaseEntry& GetStadiumFrontageEntry(int32_t inId) const;
 };

@@ -35,7 +35,7 @@ constexpr const char* seenLikes = "StadiumLikeCount";
 const StadiumDatabase& Parts() { return *Databases::Get().stadiumDatabase; }
 const StadiumDesignData& Rules() { return StadiumDesignData::Instance(); }
 
-// Of the pieces that would be new.
+// Calls back with each piece that would be new.
 template <class Work>
 void ForNewPieces(const StadiumStandUserData& inOld, const StadiumStandUserData& inNew, Work inWork) {
     for (int32_t StadiumStandUserData::*id :
@@ -138,7 +138,7 @@ int32_t StadiumManager::GetStadiumNextIncome(Direction inDirection,
     return changed.GetIncome(Rules(), Parts(), TimeManager::UTCNow());
 }
 
-// Changes that are thought of
+// Changes that the user is considering
 
 bool StadiumManager::HasSectionChanges(Direction inDirection, const StadiumStandUserData& inNewData) const {
     const StadiumStandUserData& stand = GetStand(inDirection);
@@ -152,7 +152,7 @@ int32_t StadiumManager::PotentialCost(Direction inDirection, const StadiumStandU
     return cost;
 }
 
-// Other pieces at the same level are there at once.
+// Other pieces at the same level are ready at once.
 TimeSpan StadiumManager::PotentialTimeToBuild(Direction inDirection,
                                               const StadiumStandUserData& inNewData) const {
     float minutes = 0;
@@ -171,7 +171,8 @@ int32_t StadiumManager::PotentialCost(const StadiumPitchUserData& inNewData) con
     return GetData().pitchData->GetPrice(inNewData, *Databases::Get().stadiumPitchDatabase, Rules());
 }
 
-// What no step of the road gives is missing -1, and so comes first among what the club doesn't have.
+// Entries that no step of the career road gives count as missing -1, so they come first among those that the
+// club doesn't own.
 template <class Entry>
 static std::vector<const Entry*> SortForOffer(const std::vector<Entry>& inEntries, int32_t Entry::*inID,
                                               const TeamCustomisationUserData::Ids& inOwned,
@@ -203,7 +204,7 @@ std::vector<const UIGenerationPresets::GenerationPresetInfo*> StadiumManager::Ge
         GetTeam().data->teamCustomisationUserData->unlockedLocationIDs, CareerXPRewardType::Biome);
 }
 
-// Work
+// Building jobs
 
 std::shared_ptr<BuildJob> StadiumManager::GetJobFinishingNext() const {
     Direction stand = GetJobDirectionFinishingNext();
@@ -261,7 +262,7 @@ template <class Answer> TrevastManager::Payment GetPayment(const Answer& inAnswe
 
 }
 
-// Whether it was done: who is refused gets his records back as they were.
+// Returns whether it was done. After a refusal the answer has the old records.
 template <class Answer> bool StadiumManager::TakeAnswer(const Answer& inAnswer) {
     auto finances = GetPayment(inAnswer);
     if (finances) Game::instance->financesManager->ParseResult(*finances);
@@ -357,7 +358,7 @@ void StadiumManager::SetStadiumDetails(const std::string& inStadiumName, const s
     Change<SetStadiumDetailsResult>(
         AzureFunction::RequestSetStadiumDetails, request,
         [this, inStadiumName, inTownName, onDone = std::move(inOnDone)](bool isDone) {
-            // Names that are refused stay as they were.
+            // The backend keeps the old names if it refuses the new ones.
             if (isDone && (GetData().stadiumName != inStadiumName || GetData().townName != inTownName)) {
                 UISmallInfoDialogBox::Show(Localisation::Localise(invalidNameText));
                 isDone = false;
@@ -378,7 +379,7 @@ void StadiumManager::SetBiomeSelections(Biome inNewBiome, int32_t inNewSeed, flo
     request.isResetting = inNewGame;
     Change<SetBiomeSelectionsResult>(
         AzureFunction::RequestSetBiomeSelections, request, std::move(inOnDone), [=](const auto& payment) {
-            // Told also where it costs nothing.
+            // Reported even if it was free.
             if (inNewGame || !payment || !payment->success) return;
             TrevastManager::OnVirtualCurrencyPurchaseEvent(
                 fmt::format("BiomeChange_{}", NameOf(inNewBiome)), TrevastManager::VCPEvent::BiomeChange,

@@ -21,22 +21,22 @@ struct FinanceModifyResult;
 
 class StadiumManager : public BaseGameManager {
 public:
-    // False after a refusal or a failure, of which the player has been told: then nothing has changed.
+    // False after a refusal or a failure: then nothing has changed, and the user has been told.
     using OnDone = std::function<void(bool isDone)>;
     using Region = StadiumRegionDatabase::StadiumRegionDatabaseEntry;
 
     void OnStart() override;
-    void ParseResult(const std::shared_ptr<StadiumUserData>& inUserData); // none changes nothing
+    void ParseResult(const std::shared_ptr<StadiumUserData>& inUserData); // null keeps the current record
 
     std::optional<Stadium> stadium; // the club's, once its record is there
     const StadiumUserData& GetData() const;
 
-    // Of the stadium in a region; -1 is the one in use.
+    // For the stadium in a region; -1 is the one in use.
     int32_t GetStadiumTotalLevel(int32_t inTargetPrestigeIndex = -1) const;
     int32_t GetStadiumCapacity(int32_t inTargetPrestigeIndex = -1) const;
-    // Whether the stadium in use opens a further training slot when it grows from one size to the other.
+    // Whether the stadium in use unlocks another training slot when it grows from one size to the other.
     bool OpensTrainingSlot(int32_t inSeatsBefore, int32_t inSeats) const;
-    // As if nothing that is being built, or has just been built, were there.
+    // Without the seats that are being built, or have just been built.
     int32_t GetCapacityBeforeJobs() const;
     bool IsAtMaxStadiumLevel(int32_t inTargetPrestigeIndex = -1) const;
     int32_t GetStadiumMaxCapacity() const;
@@ -45,23 +45,25 @@ public:
     int32_t GetSectionNextCapacityUpgrade(Direction inDirection) const;
     int32_t GetSectionNextWageBudgetUpgrade(Direction inDirection) const;
 
-    // Of all stadiums of the club; "next" at the next step of the one in use, or with such a stand in it.
+    // From all stadiums of the club. "Next" is the income after the next step of the one in use, or with this
+    // new stand in it.
     int32_t GetStadiumCurrentIncome() const;
     int32_t GetStadiumNextIncome() const;
     int32_t GetStadiumNextIncome(Direction inDirection, const StadiumStandUserData& inNewData) const;
 
-    // Another look or level of a stand, and another pitch.
+    // For changes that the user is considering: another look or level of a stand, or another pitch.
     bool HasSectionChanges(Direction inDirection, const StadiumStandUserData& inNewData) const;
     int32_t PotentialCost(Direction inDirection, const StadiumStandUserData& inNewData) const;
     TimeSpan PotentialTimeToBuild(Direction inDirection, const StadiumStandUserData& inNewData) const;
     bool HasPitchChanges(const StadiumPitchUserData& inNewData) const;
     int32_t PotentialCost(const StadiumPitchUserData& inNewData) const;
 
-    // In the order in which they are offered: those of the club, then by the experience that is missing.
+    // In the order in which they are offered: first those that the club owns, then by the experience that is
+    // still missing.
     std::vector<const StadiumPitchDatabaseEntry*> GetPitchEntries() const;
     std::vector<const UIGenerationPresets::GenerationPresetInfo*> GetLocationEntries() const;
 
-    // Also finished ones that the backend hasn't cleared yet. Null, or None, if there is no work.
+    // Includes finished jobs that the backend hasn't cleared yet. Null, or None, if there are no jobs.
     std::shared_ptr<BuildJob> GetJobFinishingNext() const; // a stand's or the pitch's
     Direction GetJobDirectionFinishingNext() const;        // of the stands alone
     bool IsStadiumConstructionOngoing() const { return GetJobFinishingNext() != nullptr; }
@@ -75,7 +77,7 @@ public:
     // Requests. A second tap on the same one does nothing until the first is answered.
     void RequestSectionUpgrade(Direction inDirection, const StadiumStandUserData& inNewData, OnDone inOnDone);
     void RequestPitchUpgrade(const StadiumPitchUserData& inNewData, OnDone inOnDone);
-    void RequestColours(const StadiumUserData& inNewData, OnDone inOnDone); // with the pitch
+    void RequestColours(const StadiumUserData& inNewData, OnDone inOnDone); // of stands, sent with the pitch
     void RushSectionJob(bool inWatchedAd, Direction inDirection, OnDone inOnDone);
     // Without the loading dialog. After a failure both are false.
     void CheckStadiumJobs(std::function<void(bool stadiumChanged, bool levelIncreased)> inCallback);
@@ -83,7 +85,7 @@ public:
                            Nationality::Country inCountry, OnDone inOnDone);
     void SetBiomeSelections(Biome inNewBiome, int32_t inNewSeed, float inUrbanValue, int32_t inIndex,
                             bool inNewGame, OnDone inOnDone);
-    // Another landscape in the same climate, and the other way round.
+    // Another landscape in the same climate, or the same landscape in another one.
     void SetNewLandscapeSeed(int32_t inNewSeed, float inUrbanValue, OnDone inOnDone);
     void SetStadiumBiomeSelection(Biome inNewBiome, OnDone inOnDone);
     void ActivatePrestigeMode(int32_t inTargetEntryID, OnDone inOnDone);
@@ -94,14 +96,14 @@ public:
 
     void SkipAllBuilding(); // on this device alone, for developers
 
-    // Likes. One's own stadium gets one every other day.
+    // Likes. The user's own stadium gets one by itself every other day.
     void SetNewLikeAmount(const std::string& inTargetID, OnDone inOnDone);
     void CheckForAutoLike(std::function<void()> inOnComplete);
     DateTime GetAutoLikeTime() const { return mLastLikeTime + StadiumUserData::likePause; }
-    bool CheckForStadiumLikes(); // whether there are some that the player hasn't seen
+    bool CheckForStadiumLikes(); // whether there are some that the user hasn't seen
     void ResetNewLikesNotification();
     int32_t GetDifferenceInStadiumLikes() const;
-    // Whether what was built last has left the seats and the roof as they were.
+    // Whether the last work on a stand has only changed its walls.
     bool HasOnlyNewWalls() const { return mHasOnlyNewWalls; }
     const std::set<std::string>& GetLikedStadiumIDs() const {
         return mLikedStadiumPlayfabIDs;

@@ -31,7 +31,7 @@ void StadiumUserData::Validate(SaveData& ioData) {
         made->pitchData = std::make_shared<StadiumPitchUserData>();
         made->Randomize(RandomUtility::GetRandom01());
     }
-    // An opponent's changed game could send anything.
+    // An opponent's manipulated game could send anything.
     StadiumUserData& stadium = *ioData.stadiumUserData;
     stadium.sectionData.resize(Stadium::standCount);
     if (stadium.biome < Biome::None || stadium.biome >= Biome::Count) stadium.biome = Biome::Temperate;

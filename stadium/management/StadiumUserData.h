@@ -43,7 +43,7 @@ struct StadiumPitchUserData : PlayfabData {
     DERIVED_RECORD(StadiumPitchUserData, PlayfabData, id, pavedSurround, color, buildJob, pitchWear01,
                    lastMatchTimeStampUTC)
 
-    // What it costs to make this one the other.
+    // The price of changing this pitch into the new one.
     int32_t GetPrice(const StadiumPitchUserData& inNew, const StadiumPitchDatabase& inPitches,
                      const PlayFabInterfaces::StadiumDesignData& inDesign) const;
 };
@@ -77,7 +77,8 @@ struct StadiumUserData : PlayfabData {
     Nationality::Country country = Nationality::Country::England;
     int32_t ticketPrice = 0;
     int32_t ticketPriceIndex = 0;
-    // Of seats, walls and roof, among UIColors::kitColors. -1 is the club's colour, or how it was built.
+    // The colours of seats, walls and roof, among UIColors::kitColors. -1 is the club's colour for seats, and
+    // the original one for walls and roof.
     using Colours = std::array<int32_t, 3>;
     static constexpr Colours clubColours{-1, -1, -1};
     const Colours& GetColours() const { return useCustomColors ? colorIndex : clubColours; }
@@ -96,7 +97,7 @@ struct StadiumUserData : PlayfabData {
     std::vector<int32_t> unlockedStadiumStyles;
     int32_t stadiumRewardLevelClaimed = -1;
     int32_t likeCounter = 0;
-    int64_t lastLikeTimeUTC = 0; // of the own stadium, in ticks
+    int64_t lastLikeTimeUTC = 0; // of the last automatic like, in ticks
     DERIVED_RECORD(StadiumUserData, PlayfabData, townName, stadiumName, theStadiumName, locationX, locationY,
                    country, ticketPrice, ticketPriceIndex, useCustomColors, colorIndex, sectionData,
                    pitchData, conditionData, seed, urbanValue, biome, presetIndex, currentPrestigeIndex,
@@ -104,27 +105,27 @@ struct StadiumUserData : PlayfabData {
                    likeCounter, lastLikeTimeUTC)
 
     using Stands = std::vector<StadiumStandUserData>;
-    static constexpr TimeSpan likePause = TimeSpan::Days(2); // between likes that come by themselves
+    static constexpr TimeSpan likePause = TimeSpan::Days(2); // between automatic likes
 
-    // Gives a club a stadium if it has none, and a stand other pieces if one of its own doesn't exist.
+    // Gives a club a stadium if it has none, and replaces a stand's pieces if one of them doesn't exist.
     static void Validate(SaveData& ioData);
-    // Names, a country and stands, the larger the better the stadium is to be, from 0 to 1.
+    // Draws names, a country and stands, which are larger for a higher quality (0 to 1).
     void Randomize(float inQuality01);
     void RandomizeStands(float inQuality01, const StadiumDatabase& inParts, SeededRandom& ioRandom);
-    // Pieces of one look; its level and its work stay.
+    // Draws pieces that go together for one stand, whose level and building job stay.
     void GetRandomSectionData(const StadiumDatabase& inParts, int32_t inLevel, Direction inDirection,
                               SeededRandom& ioRandom);
-    // All in one style and shape. Throws if there is none.
+    // A stand whose pieces all have this style and shape. Throws if one is missing.
     static StadiumStandUserData MakeStand(const StadiumDatabase& inParts, Direction inDirection,
                                           int32_t inStyle, std::string_view inType, int32_t inLevel);
 
-    // How many fans the stands hold. What is being built counts as it was before.
+    // How many fans the stands hold. A stand that is being built counts as it was before.
     int32_t GetStadiumCapacity(const StadiumDatabase& inParts, DateTime inNow) const;
-    // Of the largest of the club's other stadiums
+    // For the largest of the club's other stadiums
     int32_t GetCapacityElsewhere(const StadiumDatabase& inParts, DateTime inNow) const;
-    // Of the largest of all. It opens the training slots, wherever the club plays.
+    // For the largest of all, which unlocks the training slots wherever the club plays.
     int32_t GetLargestCapacity(const StadiumDatabase& inParts, DateTime inNow) const;
-    // As the player's game sees it now
+    // The same, with the running game's databases and time
     int32_t GetStadiumCapacity() const;
     int32_t GetCapacityElsewhere() const;
     int32_t GetLargestCapacity() const;
@@ -132,21 +133,22 @@ struct StadiumUserData : PlayfabData {
     // What all stadiums of the club earn between two collections.
     int32_t GetIncome(const PlayFabInterfaces::StadiumDesignData& inRules, const StadiumDatabase& inParts,
                       DateTime inNow) const;
-    // Of all stands in all regions, as far as they are finished.
+    // The sum of the levels of all stands in all regions, as far as they are finished.
     int32_t GetCumulativeLevel() const;
-    // Its place among those of the club, on which its income depends.
+    // The position of the stadium in use among the club's stadiums, on which its income depends.
     size_t GetPosition() const;
     // The stands of a region's stadium; -1 is the one in use. Null if the club has none there.
     const Stands* FindStands(int32_t inPrestigeIndex) const;
     bool ContainsPreset(int32_t inPrestigeIndex) const;
-    // The land that the region in use comes with is the club's there, whatever it has unlocked.
+    // Whether this is the land that the region in use comes with. There it belongs to the club, whatever it
+    // has unlocked.
     bool IsOwnLand(int32_t inPresetIndex, const StadiumRegionDatabase& inRegions) const;
     // Whether all stands there have this level.
     bool IsComplete(int32_t inPrestigeIndex, int32_t inHighestLevel) const;
     // A region can be built in once all stadiums of the group before it are complete.
     bool HasCompletedGroup(StadiumRegionDatabase::ReigonGroup inGroup, const StadiumRegionDatabase& inRegions,
                            int32_t inHighestLevel) const;
-    // The zone that opens because the one before it is complete, as players count them; 0 if none does.
+    // The number (from 1) of the zone that opens because the one before it is complete; 0 if none does.
     int32_t GetOpenedZone(const StadiumRegionDatabase& inRegions, int32_t inHighestLevel) const;
     bool CanReach(const StadiumRegionDatabase::StadiumRegionDatabaseEntry& inRegion,
                   const StadiumRegionDatabase& inRegions, int32_t inHighestLevel) const;

@@ -1,5 +1,6 @@
 #pragma once
-// The pitch, what stands around it, and the places where a stadium can be built. Careers hold the ids.
+// The pitch, what stands around it, and the places where a stadium can be built. Careers store the ids, so
+// they have to stay.
 
 #include "data/DatabaseScriptableObject.h"
 #include "stadium/world/WorldTypes.h"
@@ -14,7 +15,7 @@ struct StadiumPitchDatabaseEntry {
     std::string texture;
     std::string icon;
     std::string rewardIcon;
-    int32_t costInThousands = 0; // taken as it stands
+    int32_t costInThousands = 0; // charged as it is, not in thousands
     PitchColorChannel channel = PitchColorChannel::Red;
     std::string unlockCriteria; // a logic expression
     RECORD(StadiumPitchDatabaseEntry, ID, name, description, texture, icon, rewardIcon, costInThousands,
@@ -25,7 +26,7 @@ struct StadiumPitchDatabase : DatabaseScriptableObject {
     std::vector<StadiumPitchDatabaseEntry> pitches;
     DERIVED_RECORD(StadiumPitchDatabase, DatabaseScriptableObject, pitches)
 
-    // The first one stands for an id that there isn't.
+    // Returns the first one for an unknown id.
     const StadiumPitchDatabaseEntry& GetStadiumPitchEntry(int32_t inId) const;
 };
 
@@ -37,7 +38,7 @@ struct StadiumPeripheral {
     std::string name;
     std::string description;
     std::string model;
-    int32_t levelUnlocked = 0; // the stadium's
+    int32_t levelUnlocked = 0; // from this stadium level on
     RECORD(StadiumPeripheral, id, category, name, description, model, levelUnlocked)
 };
 
@@ -45,7 +46,7 @@ struct StadiumPeripheralsDatabase : DatabaseScriptableObject {
     std::vector<StadiumPeripheral> stadiumPeripherals;
     DERIVED_RECORD(StadiumPeripheralsDatabase, DatabaseScriptableObject, stadiumPeripherals)
 
-    // The first one stands for an id that there isn't.
+    // Returns the first one for an unknown id.
     const StadiumPeripheral& GetStadiumPeripheral(int32_t inId) const;
     std::vector<const StadiumPeripheral*>
     GetPeripheralsByCategory(StadiumPeripheral::Category inCategory) const;
@@ -100,11 +101,11 @@ struct CosmeticsDatabase : DatabaseScriptableObject {
     std::vector<CosmeticsDatabaseEntry> databaseEntries;
     DERIVED_RECORD(CosmeticsDatabase, DatabaseScriptableObject, generalCosmeticsIcon, databaseEntries)
 
-    // The first one stands for an id that there isn't.
+    // Returns the first one for an unknown id.
     const CosmeticsDatabaseEntry& GetEntry(int32_t inID) const;
 };
 
-// Where the models of showpieces lie that came after the game was shipped.
+// Where to find the models of showpieces that were added after the game was shipped.
 struct ExtraCosmeticsAddressableDatabase {
     struct AddressableDatabaseEntry {
         std::string key;
@@ -128,7 +129,7 @@ struct UIGenerationPresets {
         Biome biome = Biome::None;
         float minUrbanValue = 0;
         float maxUrbanValue = 0;
-        bool hasCoast = false; // always; others may lie by the sea
+        bool hasCoast = false; // always by the sea; others may be
         RECORD(GenerationPresetInfo, id, name, icon, biome, minUrbanValue, maxUrbanValue, hasCoast)
     };
 

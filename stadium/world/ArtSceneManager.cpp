@@ -21,12 +21,12 @@ Routine ArtSceneManager::Load() {
     mIsReady = false;
     scenes.clear();
     for (const char* name : scenesSet) {
-        // A reload finds them there.
+        // When the game restarts within the program, the scene is still loaded.
         Scene* scene = World::Get().FindScene(name);
         Ref<Scene> loaded = scene ? Ref<Scene>(*scene) : World::Get().Load(name);
         while (loaded && loaded->GetState() == Scene::State::Loading)
             co_await NextFrame();
-        // The player has left meanwhile.
+        // The user has quit in the meantime.
         if (!loaded || loaded->GetState() == Scene::State::Unloading) co_return;
         for (size_t i = 0; i < loaded->RootCount(); i++)
             if (auto* root = loaded->Root(i).Find<ArtScene>()) {

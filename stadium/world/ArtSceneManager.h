@@ -1,5 +1,5 @@
 #pragma once
-// The 3D scenes behind the interface. They are loaded in the boot and stay; one at most is shown.
+// The 3D scenes behind the interface. They are loaded at boot and stay; at most one is shown.
 
 #include "platform/scene/Component.h"
 

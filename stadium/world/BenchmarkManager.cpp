@@ -23,12 +23,13 @@ double MillisecondsSince(std::chrono::steady_clock::time_point inStart) {
 
 constexpr RenderTarget::Options options{.hasDepth = true, .samples = 4};
 
-// As ground, pitch, players and crowd lie over each other; on a part of it, which takes little memory. Other
-// programs may come in between.
+// Whether the device can fill the picture as often as a match needs, since ground, pitch, footballers and
+// crowd lie on top of each other. Measured on a part of it, which takes little memory, and several times, as
+// other programs may interfere.
 bool CanFill(glm::ivec2 inSize) {
     constexpr int parts = 4, layers = 4, attempts = 3;
     RenderTarget part(inSize.x, inSize.y / parts + 1, options);
-    constexpr double longest = BenchmarkManager::ACCEPTABLE_FRAME_TIME / 3; // for all
+    constexpr double longest = BenchmarkManager::ACCEPTABLE_FRAME_TIME / 3; // for all parts and layers
     for (int attempt = 0; attempt < attempts; attempt++) {
         auto start = std::chrono::steady_clock::now();
         for (int i = 0; i < parts * layers; i++) {
@@ -48,7 +49,7 @@ void BenchmarkManager::Start(bool inOverridePreference) {
         mIsComplete = true;
         return;
     }
-    Leave(); // one that a new start of the game has cut short
+    Leave(); // a benchmark that a restart of the game has cut short
     mStadium = StadiumScene::Find();
     if (!Screen::Find() || !mStadium) {
         mIsComplete = true; // there is nothing to measure; the next start tries again
@@ -69,23 +70,23 @@ void BenchmarkManager::Leave() {
     mGenerationStart = mGenerationMilliseconds = mFramesWaited = 0;
 }
 
-// What is shown meanwhile must not see this stadium: it is drawn before, and stays as it is.
+// The user mustn't see this stadium: the screen's picture is drawn before, and stays as it is.
 void BenchmarkManager::SetupStadium() {
     constexpr float share = 0.47f; // of the screen, for a match
     const Screen& screen = Screen::Get();
     const glm::ivec2 size(screen.Width(), static_cast<float>(screen.Height()) * share + 1);
     if (!mFirstTarget) {
-        // Who can hardly fill it needs no stadium to show it.
+        // A device that can hardly fill the picture needn't try the stadium.
         if (!CanFill(size)) return End(Quality::VeryLow);
         mFirstTarget = std::make_shared<RenderTarget>(64, 64, options);
         return;
     }
-    // So much memory takes a frame of its own.
+    // Allocating this much memory gets a frame of its own.
     if (!mTarget) {
         mTarget = std::make_shared<RenderTarget>(size.x, size.y, options);
         return;
     }
-    constexpr int mostFrames = 60; // without a picture
+    constexpr int mostFrames = 60; // to wait until all cameras have a picture
     std::vector<Camera*> cameras = Camera::AllOn();
     bool isDrawn =
         std::none_of(cameras.begin(), cameras.end(), [](Camera* each) { return !each->ScreenPicture(); });
@@ -111,7 +112,7 @@ void BenchmarkManager::Update() {
     mStadium->UpdateQualityFeatures(mQuality);
     if (!mStadium->PrepareMatch() || (Host::IsWatched() && FirstUse::DrawNext(FirstUse::When::Loading)))
         return;
-    // The first one, a tiny one, makes what the others only use.
+    // The first picture is tiny: it creates what the others only use.
     constexpr int pictures = 4;
     double milliseconds = Measure(mPictures == 0 ? mFirstTarget : mTarget);
     mBest = mPictures <= 1 ? milliseconds : std::min(mBest, milliseconds);
@@ -146,7 +147,7 @@ void BenchmarkManager::End(Quality inLevel) {
     Preferences::SetInt(HAS_BENCHMARKED_PREF, 1);
     Preferences::SetText(SELECTED_BENCHMARKED_PREF, NameOf(inLevel));
     Json::Object report{{"SelectedQuality", NameOf(inLevel)}, {"GenerationMS", generationMilliseconds}};
-    // Levels below the chosen one were not worth measuring.
+    // Levels below the chosen one weren't measured, and are reported as 0.
     for (int level = 0; level <= Number(inLevel); level++)
         report.emplace_back(NameOf(static_cast<Quality>(level)), mTimes[static_cast<size_t>(level)]);
     TrevastManager::SendAnalyticsEvent(TrevastManager::AnalyticsEvent::InitialBenchmark, report);

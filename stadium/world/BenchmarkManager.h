@@ -1,7 +1,7 @@
 #pragma once
-// Finds at the first start how richly this device can draw: it draws a match in a large stadium, unseen,
-// first with everything and then with less, until that is fast enough. It takes a few pictures, so that
-// nobody waits.
+// Finds out at the first start which graphics quality suits this device. It draws a match in a large stadium
+// off screen, first at full quality and then with less, until that is fast enough. A few pictures are enough,
+// so nobody has to wait.
 
 #include "platform/base/Ref.h"
 #include "stadium/world/GraphicsQualityManager.h"
@@ -28,7 +28,7 @@ public:
     bool IsComplete() const { return mIsComplete; }
     void OnLowMemory() { mHasLowMemory = true; } // the device says so
 
-    // After a level that took so long; the same one if that was fast enough.
+    // The quality to try after one that took this long; the same one if it was fast enough.
     static Quality ChooseNext(Quality inMeasured, double inMilliseconds);
 
 private:
@@ -41,7 +41,7 @@ private:
     Ref<StadiumScene> mStadium;
     std::shared_ptr<RenderTarget> mFirstTarget, mTarget;
     Quality mLevel = Quality::VeryHigh;
-    std::vector<Ref<Camera>> mKept; // what they show
+    std::vector<Ref<Camera>> mKept; // cameras that keep showing their last picture
     int mFramesWaited = 0;
     int mPictures = 0; // of this level
     double mGenerationStart = 0;

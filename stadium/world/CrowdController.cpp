@@ -20,7 +20,7 @@ namespace {
 
 constexpr int texelsPerSeat = 2, seatsPerRow = 512;
 constexpr float fadeSeconds = 2;
-constexpr float mostFans = 14'000; // in the largest stadiums seats stay free: there would be too much to draw
+constexpr float mostFans = 14'000; // larger stadiums keep seats empty: drawing all would be too slow
 
 // The first texture coordinate says what it is: 1 shirt, 2 skin, 3 hair, 4 an arm that goes up. Plain ones
 // have an edge in front instead of a face, and no arms: from afar they look alike.
@@ -145,7 +145,7 @@ void CrowdController::FillStand(const StadiumSectionController& inStand, std::ve
     }
     float half = piece == StadiumPiece::Side ? 60 : 40;
     if (inStand.GetLevel() < 1) {
-        // On the terrace behind a goal, close together, and on the bank around a ground without stands.
+        // Without a stand, fans are close together on the terrace behind a goal, or on the bank.
         bool hasTerrace = piece == StadiumPiece::End;
         constexpr float terrace = 20;
         for (int step = 0; step < 5 && hasTerrace; step++)
@@ -163,7 +163,7 @@ void CrowdController::FillStand(const StadiumSectionController& inStand, std::ve
     StandRows::ForEachRow(inStand.GetLevel(), [&](int row, float depth, float height) {
         for (float x = -half + 1; x < half - 0.6f; x += width) {
             if (std::abs(std::remainder(x + half, aisleEvery)) < aisle) continue;
-            // The ways in
+            // Entrances
             constexpr float wayEvery = 20, firstWay = 15;
             bool isWayIn = inStand.GetLevel() > 1 && row >= 3 && row < 8 &&
                            std::abs(std::remainder(x + half - firstWay, wayEvery)) < 1.9f;
@@ -174,7 +174,8 @@ void CrowdController::FillStand(const StadiumSectionController& inStand, std::ve
     });
 }
 
-// The nearest of some, so that it isn't always the same one. Those who came from far away are few.
+// Takes the nearest of a random selection, so that it isn't always the same one. Away fans are few, so it may
+// take many draws.
 std::optional<glm::vec3> CrowdController::FindSeat(bool inIsHome, glm::vec3 inNear) const {
     constexpr int enough = 60, mostDraws = 10'000;
     std::optional<glm::vec3> best;

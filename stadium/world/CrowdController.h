@@ -1,6 +1,6 @@
 #pragma once
-// Who watches a match: in seats of all stands, most of them in the home club's colours, and in one stand also
-// those who came with the other club. They sit, and jump up when their team scores.
+// The spectators of a match. They sit in all stands, most of them in the home club's colours; one stand also
+// has the away fans. They jump up when their team scores.
 
 #include "platform/base/Fields.h"
 #include "platform/draw/Renderer.h"
@@ -18,25 +18,25 @@ public:
     COMPONENT(CrowdController, Renderer, stadiumController, celebrationFalloff, material)
 
     Required<StadiumController> stadiumController;
-    float celebrationFalloff = 0.4f; // of their excitement, a second
+    float celebrationFalloff = 0.4f; // how much of their excitement fades in a second
     std::string material;
 
-    // Fills the stands as they are built. The shares of the seats that are taken are 0 to 1. Returns the
-    // stand of the away fans; with half a crowd they have the whole east.
+    // Fills the stands as they are built. `inHomeCrowd` and `inAwayCrowd` are the shares of taken seats, 0 to
+    // 1. Returns the away fans' stand; with `inUseHalfCrowd` they have the whole eastern half.
     Direction SetupMatch(const StadiumUserData::Stands& inStands, float inHomeCrowd, float inAwayCrowd,
                          bool inUseHalfCrowd);
     void UpdateTeamColors(const Team& inHome, const Team& inAway);
     void FadeInCrowd();
     void TriggerCrowdReaction(bool inIsHomeTeam);
 
-    // Of all seats, so many are drawn; less where the device is slow.
+    // Share of the spectators that are drawn; lower on slow devices.
     void SetDensity(float inShare) { mDensity = inShare; }
     void SetDetailed(bool inValue) { mIsDetailed = inValue; }
 
-    // Of somebody who supports this club, near a point; none if nobody does.
+    // The seat of a supporter of this club near a point; empty if there is none.
     std::optional<glm::vec3> FindSeat(bool inIsHome, glm::vec3 inNear) const;
 
-    // The first of these that is built and not being worked on.
+    // The stand for the away fans: the first that is built and isn't being worked on.
     static Direction ChooseAwayStand(const StadiumUserData::Stands& inStands);
 
     void Draw(View& ioView) override;
@@ -46,18 +46,18 @@ protected:
     void Disabled() override { mSeats = nullptr; }
 
 private:
-    // Those of one stand, in the texture of all.
+    // The seats of one stand, within the texture of all seats.
     struct Block {
         const StadiumSectionController* stand;
         size_t first, count;
         Mesh::Bounds bounds;
-        bool isAtHome; // who has come from far away has no flags
+        bool isAtHome; // away fans have no flags
     };
 
     void FillStand(const StadiumSectionController& inStand, std::vector<glm::vec4>& outSeats);
 
     std::vector<Block> mBlocks;
-    // Two for each seat: where it is and a number by chance; where it looks, whose it is.
+    // Two values for each seat: its place and a random number; then where it faces and whose fan sits there.
     std::vector<glm::vec4> mPlaces;
     std::shared_ptr<Texture> mSeats; // the same, for shaders
     ShaderValues mColours;

@@ -1,6 +1,6 @@
 #pragma once
-// The home crowd of a match that is seen from above: a row of bars behind the touchline. They stand as high
-// as it has reason to shout, and jump where somebody begins to.
+// The home crowd in the view from above: a row of bars behind the touchline. Their height shows how much
+// reason the crowd has to shout, and they jump where a burst of excitement begins.
 
 #include "platform/base/Colour.h"
 #include "platform/base/SeededRandom.h"

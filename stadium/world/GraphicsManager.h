@@ -11,10 +11,10 @@ class GraphicsScene : public Component {
 public:
     COMPONENT(GraphicsScene, Component)
 
-    virtual void Setup() {} // when it is loaded, and when the app begins anew
+    virtual void Setup() {} // when it is loaded, and when the app restarts
 };
 
-// Such scenes are loaded in the boot and stay.
+// Such scenes are loaded at boot and stay.
 class GraphicsManager : public Component {
 public:
     COMPONENT(GraphicsManager, Component, renderScenes)
@@ -26,7 +26,7 @@ public:
     void Setup() { StartRoutine(Load()); }
     bool IsReady() const { return mIsReady; }
 
-    // The first of that class, and of that name if there is one; null if there is none.
+    // The first of that class, and of that name if one is given; null if there is none.
     template <class T> T* GetGraphicsScene(std::string_view inName = {}) const {
         for (auto& scene : graphicsScenes)
             if (T* found = dynamic_cast<T*>(scene.Find()); found && HasName(*found, inName)) return found;

@@ -1,5 +1,5 @@
 #pragma once
-// The badges of the two clubs stand large above the pitch while a match is announced, and go at its kick-off.
+// The two clubs' badges, shown large above the pitch while a match is announced. They disappear at kick-off.
 
 #include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
@@ -16,11 +16,11 @@ public:
 
     struct Place {
         glm::vec3 middle;
-        float yaw = 0;              // of who sees them, clockwise from north
+        float yaw = 0;              // of the viewer, clockwise from north
         float apart = 10, size = 8; // metres
     };
     void Show(const MatchManager& inMatch, const Place& inPlace);
-    void PlayOutro(); // and they are gone after it
+    void PlayOutro(); // after which they are hidden
 
 protected:
     void Step() override;

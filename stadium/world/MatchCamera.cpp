@@ -22,10 +22,10 @@ namespace {
 constexpr float shakeSeconds = 1.5f;
 constexpr float lowestBall = 0.4f; // below the middle, as a share of half the picture
 
-// A share of the way that doesn't depend on how many pictures it takes.
+// The share of the way to go in this frame, whatever the frame rate.
 float Approach(float inSeconds, float inTime) { return 1 - std::exp(-inSeconds / inTime); }
 
-// Degrees from left to right. The near one shows how far it is to the goal.
+// Degrees from left to right. The one for near views is wide, which shows how far it is to the goal.
 constexpr float farLens = 23.5f, nearLens = 38;
 
 float WidthAt(float inDistance) { return 2 * inDistance * std::tan(glm::radians(farLens / 2)); }
@@ -54,7 +54,7 @@ void MatchCamera::RefreshMinYawSpeed() {
     bool wasTurning = mMinYawSpeed > 0;
     mMinYawSpeed = Preferences::GetInt(autoRotationKey) == 1 ? minYawSpeed : 0;
     if (!wasTurning || mMinYawSpeed > 0) return;
-    mAside = std::remainder(mYaw - startingYaw, 360.0f); // it goes back behind the club
+    mAside = std::remainder(mYaw - startingYaw, 360.0f); // it turns back behind the user's club
     mYawSpeed = 0;
 }
 
@@ -64,7 +64,7 @@ void MatchCamera::ToggleStaticCamera(bool inValue) {
     if (!inValue) mZoom = 1;
 }
 
-// The whole pitch is seen askew only by who has turned it far himself.
+// The whole pitch is shown straight, unless the user has turned the camera far.
 void MatchCamera::Straighten() {
     constexpr float little = 10; // degrees
     float aside = std::remainder(mYaw, 180.0f);
@@ -90,7 +90,7 @@ void MatchCamera::Follow(glm::vec3 inPlay, glm::vec3 inBall, glm::vec3 inCompany
     mPoint = glm::clamp(inPlay, -half, half);
     mBall = glm::clamp(inBall, -farthest, farthest);
     mCompany = inCompany;
-    constexpr float farOff = 32; // metres: to whoever is farther off it is on its way first
+    constexpr float farOff = 32; // metres; for a receiver farther away the view only reaches this far
     mWayToReceiver = mScene == Scene::KickOff ? glm::vec3(0) : inWayToReceiver * glm::vec3(1, 0, 1);
     if (float length = glm::length(mWayToReceiver); length > farOff) mWayToReceiver *= farOff / length;
 }
@@ -122,8 +122,9 @@ void MatchCamera::FollowTouch(float inSeconds) {
     if (!mIsStatic) mPitchSpeed = -way.y / 2;
 }
 
-// Along the pitch. The nearer a goal is, the more it looks along the line between that and the ball, with
-// both in sight: also at a corner. Before the own one that is late, as who plays out of defence looks ahead.
+// Looks along the pitch. The nearer a goal is, the more it looks along the line between that and the ball,
+// with both in sight, also at a corner. Near the user's own goal this begins later, since a team that plays
+// out of defence looks ahead.
 MatchCamera::Aim MatchCamera::AimAlongPitch() const {
     constexpr glm::vec3 ground(1, 0, 1);
     if (mScene == Scene::KickOff) return {{0, 0, 0}, 0, 0.85f * GetStandOff()};
@@ -147,24 +148,24 @@ MatchCamera::Aim MatchCamera::AimAlongPitch() const {
     float farthest = pitchSize.x * glm::mix(0.48f, 0.4f, wing);
     point.x = glm::clamp(point.x, -farthest, farthest);
     point.z *= 0.8f;
-    // A goalkeeper with the ball would be the only one to be seen.
+    // Otherwise a goalkeeper with the ball would be the only one in sight.
     float loneliness = glm::smoothstep(9.0f, 22.0f, glm::length(mCompany));
     point += mCompany * (0.5f * loneliness);
     room = glm::mix(room, std::max(room, 2.1f), loneliness);
     float lean = glm::degrees(bearing) * turn * side * nearness;
-    // For a corner it stands still, with room for who takes it and for all who wait before the goal.
+    // At a corner it stands still, with room for the taker and for everybody who waits in front of the goal.
     float corner = GetCornerShare();
     point = glm::mix(point, glm::vec3(side == mUp ? side * 46 : side * 41, 0, mBall.z * 0.4f), corner);
     return {point, lean * (1 - 0.9f * corner), glm::mix(room, 2.3f, corner), highWay};
 }
 
-// 0 to 1: the ball lies beside a flag.
+// 1 if the ball lies beside a corner flag, 0 if it is far from one.
 float MatchCamera::GetCornerShare() const {
     glm::vec2 away = pitchSize / 2.0f - glm::abs(glm::vec2(mBall.x, mBall.z));
     return glm::smoothstep(0.0f, 1.0f, (4 - std::max(away.x, away.y)) / 3);
 }
 
-// From behind who has the ball, with the goal that he scores in.
+// Looks from behind the footballer with the ball towards the goal in which he scores.
 MatchCamera::Aim MatchCamera::AimAtGoal() const {
     constexpr float beside = 14, behindGoal = 6, farthest = 30; // degrees; metres
     glm::vec3 ball = mBall * glm::vec3(1, 0, 1), goal(mSide * pitchSize.x / 2, 0, 0);
@@ -174,7 +175,7 @@ MatchCamera::Aim MatchCamera::AimAtGoal() const {
             glm::mix(1.0f, 1.5f, away / farthest)};
 }
 
-// It leaves out what lies behind the lines.
+// Looks across the pitch, and leaves out what lies behind the lines.
 MatchCamera::Aim MatchCamera::AimAcrossPitch() const {
     return {{glm::clamp(mPoint.x, -pitchSize.x * 0.4f, pitchSize.x * 0.4f), 0,
              glm::clamp(mPoint.z, -pitchSize.y * 0.3f, pitchSize.y * 0.36f) * 0.8f},
@@ -182,10 +183,10 @@ MatchCamera::Aim MatchCamera::AimAcrossPitch() const {
             GetStandOff()};
 }
 
-// It runs after the play as somebody does who turns his head.
+// Follows the play like somebody who turns their head.
 void MatchCamera::FollowPlay(float inSeconds) {
     bool isOnSomebody = mScene == Scene::Joy || mScene == Scene::Break ||
-                        mScene == Scene::Change; // who runs too fast for calm
+                        mScene == Scene::Change; // who runs too fast for smooth movements
     Aim aim = isOnSomebody              ? Aim{mPoint}
               : !IsUpright()            ? AimAcrossPitch()
               : mScene == Scene::Replay ? AimAtGoal()
@@ -214,7 +215,7 @@ void MatchCamera::FollowPlay(float inSeconds) {
     mAim.rise = glm::mix(mAim.rise, aim.rise, Approach(inSeconds, turnSeconds));
 }
 
-// Both he and the ball are to be seen, also when a cross comes from the other side.
+// Keeps both the receiver and the ball in sight, even for a cross from the other side.
 float MatchCamera::GetRoomForReceiver(float inRoom, float inWidth, float inYaw) const {
     constexpr float margin = 1.35f, widest = 40; // metres
     float yaw = glm::radians(inYaw);
@@ -225,12 +226,12 @@ float MatchCamera::GetRoomForReceiver(float inRoom, float inWidth, float inYaw) 
 MatchCamera::View MatchCamera::GetPlayView() const {
     if (!IsUpright())
         return {mAim.target, WidthAt(startingDistance) * mAim.room * mZoom, farLens, startingPitch, mYaw};
-    // A low picture is looked into more flatly, or it would end before the goal.
+    // In a low picture the camera looks more flatly, or the picture would end before the goal.
     constexpr float width = 19, aboveEdge = 7, flattest = 17, steepest = 29;
     float half = glm::degrees(std::atan(std::tan(glm::radians(nearLens / 2)) * mSize.y / mSize.x));
     float pitch = glm::clamp(half + aboveEdge, flattest, steepest);
     float steeper = 5 * glm::smoothstep(15.0f, 45.0f, mAim.target.x * mUp); // less and less pitch lies ahead
-    // From farther off, more of the picture would be stand.
+    // From farther away, the stand would fill more of the picture.
     steeper += 6 * glm::smoothstep(1.0f, 1.6f, GetStandOff());
     constexpr float flatter = 9; // for a ball high in the air
     float yaw = 90 * mUp + mAim.lean + mYaw;
@@ -240,15 +241,16 @@ MatchCamera::View MatchCamera::GetPlayView() const {
 
 MatchCamera::View MatchCamera::GetWholeView() const {
     if (!IsUpright()) return {{0, 0, 1}, WidthAt(staticDistance), farLens, staticPitch, mYaw};
-    // As near as both goals allow, in a picture that is so much wider than high.
+    // As near as both goals allow. A picture that is wider than `shape` (width by height) needs more
+    // distance.
     constexpr float width = 85, pitch = 45, nearer = 25, shape = 1.2f;
     float yaw = 90 * mUp + mYaw;
     glm::vec3 ahead(std::sin(glm::radians(yaw)), 0, std::cos(glm::radians(yaw)));
     return {ahead * -nearer, width * std::max(1.0f, mSize.x / mSize.y / shape), nearLens, pitch, yaw};
 }
 
-// How far it follows a ball. It stands still over the whole pitch, unless the button in the corner hides the
-// ball.
+// How much it follows the ball, 0 to 1. In the view over the whole pitch it stands still, unless the button
+// in the corner hides the ball.
 float MatchCamera::GetFreedom() const {
     glm::vec2 toButton = glm::vec2(mBall.x, mBall.z) * -mUp;
     float nearness = glm::smoothstep(25.0f, 45.0f, toButton.x) * glm::smoothstep(12.0f, 28.0f, toButton.y);
@@ -297,9 +299,10 @@ float MatchCamera::GetUnitAt(float inDistance) const {
     return 2 * inDistance * std::tan(glm::radians(camera->fieldOfView / 2)) / mSize.y;
 }
 
-// A ball near the picture's edge takes the camera along. Before a penalty it may still lie anywhere.
-// At the touchline there is room for who throws it in, some steps behind; below for who has it, above the
-// button. A high one may leave the picture: who waits for it stands on the ground.
+// How far the camera has to move to keep the ball clear of the picture's edge. Not used for penalties, before
+// which the ball may lie anywhere. At the touchline there is room for the footballer who throws it in, some
+// steps behind; at the bottom of the picture, for the one who has it, above the button. A high ball may leave
+// the picture, since the receiver waits on the ground.
 glm::vec2 MatchCamera::FindWayBesides(const View& inView, glm::vec2 inLens, float inDistance) const {
     constexpr float highest = 3, top = 0.62f, bottom = lowestBall; // metres; shares of half the picture
     constexpr glm::vec2 innerForReceiver(0.8f, 0.75f);
@@ -324,7 +327,8 @@ glm::vec2 MatchCamera::FindWayBesides(const View& inView, glm::vec2 inLens, floa
     Range forReceiver = findRange(ball * glm::vec3(1, 0, 1) + mReach, glm::vec2(0), innerForReceiver);
     glm::vec2 least = glm::max(forBall.least, forReceiver.least),
               most = glm::min(forBall.most, forReceiver.most);
-    // Where there is no room for both, they are as near to the edge; but the ball stays inside.
+    // If there is no room for both, ball and receiver are equally close to the edge, but the ball stays
+    // inside.
     glm::vec2 middle = (least + most) / 2.0f;
     glm::vec2 way = glm::clamp(glm::vec2(0), glm::min(least, middle), glm::max(most, middle));
     Range edge = findRange(ball, glm::vec2(0), glm::vec2(0.86f));
@@ -368,7 +372,7 @@ void MatchCamera::LateStep() {
     mBesidesAim = glm::mix(mBesidesAim, besides, Approach(seconds, 0.1f));
     mBesides = glm::mix(mBesides, mBesidesAim, Approach(seconds, 0.1f));
     glm::vec2 way = mBesides * GetFreedom();
-    // For who stands too near it steps back, as it would sink to the ground otherwise.
+    // For somebody who is too close it steps back; otherwise it would sink to the ground.
     float back = std::min(0.0f, way.y) / (std::sin(glm::radians(view.pitch)) + lens.y * lowestBall);
     way.y = std::max(0.0f, way.y);
     glm::vec3 ahead = place.rotation * glm::vec3(0, 0, 1);

@@ -39,7 +39,7 @@ bool IsLeague(Competition inCompetition) {
     return inCompetition == Competition::CareerLeague || inCompetition == Competition::StarLeague;
 }
 
-// The one on whose share of the chances the draw falls.
+// The setting that a draw from 0 to 1 hits, by the settings' rates.
 template <class Setting> const Setting* Find(const std::vector<Setting>& inSettings, double inDraw) {
     double passed = 0;
     for (const Setting& setting : inSettings) {
@@ -56,18 +56,18 @@ WeatherSetting DrawWeather(const EventsDatabaseEntry& inEvent, int32_t inSeed) {
 
 TimeSetting DrawTime(const EventsDatabaseEntry& inEvent, int32_t inSeed) {
     SeededRandom random(inSeed);
-    random.NextDouble(); // the event's weather has the first one
+    random.NextDouble(); // the first number decides the event's weather
     const auto* setting = Find(inEvent.timeSettings, random.NextDouble());
     return setting ? setting->time : TimeSetting::Midday;
 }
 
-// Where the competition has no time of its own, the stadium's holds.
+// Competitions without a time of day of their own use the stadium's.
 TimeSetting ChooseTime(const MatchConditions::Occasion& inOccasion) {
     constexpr int32_t nightEvery = 5;
     TimeSetting usual =
         inOccasion.stadiumTime == TimeSetting::Random ? TimeSetting::Midday : inOccasion.stadiumTime;
     if (IsCup(inOccasion.competition)) return TimeSetting::Night;
-    if (IsLeague(inOccasion.competition)) // who wins the title on the last day does so under floodlights
+    if (IsLeague(inOccasion.competition)) // the last match may win the title, so it is under floodlights
         return inOccasion.leagueMatch % nightEvery == 0 || inOccasion.leagueMatch == inOccasion.leagueMatches
                    ? TimeSetting::Night
                    : usual;
@@ -104,7 +104,7 @@ WeatherSetting GetLeagueMatchWeatherSettings(const MatchConditions::Occasion& in
     }
 }
 
-// Once and for all: the match is to look the same when it is seen again.
+// Settles the time for good, since the match has to look the same when it is seen again.
 TimeSetting SettleTime(TimeSetting inTime, int32_t inSeed) {
     if (inTime == TimeSetting::Realtime) {
         DateTime now = Clock::DeviceUtcNow() + Clock::DeviceOffsetFromUtc();
@@ -115,7 +115,7 @@ TimeSetting SettleTime(TimeSetting inTime, int32_t inSeed) {
     return TimeOfDayController::GetRandomLightingTemplate(random).time;
 }
 
-// An event brings its own; else a stadium's holds, if it always has the same.
+// An event has its own weather; otherwise the stadium's counts, if that is always the same.
 WeatherSetting ChooseWeather(const MatchConditions::Occasion& inOccasion) {
     if (inOccasion.competition == Competition::TournamentEvent && inOccasion.event)
         return DrawWeather(*inOccasion.event, inOccasion.seed);

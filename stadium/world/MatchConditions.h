@@ -14,9 +14,9 @@ struct MatchConditions {
 
     struct Occasion {
         CompetitionsDatabase::Competition competition = CompetitionsDatabase::Competition::CareerLeague;
-        int32_t leagueMatch = 1;                    // the how-manieth of the season
-        int32_t leagueMatches = 30;                 // of each club in it
-        const EventsDatabaseEntry* event = nullptr; // that it belongs to
+        int32_t leagueMatch = 1;                    // its number in the season, from 1
+        int32_t leagueMatches = 30;                 // each club's matches in the season
+        const EventsDatabaseEntry* event = nullptr; // to which the match belongs
         WeatherSetting stadiumWeather = WeatherSetting::Random;
         TimeSetting stadiumTime = TimeSetting::Random;
         Biome biome = Biome::Temperate; // around the stadium

@@ -54,7 +54,7 @@ void MatchPitch::Draw(View& ioView) {
     if (mPicture) FlatRenderer::Draw(ioView);
 }
 
-// Once, so that the camera need not smooth any edges.
+// Draws the picture once, with smooth edges, so that the camera needn't smooth any.
 void MatchPitch::Mow() {
     RenderTarget target(mSize.x, mSize.y, {.samples = 4});
     target.Begin();
@@ -130,7 +130,7 @@ void MatchPitchScene::Fit(glm::vec2 inSize) {
     pitch->SetSize({pixels.z, pixels.w});
     float flatness = pitch->GetFlatness();
     pitch->GetObject().GetTransform().scale = {1, flatness, 1};
-    // It lies with the goals below and above.
+    // The goals are at the bottom and at the top.
     constexpr float unitsToMetre = 10;
     markers->SetPreferredWidth(pitchSize.y * flatness * unitsToMetre);
     onPitch->GetTransform().scale = {1, 1, flatness};

@@ -1,6 +1,5 @@
 #pragma once
-// The pitch of a match, seen straight from above. It stands where the stadium will be once that can be seen
-// from the cameras of a match.
+// The pitch of a match, seen straight from above: the view for matches that aren't shown in the stadium.
 
 #include "platform/draw/FlatRenderer.h"
 #include "stadium/world/ArtSceneManager.h"
@@ -14,15 +13,15 @@ class Rectangle;
 class RenderTarget;
 class Team;
 
-// Its grass and lines, as one picture. They come into sight from the east on.
+// Its grass and lines, as one picture that appears from the east.
 class MatchPitch : public FlatRenderer {
 public:
     COMPONENT(MatchPitch, FlatRenderer)
 
     float fadeLine = 1; // the part that is seen
-    // In device pixels. The pitch is as wide as that, and lower than it is where there is no room.
+    // In device pixels. The pitch fills the width, and is drawn flatter if there isn't enough height.
     void SetSize(glm::ivec2 inSize);
-    float GetFlatness() const; // 1: as it is
+    float GetFlatness() const; // 1 if it isn't flattened
 
     void Draw(View& ioView) override;
     void Paint(Painter& outPainter) override;
@@ -37,7 +36,7 @@ private:
 
 class MatchPitchScene : public ArtScene {
 public:
-    // Those that a match asks for. The camera is one and the same so far.
+    // The cameras that a match asks for. So far they are all the same one.
     CLASS_ENUM(CameraType, None = -1, MatchCamera = 0, HighlightCamera = 1, PreMatchCamera = 2,
                PostMatchCamera = 3, ReplayCamera = 5, PenaltyCamera = 6)
 
@@ -48,7 +47,7 @@ public:
     Required<Camera> activeCamera;
     Required<MatchPitch> pitch;
     Required<Rectangle> markers; // the pitch without the grass around it
-    Required<Object> onPitch;    // holds the next ones, in metres around the centre spot
+    Required<Object> onPitch;    // holds the members below, in metres around the centre spot
     Required<MatchEventPingManager> eventPings;
     Required<MatchActionManager> possessionMap;
     Required<DiagramCrowdController> crowd;
@@ -57,7 +56,7 @@ public:
 
     void SetupMatchStadium(Team& inHome, Team& inAway);
     void SetCamera(CameraType inType);
-    // Where it is seen on the screen.
+    // Shows the pitch in this area of the screen.
     void ShowIn(const Rectangle& inArea);
     void DrawOn(const std::shared_ptr<RenderTarget>& inTarget); // once, as a picture
     static float GetNaturalHeight(float inWidth);

@@ -53,7 +53,7 @@ void OrbitCamera::Step() {
         mPose.target = glm::angleAxis(glm::radians(turn), glm::vec3(0, 1, 0)) * mPose.target;
         hasMoved = true;
     }
-    // A camera that stands gives the memory for its picture's edges back.
+    // A camera that stands still frees the memory that smooth edges take.
     camera->isStill = !hasMoved;
     camera->samples = camera->isStill || isSmoothInMotion ? 4 : 0;
     if (hasMoved) Apply();

@@ -1,6 +1,6 @@
 #pragma once
-// Lets the camera on its object turn around a point: on its way to another view, by itself, or led by a
-// finger that came down on the world rather than on the interface.
+// Turns the camera on its object around a point: on the way to another view, by itself, or led by a finger
+// that touches the world and not the interface.
 
 #include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
@@ -28,7 +28,7 @@ public:
     const Pose& GetPose() const { return mPose; }
 
     bool allowsTouch = false;
-    bool isSmoothInMotion = true; // its edges; that is half the work
+    bool isSmoothInMotion = true; // smooth edges while it moves; they are half the work
     float turnSpeed = 0;          // degrees a second, while no finger leads
     float maxZoomScale = 1.6f;
     float Zoom() const { return mZoom; }
@@ -44,7 +44,7 @@ private:
     void Apply();
 
     Pose mPose;                              // now
-    Pose mFrom, mGoal;                       // of the way that it glides
-    AnimatedFloat mCameraTransitionValue{1}; // the share of that way
+    Pose mFrom, mGoal;                       // where a glide begins and ends
+    AnimatedFloat mCameraTransitionValue{1}; // how far the glide is, 0 to 1
     float mZoom = 1;
 };

@@ -13,7 +13,7 @@ COMPONENT_TYPE(PitchsideStaff)
 
 namespace {
 
-// Unlike both kits, or who scores and who fetches the ball look alike.
+// A colour unlike both kits, so that ball children don't look like footballers.
 glm::vec4 ChooseBib(const Team& inHome, const Team& inAway) {
     constexpr glm::vec4 bibs[] = {
         {0.95f, 0.7f, 0.2f, 1}, {0.3f, 0.55f, 0.85f, 1}, {0.88f, 0.42f, 0.5f, 1}, {0.6f, 0.45f, 0.75f, 1}};

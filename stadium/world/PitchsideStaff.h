@@ -1,6 +1,6 @@
 #pragma once
-// Who stands beside the pitch during a match: a manager with his assistant before each dugout, and children
-// who fetch the balls.
+// The people beside the pitch during a match: a manager with his assistant in front of each dugout, and
+// children who fetch the balls.
 
 #include "platform/base/Fields.h"
 #include "platform/draw/FigureGroup.h"
@@ -15,7 +15,7 @@ public:
 
     void Setup(const Team& inHome, const Team& inAway);
     void OnGoal(bool inIsHomeGoal);
-    // Nobody of them stands large before a camera that is close to somebody else.
+    // Hides those who would stand large in front of a camera that shows somebody else from close by.
     void ClearSight(glm::vec3 inCamera, bool inIsCloseUp);
 
 protected:
@@ -30,7 +30,7 @@ private:
     void Add(const Person& inPerson, glm::vec3 inPlace, float inYaw, float inSize, const glm::vec4& inShirt,
              const glm::vec4& inTrousers);
 
-    std::vector<Person> mPeople; // as they stand in the group
-    int mScorers = -1;           // who cheers, as long as this is above 0:
+    std::vector<Person> mPeople; // in the order of the figures
+    int mScorers = -1;           // the team that cheers while mSecondsOfJoy is above 0
     float mSecondsOfJoy = 0;
 };

@@ -1,5 +1,5 @@
 #pragma once
-// Whole stadiums of nobody's, such as the arena of finals.
+// Complete stadiums that belong to no club, such as the arena of finals.
 
 #include "data/DatabaseScriptableObject.h"
 #include "stadium/management/StadiumUserData.h"
@@ -8,7 +8,7 @@ struct PremadeStadiumEntry {
     int32_t id = -1;
     std::string path;        // its file, among the databases
     bool isExternal = false; // comes with the extra content
-    int32_t level = 0;       // from how far away it is looked at
+    int32_t level = 0;       // decides how far away the camera is
     RECORD(PremadeStadiumEntry, id, path, isExternal, level)
 };
 

@@ -10,7 +10,7 @@
 
 bool SceneryManager::AreOnStartDependenciesReady() const { return Game::instance->stadiumManager->IsReady(); }
 
-// A country that has to be fetched first follows by itself: nobody waits for it.
+// A landscape that has to be downloaded first follows by itself: nobody waits for it.
 void SceneryManager::OnStart() {
     BaseGameManager::OnStart();
     stadiumScene = StadiumScene::Find();
@@ -19,7 +19,7 @@ void SceneryManager::OnStart() {
 }
 
 void SceneryManager::ResetStadium() {
-    // Meanwhile another club's ground may have been shown.
+    // Another club's stadium may have been shown in the meantime.
     if (!stadiumScene || (mIsResetting && stadiumScene->IsPlayerStadium())) return;
     mIsResetting = true;
     stadiumScene->SetupOwnStadium([self = Ref(*this)] {

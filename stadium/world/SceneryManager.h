@@ -1,6 +1,6 @@
 #pragma once
-// The user's own stadium in its country: made while the career starts, so that it is there when the home
-// screen opens, and once more after something else was shown.
+// Sets up the user's own stadium in its landscape: while the career starts, so that it is ready when the home
+// screen opens, and again after something else was shown.
 
 #include "career/BaseGameManager.h"
 
@@ -11,7 +11,7 @@ public:
     void OnStart() override;
     bool AreOnStartDependenciesReady() const override;
 
-    Ref<StadiumScene> stadiumScene; // none where nothing is drawn
+    Ref<StadiumScene> stadiumScene; // null where nothing is drawn
 
     void ResetStadium(); // does nothing while it is under way
     bool IsResetting() const { return mIsResetting; }

@@ -17,7 +17,7 @@ void SponsorController::Step() {
     }
     double passed = now - (mAnimationTimer - transitionTime);
     float blend = glm::clamp(static_cast<float>(passed / transitionTime), 0.0f, 1.0f);
-    // Boards are painted in three fields, each a colour behind the one before.
+    // Boards are painted in three fields, each one colour behind the one before.
     auto get = [&](size_t field) {
         const Colour& colour = colors[(currentIndex + field) % colors.size()];
         return glm::vec4(colour.r, colour.g, colour.b, 1);

@@ -11,7 +11,7 @@ public:
     COMPONENT(SponsorController, Component, colors, pauseInterval, transitionTime)
 
     std::vector<Colour> colors;
-    float pauseInterval = 1, transitionTime = 0.5f; // seconds; the latter are the last ones of the former
+    float pauseInterval = 1, transitionTime = 0.5f; // seconds; the transition is the end of the pause
 
 protected:
     void Step() override;

@@ -17,7 +17,7 @@ const StadiumDatabaseEntry& GetSeating(const StadiumStandUserData& inStand) {
     return Databases::Get().stadiumDatabase->GetStadiumEntry(inStand.seatingId);
 }
 
-// Beside a corner; None for the others.
+// The stands beside a corner; None for other stands.
 std::pair<Direction, Direction> GetNeighbours(Direction inStand) {
     using enum Direction;
     if (Stadium::DirectionToPiece(inStand) != StadiumPiece::Corner) return {None, None};
@@ -141,7 +141,7 @@ bool Stadium::CompareOneSide(const StadiumUserData& inStadium, Direction inCorne
     auto get = [&](Direction stand) -> const StadiumStandUserData& {
         return inStadium.sectionData.at(static_cast<size_t>(Number(stand)));
     };
-    // While it is being built a stand counts as one lower.
+    // While it is being built, a stand counts as one level lower.
     return get(inCorner).level < get(inSide).level - (get(inSide).buildJob ? 1 : 0);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// One club's stadium, as the builder, the screens before a match and the 3D scene see it. It holds nothing
-// but the club: a record that an answer has replaced is seen at once.
+// One club's stadium, as the builder, the screens before a match and the 3D scene see it. It only refers to
+// the club, so a record that an answer has replaced is seen at once.
 
 #include "platform/base/Colour.h"
 #include "platform/base/Ref.h"
@@ -33,7 +33,7 @@ public:
     // Null if nothing is being built there; None is the pitch.
     const std::shared_ptr<BuildJob>& GetBuildJob(Direction inStand) const;
 
-    // 0 to 1, and for a screen from 0 to 5
+    // Ratings from 0 to 1; GetQuality turns one into 0 to 5, for screens.
     float GetRating01() const;
     float GetFacilitiesRating01() const;
     float GetFanOpinion01() const; // of the tickets' price
@@ -46,17 +46,17 @@ public:
     bool IsUpgradeAvailable() const;
     // A corner has to stay lower than the stands on both of its sides.
     bool CanBeUpgraded(Direction inStand) const;
-    // With the two stands beside a corner; None for the others.
+    // Also returns the two stands beside a corner; None for other stands.
     bool CanBeUpgraded(Direction inStand, Direction& outCornerA, Direction& outCornerB) const;
     // For the backend, which knows records only.
     static bool CanBeUpgraded(const StadiumUserData& inStadium, Direction inStand);
-    // Whether the corner is lower than both, or than one of them.
+    // Whether the corner is lower than both neighbours, or than one of them.
     static bool CompareStandLevels(const StadiumUserData& inStadium, Direction inCorner, Direction inSide,
                                    Direction inEnd);
     static bool CompareOneSide(const StadiumUserData& inStadium, Direction inCorner, Direction inSide);
 
     static Piece DirectionToPiece(Direction inStand);
-    // In which the builder leads round the stands.
+    // The order in which the builder leads around the stands.
     static constexpr Direction selectionOrder[] = {
         Direction::South, Direction::SouthEast, Direction::East, Direction::NorthEast,
         Direction::North, Direction::NorthWest, Direction::West, Direction::SouthWest};

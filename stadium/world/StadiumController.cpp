@@ -22,7 +22,7 @@ namespace {
 
 constexpr float boardWidth = 7.5f;
 
-// The crowd is heard from where it sits, so a large ground is the louder one.
+// The crowd is heard from where it sits, so a large stadium is louder.
 void SetupAudio(const StadiumUserData::Stands& inStands) {
     using Crowd = MultiSourceAudioBehaviour;
     auto* crowd = dynamic_cast<Crowd*>(AudioManager::Get().GetSound(AudioManager::Sound::AmbientCrowd));
@@ -137,7 +137,7 @@ void StadiumController::SetCustomColors(const StadiumUserData& inStadium) {
     const ShaderValues::Value unpainted = glm::vec4(0);
     const auto& colours = UIColors::Instance().kitColors;
     for (size_t i = 0; i < std::size(names); i++) {
-        auto chosen = static_cast<size_t>(inStadium.GetColours()[i]); // -1 is beyond them all
+        auto chosen = static_cast<size_t>(inStadium.GetColours()[i]); // -1 becomes larger than any index
         if (chosen < colours.size())
             screen->values.Set(names[i], colours[chosen]);
         else

@@ -13,12 +13,13 @@ public:
     Required<MeshRenderer> peripherals;                         // goals, flags and floodlights
     Required<MeshRenderer> goalNets;
     std::vector<Ref<MeshRenderer>> pitchsides; // boards and dugouts, by the first four directions
-    Required<Object> emblemBanner;             // before the western stand
+    Required<Object> emblemBanner;             // in front of the western stand
 
     void Setup(const StadiumUserData::Stands& inStands);
-    // One stand in another style, whatever the club has built there.
+    // Shows one stand in this style, whatever the club has built there.
     void SetupCustomBuilding(Direction inStand, int32_t inStyle, std::string_view inType, int32_t inLevel);
-    // Of all stands but one, such as that of the away fans. The seed says who has brought something.
+    // For all stands except one, such as that of the away fans. The seed decides which banners and flags
+    // there are.
     void SetupBanners(bool inEnabled, Direction inExcluded, float inPercentage, int32_t inSeed);
     StadiumSectionController& GetSection(Direction inStand) const {
         return *stadiumSections.at(static_cast<size_t>(Number(inStand)));
@@ -28,10 +29,10 @@ public:
     void ClearSight(glm::vec3 inCamera);
     static constexpr int32_t hiddenLayer = 1;
     void SetThrowsBannerShadow(bool inValue); // the low sun would lay it over the pitch
-    // Of the kit that it plays in at home. Everything that wears a club's colours in the world has them.
+    // Takes the colours of the club's home kit. Everything in the world that has a club's colours uses them.
     static void SetStadiumColors(const Team& inTeam);
     static void SetStadiumColors(Colour inPrimary, Colour inSecondary);
-    // Those that its owner has chosen for seats, walls and roof, over the club's.
+    // The colours that the owner has chosen for seats, walls and roof, in place of the club's.
     static void SetCustomColors(const StadiumUserData& inStadium);
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// What celebrates in the stadium: paper from cannons, fireworks, flares and the flashes of cameras in the
-// stands.
+// The effects for celebrations in the stadium: paper from cannons, fireworks, flares and the flashes of
+// cameras in the stands.
 
 #include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
@@ -19,19 +19,20 @@ public:
               maxFlareGapTime)
 
     Required<CrowdController> crowd;
-    std::vector<Ref<Particles>> confettiCannons; // by turns in the first and the second colour
+    std::vector<Ref<Particles>> confettiCannons; // alternately in the first and the second colour
     std::vector<Ref<Particles>> fireworks, crowdFlares;
-    std::vector<Ref<Particles>> level1Flashes, level2Flashes, level3Flashes; // by Direction, in such a stand
+    // Camera flashes by Direction, for stands of that level.
+    std::vector<Ref<Particles>> level1Flashes, level2Flashes, level3Flashes;
     float minFlareTime = 1, maxFlareTime = 2, minFlareGapTime = 2, maxFlareGapTime = 5; // seconds
 
-    // The flashes of a well filled stadium, as its stands are built.
+    // Sets up the camera flashes of a well-filled stadium, to suit its stands.
     void Setup(const StadiumUserData::Stands& inStands, float inHomeCrowd);
     void StopMatchParticles();
     void FireConfetti(glm::vec3 inMiddle, const Colour& inFirst, const Colour& inSecond);
     void FireFireworks(glm::vec3 inMiddle); // one after the other, until all is stopped
-    // Go on and off for so long among the fans of one club, next to this point.
+    // Flares go on and off for this long among one club's fans, near this point.
     void LightFlares(bool inIsHome, glm::vec3 inNear, float inSeconds);
-    void ApplyQualitySettings(bool inHasAmbientParticles); // or there are no flashes
+    void ApplyQualitySettings(bool inHasAmbientParticles); // without them there are no flashes
 
 protected:
     void Step() override;
@@ -40,7 +41,7 @@ private:
     void StepFlares();
     void StepFireworks();
 
-    std::vector<Ref<Particles>> mFlashes; // of the stands as they are
+    std::vector<Ref<Particles>> mFlashes; // those that suit the current stands
     std::vector<double> mFlareTimers;     // when each goes on or off next
     double mFlaresEnd = 0;
     bool mHasAmbientParticles = true;

@@ -80,36 +80,36 @@ using Pose = OrbitCamera::Pose;
 
 constexpr int32_t townLayer = 2; // as the scene has it
 constexpr float topBar = 128, bottomBar = 156;
-// Metres: from near, edges are seen.
+// How far shadows reach, in metres. A shorter reach makes them finer, which is seen in close views.
 constexpr float landShadows = 300, standShadows = 150, matchShadows = 100;
 constexpr float homePanels = 1230, followSeconds = 0.15f;
-constexpr float fullPanels = 1760; // of screens that leave it what a tall phone has more
+constexpr float fullPanels = 1760; // of screens that leave only the extra height of tall phones free
 // By the stadium's camera level
 constexpr Pose homePoses[] = {{{49, 0, 52}, 40, 19.5f, 335},
                               {{49, 0, 52}, 40, 19.5f, 335},
                               {{42, 0, 42}, 40, 31, 450},
                               {{40, 0, 40}, 40, 34, 500}};
 
-// Between the home screen's plates: 0 on a phone, 1 where the whole ground fits in.
+// The gap between the home screen's panels: 0 on a phone, 1 if the whole stadium fits in.
 float GetHomeGap() {
     constexpr float enough = 1440;
     float width = Canvas::ScreenSize().x / Canvas::PixelsPerUnit();
     return std::clamp((width - Canvas::width) / (enough - Canvas::width), 0.0f, 1.0f);
 }
 
-// A low screen leaves a narrow strip above the panels: the ground fits in from farther away.
+// A low screen leaves only a narrow strip above the panels, so the stadium is shown from farther away.
 Pose GetHomePose(int32_t inLevel) {
     constexpr float enoughRoom = 1200, farthest = 1.45f;
     Pose pose = homePoses[inLevel];
     float room = Canvas::ScreenSize().y / Canvas::PixelsPerUnit() - homePanels - topBar;
     pose.distance *= std::clamp(enoughRoom / std::max(room, 1.0f), 1.0f, farthest);
-    pose.target *= 1 - 0.7f * GetHomeGap(); // it stands below the plates, or between them
+    pose.target *= 1 - 0.7f * GetHomeGap(); // it is seen below the panels, or between them
     return pose;
 }
 
 constexpr Pose snapshotPoses[] = {
     {{0, 0, 0}, 24, 34, 210}, {{0, 0, 0}, 24, 34, 235}, {{0, 0, 0}, 24, 39, 310}, {{0, 0, 0}, 24, 42, 380}};
-constexpr float builderDistances[] = {1, 1, 1.1f, 1.28f}; // times these:
+constexpr float builderDistances[] = {1, 1, 1.1f, 1.28f}; // factors for the distances below
 constexpr Pose builderPose{{20, 0, -8}, 24, 46, 365};     // clear of the buttons on the right
 constexpr Pose sequencePose{{0, 6, 0}, 24, 26, 250};      // the hills come into sight
 constexpr Pose clubPose{{0, 8, 0}, 215, 12, 330};         // over the far side, from low down
@@ -122,7 +122,7 @@ struct MatchView {
 };
 constexpr MatchView matchViews[] = {{17, 72}, {19, 74}, {21, 78}};
 constexpr float sequenceSpeed = 9;       // degrees a second
-constexpr float homeSpeed = 1.5f;        // for who likes it to turn
+constexpr float homeSpeed = 1.5f;        // for users who have chosen that it turns
 constexpr float drivenBetweenPhotos = 2; // seconds
 
 struct StandPlace {
@@ -136,18 +136,19 @@ constexpr StandPlace standPlaces[] = {{{0, 8, 52}, 0},     {{0, 8, -52}, 180},  
 
 const StandPlace& PlaceOf(Direction inStand) { return standPlaces[Number(inStand)]; }
 
-// Degrees from bottom to top, where a camera shows so many from left to right, but never less than the least.
+// Degrees from bottom to top for a camera that shows `inWidth` degrees from left to right; at least
+// `inLeast`.
 float AngleOfHeight(float inWidth, float inLeast, glm::vec2 inSize) {
     float half = std::tan(glm::radians(inWidth / 2)) * inSize.y / inSize.x;
     return std::max(inLeast, glm::degrees(2 * std::atan(half)));
 }
 
-// Once they are chosen they stay: after the match the career is a day further on.
+// Conditions that have been chosen stay with the match, since after it the career is a day further on.
 MatchConditions GetConditions(const MatchManager& inMatch) {
     if (const MatchStage* then = inMatch.GetStage()) return {.weather = then->weather, .time = then->time};
     const Game& game = *Game::instance;
     if (game.gameStateManager->GetState() == GameStateKind::NewGameState)
-        return {}; // the first match has the sun
+        return {}; // the first match is played in the sun
     MatchConditions::Occasion occasion;
     occasion.competition = App::instance->networkManager->GetCompetition();
     if (const CareerLeagueData* season = game.leagueManager->GetCareerLeagueData();
@@ -171,7 +172,7 @@ MatchConditions GetConditions(const MatchManager& inMatch) {
     return MatchConditions::Choose(occasion);
 }
 
-// As it is there today, whenever somebody looks.
+// Today's conditions at a stadium, the same whenever somebody looks.
 MatchConditions GetTodaysConditions(const StadiumUserData& inRecord) {
     MatchConditions::Occasion today{.competition = CompetitionsDatabase::Competition::FriendlyMatch};
     today.biome = inRecord.biome;
@@ -182,13 +183,13 @@ MatchConditions GetTodaysConditions(const StadiumUserData& inRecord) {
     return conditions;
 }
 
-// A building site never stays as it is.
+// Building sites never count as alike, because they keep changing.
 bool LookAlike(const StadiumStandUserData& inOne, const StadiumStandUserData& inOther) {
     return !inOne.buildJob && !inOther.buildJob && inOne.seatingId == inOther.seatingId &&
            inOne.claddingId == inOther.claddingId && inOne.roofId == inOther.roofId;
 }
 
-// The pitch wears with the matches that are played for money.
+// The pitch wears with each match that earns a cash bonus.
 float GetPitchWear() {
     const Team* team = Game::instance && Game::instance->player ? Game::instance->player->GetTeam() : nullptr;
     if (!team || !team->data || !team->data->freeRewardUserData) return 0;
@@ -197,7 +198,7 @@ float GetPitchWear() {
                PlayFabInterfaces::FreeRewardDesignData::Instance().maxMatchCashBonusPerSession);
 }
 
-// Gives it this area of the screen; its size in layout units comes back.
+// Lets the camera draw in this area of the screen, and returns its size in device pixels.
 glm::vec2 ShowIn(Camera& ioCamera, const Rectangle& inArea) {
     auto corners = inArea.Corners();
     glm::vec2 screen = Canvas::ScreenSize(), low = corners[0], size = corners[2] - corners[0];
@@ -248,7 +249,7 @@ void StadiumScene::OnUpdate() {
     FitCamera();
     if (mIsFlying && !mIsInMatch) weatherController->ShowTo(*camera);
     // Cars drive wherever the land is seen, on devices that can draw it all the time; on others while it is
-    // drawn anyway. A grey picture rests.
+    // drawn anyway. In a grey picture they rest.
     const GraphicsQualityManager* quality = App::instance ? App::instance->qualityManager.get() : nullptr;
     bool isDrawnAnyway = mIsInMatch || orbitCamera->turnSpeed != 0;
     bool isDriving =
@@ -256,8 +257,8 @@ void StadiumScene::OnUpdate() {
     if (isDriving) Drive();
 }
 
-// A view that stands still is drawn anew for them, but not in each frame: that would empty the battery of who
-// only looks at his home screen.
+// A still view is redrawn for the cars, but not in each frame: that would drain the battery of users who only
+// look at their home screen.
 void StadiumScene::Drive() {
     constexpr float secondsBetween = 1 / 15.0f;
     bool isStill = !mIsInMatch && camera->isStill;
@@ -391,7 +392,7 @@ void StadiumScene::Preview(const StadiumUserData& inChanged, Direction inChosen)
     if (!IsComplete(&inChanged)) return;
     StadiumController::SetCustomColors(inChanged);
     SetupStands(inChanged);
-    // The land is made for a larger stand once that is built, not while it is only thought of.
+    // The land is made for a larger stand once that is built, not for a preview.
     surroundings->MakeRoom(GetLevels(inChanged));
     ShowChosen(inChosen);
     Redraw();
@@ -405,12 +406,12 @@ void StadiumScene::ShowChosen(Direction inStand) {
         screen->values.Set("_SelectionFadeAmount", inStand == Direction::None ? 0 : fade);
 }
 
-// The others come with the extra content.
+// Every device has the temperate one; the others come with the extra content.
 bool StadiumScene::IsDownloadableBiome(Biome inBiome) {
     return inBiome == Biome::Mediterranean || inBiome == Biome::Desert;
 }
 
-// Until its country is there it stands in the one that every device has.
+// Until its landscape has been downloaded, a stadium stands in the temperate one.
 Biome StadiumScene::GetAvailableBiome(const Team& inTeam, const StadiumUserData& inRecord) {
     int32_t setup = ++mSetups;
     if (inRecord.biome == Biome::None) return Biome::Temperate;
@@ -443,7 +444,7 @@ void StadiumScene::SetupStadium(const Team& inTeam, const StadiumUserData& inRec
 }
 
 void StadiumScene::SetupStands(const StadiumUserData& inRecord) {
-    // Those that are there stay, with the light that was baked on them.
+    // Unchanged stands stay, with the light that was baked on them.
     if (!std::ranges::equal(std::exchange(mStands, inRecord.sectionData), mStands, LookAlike))
         stadiumController->Setup(mStands);
     if (inRecord.pitchData) pitch->Setup(*inRecord.pitchData, GetPitchWear());
@@ -490,7 +491,7 @@ void StadiumScene::EnterMatch(MatchManager& inMatch) {
 void StadiumScene::FillStands(MatchManager& inMatch) {
     camera->GetObject().SetActive(false);
     mIsInMatch = true;
-    pitchCentreTransform->SetActive(false); // where they play
+    pitchCentreTransform->SetActive(false); // its showpiece would be in the way
     stadiumController->SetThrowsBannerShadow(false);
     pitch->GoOnBelowStands(true);
     FitShadows();
@@ -503,7 +504,7 @@ void StadiumScene::FillStands(MatchManager& inMatch) {
     }
     crowdController->UpdateTeamColors(inMatch.GetHomeTeam(), inMatch.GetAwayTeam());
     crowdController->GetObject().SetActive(true);
-    // They come before the kick-off, and stay to the end.
+    // The spectators come in before the kick-off, and stay to the end.
     if (!inMatch.GetStage() && inMatch.GetCurrentTime() < 1) crowdController->FadeInCrowd();
     sponsorController->GetObject().SetActive(true);
     MatchConditions conditions = GetConditions(inMatch);
@@ -565,7 +566,7 @@ void StadiumScene::OnFinalWhistle(const MatchManager& inMatch) {
     particles->LightFlares(team.IsHomeTeam(), tunnel, seconds);
 }
 
-// Above the stand behind his team.
+// The fireworks are above the stand behind the team.
 void StadiumScene::CelebrateTitle(const MatchManager& inMatch,
                                   CompetitionsDatabase::Competition inCompetition, int32_t inLeagueID) {
     constexpr float height = 12, fromCentre = 50; // metres
@@ -630,13 +631,13 @@ void StadiumScene::UpdateQualityFeatures(const GraphicsQualityManager& inQuality
     staff->GetObject().SetActive(mIsInMatch && inQuality.ShowPitchsideStaff());
 }
 
-// The smaller the area, the finer they are. Those on the land are part of its baked light.
+// The smaller their area, the finer the shadows are. Those on the land are part of its baked light.
 void StadiumScene::FitShadows() {
     float reach = mIsInMatch ? matchShadows : surroundings->light->IsBaked() ? standShadows : landShadows;
     if (std::exchange(sun->Find<SunShadow>()->reach, reach) != reach) sun->Find<SunShadow>()->Refresh();
 }
 
-// Who has chosen the calm view sees and hears no more than that it is a goal.
+// Users who have chosen the calm view only learn that there was a goal.
 void StadiumScene::TriggerGoalAnimations(bool inIsHomeGoal) {
     if (Preferences::GetInt("Graphics_2DMode") == 1) return;
     highlightsController3D->matchCamera->Shake();
@@ -683,7 +684,7 @@ void StadiumScene::ShowPenaltiesIn(const Rectangle* inArea) {
     // Degrees. The taker stands nearer than the goal.
     constexpr float goalInSight = 19.5f, leastHeight = 17.5f;
     penaltyView->GetObject().SetActive(inArea);
-    // It is what they aim at.
+    // Always with the net, which is what they aim at.
     stadiumController->goalNets->SetEnabled(inArea || App::instance->qualityManager->UseGoalNets());
     if (!inArea) return;
     highlightsController3D->Hide();
@@ -752,7 +753,7 @@ OrbitCamera::Pose StadiumScene::FitToStadium(Pose inPose) const {
     return inPose;
 }
 
-// So near that it fills the view with a part of its neighbours. It is about to grow by a level.
+// So close that the stand fills the view, with a part of its neighbours. There is room for its next level.
 OrbitCamera::Pose StadiumScene::GetStandPose(Direction inStand, float inYaw, float inPitch) const {
     constexpr float heights[] = {0, 6, 20, 38};
     auto place = static_cast<size_t>(Number(inStand));
@@ -780,7 +781,7 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
     case CenterFocus:
         return orbitCamera->GlideTo(FitToStadium(builderPose));
     case PieceFocus: {
-        // The stand comes nearer to the middle, the whole ground stays in sight.
+        // The stand comes nearer to the middle, and the whole stadium stays in sight.
         Pose pose = FitToStadium(builderPose);
         pose.target += stand.pivot * 0.08f;
         return orbitCamera->GlideTo(pose);
@@ -789,7 +790,7 @@ void StadiumScene::SetStadiumDevelopmentCamera(CameraState inState, Direction in
         // From outside, where its walls are seen
         return orbitCamera->GlideTo(GetStandPose(inStand, stand.outwards + 205, 28));
     case PieceFromPitchFocus:
-        // And here its seats, below the roof
+        // From the pitch, where its seats are seen below the roof
         return orbitCamera->GlideTo(GetStandPose(inStand, stand.outwards - 28, 30));
     case CenterCosmeticFocus:
         return orbitCamera->GlideTo(showpiecePose);
@@ -802,7 +803,7 @@ glm::vec2 StadiumScene::GetScreenPoint(Direction inStand) const {
     return camera->ToScreen(PlaceOf(inStand).pivot);
 }
 
-// Where the line of sight comes down to the height of the lower rows.
+// The stand where the line of sight comes down to the height of the lower rows.
 Direction StadiumScene::FindStand(glm::vec2 inScreenPoint) const {
     glm::vec4 pixels = camera->PartInPixels();
     glm::vec2 share = (inScreenPoint - glm::vec2(pixels)) / glm::vec2(pixels.z, pixels.w) * 2.0f - 1.0f;

@@ -30,11 +30,10 @@ class WeatherController;
 struct Picture;
 
 // The one stadium that is seen at a time, in the land around it: the user's own, the one of a match, or one
-// that he visits. It can also show what a change would look like; the stored one then comes back with
-// SetupOwnStadium.
+// that they visit. It can also preview a change; SetupOwnStadium then brings the stored one back.
 class StadiumScene : public ArtScene {
 public:
-    // Where it is seen from. While something is built there are further views, see CameraState.
+    // From where it is seen. The builder has further views, see CameraState.
     CLASS_ENUM(CameraType, HomeScreenCamera, TutorialStadiumCamera, SequenceCamera, ClubScreenCamera,
                MarketPlaceScreenCamera, StadiumSnapshotCamera)
     CLASS_ENUM(CameraState, RightFocus, CenterFocus, PieceFocus, PieceWithOffsetFocus, CenterCosmeticFocus,
@@ -55,17 +54,17 @@ public:
     Required<OrbitCamera> orbitCamera;
     Required<Object> pitchCentreTransform;                   // holds the showpiece
     Required<HighlightsController3D> highlightsController3D; // the match that is played here
-    Required<PenaltyView3D> penaltyView;                     // and its shoot-out
-    Required<LineUpView3D> lineUpView;                       // and the elevens before it
+    Required<PenaltyView3D> penaltyView;                     // the match's shoot-out
+    Required<LineUpView3D> lineUpView;                       // both elevens before the match
     Required<MatchBadges> badges;                            // of both clubs
-    Required<CrowdController> crowdController;               // and who watches it
+    Required<CrowdController> crowdController;               // the spectators
     Required<WeatherController> weatherController;
     Required<SponsorController> sponsorController;
     Required<StadiumParticleController> particles;
     Required<PitchsideStaff> staff;
     Required<Object> particlesContainer; // before a match, unless it rains or snows
-    std::vector<Ref<Particles>> scraps;  // in it, by the colours of the home club
-    float roomBelow = 840;               // in layout units; the view gets all above
+    std::vector<Ref<Particles>> scraps;  // in particlesContainer, in the home club's two colours
+    float roomBelow = 840;               // layout units at the bottom; the view gets the rest
     float viewAngle = 43;                // from left to right, in degrees
 
     void OnEnter() override;
@@ -74,18 +73,18 @@ public:
 
     bool IsPlayerStadium() const { return mIsPlayerStadium; }
     bool IsReady() const; // with its land
-    bool IsLit() const;   // and nothing of its light is still to come
+    bool IsLit() const;   // and none of its light is still being baked
     void SetupOwnStadium(const Action& inOnComplete);
     void SetupOwnStadiumWithCustomSeed(int32_t inSeed, Biome inBiome, float inUrbanValue,
                                        const Action& inOnComplete);
     void SetupStadiumForViewing(Team& inTeam, const Action& inOnComplete);
-    void SetupMatch(Team& inHomeTeam, const Action& inOnComplete = nullptr); // whose stadium it is until then
-    // The same for the match that is about to begin, in its weather: what it decides may be played in the
-    // special one.
+    void SetupMatch(Team& inHomeTeam, const Action& inOnComplete = nullptr); // shows this team's stadium
+    // The same for the match that is about to begin, in its weather. Deciding matches may be played in the
+    // special stadium.
     void SetupCareerMatch(const MatchManager& inMatch);
     void SetupReplay(const MatchManager& inMatch); // where it was played
     bool IsSpecialStadium() const { return mPremadeStadiumID != noPremadeStadium; }
-    // The match is seen in it, through a camera of its own, until the scene is left.
+    // Shows the match in it, through the match's own camera, until the scene is left.
     void EnterMatch(MatchManager& inMatch);
     void LeaveMatch();
     // Both elevens in front of their crowd, in this area of the screen, until the scene or the match is left.
@@ -93,50 +92,53 @@ public:
     void ShowLineUpIn(const Rectangle* inArea, bool inLooksUp = false);
     void OnPreMatchIntroEnd() { LeaveMatch(); }
     void ShowAfterMatch(MatchManager& inMatch);       // the user's team, in the same place
-    void OnKickOff(const MatchManager& inMatch);      // the badges go
+    void OnKickOff(const MatchManager& inMatch);      // hides the badges
     void OnFinalWhistle(const MatchManager& inMatch); // a win is celebrated
-    // After it: his team with its trophy, under fireworks.
+    // After the final whistle: the user's team with its trophy, under fireworks.
     void CelebrateTitle(const MatchManager& inMatch, CompetitionsDatabase::Competition inCompetition,
                         int32_t inLeagueID = 0);
-    // False, and a warning in the log, if the footballers' file is missing or damaged: then it is shown flat.
+    // False, and a warning in the log, if the footballers' file is missing or damaged: then the match is
+    // shown from above.
     bool CanShowMatch() const;
     void TriggerGoalAnimations(bool inIsHomeGoal);
     void SetConditions(const MatchConditions& inConditions);
-    // Where stands are chosen the light is even, whatever the weather. Rain and snow fall over a view that is
-    // drawn all the time, as on a flight.
+    // For the builder, where the light is even whatever the weather. Rain and snow only fall in a view that
+    // is drawn all the time, as on a flight.
     void ShowUpgradeStadiumView(bool inValue, bool inIsFlying = false);
-    void FocusSection(Direction inStand); // nothing else is seen; None is the pitch
+    void FocusSection(Direction inStand); // hides all others; None is the pitch
     void ResetFocus();
     void ToggleGreyscale(bool inValue); // behind screens that ask for it
     void UpdateQualityFeatures(const GraphicsQualityManager& inQuality);
     void ShowMatchIn(const Rectangle* inArea); // of the screen; null while something else is shown there
-    const std::shared_ptr<Texture>& GetMatchPicture() const; // as it was seen last; none while it is off
-    void ShowPenaltiesIn(const Rectangle* inArea);           // in place of it
-    // The own one with other stands or another pitch. All is pale but the stand that is being chosen.
+    const std::shared_ptr<Texture>& GetMatchPicture() const; // as it was last seen; null while it is off
+    void ShowPenaltiesIn(const Rectangle* inArea);           // in place of the match
+    // Shows the user's own stadium with other stands or another pitch. Everything is pale except the stand
+    // that is being chosen.
     void Preview(const StadiumUserData& inChanged, Direction inChosen = Direction::None);
     static bool IsDownloadableBiome(Biome inBiome);
-    // On the centre spot; -1 clears it.
+    // Puts a showpiece on the centre spot; -1 removes it.
     void SetCosmetics(int32_t inId);
 
-    // With stands of this level all around, of nobody.
+    // A stadium that belongs to no club, with stands of this level all around.
     static StadiumUserData MakePlainStadium(int32_t inLevel);
-    void UsePremadeStadium(); // that of finals in place of the own one, until that is shown anew
-    // A large one with a match's spectators, to measure how fast it is drawn; unseen, until it is left.
+    void UsePremadeStadium(); // shows the arena of finals, until the own stadium is set up again
+    // Sets up a large stadium with a match's spectators, to measure how fast it is drawn. It isn't shown, and
+    // stays until LeaveBenchmark.
     void SetupBenchmarkStadium();
-    bool PrepareMatch(); // as the frame has time; false as long as there is more
+    bool PrepareMatch(); // as far as the frame has time; false while there is more to do
     void DrawMatchOn(const std::shared_ptr<RenderTarget>& inTarget);
     void LeaveBenchmark();
 
     int32_t GetStadiumCameraLevel() const; // a larger one is looked at from farther away: 0 to 3
     void SetCamera(CameraType inType, bool inResetPosition = true);
-    // Those of a piece look at this stand; None is the pitch.
+    // The views of a piece look at `inStand`; None is the pitch.
     void SetStadiumDevelopmentCamera(CameraState inState, Direction inStand = Direction::None);
     // In device pixels from the bottom left.
     glm::vec2 GetScreenPoint(Direction inStand) const;
     Direction FindStand(glm::vec2 inScreenPoint) const;
     // What the camera sees, drawn at another size.
     Picture RenderStadiumFrame(int inWidth, int inHeight);
-    Picture RenderPortrait(int inWidth, int inHeight); // the whole ground, wherever the camera looks
+    Picture RenderPortrait(int inWidth, int inHeight); // the whole stadium, wherever the camera looks
     Picture TakePhoto(const Rectangle& inArea);        // as it is seen in this part of the screen
 
 protected:
@@ -152,10 +154,11 @@ private:
     void SetupSpecialStadium(Team& inHomeTeam);
     void FillStands(MatchManager& inMatch);
     void ThrowScraps(const Team& inHome, bool inIsSouth);
-    bool IsSouthHigher() const; // of the long stands
-    void Redraw();              // what stands still is drawn once
+    bool IsSouthHigher() const; // than the northern stand
+    void Redraw();              // after a change: what stands still is drawn only once
     void Drive();
-    // The view ends at the first; what it looks at is seen above the second, where the panels end.
+    // In layout units from the bottom: the view begins at `inBelow`, and what it looks at is seen above
+    // `inPanels`, where the panels end.
     void SetRoom(float inBelow, float inPanels);
     void FitCamera();
     OrbitCamera::Pose FitToStadium(OrbitCamera::Pose inPose) const; // a larger one is seen from farther away
@@ -167,7 +170,7 @@ private:
     int32_t mCosmetics = -1;
     int32_t mSetups = 0;                // so far
     float mPanels = 0, mPanelsSeen = 0; // the latter follows smoothly
-    float mSecondsWaited = 0;           // by the cars
+    float mSecondsWaited = 0;           // since the cars last moved
     bool mIsPlayerStadium = true;
     static constexpr int32_t noPremadeStadium = -1;
     int32_t mPremadeStadiumID = noPremadeStadium;

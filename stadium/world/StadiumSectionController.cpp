@@ -18,7 +18,7 @@ namespace {
 constexpr const char* selectedMaterial = "World: Selected";
 constexpr float walls = 1, roof = 2; // as the shader numbers them
 
-// In the colour that its owner has chosen for such pieces.
+// Gives a piece the colour that the owner has chosen for its kind.
 void Paint(Object* inPiece, float inKind) {
     if (inPiece) inPiece->Find<MeshRenderer>()->values.Set("_Piece", inKind);
 }

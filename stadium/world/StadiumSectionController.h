@@ -1,6 +1,6 @@
 #pragma once
 // One of the eight stands: the models of its seating, cladding and roof, or its building site, and the walls
-// beside lower neighbours. It stands on its object, which looks outwards from the pitch.
+// beside lower neighbours. It stands at its object, which faces outwards from the pitch.
 
 #include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
@@ -24,7 +24,7 @@ public:
 
     void Setup(const StadiumStandUserData& inStand);
     void SetupBarriers(); // once all stands are there
-    // This share of what home fans bring to a match; gone with the next set-up.
+    // Shows this share of the banners and flags that home fans may bring, until the next Setup.
     void SetBannersAndFlags(bool inEnabled, float inPercentage, SeededRandom& ioRandom);
     const std::shared_ptr<Mesh>& GetFlags() const { return mFlags; } // null without any
     void ToggleSelectionEffect(bool inValue); // keeps its colours while all others are pale

@@ -11,11 +11,11 @@ namespace {
 
 std::string PathOf(int32_t inRegion) { return Files::DataFolder() + "/" + std::to_string(inRegion) + ".png"; }
 
-// It ends by itself: a finished job is kept for a while.
+// The job itself ends it, since finished jobs are kept for a while.
 std::optional<BackgroundWork> BeginWork() { return BackgroundWork(); }
 
 Sprite MakeSprite(int32_t inRegion, const Picture& inPicture) {
-    static int32_t made = 0; // another picture, another name
+    static int32_t made = 0; // each picture needs a name of its own
     return Sprite("stadium " + std::to_string(inRegion) + " " + std::to_string(++made), inPicture);
 }
 
@@ -58,7 +58,7 @@ void StadiumSnapshotCache::OnRead(int32_t inRegion, const std::optional<Picture>
         callback(sprite);
 }
 
-// Those of earlier runs too: they show the ground of another career.
+// Also deletes pictures of earlier runs, which show the stadium of another career.
 void StadiumSnapshotCache::DeleteAll() {
     mJobs.clear();
     mSprites.clear();

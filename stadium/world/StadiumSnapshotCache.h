@@ -12,9 +12,10 @@ class StadiumSnapshotCache {
 public:
     using Callback = std::function<void(const Sprite&)>;
 
-    // In place of the region's earlier one. The file is written meanwhile.
+    // Replaces the region's earlier picture. The file is written in the background.
     void Store(int32_t inRegion, const Picture& inPicture);
-    // At once if it was seen in this run, else as soon as the file is read. Without one nothing is called.
+    // Calls back at once if the picture is known in this run, otherwise as soon as its file has been read.
+    // Without a file it never does.
     void RequestSprite(int32_t inRegion, const Callback& inCallback);
     void DeleteAll();
 
@@ -24,5 +25,5 @@ private:
 
     std::map<int32_t, Sprite> mSprites;
     std::map<int32_t, std::vector<Callback>> mWaiting; // for a file
-    std::vector<std::future<void>> mJobs;              // who ends waits for them
+    std::vector<std::future<void>> mJobs;              // waited for at the end
 };

@@ -28,11 +28,11 @@ void AddCloth(Mesh& outMesh, const glm::mat4& inPlace, glm::vec2 inLow, glm::vec
 
 struct Cloth {
     glm::mat4 place;
-    float size; // of a banner its width in metres
+    float size; // for a banner, its width in metres
     float phase = 0;
 };
 
-// So many of them, each once.
+// Picks this share of them at random, each once.
 template <class Action>
 void Draw(std::vector<Cloth> ioUsable, float inPercentage, SeededRandom& ioRandom, Action inAction) {
     auto count = std::lrint(static_cast<float>(ioUsable.size()) * inPercentage);

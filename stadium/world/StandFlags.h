@@ -6,7 +6,7 @@
 
 class SeededRandom;
 
-// For the material "Flags", in the space of a stand of this kind and level. Each has its place; which share
-// of them has come is drawn.
+// For the material "Flags", in the space of a stand of this kind and level. Their places are fixed;
+// `inPercentage` of them are drawn at random.
 std::shared_ptr<Mesh> MakeStandFlags(StadiumPiece inPiece, int32_t inLevel, bool inIsCurved,
                                      float inPercentage, SeededRandom& ioRandom);

@@ -1,5 +1,6 @@
 #pragma once
-// How the rows of a stand lie, by its level: as its models are made in tools/models/world/stadium.py.
+// Where the rows of a stand are, by its level. Has to match its models, which tools/models/world/stadium.py
+// makes.
 
 #include <algorithm>
 #include <cstdint>
@@ -25,7 +26,7 @@ template <class Function> void ForEachTier(int32_t inLevel, Function inFunction)
     }
 }
 
-// With the place of each row of seats: away from the pitch, and up.
+// Calls back with each row of seats, how far from the pitch it is, and how high.
 template <class Function> void ForEachRow(int32_t inLevel, Function inFunction) {
     ForEachTier(inLevel, [&](const Tier& tier, float depth, float height) {
         for (int row = 0; row < tier.rows; row++)

@@ -31,7 +31,7 @@ void Surroundings::Created() {
     });
 }
 
-// The job reads the game's databases, which may go next.
+// The job reads the game's databases, which may be destroyed next.
 void Surroundings::Destroyed() {
     mStop.request_stop();
     if (mJob.valid()) mJob.wait();
@@ -50,13 +50,13 @@ void Surroundings::Show(Land inLand, std::function<void()> inOnShown) {
     if (!mScenery) mScenery = std::make_unique<SceneryPipeline>(*Databases::Get().sceneryTileDatabase);
     onMaking();
     mStop = std::stop_source();
-    // It ends by itself: a finished job is kept until the next step.
+    // The job itself ends it, since a finished job is kept until the next step.
     auto work = std::make_unique<BackgroundWork>();
     mJob = std::async(std::launch::async, [this, inLand, stop = mStop.get_token(), before = std::move(mJob),
                                            work = std::move(work)]() mutable {
-        if (before.valid()) before.get(); // nobody else would free what it has made
+        if (before.valid()) before.get(); // otherwise nobody frees what it has made
         auto made = Make(inLand, stop);
-        ReturnFreeMemory(); // what only the making needed
+        ReturnFreeMemory(); // that only Make needed
         work.reset();
         return made;
     });

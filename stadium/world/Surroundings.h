@@ -1,6 +1,6 @@
 #pragma once
-// The country around the stadium. Making it takes longer than a frame may: that is done beside the game, and
-// the former one is seen until then.
+// The land around the stadium. Making it takes longer than a frame may, so it is done on another thread, and
+// the old land is shown until then.
 
 #include "platform/base/Event.h"
 #include "platform/scene/Component.h"
@@ -20,30 +20,31 @@ class Surroundings : public Component {
 public:
     using StandLevels = std::array<int32_t, 8>; // by Direction
 
-    // What it looks like follows from this.
+    // All that decides what the land looks like.
     struct Land {
         int32_t seed = 0;
         float urbanValue = 0;
         Biome biome = Biome::None;
         StandLevels standLevels{};
-        int lightmapSize = 0; // as the level of quality asks for when it is shown
+        int lightmapSize = 0; // follows the graphics quality; set by Show
         bool operator==(const Land&) const = default;
     };
 
     COMPONENT(Surroundings, Component, town, farGround, vehicles, light)
 
-    Required<MeshRenderer> town;      // with the land below it; its parts are made like this
+    Required<MeshRenderer> town;      // with the land below it; its parts get the same materials
     Required<MeshRenderer> farGround; // beyond
     Required<SceneryVehiclesController> vehicles;
     Required<RuntimeLightmapper> light;
 
-    // Of several lands the last one counts. The action runs in a later frame, also if there is nothing to do.
+    // If called several times, the last land counts. The action runs in a later frame, even if there is
+    // nothing to do.
     void Show(Land inLand, std::function<void()> inOnShown);
     bool IsReady() const { return !mJob.valid(); }
-    Event<> onMaking; // another one is on its way
-    Event<> onShown;  // and can be seen; or the former one stays
+    Event<> onMaking; // another land is being made
+    Event<> onShown;  // it is shown, or the old one stays
 
-    // Clears the ground where larger stands than it was made for would reach, while they are only thought of.
+    // Clears the ground for the preview of stands that are larger than those it was made for.
     void MakeRoom(const StandLevels& inLevels);
     void ShowVehicles(bool inValue);
 
@@ -67,7 +68,7 @@ private:
 
     std::optional<Land> mShown, mWanted;
     std::vector<std::function<void()>> mOnShown;
-    std::unique_ptr<SceneryPipeline> mScenery; // of the job alone
+    std::unique_ptr<SceneryPipeline> mScenery; // used by the job alone
     Subscription mOnQualityChanged;
     std::stop_source mStop;
     std::future<std::optional<Made>> mJob;

@@ -22,7 +22,7 @@ constexpr LightingTemplate night{TimeSetting::Night, {0.90f, 0.96f, 1, 1}, 0.92f
 
 constexpr const LightingTemplate* all[] = {&sunrise, &day, &sunset, &night};
 
-// Night has two, as the hours don't go round.
+// Night is listed twice, because the search doesn't wrap around midnight.
 constexpr struct {
     int32_t hourOfDay;
     const LightingTemplate* light;

@@ -1,5 +1,5 @@
 #pragma once
-// The light of each time of day. Every country has the same; its sky is tinted by who shows it.
+// The light of each time of day. Every country has the same; WeatherController tints the sky for each.
 
 #include "platform/base/Colour.h"
 #include "platform/base/DateTime.h"
@@ -11,7 +11,7 @@ class SeededRandom;
 
 // The light that comes from all sides.
 struct AmbientLight {
-    Colour sky, horizon; // on what looks up, and to the side
+    Colour sky, horizon; // on surfaces that face up, and to the side
     float intensity;
 };
 

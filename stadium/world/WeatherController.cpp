@@ -85,8 +85,8 @@ void WeatherController::ShowClouds(bool inValue) {
     clouds->GetObject().SetActive(inValue);
 }
 
-// The shadows of fair clouds go with them, except over views that stand still. Under a grey sky, and at
-// night, there are none.
+// Shows the moving shadows of fair-weather clouds. There are none in still views, under a grey sky and at
+// night.
 void WeatherController::Step() {
     constexpr float strength = 0.3f, speed = 0.09f, longest = 3600; // seconds, so that the number stays exact
     mOvercast.Update();
@@ -101,7 +101,7 @@ void WeatherController::Step() {
                            speed * static_cast<float>(std::fmod(Clock::GameSeconds(), longest)));
 }
 
-// Clouds take from the sun and give a little to the sky.
+// Clouds weaken the sun and brighten the sky a little.
 void WeatherController::UpdateColours() {
     const LightingTemplate& lighting = TimeOfDayController::GetTimeOfDayBySetting(mTime);
     bool isNight = mTime == TimeSetting::Night;
@@ -150,8 +150,8 @@ Colour WeatherController::GetSkyColour() const {
 
 void WeatherController::ShowTo(Camera& ioCamera) {
     ioCamera.background = GetSkyColour();
-    // Between the camera and what it looks at on the ground; from high above, all over the pitch; and on a
-    // flight up there, before the camera.
+    // It falls between the camera and what that looks at on the ground; for a high camera, all over the
+    // pitch; and on a flight high up, in front of the camera.
     constexpr float nearest = 20, farthest = 46, share = 0.75f, least = 0.05f;
     constexpr float low = 36, high = 75, wholePitch = 2.6f, inTheAir = 95;
     const Transform& view = ioCamera.GetObject().GetTransform();

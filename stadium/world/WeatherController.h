@@ -1,6 +1,6 @@
 #pragma once
 // The light of the day and what falls from the sky: colours of sun and sky, lamps at night, rain, and snow
-// that stays on the grass. Whoever sets nothing has a late afternoon.
+// that stays on the grass. If nothing is set, it is late afternoon.
 
 #include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
@@ -25,11 +25,12 @@ public:
     Required<Particles> rain, snow;
     Required<Clouds> clouds;
 
-    // Views that stand still have the light and the snow that lies, but nothing falls or moves there.
+    // `inIsFalling` is false for views that stand still: they have the light and the snow on the ground, but
+    // nothing falls or moves.
     void SetConditions(const MatchConditions& inConditions, Biome inBiome, bool inIsFalling);
     void SetWeather(WeatherState inState, float inStrength);
     void ShowClouds(bool inValue); // where the device draws them easily
-    // What it sees beyond the land, and where it is to rain.
+    // Sets what the camera sees beyond the land, and lets rain and snow fall where it looks.
     void ShowTo(Camera& ioCamera);
     Colour GetSkyColour() const;
     WeatherState GetWeatherState() const { return mState; }

@@ -24,7 +24,7 @@ glm::vec3 ToLight(const Colour& inColour) { return Cubemap::ToLight({inColour.r,
 
 }
 
-// Plain maps until the first ones are worked out: drivers would compile all shaders anew for none.
+// Plain maps until the first ones are worked out: without any, drivers would later compile all shaders again.
 void BrackwellEnvironmentLighting::Created() {
     constexpr int size = 8;
     auto grey = Cubemap::Make(size, [](glm::vec3) { return glm::vec3(0.5f); });
@@ -45,7 +45,7 @@ void BrackwellEnvironmentProbe::Refresh() {
 void BrackwellEnvironmentProbe::CaptureCubemap() {
     if (!std::exchange(mIsDue, false)) return;
     mNextFace = 0;
-    // With samples, like all views: drivers then have what they need.
+    // With samples, like all views, so that drivers needn't compile anything new.
     mFaces = std::make_shared<RenderTarget>(side, side * static_cast<int>(Cubemap::faceCount),
                                             RenderTarget::Options{.hasDepth = true, .samples = 4});
 }
@@ -123,7 +123,7 @@ Light::Surroundings BrackwellEnvironmentProbe::GetSurroundings(const Cubemap& in
     glm::vec3 south = inIrradiance.At({0, 0, -1}), north = inIrradiance.At({0, 0, 1});
     glm::vec3 around = (west + east + south + north) / 4.0f, below = inIrradiance.At({0, -1, 0});
     float brightness = std::max(getBrightness(around), 1e-3f);
-    constexpr float ground = 0.5f; // so much it gives back
+    constexpr float ground = 0.5f; // the share of the light that it reflects
     return {.colour = around / brightness,
             .east = (east - west) / 2.0f / brightness,
             .north = (north - south) / 2.0f / brightness,

@@ -1,6 +1,6 @@
 #pragma once
-// Looks at the land all around, from above the pitch. Walls take the colour of what they look at, and what
-// shines shows the sky and the hills. It looks once for each light, and costs next to nothing in later
+// Captures the land all around, from above the pitch. Walls take the colour of what they face, and shiny
+// things reflect the sky and the hills. It captures once for each light, and costs next to nothing in later
 // frames.
 
 #include "platform/base/Workers.h"
@@ -9,7 +9,7 @@
 
 class RenderTarget;
 
-// Shows the settings to all shaders.
+// Passes the settings to all shaders.
 class BrackwellEnvironmentLighting : public Component {
 public:
     COMPONENT(BrackwellEnvironmentLighting, Component, settings)
@@ -21,7 +21,7 @@ protected:
     void LateStep() override { settings.ApplyGlobally(); }
 };
 
-// Fills the settings beside it.
+// Fills the settings of the BrackwellEnvironmentLighting on its object.
 class BrackwellEnvironmentProbe : public Component {
 public:
     COMPONENT(BrackwellEnvironmentProbe, Component, sun, height)
@@ -33,20 +33,21 @@ public:
 
     struct Sky {
         Colour top, horizon;
-        bool isDark = false; // then the land gives nothing back
+        bool isDark = false; // then the land reflects nothing
         bool operator==(const Sky&) const = default;
     };
-    // Until the land is looked at again, it is taken as it was last seen: walls without it would take the
+    // Until the land has been captured again, the last capture is used: without it, walls would take the
     // horizon's colour for some frames.
     void SetSky(const Sky& inSky);
-    // The land is another one.
+    // To be called when the land has changed.
     void Refresh();
-    // If it is due: each frame one face of it, as drawing the land takes its time.
+    // Starts a capture if one is due. Each frame draws one face of it, since drawing the land takes time.
     void CaptureCubemap();
-    // The next face; false when there is nothing to do.
+    // Draws the next face; false if there is nothing to do.
     bool Advance();
 
-    // What a surface gets from the side that it looks to, apart from its brightness: that is the sun's.
+    // The colour of the light that a surface gets from the side that it faces. The sun's Light has the
+    // brightness.
     static Light::Surroundings GetSurroundings(const Cubemap& inIrradiance);
 
 protected:
@@ -58,7 +59,7 @@ private:
     void TakeRadiance();
 
     Sky mSky;
-    // Pixels like those of a cube map, clear where the sky is; none before the first look
+    // Pixels like those of a cube map, transparent where the sky is; empty before the first capture
     std::vector<uint32_t> mSeen;
     bool mIsDue = true;
     std::shared_ptr<RenderTarget> mFaces; // while they are drawn

@@ -11,8 +11,8 @@ RECORD_TYPE(EnvironmentalLightSettings)
 
 namespace {
 
-// The ways that the tiny mirrors of a rough surface look, which itself looks along z. They are spread like
-// the seeds of a sunflower.
+// The directions of the tiny mirrors that make up a rough surface, which itself faces along z. They are
+// spread like the seeds of a sunflower.
 std::vector<glm::vec3> GetMirrors(float inRoughness, int inCount) {
     constexpr float goldenAngle = 2.39996f;
     float spread = std::pow(inRoughness, 4.0f);
@@ -38,7 +38,7 @@ std::shared_ptr<Texture> MakeLookupTable() {
             float left = 0, added = 0;
             for (const glm::vec3& mirror : mirrors) {
                 float facing = glm::dot(seen, mirror);
-                float out = 2 * facing * mirror.z - seen.z; // the height of what it throws back
+                float out = 2 * facing * mirror.z - seen.z; // the height of the reflected light
                 if (out <= 0 || facing <= 0) continue;
                 float half = roughness * roughness / 2; // mirrors that hide each other
                 auto open = [half](float height) { return height / (height * (1 - half) + half); };
@@ -82,11 +82,11 @@ void EnvironmentalLightSettings::SetIrradiance(Cubemap inIrradiance) {
 }
 
 void EnvironmentalLightSettings::SetRadiance(std::span<const Cubemap> inLevels) {
-    constexpr size_t skin = 2; // the level that what is blown up begins with
+    constexpr size_t skin = 2; // the first level for inflatables
     if (!BRDFLookupTable) BRDFLookupTable = MakeLookupTable();
     Radiance = CombineCubemapsToMipmaps(inLevels);
     RadianceInflatable = CombineCubemapsToMipmaps(inLevels.subspan(skin));
-    SetIrradiance(inLevels.back()); // as rough as can be is matt
+    SetIrradiance(inLevels.back()); // the roughest level is matt
 }
 
 std::vector<Cubemap> EnvironmentalLightSettings::ProcessCubemap(const Cubemap& inSeen) {

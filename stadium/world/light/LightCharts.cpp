@@ -41,7 +41,7 @@ Face Flatten(const Mesh& inModel, std::vector<uint32_t> inVertices) {
     return face;
 }
 
-// Faces have corners of their own, listed one after the other.
+// Faces don't share corners, and these are listed one after the other.
 std::vector<Face> FindFaces(const Mesh& inModel) {
     std::vector<Face> faces;
     std::vector<uint32_t> corners;
@@ -63,7 +63,7 @@ std::vector<Face> FindFaces(const Mesh& inModel) {
 }
 
 glm::ivec2 InTexels(const Face& inFace, float inPerMetre) {
-    // Of what is smaller than a texel, one is enough.
+    // For what is smaller than a texel, one is enough.
     return glm::ivec2(glm::ceil(glm::max(inFace.size * inPerMetre - 0.3f, 0.0f))) + 1;
 }
 
@@ -72,7 +72,7 @@ int GetMargin(glm::ivec2 inTexels) {
     return larger < 6 ? 0 : smaller < 24 ? 1 : 2;
 }
 
-// A chart covers its texels whole; in their middles it has the places of the face.
+// A chart covers its texels completely; the middle of each matches a point of the face.
 void AddChart(Mesh& outCharts, const LightCharts::Chart& inChart, const glm::mat4& inPlace,
               glm::vec2 inCorner, float inTexel) {
     glm::vec2 size(inChart.width, inChart.height), steps = glm::max(size - 1.0f, 1.0f);

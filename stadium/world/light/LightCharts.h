@@ -18,11 +18,11 @@ struct LightCharts {
 
     LightCharts(const Mesh& inModel, int inSide);
 
-    // What RuntimeLightmapper draws there: the charts of a model that stands at this place in the world.
+    // Adds what RuntimeLightmapper draws there: the charts of a model that stands at this place in the world.
     void AddTo(Mesh& outCharts, const glm::mat4& inPlace, const LightmapUVPacker::Square& inSquare,
                int inTexels) const;
 
-    std::vector<Chart> charts;                    // none if there are more faces than texels
+    std::vector<Chart> charts;                    // empty if there are more faces than texels
     std::vector<glm::vec2> places;                // of each vertex, in texels from the middle of the first
     static float GetSurface(const Mesh& inModel); // square metres
 };

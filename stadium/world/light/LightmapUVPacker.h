@@ -24,12 +24,12 @@ public:
         int x = 0, y = 0, side = 0;
     };
 
-    // By their surfaces in square metres. When they don't fit all get smaller, down to about the half; None
-    // if even then they don't, or if it was to stop.
+    // Sizes follow the surfaces, in square metres. If the squares don't fit, all get smaller, down to about
+    // half. Empty if even then they don't fit, or if it was told to stop.
     static std::optional<std::vector<Square>> Pack(std::span<const float> inSurfaces, int inResolution,
                                                    const std::stop_token& inStop = {});
 
-    // The steps of it
+    // The steps of Pack
     static std::vector<Square> GenerateSquares(std::span<const float> inSurfaces, int inResolution,
                                                float inMargin);
     static ResultState PackHalf(std::vector<Square*>& ioSquares, Node& ioRegion,

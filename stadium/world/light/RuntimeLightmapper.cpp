@@ -22,7 +22,7 @@ constexpr size_t lampsPerPass = 20, valuesPerPass = 2 * lampsPerPass;
 constexpr float lampReach = 15;                            // metres
 constexpr glm::vec4 lampLight(2.5f, 2, 1.125f, lampReach); // as the shader wants them
 
-// Four masts around the pitch, with a cone for each. Stands have their share as the night's sun.
+// Four masts around the pitch, with a cone for each. The stands get this light from the night's sun.
 std::vector<glm::vec4> GetFloodlights(float inGlow) {
     constexpr glm::vec3 mast(66, 38, 46);
     std::vector<glm::vec4> lamps;
@@ -63,7 +63,7 @@ void RuntimeLightmapper::CancelBake() {
     OnBakeStateChange(BakeState::Complete);
 }
 
-// Runs that draw only now and then don't wait for it.
+// Runs that draw only now and then call Advance themselves, when they need it.
 void RuntimeLightmapper::Step() {
     if (const Host* host = Host::Find(); host && !host->drawsEachFrame) return;
     if (mIsBaked && SunWay() != mBakedWay) {
@@ -71,8 +71,8 @@ void RuntimeLightmapper::Step() {
         Show(false);
         StartBake();
     }
-    // After what took long it waits for a frame, such as after a new land or a slice of its own: others draw
-    // then.
+    // After something that took long, such as new land or a slice of its own, it waits for a frame, so that
+    // others can draw.
     mHasWaited = !mHasWaited && (mWasLong || !World::Get().HasTime());
     if (mHasWaited) return;
     Advance();
@@ -89,7 +89,7 @@ bool RuntimeLightmapper::Advance() {
             if (haveNewStands || !mIsBaked)
                 Finish();
             else
-                CancelBake(); // all that is seen stays as it is
+                CancelBake(); // nothing has changed
             return false;
         }
         mBakedIn.reset();
@@ -100,7 +100,7 @@ bool RuntimeLightmapper::Advance() {
         if (!mLightmap || mLightmap->Width() != mLand.size) mLightmap = MakeTarget(mLand.size, false);
     } else if (mStep < firstPart + mLand.charts.size()) {
         const auto& charts = mLand.charts[mStep - firstPart];
-        charts->LeaveToCard(); // another sun needs them again
+        charts->LeaveToCard(); // kept there, since the next bake needs them again
         BakeCharts(charts);
     } else {
         BakeCharts(LayOutStands());
@@ -157,7 +157,8 @@ void RuntimeLightmapper::BakeCharts(const std::shared_ptr<Mesh>& inCharts) {
     buffer.Execute();
 }
 
-// The ground once more, from above and as high as a car. In pieces: each is reached by few lamps.
+// Bakes the lamps' light once more for moving things, at the height of a car. In pieces, since each is
+// reached by only a few lamps.
 void RuntimeLightmapper::BakeLightSampleMap() {
     constexpr int size = 512, pieces = 4;
     constexpr float height = 1;
@@ -209,7 +210,8 @@ bool RuntimeLightmapper::HaveNewStands() const {
     return !std::ranges::equal(FindStands(), mLitStands, {}, [](auto& each) { return each->GetMesh(); });
 }
 
-// As one, and baked last, because they change more often than the land. Their charts come back.
+// Lays all stands out as one mesh, which is baked last because they change more often than the land. Returns
+// their charts.
 std::shared_ptr<Mesh> RuntimeLightmapper::LayOutStands() {
     auto charts = std::make_shared<Mesh>();
     charts->parts.emplace_back();
@@ -250,8 +252,8 @@ std::shared_ptr<Mesh> RuntimeLightmapper::LayOutStands() {
     return charts;
 }
 
-// Those that shine into a part of the land: the place of each with how brightly it does, less towards the
-// edge of the map; then the way it shines with the cosine at the edge of its cone.
+// The lamps that shine into a part of the land, with two values each: place and brightness, which fades
+// towards the edge of the map; then direction and the cosine at the edge of the cone.
 std::vector<glm::vec4> RuntimeLightmapper::FindLamps(const Mesh::Bounds& inBounds) const {
     constexpr float fullUntil = 138, darkFrom = 300;
     std::vector<glm::vec4> lamps;
@@ -279,7 +281,7 @@ void RuntimeLightmapper::Show(bool inIsShown) {
     screen->values.Set("_LightmapTex", inIsShown ? mLightmap->GetTexture() : std::shared_ptr<Texture>());
     screen->values.Set("_LightmapAreaTex",
                        inIsShown ? mLightSampleMap->GetTexture() : std::shared_ptr<Texture>());
-    // Another number each time: views that stand still are drawn anew when a value has changed.
+    // Another number each time, because views that stand still are redrawn when a value has changed.
     mShows = mShows % 2 + 1;
     screen->values.Set("_Lightmap", inIsShown ? static_cast<float>(mShows) : 0.0f);
 }

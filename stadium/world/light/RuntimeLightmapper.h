@@ -1,9 +1,9 @@
 #pragma once
 // Bakes the light that falls on the land and the stands: how much of the sun reaches each face, what its
-// neighbours reflect, and at night the lamps. That is done in slices, one a frame, and costs later frames
-// nothing: what is baked needs no shadows drawn. Until it is done, and whenever the sun has moved on, all is
-// seen as without it. What moves has no place in that texture: it takes the light of lamps from a small map
-// of the ground.
+// neighbours reflect, and at night the lamps. That is done in slices, one a frame, and saves later frames the
+// drawing of shadows. Until it is done, and whenever the sun has moved, everything is shown without baked
+// light. Moving things have no place in that texture: they take the light of lamps from a small map of the
+// ground.
 
 #include "platform/base/Event.h"
 #include "platform/draw/MeshRenderer.h"
@@ -34,18 +34,18 @@ public:
     };
 
     Required<Object> sun;
-    Ref<Object> stands;       // they and all below; none if only the land is there
+    Ref<Object> stands;       // their parent; null if there is only the land
     int shadowMapSize = 2048; // of the picture that the sun sees
 
-    void SetLand(Land inLand); // forgets what was baked of another
-    // Again, after something may have moved that throws a shadow; it is over at once if nothing has.
+    void SetLand(Land inLand); // forgets what was baked for another
+    // To be called again when something that throws a shadow may have moved. Ends at once if nothing has.
     void StartBake();
     void CancelBake(); // ends at once; the land is seen as before
     bool IsBakeRunning() const { return mStep > 0; }
-    bool IsBaked() const { return mIsBaked; } // and seen so
+    bool IsBaked() const { return mIsBaked; } // and shown with it
     Event<BakeState> OnBakeStateChange;
 
-    // A slice of it; false when there is nothing to do.
+    // Bakes the next slice; false if there is nothing to do.
     bool Advance();
 
 protected:
@@ -53,7 +53,7 @@ protected:
     void Disabled() override { CancelBake(); }
 
 private:
-    // All that the baked light follows from
+    // All that the baked light depends on
     struct Circumstances {
         std::vector<MeshRenderer::Caster> casters;
         glm::vec3 sunWay;
@@ -78,14 +78,14 @@ private:
     static float GetGlow(); // of lamps
 
     Land mLand;
-    size_t mStep = 0; // from 1
+    size_t mStep = 0; // from 1; 0 if nothing is being baked
     bool mHasWaited = false;
-    bool mWasLong = false;              // its last slice
+    bool mWasLong = false;              // whether the last slice took long
     glm::mat4 mView{1}, mProjection{1}; // the sun's
-    glm::vec3 mBakedWay{0};             // of the sun's light
+    glm::vec3 mBakedWay{0};             // the direction of the sun's light
     bool mIsBaked = false;
-    std::vector<std::shared_ptr<Mesh>> mLitStands; // that know their place in the texture
-    std::optional<Circumstances> mBakedIn;         // while all of the texture is of them
+    std::vector<std::shared_ptr<Mesh>> mLitStands; // with their places in the texture
+    std::optional<Circumstances> mBakedIn;         // if the whole texture was baked in them
     int mShows = 0;
     std::shared_ptr<RenderTarget> mLightmap, mLightSampleMap;
     ShaderValues mValues; // of the bake's shaders, with what the sun sees

@@ -31,20 +31,21 @@ public:
 protected:
     virtual void PrefetchTiles() = 0;
 
-    // Before the first lot: the tiles of a kind that go with the biome, in an order of this landscape's.
+    // To be called before the first lot: keeps the tiles of a kind that go with the biome, shuffled for this
+    // landscape.
     void CacheTilesByType(TileTypeFlag inType) { CacheTilesByType(inType, settings.biome); }
     void CacheTilesByType(TileTypeFlag inType, Biome inBiome);
     void CacheTilesByType(TileTypeFlag inType, const TileList& inTiles);
     void CacheTilesByTypeAndSize(TileTypeFlag inType, int inSize);
     void CacheTilesByTypeAndOrientation(TileTypeFlag inType, Orientation inOrientation);
 
-    // Grass where there is none of a kind.
+    // Grass if there is no tile of this kind.
     TileList GetTileCache(TileTypeFlag inType) const;
-    const SceneryTileProperties& GetRandomEntry(const TileList& inTiles);  // always a draw
-    const SceneryTileProperties& GetCachedRandomTile(TileTypeFlag inType); // a draw if there is a choice
+    const SceneryTileProperties& GetRandomEntry(const TileList& inTiles);  // always draws a number
+    const SceneryTileProperties& GetCachedRandomTile(TileTypeFlag inType); // draws one if there is a choice
     const SceneryTileProperties& GetCachedRandomTile(TileTypeFlag inType, int inSize);
     const SceneryTileProperties& GetCachedRandomTile(TileTypeFlag inType,
-                                                     Orientation inOrientation); // a draw
+                                                     Orientation inOrientation); // draws one
 
     bool RollPercent(int inChance) { return mMap->random.Next(100) > 100 - inChance; }
     OrientationMask GetRandomCardinalOrientation() { return mMap->GetRandomCardinalOrientation(); }

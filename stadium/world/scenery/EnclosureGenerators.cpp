@@ -18,7 +18,7 @@ struct Enclosure {
     EnclosureTiles tiles;
     TileTypeFlag entrance = TileTypeFlag::None;
     bool hasMultipleEntrances = true;      // one at each road, not only at the first
-    bool isEntranceOfBiome = true;         // not of any
+    bool isEntranceOfBiome = true;         // otherwise of any
     const EnclosureTiles* empty = nullptr; // another look, for half of them
 };
 
@@ -138,8 +138,8 @@ public:
     }
 
 private:
-    // On every fifth lawn. The land's own draws go on as if there were none: what stands around the park
-    // belongs to somebody's home ground.
+    // On every fifth lawn, with random numbers of its own: taking the land's would change everything around
+    // the park, which belongs to somebody's stadium.
     void AddPlayground(int x, int y, SeededRandom& ioRandom) {
         TileList playgrounds = GetTileCache(Playground);
         constexpr OrientationMask facings[] = {North, East, South, West};
@@ -193,7 +193,7 @@ public:
             if (k == length / 2) set(k, across / 2, statue, ahead);
         }
 
-        // Another path to the roads on the other sides.
+        // Another path leads to the roads on the other sides.
         if (across < 4) return;
         OrientationMask low = isAlongX ? South : West, high = isAlongX ? North : East;
         bool hasLowRoad = isAlongX ? inRect.hasSouthRoad : inRect.hasWestRoad;

@@ -52,7 +52,8 @@ glm::vec2 GetCorner(int inPlace) {
     }
 }
 
-// Rivers and gorges wind, and grow narrower, towards where they come from. Across their cells, 0 to 1.
+// Rivers and gorges wind and grow narrower towards their source. Takes a place across their cells, 0 to 1,
+// and returns where it is in this ring.
 float GetBend(float inAcross, int inRing) {
     float left = std::max(0.0f, 1 - static_cast<float>(inRing) / lastRiverRing), width = left * left;
     float middle = 0.5f + 0.45f * (1 - width) * std::sin(1.1f * static_cast<float>(inRing));
@@ -110,16 +111,17 @@ public:
                mMap.orientations[index] == inwards[(inPlace + around) % around / cells];
     }
 
-    // -1 to 1: open land and woods.
+    // From -1 for open land to 1 for woods.
     float GetWood(glm::vec3 inPoint) const { return mNoise.At(inPoint.x * 0.005f + 40, inPoint.z * 0.005f); }
 
 private:
     static size_t Index(int inPlace) { return static_cast<size_t>((inPlace + around) % around); }
-    // Along which the cells of its edge lie
+    // The axis along which the cells of its edge lie
     static int GetAxis(int inPlace) { return Index(inPlace) / cells % 2 == 0 ? 1 : 0; }
 
-    // Where the line between two cells gets to. Most lead away from the middle of the map, from where a coast
-    // that did so would be seen upright: the bay opens, and the others share the room.
+    // Where the line between two cells is in this ring. Most lines lead straight away from the middle of the
+    // map. A coast that did so would look like an upright line from there, so it bends to open the bay, and
+    // the other lines share the room that is left.
     glm::vec2 Lead(int inPlace, int inRing) const {
         int along = GetAxis(inPlace);
         float grown = (edge + rings[inRing]) / edge, coast = mCoasts[Index(inPlace) / cells];
@@ -157,7 +159,8 @@ private:
     // Rivers and gorges go on where they leave the map, not along its side.
     static bool IsEnd(int inPlace) { return GetAxis(inPlace) == 0; }
 
-    // What a wide tile covers is known by the tile itself, which lies to the left; a gorge's also below.
+    // Only the lower left cell of a large tile says what it is, so this looks to the left, and for gorges
+    // also below.
     TileTypeFlag GetKind(int inPlace, int inBelow) const {
         TilePoint p = GetCell(inPlace);
         for (int x = p.x; x >= std::max(0, p.x - 3); x--)
@@ -173,7 +176,7 @@ private:
     std::array<float, 4> mCoasts{}; // metres from the middle of each edge; 0 without one
 };
 
-// From one edge to the other as in the tiles, but flatter with each ring until it ends.
+// The gorge's cross-section is that of the tiles, but gets flatter with each ring until it ends.
 void AddGorge(const Outskirts& inLand, int inPlace, int inRing, const auto& inAdd) {
     constexpr int width = 3;
     struct Step {
@@ -200,9 +203,8 @@ void AddGorge(const Outskirts& inLand, int inPlace, int inRing, const auto& inAd
     }
 }
 
-// From the edge of the map to farther than any camera sees, so that its horizon is a straight line. What lies
-// in one ring has one colour: the last two corners of a face, which give it, are as far away as its
-// neighbours'.
+// From the edge of the map to farther than any camera sees, so that its horizon is a straight line. All faces
+// of a ring get the same colour, which depends on their last two corners: these are equally far away.
 void AddSea(const Outskirts& inLand, const auto& inAdd) {
     constexpr float level = waterLevel - 0.05f; // below the water of the tiles
     constexpr float distances[] = {0, 450, 600, 850, 1200, 1700, 2400, 4000};
@@ -292,7 +294,7 @@ std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape,
         for (size_t i = first; i < mesh->vertices.size(); i++)
             mesh->vertices[i].uv = {inSlot, 1}; // open to the sky
     };
-    // Below the tiles too: in matches the simplest view does without them.
+    // Below the tiles too, since matches are shown without them at the lowest quality.
     constexpr float low = -5, wide = edge + 200;
     auto addGround = [&](std::vector<glm::vec3> inCorners, size_t inKind) {
         add(std::move(inCorners), isSand ? sand[inKind] : green[inKind], isSand ? 9.0f : 8.0f);
@@ -304,7 +306,7 @@ std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape,
         for (int ring = 0; outskirts.IsWayOut(place) && ring < lastRoadRing; ring++) {
             auto across = [&](int inRing, float inShare) {
                 glm::vec3 from = outskirts.PointAt(place, inRing), to = outskirts.PointAt(place + 1, inRing);
-                // Drawn above the ground, the more the farther it is.
+                // A little above the ground, more so farther away.
                 glm::vec3 above(0, 0.05f + 0.004f * rings[inRing], 0);
                 float half = 4 / glm::distance(from, to);
                 return glm::mix(from, to, 0.5f + inShare * half) + above;
@@ -319,14 +321,14 @@ std::shared_ptr<Mesh> MakeFarLand(const SceneryPipeline::Landscape& inLandscape,
             bool isNearRiver = false;
             for (int side : {-1, 0, 1})
                 isNearRiver |= ring < lastRiverRing && outskirts.IsRiver(place + side);
-            // Also below its banks
+            // The water goes on below the river's banks.
             if (isNearRiver) {
                 glm::vec3 down(0, waterLevel, 0);
                 add({a + down, b + down, c + down, d + down}, water, 0);
             }
             if (outskirts.IsSea(place) || outskirts.IsRiver(place) || outskirts.IsGorge(place, ring))
                 continue;
-            // Fields of some cells each; next to the tiles as they are.
+            // Fields of some cells each; next to the tiles the ground has their colour.
             auto field = static_cast<uint32_t>(place / 3 * 7 + ring * 13 + place / 3 * ring) % 5;
             size_t kind = ring < 2 || field > 2 ? 0 : field;
             for (auto& corners : {std::vector{a, b, c}, std::vector{a, c, d}})

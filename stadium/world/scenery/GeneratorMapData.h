@@ -6,11 +6,11 @@
 
 struct GeneratorMapData {
     const SceneryTileDatabase& database;
-    // Every number of a landscape is drawn here. Their order is part of the rules: one draw more or less
-    // changes every landscape after it.
+    // All random numbers of a landscape are drawn here. Their order is part of the rules: one draw more or
+    // less changes every landscape from there on.
     SeededRandom random;
     Biome biome;
-    SectorCategory category; // of the most part of it
+    SectorCategory category; // of most of it
     float urbanValue;
     int gridSize;
     int stadiumX, stadiumY; // the lower left cell of 14 x 12
@@ -32,7 +32,8 @@ struct GeneratorMapData {
     OrientationMask GetRoadLinks(int x, int y) const;
 
     OrientationMask GetRandomCardinalOrientation();
-    // Covers all its cells from this one, its lower left, on; those beyond the edge are left out.
+    // Places a tile that covers several cells; this one is its lower left. Cells beyond the map's edge are
+    // left out.
     void SetLargeTile(const SceneryTileProperties& inTile, int x, int y, OrientationMask inFacing,
                       bool inHasRoad);
     // The rectangles of cells with this tile in an area, none overlapping, with the roads along their sides.

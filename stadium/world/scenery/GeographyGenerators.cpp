@@ -16,7 +16,7 @@ const SceneryTileProperties& Need(const Entry* inTile, TileTypeFlag inKind) {
     return inTile->properties;
 }
 
-// The ring road around the stadium stays whole.
+// The first column beyond the ring road around the stadium, which has to stay whole.
 int FirstBeyondRing(const GeneratorMapData& inMap) {
     return inMap.stadiumX + GeneratorMapData::stadiumWidth + 1;
 }
@@ -117,7 +117,7 @@ public:
             ioMap.FacingAt(x, y) = isAlongX ? (i ? East : West) : (i ? North : South);
         }
         int beside = isLow ? line : line - 1;
-        // Not on a road that crosses there, but next to it.
+        // The station isn't put on a road that crosses there, but next to it.
         int place = isAlongX ? ioMap.stadiumX : ioMap.stadiumY;
         while (isAlongX ? ioMap.IsRoad(place, line) : ioMap.IsRoad(line, place))
             place++;
@@ -130,7 +130,7 @@ public:
 };
 
 struct Area {
-    int left, low, right, top; // up to, without the last two
+    int left, low, right, top; // right and top are just outside
 };
 
 // Between one side of the stadium and the edge of the map.

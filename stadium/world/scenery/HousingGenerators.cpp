@@ -77,12 +77,12 @@ private:
         test(TilePoint::west, West);
         return free;
     }
-    // A street right beside this one.
+    // Whether there is a street right beside this one.
     bool CheckParallels(TilePoint p, bool inIsVertical) const {
         return inIsVertical ? mMap->IsRoad(p.x - 1, p.y) || mMap->IsRoad(p.x + 1, p.y)
                             : mMap->IsRoad(p.x, p.y - 1) || mMap->IsRoad(p.x, p.y + 1);
     }
-    // Whether streets would close up here.
+    // Whether a street here would fill a square of four cells with streets.
     bool IsBlockedInCorners(TilePoint p) const {
         auto isFilled = [&](int inLeft, int inLow) {
             for (int x = inLeft; x < inLeft + 2; x++)

@@ -8,8 +8,8 @@ LandDraw::Land LandDraw::Draw(const Place& inPlace, const SceneryTileDatabase& i
     return {DrawSeed(inPlace, urbanValue, inTiles), urbanValue};
 }
 
-// What a landscape has is known once it is made, which takes a fraction of a millisecond. Every tenth or so
-// has a coast, and every fortieth one in sight from the stadium's screens.
+// Only a finished landscape shows whether it has a coast; making one takes a fraction of a millisecond. About
+// every tenth has one, and every fortieth has it in sight from the stadium's screens.
 int32_t LandDraw::DrawSeed(const Place& inPlace, float inUrbanValue, const SceneryTileDatabase& inTiles) {
     constexpr int mostTries = 600;
     SceneryPipeline pipeline(inTiles);

@@ -1,5 +1,5 @@
 #pragma once
-// Draws a piece of land for a place, as nobody else has it: by the sea, where the place promises one.
+// Draws a random piece of land for a place, by the sea if the place promises one.
 
 #include "stadium/management/SurroundingsDatabases.h"
 #include "stadium/world/scenery/SceneryTileDatabase.h"

@@ -9,7 +9,7 @@
 
 namespace {
 
-// The heads of lamps shine in a colour of their own; cars have it too, but lower. Flat ones shine downwards,
+// Lamps are found by the colour of their heads; cars have it too, but lower down. Flat ones shine downwards,
 // lanterns all around.
 std::vector<Lamp> FindLamps(const Mesh& inModel) {
     constexpr Colour32 shining = LowPoly::Rgb(0xFFF3D2);
@@ -79,7 +79,7 @@ void LandMeshes::Pack(const std::stop_token& inStop) {
         Tile& tile = *tiles[square.piece];
         tile.square = square;
         if (square.side == 0 || tile.model->bySide.contains(square.side)) continue;
-        // The model once more, with the places of its corners in such a square.
+        // A copy of the model, with the places of its corners in a square of this size.
         const Mesh& mesh = *tile.model->mesh;
         auto lit = std::make_shared<Mesh>();
         lit->vertices = mesh.vertices;
@@ -89,7 +89,7 @@ void LandMeshes::Pack(const std::stop_token& inStop) {
             lit->vertices[i].uv2 = charts.places[i] / static_cast<float>(square.side);
         tile.model->bySide.emplace(square.side, std::pair(std::move(charts), std::move(lit)));
     }
-    // What has more faces than texels is seen as without baked light.
+    // Models with more faces than texels are shown without baked light.
     for (Tile* tile : tiles)
         if (tile->square.side > 0 && tile->model->bySide.at(tile->square.side).first.charts.empty())
             tile->square.side = 0;

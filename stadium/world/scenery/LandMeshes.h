@@ -1,5 +1,5 @@
 #pragma once
-// The models of a landscape, combined into a few meshes: of what lies beside or behind the camera nothing is
+// The models of a landscape, combined into a few meshes, so that those beside or behind the camera needn't be
 // drawn. Any thread may make them.
 
 #include "stadium/world/light/Lamp.h"
@@ -24,7 +24,7 @@ public:
     explicit LandMeshes(const SceneryPipeline::Landscape& inLandscape, int inLightmapSize = 0,
                         const std::stop_token& inStop = {});
 
-    // The next one, a share of the work; none once all are made.
+    // Makes the next part, which is a share of the work; empty once all are made.
     std::optional<Part> MakeNext();
     // Room in that texture for the stadium, whose stands change more often than the land.
     const LightmapUVPacker::Square& GetRoomForStands() const { return mStands; }

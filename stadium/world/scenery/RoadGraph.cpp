@@ -27,7 +27,7 @@ std::vector<RoadNode> RoadNode::CalculateWaypoints(const GeneratorMapData& inMap
             nodes.push_back({x, y});
         }
 
-    // The next one that way. Where the road ends before it, there is a new one.
+    // The next node in this direction. If the road ends before one, a new node is added there.
     auto find = [&](TilePoint inFrom, TilePoint inStep) {
         TilePoint p = inFrom + inStep;
         if (!inMap.GoesOn(p.x, p.y)) return none;

@@ -10,6 +10,6 @@ struct RoadNode {
     std::vector<size_t> connections; // to other nodes, each straight
     int arch = 0, archLength = 0; // the cells of its row in which a bridge rises over the river; 0 for none
 
-    // Of the grid as it is when all is laid.
+    // From the finished grid.
     static std::vector<RoadNode> CalculateWaypoints(const GeneratorMapData& inMap);
 };

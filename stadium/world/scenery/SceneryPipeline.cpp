@@ -43,7 +43,7 @@ bool IsTurned(size_t inDirection) {
            direction == Direction::NorthWest || direction == Direction::SouthWest;
 }
 
-// What no street is laid through, small as it is.
+// Tiles through which no street is laid, although they are small.
 bool IsObstacle(TileTypeFlag inKind) {
     using enum TileTypeFlag;
     for (TileTypeFlag each :
@@ -52,7 +52,7 @@ bool IsObstacle(TileTypeFlag inKind) {
     return false;
 }
 
-// Nobody lives or works there.
+// Land where nobody lives or works.
 bool IsWild(TileTypeFlag inKind) {
     using enum TileTypeFlag;
     for (TileTypeFlag each : {Grass,           Trees,
@@ -71,7 +71,7 @@ bool IsWild(TileTypeFlag inKind) {
     return false;
 }
 
-// What lies on each cell, also below a larger tile.
+// The kind of tile on each cell, also where a larger one covers it.
 std::vector<TileTypeFlag> GetKinds(const GeneratorMapData& inMap) {
     std::vector<TileTypeFlag> kinds(inMap.tiles.size());
     for (int x = 0; x < inMap.gridSize; x++)
@@ -125,7 +125,7 @@ Orientation GetShape(OrientationMask inSides) {
     }
 }
 
-// Where a road gets to the edge of the map it leads away. One along the edge doesn't.
+// Whether a road leads off the map here. One along the edge doesn't.
 bool LeadsAway(const GeneratorMapData& inMap, int x, int y) {
     if (inMap.tiles[inMap.GetTileIndex(x, y)] == SceneryTileDatabase::largerRoadTileUsed)
         return true; // over a bridge
@@ -176,7 +176,7 @@ bool IsPathCrossing(const GeneratorMapData& inMap, int x, int y) {
     return (isPath(x - 1, y) || isPath(x + 1, y)) && (isPath(x, y - 1) || isPath(x, y + 1));
 }
 
-// Where a side street of the high street is closed to cars, the street itself goes on, or ends.
+// Bollards close a side street of the high street to cars. Returns the sides on which the street goes on.
 OrientationMask GetClosedStreet(const GeneratorMapData& inMap, int x, int y) {
     OrientationMask facing = inMap.orientations[inMap.GetTileIndex(x, y)], sides = None;
     OrientationMask roads = inMap.GetRoadDirections(x, y);
@@ -276,7 +276,8 @@ void SceneryPipeline::LayMainRoads(GeneratorMapData& ioMap) {
     auto lay = [&](int inRoom, auto inSet) {
         int count = ioMap.random.Next(2) + 1, step = inRoom / count;
         for (int i = 0; i < count; i++)
-            // Those to the east and west are counted from here too.
+            // Roads to the east and west start from stadiumX too: changing that would change existing
+            // landscapes.
             inSet(ioMap.stadiumX + step * i + ioMap.random.Next(step));
     };
     auto column = [&](int inFrom, int inTo) {
@@ -312,7 +313,7 @@ void SceneryPipeline::LayFeature(Landscape& ioLandscape) const {
     LayHeroTile(map, Opposite(ioLandscape.featureSide));
 }
 
-// The sight of the place, on the side of the stadium where there is room for it.
+// The landmark of the place, on the side of the stadium where there is room for it.
 void SceneryPipeline::LayHeroTile(GeneratorMapData& ioMap, OrientationMask inSide) {
     SeededRandom& random = ioMap.random;
     auto heroes = ioMap.database.FindFlagRandomList(TileTypeFlag::Hero, Biome::None, random);
@@ -419,7 +420,7 @@ void SceneryPipeline::SliceLots(GeneratorMapData& ioMap, std::vector<SectorRect>
             auto cell = [&](int inAlong, int inSide) -> uint32_t& {
                 return isAcrossWidth ? ioMap.TileAt(inAlong, inSide) : ioMap.TileAt(inSide, inAlong);
             };
-            // Away from a road that is there already.
+            // On the side away from an existing road.
             int beyond = lot.*sideStart + lot.*sideLength;
             bool hasFarRoad = isAcrossWidth ? lot.hasNorthRoad : lot.hasEastRoad;
             for (int each = lot.*start; beyond < ioMap.gridSize && each < lot.*start + lot.*length; each++)
@@ -447,7 +448,7 @@ void SceneryPipeline::SubGenerateAreas(Landscape& ioLandscape) {
         info.generator->SetMapData(map);
     }
 
-    // The largest lots are the country's, the smallest the city's.
+    // The largest lots become open country, the smallest city.
     std::vector<SectorRect>& lots = ioLandscape.lots;
     std::ranges::stable_sort(lots, std::greater(), [](auto& lot) { return lot.Width * lot.Height; });
     struct Group {
@@ -499,7 +500,8 @@ bool SceneryPipeline::GenerateSector(GeneratorMapData& ioMap, const SectorRect& 
             continue;
         fitting.insert(fitting.end(), static_cast<size_t>(wants.oddsMultiplier), &info);
     }
-    // Where somebody could come, it is drawn who does, even if it is nobody.
+    // If any generator serves this category, a number is drawn even if none of them fits: the order of draws
+    // is part of the rules.
     int choice = isServed ? ioMap.random.Next(static_cast<int32_t>(fitting.size())) : 0;
     if (fitting.empty()) {
         FallbackGeneration(ioMap, inLot);
@@ -525,8 +527,8 @@ void SceneryPipeline::FallbackGeneration(GeneratorMapData& ioMap, const SectorRe
         }
 }
 
-// A lot between others may have got streets without a way out. They get the shortest one through lots and
-// woods, and become lawns where there is none.
+// Streets in a lot between others may have no way out. They get the shortest one through lots and woods, or
+// become lawns if there is none.
 void SceneryPipeline::LinkStreets(GeneratorMapData& ioMap) {
     constexpr size_t none = SIZE_MAX;
     uint32_t road = SceneryTileDatabase::GetMainRoad(ioMap.biome, ioMap.category);
@@ -539,7 +541,7 @@ void SceneryPipeline::LinkStreets(GeneratorMapData& ioMap) {
                !IsObstacle(tile->properties.TileType);
     };
 
-    // From the roads that lead around the stadium or away, in ever wider circles.
+    // Searches from the roads that lead around the stadium or off the map, in ever wider circles.
     std::vector<size_t> from(ioMap.tiles.size(), none);
     std::vector<char> isLinked(ioMap.tiles.size());
     std::deque<TilePoint> open;
@@ -574,7 +576,7 @@ void SceneryPipeline::LinkStreets(GeneratorMapData& ioMap) {
             ioMap.tiles[i] = SceneryTileDatabase::grassTile;
 }
 
-// Where lots are cut, roads may end among trees or sand. They go back as far as there is something beside
+// Where lots were cut, roads may end among trees or sand. They are shortened until there is something beside
 // them.
 void SceneryPipeline::RemoveIdleRoads(GeneratorMapData& ioMap) {
     constexpr TilePoint steps[] = {TilePoint::north, TilePoint::south, TilePoint::east, TilePoint::west};
@@ -608,7 +610,7 @@ void SceneryPipeline::RemoveIdleRoads(GeneratorMapData& ioMap) {
             }
 }
 
-// Until now all roads are straight pieces.
+// Gives each piece of road its shape: until now all are straight.
 void SceneryPipeline::ShapeRoads(GeneratorMapData& ioMap) {
     for (int y = 0; y < ioMap.gridSize; y++)
         for (int x = 0; x < ioMap.gridSize; x++) {

@@ -164,7 +164,7 @@ SceneryTileDatabase::GetRandomStadiumBaseTile(StadiumBaseTileProperties::Side in
     for (const auto& entry : baseTileEntries)
         if (entry.properties.side == inSide && entry.properties.level == inLevel) ofLevel.push_back(&entry);
     if (ofLevel.empty()) return nullptr;
-    // A town's ground does where there is none for this category.
+    // If there is none for this category, a town's ground is used.
     auto serves = [&](SectorCategory inOne) {
         return [inOne](auto* each) {
             return each->properties.category == inOne || each->properties.category == SectorCategory::Any;

@@ -1,5 +1,5 @@
 #pragma once
-// The tiles that landscapes are made of. Ids stay as they are: some of them are asked for by number.
+// The tiles that landscapes are made of. Ids mustn't change: the code asks for some of them by number.
 
 #include "stadium/world/scenery/SceneryTypes.h"
 
@@ -26,19 +26,20 @@ struct SceneryTileProperties {
 
 struct SceneryTileDatabaseEntry {
     std::string prefabFile;  // the model
-    std::string deadEndFile; // of a straight road: in place of it where the road ends
-    std::string parkFile;    // of grass and trees: in place of them in a park, on its lawn
-    std::string crossFile;   // of a path: in place of it where another one crosses
+    std::string deadEndFile; // for a straight road: used where the road ends
+    std::string parkFile;    // for grass and trees: used in a park, on its lawn
+    std::string crossFile;   // for a path: used where another one crosses
     SceneryTileProperties properties;
     RECORD(SceneryTileDatabaseEntry, prefabFile, deadEndFile, parkFile, crossFile, properties)
 };
 
-// A piece of ground around the stadium. It stands where it belongs; those of the south and west are turned.
+// A piece of ground around the stadium. Its model is already in its place; those for the south and west are
+// turned round.
 struct StadiumBaseTileProperties {
     CLASS_ENUM(Side, Entrance, Side, End, Corner_LeftHand, Corner_RightHand)
 
     uint32_t id = 0;
-    int32_t level = 1; // of the stand before it
+    int32_t level = 1; // of the stand in front of it
     Side side = Side::Side;
     SectorCategory category = SectorCategory::Any;
     Biome biome = Biome::None;
@@ -70,15 +71,16 @@ public:
     std::vector<Entry> entries;
     std::vector<StadiumBaseTileDatabaseEntry> baseTileEntries;
     RECORD(SceneryTileDatabase, entries, baseTileEntries)
-    void AfterRead(); // builds the lists below; an id that stands twice is an error
+    void AfterRead(); // builds the lists below; an id that occurs twice is an error
 
     const Entry* GetTileByID(uint32_t inTileID) const; // null if there is none
     bool IsRoad(uint32_t inTileID) const { return inTileID < mIsRoad.size() && mIsRoad[inTileID]; }
 
-    // Each of these draws as it says, because landscapes are made anew from their seed on every device.
-    // Those of a kind that go with a biome, shuffled: a draw for each. All of them for Biome::None.
+    // Each of these draws exactly as many random numbers as it says, because every device makes the
+    // landscapes from their seeds. This one finds the tiles of a kind that go with a biome (with any for
+    // Biome::None), shuffled: a draw for each.
     List FindFlagRandomList(TileTypeFlag inFlag, Biome inBiome, SeededRandom& ioRandom) const;
-    // The same, but those of every biome are shuffled before the others go.
+    // The same, but the tiles of all biomes are shuffled before those that don't fit are removed.
     List FindFlagRandomAtWidthList(TileTypeFlag inFlag, Biome inBiome, int inWidth,
                                    SeededRandom& ioRandom) const;
     List FindFlagRandomAtSizeList(TileTypeFlag inFlag, Biome inBiome, int inSize,

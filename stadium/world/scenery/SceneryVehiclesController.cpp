@@ -44,7 +44,7 @@ void SceneryVehiclesController::Setup(int32_t inSeed, std::vector<RoadNode> inNo
                 {.current =
                      entrances[static_cast<size_t>(mRandom.Next(static_cast<int32_t>(entrances.size())))]});
     Launch();
-    // Until they are spread over the land.
+    // Drives them until they are spread over the land.
     for (int i = 0; i < 30; i++)
         for (size_t each = 0; each < mVehicles.size(); each++)
             Drive(mVehicles[each], 0.6f + 0.1f * static_cast<float>(each));
@@ -71,7 +71,7 @@ void SceneryVehiclesController::Drive(Vehicle& ioVehicle, float inSeconds) {
     float distance = glm::distance(from, to);
     ioVehicle.driven = std::clamp(ioVehicle.driven + inSeconds * vehicleSpeed, 0.0f, distance);
     ioVehicle.place = glm::mix(from, to, ioVehicle.driven / distance);
-    // Just round a corner it still looks a little the other way.
+    // Just after a corner it still faces partly in the old direction.
     glm::vec2 ahead = glm::normalize(to - from), before = ahead;
     if (ioVehicle.previous != Vehicle::none) before = glm::normalize(from - PlaceOf(ioVehicle.previous));
     glm::vec2 way = glm::mix(before, ahead, std::min(ioVehicle.driven * 0.5f, 1.0f));
@@ -119,7 +119,7 @@ glm::vec3 SceneryVehiclesController::AirVehicle::GetPlace() const {
     return distance > 0 ? glm::mix(start, end, std::min(flown / distance, 1.0f)) : start;
 }
 
-// Where a road leads on from a node to which there is no other; none where there is a choice.
+// The node to which the road leads on, if this one leaves no choice; none if it does.
 size_t SceneryVehiclesController::GetWayOn(size_t inNode, size_t inFrom) const {
     const auto& ways = mNodes[inNode].connections;
     if (mNodes[inNode].isForked || ways.size() != 2 || std::ranges::find(ways, inFrom) == ways.end())
@@ -127,7 +127,7 @@ size_t SceneryVehiclesController::GetWayOn(size_t inNode, size_t inFrom) const {
     return ways[0] == inFrom ? ways[1] : ways[0];
 }
 
-// From node to node the way is straight, but the road rounds the cell of a bend in a quarter of a circle.
+// The way between nodes is straight, but in the cell of a bend the road is a quarter of a circle.
 void SceneryVehiclesController::FollowBend(const Vehicle& inVehicle, glm::vec2& ioPlace,
                                            glm::vec2& ioForward) const {
     constexpr float half = SceneryPipeline::tileSize / 2;

@@ -1,6 +1,6 @@
 #pragma once
-// The cars on the roads of the land, and an aircraft above it. They drive where the device can draw them all
-// the time. Else they wait, so that the view can stand still; before each photo they have moved on.
+// The cars on the roads of the land, and an aircraft above it. They drive on devices that can draw them all
+// the time. On others they wait, so that the view can stand still, and move on before each photo.
 
 #include "platform/base/SeededRandom.h"
 #include "platform/draw/MeshRenderer.h"
