@@ -13,7 +13,7 @@ class UITeamData;
 struct BuildJob;
 
 // The club at a glance: its looks, its fans, and what is under way in stadium, scouting and training, with
-// the ways there.
+// buttons that lead there.
 class ClubScreen : public UIScreen {
 public:
     COMPONENT(ClubScreen, UIScreen, teamData, fanApprovalWidget, stadiumNormalContainers,
@@ -30,7 +30,7 @@ public:
     Ref<Label> scoutingTimer;
     Ref<Slider> scoutingSlider;
     Ref<Object> scoutingPurchaseTimerContainer;
-    Ref<Label> scoutingPurchaseTimer; // until those who were found are gone
+    Ref<Label> scoutingPurchaseTimer; // time left to sign the footballers that were found
     Ref<Button> trainingButton;
     std::vector<Ref<Object>> trainingStateContainers; // by TrainingState
     Ref<Label> trainingCompleteTimer;
@@ -48,5 +48,5 @@ private:
     std::shared_ptr<BuildJob> mBuildJob; // under way
     std::shared_ptr<ScoutingJob> mScoutingJob;
     ScoutingState mScoutingState = ScoutingState::Available;
-    std::optional<TrainingJob> mTrainingJob; // one that is done, or else the next to be
+    std::optional<TrainingJob> mTrainingJob; // a finished one, or else the one that finishes next
 };

@@ -37,7 +37,7 @@ TeamCustomisationUserData& GetLooks() { return *BaseGameManager::GetTeam().data-
 std::vector<int32_t> GetKits() { return GetLooks().unlockedKitStyleIDs.value_or(std::vector<int32_t>()); }
 std::vector<int32_t> GetEmblems() { return GetLooks().unlockedEmblemIDs.value_or(std::vector<int32_t>()); }
 
-// As it would look with a name on the chest.
+// Shows the kit with a sponsor's name on the chest.
 void ShowKit(UIKitMakerWidget& outWidget, int32_t inKitID) {
     if (const auto* kit = Databases::Get().teamKitDatabase->GetEntry(inKitID)) outWidget.Setup(*kit, true);
     const auto& sponsors = Databases::Get().sponsorDatabase->sponsors;
@@ -73,7 +73,7 @@ void CreateTeamScreen::OnStart() {
 
 void CreateTeamScreen::OnEnter() {
     UIScreen::OnEnter();
-    // Who was interrupted after he had named it finds his name again.
+    // A user who was interrupted after naming the club finds that name again.
     const std::string& name = BaseGameManager::GetTeam().data->teamUserData->name;
     teamName->SetText(ProfaneUtility::DescribeProblem(name).empty() ? name : DrawName());
     mSelectedEmblemID = GetLooks().selectedEmblemID;
@@ -121,7 +121,7 @@ void CreateTeamScreen::SetStep(TeamStep inStep) {
     }
 }
 
-// The second tap of two must not pass over a step.
+// Keeps a double tap from skipping a step.
 Routine CreateTeamScreen::BlockForAMoment() {
     constexpr double doubleTap = 0.4;
     inputBlocker->SetActive(true);
@@ -148,7 +148,7 @@ void CreateTeamScreen::SelectKit(int32_t inID) {
     UIKitSelectionEntry::ShowColours(*uiTeamData, inID);
 }
 
-// With the badge in its colours
+// Shows the badge in the colours of the kit, too.
 void CreateTeamScreen::ShowChosenKit() {
     UIKitMakerWidget* kit = uiTeamData->kitMaker.Find();
     if (!kit) return;
@@ -216,7 +216,8 @@ void CreateTeamScreen::CheckName() {
     GameUtility::SetTextOptional(invalidNameReason, problem);
 }
 
-// Saving. After a failure the player can confirm again: what was saved by then has not changed any more.
+// Saving. After a failure the user can confirm again: what was saved by then counts as unchanged, and is
+// skipped.
 
 std::function<void()> CreateTeamScreen::Then(void (CreateTeamScreen::*inStep)()) {
     return [self = Ref(*this), inStep] {
@@ -236,7 +237,7 @@ void CreateTeamScreen::SaveKit() {
         mSelectedKitID, -1, Then(&CreateTeamScreen::SaveName), Then(&CreateTeamScreen::CheckName));
 }
 
-// The last: a club with a name of its own is founded.
+// The last step: naming the club founds it.
 void CreateTeamScreen::SaveName() {
     Game::instance->teamCustomisationManager->FoundTeam(
         teamName->Text(),

@@ -13,8 +13,8 @@ class UIKitSelectionEntry;
 class UITeamData;
 class UITeamEmblemWidget;
 
-// Founds the club of a new career: its kit, its emblem, both together, its name. Nothing is sent before the
-// last step is confirmed.
+// Founds the club of a new career in four steps: kit, emblem, a look at both together, name. Nothing is sent
+// before the last step is confirmed.
 class CreateTeamScreen : public UIScreen {
 public:
     CLASS_ENUM(TeamStep, Kit, Emblem, Reveal, NameYourClub)
@@ -46,7 +46,7 @@ public:
     void OnEnter() override;
     UIManager::NavigationResult OnBackButton() override;
 
-    // For a club without a name: one that could be typed too.
+    // A random name for a club without one. It passes the checks that typed names have to pass.
     static std::string DrawName();
 
     void SetStep(TeamStep inStep);

@@ -9,8 +9,8 @@ class Label;
 class Toggle;
 struct Databases;
 
-// For developers: everything in the tables of kits, emblems and footballers, read anew each time for this
-// screen alone. The console's ShowScreen leads here.
+// For developers: everything in the tables of kits, emblems and footballers. The tables are read again each
+// time the screen opens, for this screen alone. The console command ShowScreen opens it.
 class DebugApperanceScreen : public UIScreen {
 public:
     COMPONENT(DebugApperanceScreen, UIScreen, kitLevelGrid, emblemLevelGrid, playerGrid, itemContainers,

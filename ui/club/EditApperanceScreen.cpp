@@ -35,7 +35,7 @@ using PlayFabInterfaces::DesignData;
 
 namespace {
 
-constexpr int32_t mostPips = 20;    // of more pages only the number is written
+constexpr int32_t mostPips = 20;    // with more pages, only their number is shown
 constexpr float shortestSwipe = 60; // device pixels
 
 const TeamCustomisationUserData& GetLooks() {
@@ -113,7 +113,7 @@ void EditApperanceScreen::ShowLooks() {
     ForgetNew();
 }
 
-// It stays marked until he turns the page.
+// Clears the notification. The new item itself stays marked until the user turns the page.
 void EditApperanceScreen::ForgetNew() const {
     TeamCustomisationManager& manager = *Game::instance->teamCustomisationManager;
     mMode == Mode::Kits ? manager.ResetNewKitNotification() : manager.ResetNewBadgeNotification();
@@ -149,7 +149,8 @@ void EditApperanceScreen::CheckName() {
 
 void EditApperanceScreen::UpdateFlag() { NationallySelectDialogBox::ShowOwnFlag(flag); }
 
-// The name comes last: with it the club is founded. Who hasn't changed the one that was drawn is asked once.
+// Saving the name founds the club, so it comes last. A user who keeps the suggested name is asked about it
+// once.
 void EditApperanceScreen::OnTutorialConfirmButton() {
     TutorialManager& tutorial = *Game::instance->tutorialManager;
     if (teamName->Text() == mInitialTeamName &&
@@ -175,7 +176,7 @@ void EditApperanceScreen::SelectKit(int32_t inID) {
     ShowChange();
 }
 
-// It is worn at once. What else he has chosen still waits to be saved.
+// A bought kit is worn at once. Other choices still wait to be saved.
 void EditApperanceScreen::OnKitPurchased() {
     auto wear = [](int32_t kit, int32_t& original, int32_t& selected) {
         if (std::exchange(original, kit) != kit) selected = kit;
@@ -211,7 +212,7 @@ void EditApperanceScreen::ChangeKitsMode(KitsMode inMode) {
     SetupPips();
 }
 
-// The chosen kit of the side, which may not be saved yet
+// Shows the chosen home or away kit, which may not be saved yet.
 void EditApperanceScreen::ShowSide() {
     bool isHome = mKitsMode == KitsMode::Home;
     uiTeamData->Setup(BaseGameManager::GetTeam(), isHome);
@@ -268,7 +269,7 @@ int32_t EditApperanceScreen::PageCount() const {
     return std::max(1, (count + perPage - 1) / perPage);
 }
 
-// The page that has it, or what he has not seen yet
+// Turns to the page of the current choice, or of a new item that the user hasn't seen yet.
 void EditApperanceScreen::GetCurrentSelection() {
     const TeamCustomisationManager& looks = *Game::instance->teamCustomisationManager;
     int32_t kit = looks.HasNewKit() ? looks.GetNewKitID() : GetSelectedKitID();
@@ -325,7 +326,7 @@ void EditApperanceScreen::SetupKits() {
 void EditApperanceScreen::SetupKit(UIKitSelectionEntry& outEntry, const TeamKitDatabaseEntry& inKit) {
     using Tag = UIKitSelectionEntry::Tag;
     bool isHome = mKitsMode == KitsMode::Home;
-    // The one that is worn on the other side.
+    // Marks the kit that is worn in the other kind of match.
     Tag tag = isHome && inKit.ID == mSelectedAwayKitID ? Tag::Away
               : !isHome && inKit.ID == mSelectedKitID  ? Tag::Home
                                                        : Tag::None;
@@ -394,7 +395,7 @@ UIManager::NavigationResult EditApperanceScreen::OnBackButton() {
     return UIManager::NavigationResult::HandledByScreen;
 }
 
-// He may also leave by the bar above.
+// The user may also leave by the bars.
 bool EditApperanceScreen::AllowScreenChange(std::function<void()> inOnAllowScreenChange) {
     if (!Game::IsActive() || !HasToSave()) return true;
     mGoOn = std::move(inOnAllowScreenChange);

@@ -16,8 +16,8 @@ class UIEmblemSelectionEntry;
 class UIKitSelectionEntry;
 class UITeamData;
 
-// Kits and emblems of the user's club. What he chooses shows at once, and is saved when he leaves. A new
-// career can begin here, too: then he also names the club, and goes on to its stadium.
+// Kits and emblems of the user's club. A choice shows at once, and is saved when the user leaves. A new
+// career can begin here, too: then the user also names the club, and goes on to its stadium.
 class EditApperanceScreen : public UIScreen, public DragHandler {
 public:
     CLASS_ENUM(Mode, Kits, Emblems)
@@ -31,9 +31,9 @@ public:
               nationalityButton, flag, preRegKitContainers, preRegKitEntries, preRegEmblemContainers,
               preRegEmblemEntries)
 
-    Required<Button> backButton; // nothing has changed
+    Required<Button> backButton; // shown while nothing has changed, else the next
     Required<Button> saveButton;
-    // One for each page; its first child is the mark of any, its second of the shown one.
+    // One for each page. Its second child shows on the current page, its first on all others.
     Ref<GridList> pipsGrid;
     Required<Button> leftButton, rightButton;
     Ref<Label> pipLabel;
@@ -54,8 +54,8 @@ public:
     std::vector<Ref<UIEmblemSelectionEntry>> emblems;
 
     // In a new career
-    Ref<Object> homeAwayContainer;             // not there
-    std::vector<Ref<Object>> objectsToDisable; // neither these
+    Ref<Object> homeAwayContainer;             // hidden then
+    std::vector<Ref<Object>> objectsToDisable; // hidden then, too
     Ref<Object> tutorialPanel, teamNameEntryWidget;
     Required<Button> tutorialConfirmButton;
     Required<TextInput> teamName;
@@ -63,7 +63,7 @@ public:
     Ref<Label> invalidNameReason;
     Ref<Button> nationalityButton;
     Ref<Image> flag;
-    // For who has registered before the game came out: gifts, in places of their own.
+    // Gifts for users who registered before the game came out, in places of their own
     std::vector<Ref<Object>> preRegKitContainers, preRegEmblemContainers;
     std::vector<Ref<UIKitSelectionEntry>> preRegKitEntries;
     std::vector<Ref<UIEmblemSelectionEntry>> preRegEmblemEntries;
@@ -74,7 +74,7 @@ public:
     UIManager::NavigationResult OnBackButton() override;
     bool AllowScreenChange(std::function<void()> inOnAllowScreenChange) override;
 
-    void SelectKit(int32_t inID); // for the side that is shown
+    void SelectKit(int32_t inID); // for home or away, whichever is shown
     void SelectEmblem(int32_t inID);
     int32_t GetSelectedKitID() const;
 
@@ -108,7 +108,7 @@ private:
 
     bool HasEmblemChanged() const;
     bool HasKitChanged() const;
-    bool HasToSave() const; // a new career is saved as a whole
+    bool HasToSave() const; // false in a new career, which is saved as a whole
     void SaveEmblem();
     void SaveKits();
     void FoundClub();
@@ -124,11 +124,11 @@ private:
     Mode mMode = Mode::Kits;
     KitsMode mKitsMode = KitsMode::Home;
     int32_t mKitPagingIndex = 0, mEmblemPagingIndex = 0;
-    std::string mInitialTeamName; // as it was drawn
+    std::string mInitialTeamName; // the random name that was suggested
     bool mIsNewCareer = false;
     int32_t mUnlockedKitCount = 0, mUnlockedBadgeCount = 0;
     TeamKitDatabase::Entries mTeamKits;
     TeamEmblemDatabase::Entries mTeamEmblems;
-    std::function<void()> mGoOn; // to where he wanted, once all is saved
+    std::function<void()> mGoOn; // continues to the requested screen, once all is saved
     Subscription mLanguageChange;
 };

@@ -36,7 +36,8 @@ void EmblemRender::Render(const Team& inTeam) {
 
 void EmblemRender::LateStep() {
     if (!mIsDue || !Screen::Find()) return;
-    // Not in the frame that builds a screen; a phone that is always late still draws it.
+    // Put off while the frame is busy, for example with building a screen; but not for ever, for phones that
+    // are always busy.
     constexpr int mostPutOff = 10;
     if (!World::Get().HasTime() && mPutOff++ < mostPutOff) return;
     mPutOff = 0;

@@ -7,8 +7,8 @@ class Camera;
 class Team;
 class UITeamEmblemWidget;
 
-// Draws a club's emblem on a texture that all shaders know as _TeamEmblemTex: for what carries it in the
-// world.
+// Draws a club's emblem into a texture that all shaders know as _TeamEmblemTex, for the objects in the world
+// that carry it.
 class EmblemRender : public Component {
 public:
     COMPONENT(EmblemRender, Component, emblemWidget, camera, canvas)
@@ -16,11 +16,12 @@ public:
 
     Required<UITeamEmblemWidget> emblemWidget;
     Required<Camera> camera;
-    Required<Object> canvas; // around the widget, hidden but for the moment of drawing
+    Required<Object> canvas; // holds the widget; only active while it is drawn
 
     static inline Ref<EmblemRender> instance; // the stadium's
 
-    // In the next frame in which its scene is shown. Nothing changes for a club without looks.
+    // Draws it in the next frame in which its scene is shown. For a club without looks the texture stays as
+    // it is.
     void Render(const Team& inTeam);
 
 protected:

@@ -1,5 +1,5 @@
 #pragma once
-// Pictures that are painted in red, green and blue, where a club has its three colours.
+// Pictures in which red, green and blue stand for a club's three colours.
 
 #include "platform/base/Colour.h"
 #include "platform/ui/Sprite.h"
@@ -8,9 +8,9 @@
 
 using KitColours = std::array<Colour, 3>;
 
-// As sharp as the picture file at every size, and drawn once for each. None for no file.
+// Drawn once for each size that is needed, so it is always sharp. An empty sprite if `inPicture` is empty.
 Sprite InKitColours(const std::string& inPicture, const KitColours& inColours);
 
-// The same for an SVG in which much else has its own colours: only pure red and pure green are the club's
-// first and second one ("#2C6FB0").
+// The same for an SVG that also has colours of its own: only pure red and pure green are replaced, by the
+// club's first and second colour ("#2C6FB0").
 Sprite InClubColours(const std::string& inPicture, const std::string& inFirst, const std::string& inSecond);

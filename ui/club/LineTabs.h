@@ -6,17 +6,19 @@
 class Toggle;
 class UIStagedScroll;
 
-// Shows one line of a long list of footballers at a time: a toggle for each of the four.
+// Shows a long list of footballers one line at a time, with a toggle for each: goalkeepers, defence,
+// midfield, attack.
 class LineTabs {
 public:
-    // `inFill` fills the list, which begins anew with another line.
+    // `inFill` fills the list with the current line. The list scrolls back to its start when another line is
+    // chosen.
     void Start(const std::vector<Ref<Toggle>>& inToggles, const Ref<UIStagedScroll>& inScroll,
                std::function<void()> inFill);
-    void Fill();     // with those who attack, until another line is chosen
-    void FillAnew(); // from its beginning, in another order
+    void Fill();     // begins with the attack if no line has been chosen yet
+    void FillAnew(); // and scrolls back to the start, for example after sorting
 
     GeneralPosition Current() const { return mCurrent; }
-    bool Holds(const Footballer& inFootballer) const; // with one of his positions
+    bool Holds(const Footballer& inFootballer) const; // whether any of his positions is in the current line
 
 private:
     void Choose(GeneralPosition inLine);

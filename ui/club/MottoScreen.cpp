@@ -25,7 +25,7 @@ void MottoScreen::OnEnter() {
     UIScreen::OnEnter();
     Team& team = BaseGameManager::GetTeam();
     uiTeamData->Setup(team);
-    // What is typed stays, for who fetches influence in the store and comes back.
+    // Typed names stay for a user who has only been to the store, to get the influence that they cost.
     const Person* manager = team.GetManager();
     std::string names = team.GetName() + (manager ? manager->GetFullName() : "");
     bool isChanged = std::exchange(mNames, names) != names;

@@ -28,7 +28,7 @@ private:
     std::string mNames; // as they were when the screen was entered last
 };
 
-// On a button: it leads there.
+// On a button that opens the MottoScreen.
 class UIChangeToMottoScreenButton : public Component {
 public:
     COMPONENT(UIChangeToMottoScreenButton, Component, targetScreenMode)

@@ -1,5 +1,5 @@
 #pragma once
-// What stands below a name while it is typed.
+// The note below a name while it is typed: whether it can be used, and why not.
 
 #include "platform/base/Ref.h"
 
@@ -9,7 +9,8 @@ class Label;
 
 namespace NameVerdict {
 
-// Of a manager, a ground or a town. Some signs, such as emoji, are in no font of the game.
+// For the names of managers, grounds and towns. Characters that no font of the game has, such as emoji,
+// aren't allowed.
 bool IsAllowed(const std::string& inName);
 void Show(const Ref<Label>& inLabel, const std::string& inName, bool inIsValid, size_t inShortest = 0);
 

@@ -28,7 +28,7 @@ using Nationality::Country;
 
 constexpr int32_t ownCountryText = 10005542, countryText = 10032200;
 
-// These stand in the tables under two names.
+// The tables have these countries under two names.
 Country GetOtherName(Country inCountry) {
     switch (inCountry) {
     case Country::BurkinaFaso:
@@ -74,7 +74,6 @@ std::string NationallySelectDialogBox::GetName(Country inCountry) {
     return Localisation::Localise("VAV_F_Nationalities_", 10000000 + Number(inCountry));
 }
 
-// The one whose flag stands beside the user's name: his club's, until he has chosen one.
 Country NationallySelectDialogBox::GetOwnCountry() {
     Country country = GetCountryEnum(GetOwnProfile());
     if (country != Country::Count || !GetOwnProfile()) return GetOtherName(country);

@@ -12,8 +12,8 @@ class Label;
 class ScrollView;
 class Toggle;
 
-// Where somebody comes from: all flags, in the order of their countries' names. A letter above leads to its
-// own.
+// Asks for a country: all flags, sorted by the countries' names. A tap on a letter above scrolls to its
+// countries.
 class NationallySelectDialogBox : public UIDialogBox {
 public:
     using Country = Nationality::Country;
@@ -27,14 +27,15 @@ public:
     Required<ScrollView> scroll;
 
     void OnStart() override;
-    void Show(std::function<void()> inOnComplete); // for the user himself: the backend is told
+    void Show(std::function<void()> inOnComplete); // for the user's own country: the backend is told
     void Choose(Country inPresent, std::function<void(Country)> inOnChosen);
     using UIDialogBox::Show;
 
     static std::string GetName(Country inCountry);
-    // The user's own; Count, or hidden, as long as it is not known.
+    // The country that the user chose, else the one that they play from, else that of their club. The UK
+    // without a profile.
     static Country GetOwnCountry();
-    static void ShowOwnFlag(const Ref<Image>& inImage);
+    static void ShowOwnFlag(const Ref<Image>& inImage); // hidden if only the club's country is known
 
 private:
     void SetupCountries();

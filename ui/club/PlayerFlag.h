@@ -1,5 +1,5 @@
 #pragma once
-// The flag of a user: of the country that he has chosen, or else of where he plays from.
+// The flag of a user: of the country that they chose, or else of the one that they play from.
 
 #include "club/Nationality.h"
 #include "platform/kits/backend/BackendTypes.h"
@@ -7,7 +7,7 @@
 
 #include <optional>
 
-// Count if he has chosen none; the UK without a profile.
+// Count if the user has chosen none; the UK without a profile.
 Nationality::Country GetCountryEnum(const std::optional<PlayerProfileModel>& inProfile);
-// None if neither is known.
+// Empty if neither is known.
 std::optional<Sprite> GetCountryFlag(const std::optional<PlayerProfileModel>& inProfile);

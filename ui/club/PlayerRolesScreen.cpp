@@ -159,7 +159,7 @@ void PlayerRolesScreen::KeepChanges() {
     Game::instance->teamManager->KeepChanges(record.formationID, record.playstyleID);
 }
 
-// Where he wants to go last counts: the back key works behind the loading dialog, too.
+// The back key also works behind the loading dialog: the screen that was requested last counts.
 bool PlayerRolesScreen::AllowScreenChange(std::function<void()> inOnAllowScreenChange) {
     if (!Game::IsActive() || !Game::instance->teamManager->ValidateTeamRoles()) return true;
     if (std::exchange(mGoOn, std::move(inOnAllowScreenChange))) return false; // it is being stored

@@ -20,7 +20,7 @@ public:
     Required<Button> replaceButton;
     Ref<UIPlayerData> playerData;
     Ref<Label> holderName;
-    std::vector<Ref<Object>> emptyContainers; // nobody has it
+    std::vector<Ref<Object>> emptyContainers; // shown while nobody has the role
 
     void Setup();
 
@@ -52,7 +52,7 @@ private:
     std::function<void(const FootballerPtr&)> mOnSelected;
 };
 
-// The eleven on the pitch, of whom one gets the role. Only a captain may keep goal.
+// The eleven on the pitch, to choose who gets the role. The goalkeeper can only become captain.
 class UIPlayerRolesScreenFootballerSelectWidget : public Component {
 public:
     COMPONENT(UIPlayerRolesScreenFootballerSelectWidget, Component, confirmButton, closeButton,
@@ -65,7 +65,7 @@ public:
     std::vector<Ref<Object>> canStartTrainingContainers; // without a choice, and with one
     Required<UIFootballersPitchPositionsWidget> footballersPitchPositionWidget;
     std::vector<Ref<Object>> roleContainers, roleIcons; // by TeamRole
-    Ref<Object> keeperHint;                             // why he is missing
+    Ref<Object> keeperHint;                             // why the goalkeeper is missing
     Ref<Label> holderLabel;                             // who has it now
     Required<Label> choiceLabel;                        // on the button
 
@@ -102,5 +102,5 @@ private:
     void RefreshEntries();
     static void KeepChanges();
 
-    std::function<void()> mGoOn; // while the choice is being stored
+    std::function<void()> mGoOn; // continues to the requested screen, once the choice is stored
 };

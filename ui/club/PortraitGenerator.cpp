@@ -31,7 +31,7 @@ const Part* Pick(const Parts& inParts, int32_t inSeed) {
     return inParts[static_cast<size_t>(Draw(inSeed, static_cast<int32_t>(inParts.size()) - 1))];
 }
 
-// Wraps around, as the seeds of other devices do.
+// Wraps around on overflow, so that all devices get the same seed.
 int32_t Sum(int32_t inA, int32_t inB) {
     return static_cast<int32_t>(static_cast<uint32_t>(inA) + static_cast<uint32_t>(inB));
 }
@@ -93,7 +93,7 @@ Face GeneratePortrait(Nationality::Country inNationality, Gender inGender, int32
 
     if (inGender != Gender::Male) {
         Face face{.head = Pick(parts.GetEntries(PartType::FemaleHead), seed)};
-        // The others have theirs on the head.
+        // The other heads come with hair.
         if (Draw(seed, 10) > 5) face.hair = Pick(parts.GetEntries(PartType::FemaleHair), seed);
         return face;
     }

@@ -1,6 +1,6 @@
 #pragma once
-// Makes up a face from what is known of a person: his country, gender, age and name. Nothing of it is stored,
-// and the same person has the same face on every device.
+// Makes up a face from a person's country, gender, age and name. Faces aren't stored: the same person gets
+// the same face on every device.
 
 #include "club/PeopleDatabases.h"
 

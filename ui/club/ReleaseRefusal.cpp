@@ -21,7 +21,7 @@ std::string GetReleaseRefusal(const Footballer& inFootballer, const std::vector<
     if (!inFootballer.IsSuperstar() && squad.IsSquadThin(-static_cast<int32_t>(leaving)))
         return Localisation::Localise(
             smallestSquadText, {.intValue1 = PlayFabInterfaces::DesignData::Instance().minimumSquadSize});
-    // A squad that has lost its last one must still be able to let others go.
+    // Only goalkeepers are checked: a squad that has none left must still be able to release others.
     bool isGoalkeeper = inFootballer.GetData().preferedPosition.at(0) == FootballerPosition::GoalKeeper;
     bool isLastGoalkeeper = isGoalkeeper && squad.IsOnlyGKInSquad(inFootballer.databaseId, inLeaving);
     return isLastGoalkeeper ? Localisation::Localise(goalkeeperText) : "";

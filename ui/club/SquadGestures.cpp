@@ -182,7 +182,7 @@ void SquadGestures::DropPicked() {
     ResetFit();
 }
 
-// Who would fit
+// Marking who would fit
 
 void SquadGestures::ShowFit(const Card& inCard) {
     const Footballer* footballer = inCard.GetFootballer().get();

@@ -1,6 +1,6 @@
 #pragma once
-// The hand on a squad: a footballer is dragged onto another one, or the two are tapped one after the other.
-// Its screen says who may change places with whom, and does it.
+// Swaps footballers of a squad by touch: one is dragged onto another, or both are tapped one after the other.
+// The screen decides who may swap with whom, and carries it out.
 
 #include "ui/club/UISquadFootballerWidget.h"
 
@@ -20,7 +20,7 @@ public:
         std::vector<Ref<Card>> eleven;
         Ref<UISquadReserveListWidget> bench;
         Ref<Card> inHand;       // follows the finger
-        Ref<Toggle> swapToggle; // two taps change two footballers, for who doesn't drag
+        Ref<Toggle> swapToggle; // while it is on, two taps swap two footballers, for users who don't drag
     };
     struct Rules {
         std::function<bool()> isGuided; // the tutorial says who is dragged, and where
@@ -35,12 +35,12 @@ public:
     void OnUpdate();                          // each frame
     void OnInteract(int32_t inPointerId, InteractionType inType, Card& inCard, bool inIgnoresTutorial);
     void Drop(int32_t inComingID, int32_t inStarterID); // as if he had been dragged there from the bench
-    void DropPicked();                                  // who was tapped first
-    void Forget();                                      // whatever is under way
+    void DropPicked();                                  // unselects the footballer who was tapped first
+    void Forget();                                      // cancels whatever is under way
 
     bool IsDragging() const { return mIsDragging; }
-    const Ref<Card>& GetDragged() const { return mDragged; } // where it began
-    // What shows that a drop would count; null if the footballer isn't there.
+    const Ref<Card>& GetDragged() const { return mDragged; } // the card that the drag began on
+    // The outline that a footballer's card shows while it would take the drop; null if he isn't there.
     Rectangle* FindOutlineOnPitch(int32_t inFootballerID) const;
     Rectangle* FindOutlineOnBench(int32_t inFootballerID) const;
 
@@ -63,9 +63,9 @@ private:
     bool mIsDragging = false;
     int32_t mPointerId = -1;
     Ref<Card> mDragged;
-    Ref<Card> mTarget;      // would take the drop
+    Ref<Card> mTarget;      // the card that would take the drop
     Ref<Card> mPicked;      // the first of two taps
-    Ref<Card> mReturningTo; // a card that was let go beside the others glides back there
+    Ref<Card> mReturningTo; // after a drop on no other card, the dragged one glides back here
     glm::vec2 mReturnStart{0};
     float mReturnTimer = 0;
 };

@@ -56,7 +56,8 @@ const PlayFabInterfaces::DesignData& Design() { return PlayFabInterfaces::Design
 const std::vector<Formation>& Formations() { return Databases::Get().formationsDatabase->formations; }
 TutorialManager& Tutorial() { return *Game::instance->tutorialManager; }
 
-// The club's own formation only changes once it is stored. The cards show at once who would be out of place.
+// Works out how well the footballers fit a formation that isn't stored yet, so that the cards show at once
+// who is out of position. The club's record then gets its stored formation back.
 void RateFor(const Formation& inFormation) {
     Team& team = *Game::instance->player->GetTeam();
     int32_t stored = team.data->teamUserData->formationID;
@@ -78,7 +79,7 @@ void RestoreForOtherScreens() {
 Team& SquadScreen::GetTeam() { return *Game::instance->player->GetTeam(); }
 SquadManager& SquadScreen::GetSquad() { return GetTeam().squadManager; }
 
-// Life
+// Start, enter and exit
 
 void SquadScreen::OnStart() {
     UIScreen::OnStart();
@@ -143,9 +144,10 @@ void SquadScreen::OnEnter() {
     ForEach(swapToggle, [](Toggle& toggle) { toggle.SetValue(false); });
     SetCanvasGroupAlpha(mainCanvasGroup, 1);
     mIsDataDirty = true;
-    mRequestingRecoverTimer = false; // one that ran elsewhere may have kept its answer to itself
+    mRequestingRecoverTimer = false; // no callback comes after an error, or if another request was running
     SetMultiTouch(false);
-    // Who puts his eleven right before a match returns to it. The tabs would begin anew.
+    // A user who comes from the FixtureScreen to fix the eleven gets a back button in place of the tabs,
+    // which would lead away from the match.
     bool isBeforeMatch = UIManager::instance->LeadsBackTo(UIManager::Screen::FixtureScreen);
     navigationOptions.showBackButton = isBeforeMatch;
     navigationOptions.showBottomBarNavigationMenu = !isBeforeMatch;
@@ -164,7 +166,7 @@ void SquadScreen::OnEnter() {
 void SquadScreen::OnExit() {
     if (mSquadChanged) TrevastManager::OnSquadChange();
     mSquadChanged = false;
-    // Who was about to let somebody go comes back to him.
+    // An open footballer's dialog opens again when the user returns, even if they were about to release him.
     mPlayerDialogActive = playerDialogBox->IsVisible() || releaseDialog->IsVisible();
     playerDialogBox->Hide();
     releaseDialog->Hide();
@@ -178,7 +180,7 @@ void SquadScreen::OnExit() {
     RestoreForOtherScreens();
 }
 
-// The game may begin anew while the squad is open.
+// The game may restart while the squad is open.
 void SquadScreen::Destroyed() { RestoreForOtherScreens(); }
 
 void SquadScreen::OnUpdate() {
@@ -193,7 +195,7 @@ void SquadScreen::OnUpdate() {
         if (scouting->scoutingJob->IsComplete()) SetupScouting();
     }
     if (!std::exchange(mHasDoneTutorialBranchCheck, true)) Tutorial().TryShowTutorialBranch();
-    // While he waits for a save, the same changes would be sent again.
+    // Not while a save shows its loading dialog: the same changes would be sent again.
     if (!mGestures.IsDragging() && !UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false) &&
         GetSquad().ShouldRecoverTimers() && !std::exchange(mRequestingRecoverTimer, true))
         RecoverTimers();
@@ -216,7 +218,7 @@ void SquadScreen::SetupFormation(bool inIsInstant) {
     SetTextOptional(currentFormationLabel, mCurrentFormation->name);
 }
 
-// The backend's, in place of what is chosen here.
+// Replaces the formation and playing style chosen here by those that are stored.
 void SquadScreen::TakeOverTactics() {
     const TeamUserData& record = *GetTeam().data->teamUserData;
     mPlaystyleID = record.playstyleID;
@@ -281,7 +283,7 @@ void SquadScreen::SetupReserves() {
     reservePlayerList->Setup(reserves);
 }
 
-// No match begins with somebody injured.
+// Opens the line of substitutes for an injured starter: a match can't begin with him.
 void SquadScreen::ShowWhoCanReplace() {
     for (const auto& [footballer, issue] : GetSquad().GetSquadIssues())
         if (issue == SquadManager::SquadIssueType::Injured) return reservePlayerList->ShowLineOf(*footballer);
@@ -397,8 +399,8 @@ void SquadScreen::OnSelectCaptain() {
 
 // Saving
 
-// The back key works behind the loading dialog, too. What is on its way isn't sent again, and where he wants to
-// go last counts.
+// The back key also works behind the loading dialog: changes under way aren't sent again, and the screen that
+// was requested last counts.
 bool SquadScreen::AllowScreenChange(Action inOnAllowScreenChange) {
     if (!Game::IsActive() || !(mIsSaving || SyncingUserData(nullptr))) return true;
     mGoOn = std::move(inOnAllowScreenChange);
@@ -409,7 +411,8 @@ bool SquadScreen::SyncingUserData(Action inCallback) {
     if (GetSquad().HasLocalChanges()) mSquadChanged = true;
     auto onStored = [screen = Ref(*this), inCallback] {
         if (screen) screen->OnChangeStored();
-        // The next save may begin in the callback: the dialog counts, and so stays until the last is done.
+        // The callback may start the next save. The loading dialog counts how often it was shown, so it stays
+        // until the last save is done.
         if (inCallback) inCallback();
         Action goOn = screen && !screen->mIsSaving ? std::exchange(screen->mGoOn, nullptr) : nullptr;
         if (goOn) goOn();
@@ -430,7 +433,7 @@ SquadScreen::Action SquadScreen::Then(void (SquadScreen::*inStep)()) {
 void SquadScreen::OnChangeStored() {
     mIsSaving = false;
     const TeamUserData& record = *GetTeam().data->teamUserData;
-    // Refused. Asking again would keep the player here for good.
+    // Refused. Sending it again and again would never let the user leave.
     if (record.formationID != mCurrentFormation->id || record.playstyleID != mPlaystyleID) {
         TakeOverTactics();
         UISmallInfoDialogBox::Show(Localisation::Localise(refusedText));
@@ -442,7 +445,7 @@ void SquadScreen::KeepChanges() const {
     Game::instance->teamManager->KeepChanges(mCurrentFormation->id, mPlaystyleID);
 }
 
-// What the dialogs ask for
+// Requests from the dialogs
 
 SquadScreen::FootballerPtr SquadScreen::GetSelected() const {
     bool isThere = mSelectedFootballer && GetSquad().HasFootballer(mSelectedFootballer->databaseId);
@@ -454,13 +457,13 @@ void SquadScreen::Rebuild() {
     RefreshData();
 }
 
-// After the answer to a request that the player waits for.
+// After the answer to a request that the user waits for.
 void SquadScreen::FinishRequest() {
     UILoadingDialogBox::HideDialog();
     Rebuild();
 }
 
-// He may have left the club, and is needed until his post has been read.
+// The callback keeps the footballer, who may have left the club, until the post about him has been read.
 void SquadScreen::ShowPost(SourceEnum::Source inSource, const FootballerPtr& inSubject) {
     StringVariableParser::subject = inSubject.get();
     TweetManager::ShowTweet(inSource, [inSubject] {
@@ -559,7 +562,7 @@ void SquadScreen::OnQuickReleaseButton() {
         false);
 }
 
-// The answer brings the stored squad: all that has been changed goes there first.
+// The answer replaces the squad with the stored one, so all changes have to be stored first.
 void SquadScreen::RecoverTimers() {
     if (SyncingUserData(Then(&SquadScreen::RecoverTimers))) return;
     GetSquad().RecoverTimer(true, [screen = Ref(*this)] {

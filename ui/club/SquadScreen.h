@@ -2,8 +2,9 @@
 // Where the club is arranged: the eleven on a pitch, the others below it, formation, playing style and
 // captain.
 //
-// All edits hold here at once and wait to be stored, kept on the device in case that the game is killed.
-// SyncingUserData sends the next of them; whoever needs them stored names himself as what to do afterwards:
+// Edits take effect here at once, and are sent to the backend later; until then the device keeps them, in
+// case the game is killed. SyncingUserData sends the next one. A method that needs all of them stored passes
+// itself as the callback, so that it runs again until nothing is left to send:
 //
 //     void SquadScreen::OnSomething() {
 //         if (SyncingUserData(Then(&SquadScreen::OnSomething))) return;
@@ -44,7 +45,7 @@ public:
 
     // The squad
     Ref<Toggle> infoToggle; // which stats the cards show
-    Ref<Toggle> swapToggle; // two taps swap, for who doesn't drag
+    Ref<Toggle> swapToggle; // while it is on, two taps swap two footballers, for users who don't drag
     Ref<Canvas> squadCanvas;
     std::vector<Ref<UISquadFootballerWidget>> startingElevenPlayers; // by slot
     Required<UISquadReserveListWidget> reservePlayerList;
@@ -52,7 +53,7 @@ public:
     Ref<UICohesionLinks> cohesionLinks;
     Required<UISquadFootballerWidget> draggingFootballer; // the card in the hand
 
-    // What it is worth
+    // Its size and strength
     Ref<UITeamData> teamData;
     std::vector<Ref<Label>> squadSize, teamRating, cohesion;
     Ref<Animator> teamRatingAnimator, cohesionAnimator;
@@ -64,7 +65,7 @@ public:
     Ref<Button> leftFormationButton, rightFormationButton, playstyleButton;
     std::vector<Ref<Toggle>> viewToggles; // by ViewMode
 
-    // What opens
+    // Pop-ups, and ways to get and release footballers
     Required<UIStartingElevenPlaystylePopup> playstylePopup;
     Required<UIPlayerDialogBox> playerDialogBox;
     Required<UIStartingElevenUpgradePopup> upgradePopup;
@@ -76,9 +77,9 @@ public:
     Ref<Image> scoutingProgress;
     Ref<Object> getMoreFootballerButton;
     Ref<Object> particlesContainer;        // during an upgrade
-    Ref<OpacityGroup> mainCanvasGroup;     // fades behind a pop-up,
-    Ref<Object> backgroundContainer;       // and this comes
-    int32_t tutorialStep2ID = -2031771397; // a step that the numbers wait for
+    Ref<OpacityGroup> mainCanvasGroup;     // hidden behind a pop-up
+    Ref<Object> backgroundContainer;       // shown behind a pop-up
+    int32_t tutorialStep2ID = -2031771397; // during this step the numbers stand still
 
     using Action = SquadManager::Action;
 
@@ -164,11 +165,11 @@ private:
     SquadGestures mGestures;
     bool mPlaySwapAnimation = false;
 
-    FootballerPtr mSelectedFootballer; // of the dialog
+    FootballerPtr mSelectedFootballer; // whose dialog is open
     bool mPlayerDialogActive = false;
     bool mSquadChanged = false;
     bool mIsSaving = false;
-    Action mGoOn; // once all is stored
+    Action mGoOn; // continues to the requested screen, once all is stored
     bool mHasDoneTutorialBranchCheck = true;
     bool mRequestingRecoverTimer = false;
 };

@@ -44,7 +44,7 @@ void UICardColors::Setup(PackTier inTier, PackTier inTargetTier, bool inHideRang
     int32_t step = GetTierNumber(inTargetTier);
     SetActive(tierNumberContainers, step > 0);
     GameUtility::SetTextOptional(tierNumberTextTargets, std::string(static_cast<size_t>(step), 'I'));
-    // It is read after the name.
+    // The number is read after the name: in Arabic it is to the left of it.
     size_t numberPlace = Localisation::CurrentLanguage() == SystemLanguage::Arabic ? 0 : 1;
     GameUtility::ForEach(tierNumberTextTargets,
                          [&](Label& number) { number.GetObject().SetSiblingIndex(numberPlace); });
@@ -71,7 +71,7 @@ void UICardColors::Paint(const CardColors& inColors, const CardColors& inTierCol
     SetColor(tierNameTextTargets, inTierColors.tierNameTextColor);
     SetColor(tierNumberTextTargets, inTierColors.tierNumberTextColor);
     SetColor(tierBackingColors, inTierColors.tierBackingColor);
-    SetColor(tierNumberPips, inColors.cardOVRTextColor); // they stand on the card
+    SetColor(tierNumberPips, inColors.cardOVRTextColor); // they lie on the card itself
 }
 
 void UICardColors::SetupOVRRangeForChampionPack(const std::vector<PackTier>& inTiers) {

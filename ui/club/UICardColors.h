@@ -11,7 +11,7 @@ struct CardColors;
 // Paints a footballer's card in the colours of its tier, and says which tier that is.
 class UICardColors : public Component {
 public:
-    // What decorates the cards of one tier, and what those of pros.
+    // Decorations for the cards of one tier, and for those of its pros.
     struct Containers {
         std::vector<Ref<Object>> containers, containersPro;
         RECORD(Containers, containers, containersPro)
@@ -29,7 +29,7 @@ public:
     std::vector<Ref<GradientEffect>> cardGradients;
     Images cardCohesionArrowColor;
     Labels tierNameTextTargets;
-    // The step in a tier, 1 to 3: as "I" to "III", and as so many lit pips.
+    // The step in a tier, 1 to 3: as "I" to "III", and as a row of pips, of which 1 to 3 are lit.
     Labels tierNumberTextTargets;
     std::vector<Ref<Object>> tierNumberContainers;
     Images tierNumberPips;
@@ -37,12 +37,14 @@ public:
     Labels ovrRangeLabels;
     std::vector<Containers> containersToEnable; // by tier
 
-    // The card has the colours of one tier, the one that he has reached, and the name of another, his own.
+    // `inTier`, which a footballer has reached by upgrades, gives the card its colours. `inTargetTier`, his
+    // original one, gives the name and the step.
     void Setup(PackTier inTier, PackTier inTargetTier, bool inHideRange, bool inIsPro);
     void SetupOVRRangeForChampionPack(const std::vector<PackTier>& inTiers);
 
     static int32_t GetTierNumber(PackTier inTier); // 0 where there are no steps
-    // The overalls of a tier: by the design data, or as they are among the footballers.
+    // The lowest and highest overall of a tier: as the design data defines them, or as found among the
+    // footballers.
     static std::string GetOVRRange(PackTier inTier, bool inGetRangeFromDatabase);
     static std::string GetOVRRange(const std::vector<PackTier>& inTiers);
 

@@ -12,7 +12,7 @@ class UISquadFootballerWidget;
 struct Formation;
 struct TriggerInformation;
 
-// The lines between neighbours in the eleven: drawn through where they link, dotted where they could.
+// The lines between neighbours in the eleven: solid where they link, dotted where they could.
 class UICohesionLinks : public Component {
 public:
     COMPONENT(UICohesionLinks, Component, lines, linkedColour, openColour)
@@ -21,7 +21,7 @@ public:
 
     void Show(const std::vector<Ref<UISquadFootballerWidget>>& inWidgets, const Formation& inFormation);
 
-    // New links fly from their cards to the number, and carry it up.
+    // New links fly from their cards to the number, and raise it.
     using NewLinks = std::vector<std::pair<Ref<Rectangle>, int32_t>>;
     static void FlyTo(const Ref<Rectangle>& inTarget, const NewLinks& inLinks, TriggerInformation inLook,
                       CountedNumber& ioNumber);

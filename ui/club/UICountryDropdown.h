@@ -18,7 +18,7 @@ public:
 
     Country Value() const { return mCountry; }
     void SetValue(Country inCountry);
-    Event<> onChange; // by the player
+    Event<> onChange; // by the user
 
 protected:
     void Created() override;

@@ -5,7 +5,7 @@
 
 class Label;
 
-// How long it takes until the tired footballers of the user are fit again. Nothing while all are.
+// The time until all footballers of the user are fit again. Hidden while they are.
 class UIFitnessFullTimerWidget : public UIBase {
 public:
     COMPONENT(UIFitnessFullTimerWidget, UIBase, timeLabel, timeContainers)
@@ -18,5 +18,5 @@ public:
 private:
     void SetTimeLabel();
 
-    float mUpdateTime = 0; // seconds until it is written again
+    float mUpdateTime = 0; // seconds until the label is updated
 };

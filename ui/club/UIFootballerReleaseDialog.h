@@ -15,13 +15,13 @@ public:
     Required<Button> confirmButton;
     std::vector<Ref<Button>> cancelButton;
     Required<Label> releaseExp;
-    Ref<Object> trainingLost; // his training ends with him
+    Ref<Object> trainingLost; // warns that his training is lost
     Required<UIPlayerData> footballerData;
 
     void Setup(const SquadManager::FootballerPtr& inFootballer);
     Event<> OnConfirm;
 
-    // "+500" with its icon, one behind the other.
+    // All rewards in one line, such as "+500", each with its icon.
     static std::string GetReward(const Footballer& inFootballer);
 
 protected:

@@ -68,7 +68,7 @@ void UIFootballerUpgradeWidget::Setup(SquadManager::FootballerPtr inFootballer, 
 }
 
 void UIFootballerUpgradeWidget::SetUpgradeBarValue(float inValue) {
-    bool isAtTop = mMaxValue <= 0; // and needs no more of them
+    bool isAtTop = mMaxValue <= 0; // the highest level needs no more cards
     std::string cards = std::to_string(Numbers::Round(inValue));
     if (!isAtTop) cards += "/" + std::to_string(Numbers::Round(mMaxValue));
     SetTextOptional(upgradeText, cards);

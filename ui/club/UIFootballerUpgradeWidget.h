@@ -25,10 +25,10 @@ public:
     std::vector<Ref<Label>> upgradeTextArray;
     Ref<Slider> upgradeBar;
     Ref<UIFinancesButton> upgradeButton;
-    std::vector<Ref<Object>> upgradeFootballerContainers; // ready for it, as the next
+    std::vector<Ref<Object>> upgradeFootballerContainers; // when he can be upgraded, shows these or the next
     std::vector<Ref<Object>> upgradeFootballerShowingMaxStatsContainers;
     std::vector<Ref<Object>> maxUpgradeContainers;
-    std::vector<Ref<Label>> upgradeStats; // what it would bring
+    std::vector<Ref<Label>> upgradeStats; // what the next upgrade would add, such as "+2"
     Ref<Object> normalUpgradeState, canUpgradeState, maxUpgradeState;
     TriggerInformation cardParticlesConfig; // how cards fly to it
 

@@ -100,7 +100,7 @@ void UIPlayerSortToggles::EnableSortMode(SortMode inMode) {
     size_t place = PlaceOf(inMode);
     if (place >= sortingToggles.size() || !sortingToggles[place]) return;
     mSortMode = SortMode::None;
-    mClickCount = 0; // else the third time it would be what they could become
+    mClickCount = 0; // otherwise earlier presses could make it sort by potential
     sortingToggles[place]->SetValueSilently(false);
     sortingToggles[place]->SetValue(true);
 }

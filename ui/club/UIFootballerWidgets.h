@@ -1,6 +1,5 @@
 #pragma once
-// The small pieces that lie on and beside views of footballers. A scene has the ratings and the sorting so
-// far.
+// Small widgets on and beside views of footballers. So far scenes only use the ratings and the sorting.
 
 #include "club/FootballerSortUtility.h"
 #include "club/FootballerStats.h"
@@ -15,7 +14,7 @@ class Toggle;
 class UIPlayerData;
 class UISquadStatEntry;
 
-// One stat of his card.
+// One stat on a footballer's card.
 class UIFootballerScreenUmbrelaStatWidget : public Component {
 public:
     COMPONENT(UIFootballerScreenUmbrelaStatWidget, Component, topLevelStat)
@@ -52,7 +51,7 @@ public:
     void Setup(bool inIsFull);
 };
 
-// A slot of a formation with who fills it, if anybody does.
+// A slot of a formation, with the footballer in it if there is one.
 class UIFootballerIconWidget : public Component {
 public:
     COMPONENT(UIFootballerIconWidget, Component, playerData, button, container, emptyContainer,
@@ -74,8 +73,8 @@ private:
     FootballerPtr mFootballer;
 };
 
-// Toggles by which a list of footballers is sorted: pressed again, the order turns round, and after that the
-// overall gives way to what they could become.
+// Toggles that sort a list of footballers. Each further press reverses the order; once both orders have been
+// shown, the overall's toggle switches to potential, and back.
 class UIPlayerSortToggles : public Component {
 public:
     using SortMode = FootballerSortUtility::SortMode;
@@ -89,7 +88,7 @@ public:
     std::vector<Ref<Object>> directionContainers; // the highest first, the lowest first
 
     std::function<void(SortMode mode, bool isAscending)> OnSortModeChanged;
-    void StartWithBest(std::function<void()> inSort); // which is called when the player wants another order
+    void StartWithBest(std::function<void()> inSort); // `inSort`: called when the user changes the order
     void Sort(FootballerSortUtility::Footballers& ioFootballers) const;
     void EnableSortMode(SortMode inMode); // as if it had just been chosen
     void SetArrowActive(SortMode inMode, bool inValue);

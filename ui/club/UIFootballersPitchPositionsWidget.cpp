@@ -17,7 +17,7 @@ namespace {
 
 constexpr glm::vec2 ballPlace{0.65f, 0.5f};
 constexpr float goalkeeperDepth = 0.07f;
-constexpr float widePitch = 1.5f; // times its height
+constexpr float widePitch = 1.5f; // width divided by height
 
 float Lerp(float inFrom, float inTo, float inShare) { return inFrom + (inTo - inFrom) * inShare; }
 
@@ -67,7 +67,7 @@ glm::vec2 UIFootballersPitchPositionsWidget::GetPosition(const Formation::Footba
     else
         std::swap(place.x, place.y);
     if (flipPlayersBasedOnWidth) place.y = 1 - place.y;
-    // None is cut off above or at a side.
+    // Keeps cards from being cut off at the top or at the sides.
     place.y = std::min(place.y, 1 - std::max(elementHeight, wideElementHeight) / 2);
     float pitchWidth = Rectangle::Of(GetObject()).Width();
     if (elementHeight > 0 && pitchWidth > 0) {
@@ -86,7 +86,7 @@ void UIFootballersPitchPositionsWidget::PutInstantly() {
         mFootballerRects[i]->SetOffset({0, 0});
         order.push_back(i);
     }
-    // Who stands lower covers who stands behind him.
+    // Footballers lower on the screen cover those behind them.
     std::ranges::stable_sort(order, std::greater(), [&](size_t i) { return mTargetPositions[i].y; });
     for (size_t i : order) {
         Object& element = mFootballerRects[i]->GetObject();

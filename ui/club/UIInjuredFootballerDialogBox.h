@@ -7,7 +7,7 @@
 class GridList;
 class Label;
 
-// Tells who has come injured out of a match.
+// Lists the footballers who were injured in a match.
 class UIInjuredFootballerDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIInjuredFootballerDialogBox, UIDialogBox, headerTitle, injuredFootballerList)

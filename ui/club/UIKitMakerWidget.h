@@ -33,9 +33,9 @@ public:
     // A design to choose, to buy or to win, as the user's club would wear it.
     void Setup(const TeamKitDatabaseEntry& inEntry, bool inSetupBadge);
     void SetupDefaultKit(const TeamCustomisationUserData* inUserData);
-    // One who offers a contract, on that kit.
+    // A sponsor who offers a contract, shown on that kit.
     void SetPotentialSponsor(const SponsorDatabaseEntry& inSponsor, int32_t inKitStyleID);
-    // Who is on a club's shirts now; null for nobody.
+    // The sponsor on a club's shirts; null if it has none.
     static const SponsorDatabaseEntry* FindSponsorOf(const Team* inTeam);
 
 private:

@@ -28,7 +28,7 @@ using PlayFabInterfaces::DesignData;
 
 namespace {
 
-// Who was there before the game came out may wear what was made for him.
+// Users who registered before the game came out may use the looks that were made for them.
 bool IsGift(const std::vector<int32_t>& inGifts, int32_t inID) {
     return App::instance->playfabAccountManager->IsPreRegisteredUser() &&
            std::ranges::find(inGifts, inID) != inGifts.end();
@@ -41,7 +41,7 @@ Toggle& UILookSelectionEntry::GetToggle() const { return GetObject().Get<Toggle>
 void UILookSelectionEntry::Created() {
     GetToggle().onChange.ListenAlways([this](bool isOn) {
         if (!isOn) return;
-        GameUtility::SetActive(newContainer, false); // now he has seen it
+        GameUtility::SetActive(newContainer, false); // now the user has seen it
         Preview();
         if (onSelect) onSelect(mID);
     });

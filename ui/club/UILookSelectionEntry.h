@@ -1,6 +1,6 @@
 #pragma once
-// The tiles from which a club's kit and emblem are chosen. One that is switched on shows on the widgets that
-// it was given at once, and tells its screen.
+// The tiles to choose a club's kit and emblem from. When one is selected, it shows its look on the widgets
+// that it was given, and tells its screen.
 
 #include "platform/scene/Object.h"
 
@@ -49,12 +49,12 @@ public:
     Ref<Label> tagText;
     Ref<UIFinancesButton> purchaseButton; // for one that the club doesn't own
 
-    std::function<void(int32_t id)> onPurchase; // the player has agreed to the price
+    std::function<void(int32_t id)> onPurchase; // the user has agreed to the price
 
-    // What else wears a kit's colours, such as the room where it hangs.
+    // Colours everything around a kit that shares its colours, such as the room where it hangs.
     static void ShowColours(UITeamData& outView, int32_t inKitID);
 
-    // The widgets may be none.
+    // The widgets may be null.
     void Setup(const TeamKitDatabaseEntry& inDataEntry, bool inIsSelected,
                UIKitMakerWidget* inKitWidgetToUpdate, UITeamEmblemWidget* inEmblemWidgetToUpdate, Tag inTag);
 
@@ -75,7 +75,7 @@ public:
 
     Required<UITeamEmblemWidget> emblemWidget;
 
-    // In the colours of a kit. The widgets may be none.
+    // Shows the emblem in the colours of the kit `inKitID`. The widgets may be null.
     void Setup(const TeamEmblemDatabaseEntry& inDataEntry, bool inIsSelected,
                UITeamEmblemWidget* inEmblemWidgetToUpdate, UITeamEmblemWidget* inKitEmblemWidgetToUpdate,
                int32_t inKitID);

@@ -43,7 +43,7 @@ Nationality::Country GetChosen(const Ref<UICountryDropdown>& inDropdown, Nationa
     return inDropdown ? inDropdown->Value() : inDefault;
 }
 
-// With the word in red
+// The name, with the refused word in red
 std::string Mark(const std::string& inName, const std::string& inWord) {
     const std::string name = ProfaneUtility::RemoveInvisible(inName);
     auto place = ProfaneUtility::Find(name, inWord);
@@ -116,7 +116,7 @@ void UITeamNameChangeWidget::ShowTweet() {
 // The manager
 
 void UIManagerNameChangeWidget::Created() {
-    // Each name on a line of its own
+    // Each name has its own verdict below it.
     auto check = [this](const std::string& name, const std::string& old, bool& outIsValid,
                         const Ref<Object>& container, const Ref<Label>& label) {
         outIsValid = name != old && NameVerdict::IsAllowed(name);

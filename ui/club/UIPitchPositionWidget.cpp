@@ -11,7 +11,7 @@ COMPONENT_TYPE(UIPitchPositionWidget)
 
 namespace {
 
-// From 0, where he does no better than anybody would, to 1.
+// From 0, where he plays as badly as anybody would, to 1.
 float GetPositionRatingForUI01(const Footballer& inFootballer, FootballerPosition inPosition) {
     constexpr float least = SimDesignData::minPositionValue;
     return Maths::Clamp01((inFootballer.GetPositionRating(inPosition) - least) / (1 - least));

@@ -12,10 +12,10 @@ public:
     COMPONENT(UIPitchPositionWidget, Component, colorDots, setDotAlpha, positions, positionColor,
               preferredPosition, preferredPositionShorthand)
 
-    bool colorDots = true;                 // like his own position
+    bool colorDots = true;                 // in the colour of the position that he prefers
     bool setDotAlpha = false;              // the fainter, the worse he plays there
     std::vector<Ref<Image>> positions;     // by FootballerPosition
-    std::vector<Ref<Image>> positionColor; // in the colour of his own
+    std::vector<Ref<Image>> positionColor; // coloured in the same way
     std::vector<Ref<Label>> preferredPosition, preferredPositionShorthand;
 
     void Setup(const Footballer& inFootballer);

@@ -98,7 +98,7 @@ void UIPlayerData::Setup(FootballerPtr inFootballer, const Options& inOptions) {
     SetupMatchDetails();
 }
 
-// Without kits on the cards both layouts show the same of him, but for their second part.
+// Where cards show no kits, the two layouts swap their second containers.
 void UIPlayerData::SwapStatLayouts() {
     if (mHasSwappedStats ||
         FeatureToggleDesignData::Instance().IsFeatureActive(FeatureToggleDesignData::Features::UsePlayerKit))
@@ -192,7 +192,7 @@ void UIPlayerData::SetupPortrait(Colour inPrimary, Colour inSecondary) {
     });
 }
 
-// How he has played of late
+// His average rating in recent matches
 void UIPlayerData::SetupMatchRatings() {
     if (!matchRatingContainer) return;
     const auto& record = mFootballer->GetUserData();
@@ -391,7 +391,7 @@ void UIPlayerData::SetupHistory() {
     GameUtility::SetActiveParent(allTimeHistoryStatsContainers, isAnyShown);
 }
 
-// What others ask of it
+// Helpers for other classes
 
 void UIPlayerData::PulseCohesion(Cohesion inCohesion) {
     if (!mFootballer || !mFootballer->GetTeam() || activeCohesionData.empty()) return;
@@ -400,7 +400,7 @@ void UIPlayerData::PulseCohesion(Cohesion inCohesion) {
 }
 
 void UIPlayerData::SetContainersActive(const Containers& inContainers, int32_t inActiveIndex) {
-    // One that is shown may share objects with others.
+    // The shown container may share objects with others, so it comes last.
     for (int32_t i = 0; i < static_cast<int32_t>(inContainers.size()); i++)
         if (i != inActiveIndex) SetActive(At(inContainers, i).gameObjects, false);
     if (inActiveIndex >= 0 && inActiveIndex < static_cast<int32_t>(inContainers.size()))

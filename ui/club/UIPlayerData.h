@@ -3,14 +3,14 @@
 // it wants to show: any field may be missing.
 //
 //     <use template="FootballerCard" field="playerData"/>                    the card, in any size
-//     <row class="UIPlayerData" field="playerData">                          or what you like of him
+//     <row class="UIPlayerData" field="playerData">                          or any parts of it
 //         <use template="Face"/>
 //         <label style="name" field="lastNameLabel"/>
 //     </row>
 //
 //     playerData->Setup(footballer);
 //     playerData->Setup(footballer, {.formation = &formation, .formationPosition = 4});
-//     playerData->Setup(offer);                                              // whom nobody has yet
+//     playerData->Setup(offer);                                              // one from the database
 
 #include "club/CohesionData.h"
 #include "club/SquadManager.h"
@@ -42,7 +42,7 @@ public:
         std::vector<Ref<Object>> gameObjects;
         RECORD(ContainerArray, gameObjects)
     };
-    // One of his positions, the first the one that he plays now.
+    // One of his positions; the first is the one that he plays now.
     struct PlayerPositionData {
         std::vector<Ref<Label>> playerPosition, playerPositionLongText;
         std::vector<Ref<Image>> playerPositionBacking;
@@ -59,9 +59,9 @@ public:
     using Labels = std::vector<Ref<Label>>;
     using Images = std::vector<Ref<Image>>;
     using Objects = std::vector<Ref<Object>>;
-    using Containers = std::vector<ContainerArray>; // one of them is shown, by a state's number
+    using Containers = std::vector<ContainerArray>; // only one is shown, chosen by the number of a state
 
-    // Who he is
+    // Name, portrait and kit
     Labels fullNameLabels, firstNameLabel, lastNameLabel;
     Ref<Label> shirtNumber;
     Ref<Image> flag;
@@ -74,7 +74,7 @@ public:
     Ref<Object> goalkeeperKit;
     bool usePlayerKit = false; // his kit in place of his face
 
-    // How good he is
+    // Ratings and stats
     OverallType showOverallType = OverallType::FullBonus;
     Labels overallQualityLabels, overallQualityLabelColors;
     Images overallQualityBackings;
@@ -98,7 +98,7 @@ public:
     Containers trainingStateContainers; // by TrainingState
     Ref<Image> trainingFillImage;
 
-    // Where he plays
+    // Positions and links
     Labels positionLabels; // the first of his positions
     std::vector<PlayerPositionData> playerPositionData;
     Objects outOfPositionContainers, isDefenderContainer, goalkeeperContainer, outfieldContainer;
@@ -108,7 +108,7 @@ public:
     bool showActiveCohesion = false;
     std::vector<ActiveCohesionData> activeCohesionData; // left and right
 
-    // How he is
+    // Fitness, contract and records
     Containers fitnessContainers;     // by FootballerFitness
     Containers matchInjuryContainers; // by PlayerData::Injury
     Ref<Image> injuryIcon;
@@ -168,27 +168,28 @@ public:
         const SquadManager::Eleven* startingEleven = nullptr; // by default his club's
         bool showMaxStats = false;                            // as he would be with all upgrades
     };
-    void Setup(FootballerPtr inFootballer, const Options& inOptions); // throws for none
+    void Setup(FootballerPtr inFootballer, const Options& inOptions); // throws for null
     void Setup(FootballerPtr inFootballer) { Setup(std::move(inFootballer), Options()); }
     void Setup(const FootballerDatabaseEntry& inDataEntry);
-    // After one of the others: what he did in a match of the past.
+    // Call it after one of the others: adds what he did in a past match.
     void Setup(const MatchHistoryEntry& inEntry, const MatchHistoryEntry::PlayerMatchData& inData,
                int32_t inTeamIndex);
 
     const FootballerPtr& GetFootballer() const { return mFootballer; }
-    void UpdateUIPlayerData(); // only how his training goes on: cheap enough for every frame
+    void UpdateUIPlayerData(); // only the progress of his training: cheap enough for every frame
     void PulseCohesion(Cohesion inCohesion);
     Event<> OnUpgrade; // an upgrade button on it was pressed
 
     // Which of two stat layouts all cards show.
     static inline StatOption currentOption = StatOption::option1;
 
-    // Of a shown overall
+    // For an overall as it is shown, such as 74
     static Rarity GetRarityForOvr(float inOverall);
     static PackTier GetPackTierForOVR(float inOverall);
     // How far the pips of a position are filled, 0.2 to 1.
     static float GetPositionResultForPips(float inPositionResult);
-    // In the running match, 1 to 10; -1 for none. It shows little by little how good a day he has.
+    // His form in the running match, 1 to 10, or -1 without one. It begins neutral and only approaches the
+    // real value in the course of the match.
     static float GetFormForUI(const Footballer* inFootballer, const PlayerData* inPlayerData);
     static FormStar GetFormStar(const Footballer* inFootballer, const PlayerData* inPlayerData);
 
@@ -232,11 +233,11 @@ private:
     FootballerPtr mFootballer;
     const Formation* mFormation = nullptr;
     int32_t mFormationPosition = -1;
-    bool mIsFormationGiven = false; // else a match shows him in the one that is played
+    bool mIsFormationGiven = false; // else, in a match, his place in the played formation counts
     bool mIgnoreFormation = false;
     std::vector<FootballerPosition> mPositions;
     SquadManager::Eleven mStartingEleven;
-    Rarity mRarity = Rarity::Count; // as it is painted
+    Rarity mRarity = Rarity::Count; // of the colours that are shown
     int32_t mVisualID = -1;         // whose portrait is shown
     std::optional<StatOption> mShownOption;
     bool mHasSwappedStats = false;

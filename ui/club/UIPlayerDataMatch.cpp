@@ -38,7 +38,7 @@ FootballerHandle GetHandle(const Footballer& inFootballer) {
             static_cast<int16_t>(inFootballer.databaseId)};
 }
 
-// Whom the tutorial advises to take off is seen to have a bad day.
+// The footballer whom the tutorial advises to substitute is shown as having a bad day.
 bool IsToLeaveInTutorial(const Footballer& inFootballer) {
     return inFootballer.databaseId == FirstMatch::leavingFootballer && uiServices.isTutorialShowing() &&
            Game::instance->gameStateManager->GetState() == GameState::State::NewGameState;
@@ -98,7 +98,7 @@ void UIPlayerData::SetupMatchDetails() {
     if (frame) ShowSubstitutions();
 }
 
-// Who is coming off, and who has: he can't be chosen any more.
+// Marks a footballer who is about to be substituted, and one who has been: he can't be chosen any more.
 void UIPlayerData::ShowSubstituted(const HighlightFrameData* inFrame) {
     bool isComingOff = false, isOff = false;
     if (inFrame && inFrame->GetFootballer(GetHandle(*mFootballer))) {

@@ -129,12 +129,12 @@ void UIPlayerDialogBox::SetupCard(bool inShowMaxStats) {
                 [](UIFootballerUpgradeWidget& widget) { SetActive(widget.upgradeButton, false); });
 }
 
-// As he would be with all upgrades
+// Stats with all upgrades
 
 void UIPlayerDialogBox::SetupMaxStats() {
     bool isMax = !mFootballer->IsSuperstar() && mFootballer->IsMaxUpgrade();
     SetActive(maxStatsContainers, isMax);
-    GameUtility::SetColor(statLabelsToColour, normalColour); // of another, who was closed while they showed
+    GameUtility::SetColor(statLabelsToColour, normalColour); // they may still be in maxColour
     SetActive(showMaxStatsButton, !mFootballer->IsSuperstar() && !isMax);
 }
 
@@ -250,7 +250,7 @@ void UIPlayerDialogBox::SetupSuperstar() {
 
     SetTextOptional(contractExtensionLabel, fmt::format("{} {}", design.superstarContractExtensionLength,
                                                         Localisation::Localise(10001290)));
-    // The first one is free, for who has only just begun.
+    // The first renewal is free for users who have only just begun.
     const auto& transfers = GetTeam().data->superstarTransferUserData;
     bool isFree = transfers && !transfers->hasCompletedFreeRenewal && league == 0 && matches <= 3;
     if (superstartContractExtensionButton && !price.empty())
@@ -262,7 +262,7 @@ void UIPlayerDialogBox::SetupSuperstar() {
                   matches + design.superstarContractExtensionLength < design.maxSuperstarsContract);
 }
 
-// It only says that it is done once the host has the new contract.
+// The extension is only confirmed once the contract has grown.
 void UIPlayerDialogBox::OnExtensionButton() {
     mMatchesToExtend = mFootballer->GetUserData()->rContract;
     OnExtendContract();

@@ -16,8 +16,8 @@ class UIPitchPositionWidget;
 class UIRushTimerButton;
 enum class TrainingState : int32_t;
 
-// One of the user's footballers, whole, and what can be done with him. It says what is on offer and at what
-// price; its host does it, and calls Refresh.
+// All about one of the user's footballers, and what can be done with him. It offers the actions and names
+// their prices; its host carries them out, and then calls Refresh.
 //
 //     <use template="FootballerDialog" field="playerDialogBox"/>
 //
@@ -25,7 +25,7 @@ enum class TrainingState : int32_t;
 //     playerDialogBox->OnUpgrade.ListenAlways([this] { Upgrade(); });
 //     playerDialogBox->Show(footballer, formation);
 //
-// A button shows only where somebody listens to what it raises.
+// A button is only shown if somebody listens to its event.
 class UIPlayerDialogBox : public UISquadScreenPopup {
 public:
     using FootballerPtr = SquadManager::FootballerPtr;
@@ -35,7 +35,7 @@ public:
     Required<UIPlayerData> playerWidget;
     std::vector<Ref<Button>> closeButtons;
     std::vector<Ref<Toggle>> dialogToggles;   // its tabs
-    std::vector<Ref<Button>> positionsButton; // tell how well he plays where
+    std::vector<Ref<Button>> positionsButton; // open the dialog that tells how well he plays in each position
     Ref<UIPitchPositionWidget> pitchPositionWidget;
 
     // His latest matches, the last one at the end
@@ -71,7 +71,7 @@ public:
     Ref<Animator> superstartContractExtendedAnimator;
     Ref<UIFinancesButton> superstartContractExtensionButton;
     Ref<Label> contractExtensionLabel;
-    float contractExtensionWaitTime = 1; // seconds for which it says that it is done
+    float contractExtensionWaitTime = 1; // seconds for which the confirmation is shown
 
     // While it is held, he is shown as he would be with all upgrades.
     Ref<UIHoldButton> showMaxStatsButton;
@@ -91,7 +91,7 @@ public:
               normalColour, maxColour)
 
     void OnStart();
-    // Without an eleven the squad's own; -1 is the slot that he has there.
+    // By default in the squad's own eleven. -1: the slot that he has there.
     void Show(FootballerPtr inFootballer, const Formation& inFormation,
               std::optional<SquadManager::Eleven> inStartingEleven = {},
               int32_t inFootballerFormationPosition = -1);
@@ -101,7 +101,7 @@ public:
 
     Event<> OnClose, OnUpgrade, OnRecoverFitness, OnRecoverInjury, OnTrainingButton, OnReleaseButton,
         OnExtendContract, OnSelectCaptain;
-    Event<bool> OnRushTraining; // by an advert, or else for influence
+    Event<bool> OnRushTraining; // true: by watching an advert; false: for influence
 
 protected:
     void Step() override;
@@ -130,6 +130,6 @@ private:
     std::optional<SquadManager::Eleven> mStartingEleven;
     int32_t mSlot = -1;
     TrainingState mTrainingState{};
-    std::optional<int32_t> mMatchesToExtend; // of the contract, while an extension is asked for
+    std::optional<int32_t> mMatchesToExtend; // what the contract had left when its extension was asked for
     Subscription mOnUpgrade;
 };

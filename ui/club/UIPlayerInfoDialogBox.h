@@ -8,7 +8,7 @@
 class Button;
 class UIHoldButton;
 
-// A footballer whom the user looks at before he has him, and perhaps what he costs.
+// A footballer whom the user doesn't have yet, and his price if he is for sale.
 //
 //     dialog->Setup(footballer);                                                    // only to look at
 //     dialog->Setup(footballer, {.influence = 120}, [this] { Buy(); });
@@ -20,7 +20,7 @@ public:
 
     Required<UIPlayerData> playerData;
     Ref<Label> titleLabel; // his name
-    // What the club has, where he costs influence or superstar tokens
+    // The club's balance, if he costs influence or superstar tokens
     Ref<Object> fakeTopBar;
     Ref<Label> hcLabel, stLabel;
     // While it is held, he is shown as he would be with all upgrades.
@@ -30,14 +30,14 @@ public:
     Colour normalColour{1, 1, 1}, maxColour{1, 1, 0};
     Ref<Label> levelLabel; // how many upgrades there are for him
     Ref<UIFinancesButton> actionButton;
-    // Beside the starter whose place he would take
-    std::vector<Ref<Button>> compareButtons;    // there and back
+    // Comparison with the starter whose place he would take
+    std::vector<Ref<Button>> compareButtons;    // to the comparison, and back
     std::vector<Ref<Object>> compareContainers; // the footballer's card, the starter's stats
     Ref<UIPlayerData> comparedData;
 
     using Action = std::function<void()>;
     void OnStart() override;
-    // Without an action there is only the way back. It is called before the dialog closes.
+    // Without an action there's only a way back. The action is called before the dialog closes.
     void Setup(UIPlayerData::FootballerPtr inFootballer, const UIFinancesButton::Price& inPrice,
                Action inAction, const UIPlayerData::Options& inOptions);
     void Setup(UIPlayerData::FootballerPtr inFootballer, const UIFinancesButton::Price& inPrice = {},
@@ -53,5 +53,5 @@ private:
     UIPlayerData::FootballerPtr mFootballer;
     UIPlayerData::Options mOptions;
     bool mIsComparing = false;
-    std::optional<SquadManager::Eleven> mStartingEleven; // that the options point to
+    std::optional<SquadManager::Eleven> mStartingEleven; // a copy that mOptions points to
 };

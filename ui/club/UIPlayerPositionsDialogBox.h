@@ -11,7 +11,7 @@ public:
               nameAndDescriptionLabel)
 
     std::vector<Ref<Image>> positionSliders;           // by FootballerPosition, as the next
-    std::vector<Ref<Object>> naturalPositionContainer; // marks those that he was made for
+    std::vector<Ref<Object>> naturalPositionContainer; // marks his natural positions
     Ref<UIPlayerData> playerData;
     Ref<Label> nameAndDescriptionLabel;
 

@@ -85,7 +85,7 @@ void UIPlayerProfileDialogBox::OnTeamReady(Team& inTeam) {
         isVip ? ShineyText::AddComponent(&name) : ShineyText::RemoveComponent(&name);
     });
     allTimeStats->Setup(inTeam, PlayerUserData::StatType::AllTime);
-    // Some badges are for the club's age, which only its account tells.
+    // Some badges depend on the club's age, which only the account's profile has.
     if (inTeam.GetPlayfabProfile()) return;
     inTeam.GetProfile(
         [self = Ref(*this), team = Ref(inTeam), id = mPlayfabID] {
@@ -116,7 +116,8 @@ void UIPlayerProfileDialogBox::OnAddFriendButton() {
         });
 }
 
-// And back to where the club was listed, with the dialog that was open there.
+// Shows the club's stadium. The way back leads to where the club was listed, with the dialog that was open
+// there.
 void UIPlayerProfileDialogBox::OnViewStadiumButton() {
     UIManager& screens = *UIManager::instance;
     Hide();

@@ -8,7 +8,7 @@ class Team;
 class UIPlayerStatsData;
 class UITeamData;
 
-// Another manager and his club.
+// A manager, who may be a bot, and their club.
 class UIPlayerProfileDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIPlayerProfileDialogBox, UIDialogBox, teamData, allTimeStats, addFriendContainer,

@@ -19,7 +19,7 @@ void SetStatText(const Ref<Label>& inLabel, int32_t inStat) {
     GameUtility::SetTextOptional(inLabel, inStat == 0 ? "-" : GameUtility::ConvertToNumberWithCommas(inStat));
 }
 
-// Who has done it most often.
+// The footballer of the squad with the highest count, such as its top scorer.
 void SetStatText(const Ref<Label>& inLabel, HistoryStat inStat, const Team& inTeam) {
     auto leader = GetSquadLeader(inTeam.squadManager, inStat);
     auto count = leader ? static_cast<int32_t>(leader->GetAllTimeHistoryStat(inStat)) : 0;
@@ -56,7 +56,7 @@ void UIPlayerStatsData::Setup(const Team& inTeam, const PlayerStats& inStats) {
     auto share = [&](int32_t count) {
         return total == 0 ? 0.0f : static_cast<float>(count) / static_cast<float>(total);
     };
-    // Wins from the left and defeats from the right, over the draws.
+    // The draws fill the whole bar; wins cover it from the left, defeats from the right.
     GameUtility::SetImageFillAmount(winsFill, share(inStats.wins));
     GameUtility::SetImageFillAmount(drawsFill, share(total));
     GameUtility::SetImageFillAmount(lossesFill, share(inStats.losses));

@@ -16,14 +16,14 @@ public:
               lossesFill, achievementContainers, achievementCountLabel, playedContainers)
 
     Ref<Label> matchCountLabel, winRateLabel, winLabel, drawLabel, lossesLabel;
-    Ref<Label> matchesLabel; // the word behind their number
+    Ref<Label> matchesLabel; // the word after the number of matches
     Ref<Label> goalsScoredLabel, goalsSufferedLabel, averageAttendanceLabel;
     Ref<Label> longestWinStreakLabel, longestUnbeattenStreakLabel;
-    Ref<Label> topScorerLabel; // of those who are in the squad
+    Ref<Label> topScorerLabel; // among the footballers who are in the squad now
     Ref<Image> winsFill, drawsFill, lossesFill;
     std::vector<Ref<Object>> achievementContainers; // in the order of the achievements
     Ref<Label> achievementCountLabel;
-    std::vector<Ref<Object>> playedContainers; // what only played matches tell, and a bot plays none
+    std::vector<Ref<Object>> playedContainers; // hidden for bots, which don't play real matches
 
     void Setup(const Team& inTeam, PlayerUserData::StatType inType);
     void Setup(const Team& inTeam, const PlayerStats& inStats);

@@ -80,7 +80,7 @@ void UIPlaystyleView::Refresh() {
     SetTextOptional(currentPlaystyleDescription, Localisation::Localise(shown.description));
     SetTextOptional(currentIdealForLabel, Localisation::Localise(shown.idealPosition));
     std::vector<std::string> lines = GetShortDescriptions(shown);
-    lines.resize(currentShortDescription.size()); // those of the last style go
+    lines.resize(currentShortDescription.size()); // removes those of the last style
     for (size_t i = 0; i < lines.size(); i++) {
         SetTextOptional(currentShortDescription[i], lines[i]);
         ForEach(currentShortDescription[i],

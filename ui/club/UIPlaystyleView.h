@@ -27,17 +27,17 @@ public:
     std::vector<Ref<Object>> cardChanceContainers, injuryChanceContainers; // by level, from 1
     std::vector<Ref<Object>> playStyleContainers;                          // by style, as the next two
     std::vector<Ref<Object>> playStyleCarouselDotEnabled, playStyleCarouselDotLocked;
-    std::vector<Ref<Object>> playStyleCarouselDotShown; // round the dot of the page in front
+    std::vector<Ref<Object>> playStyleCarouselDotShown; // around the dot of the shown page
     Ref<Button> previousButton, nextButton;
-    Ref<UITeamTacticsStatsWidget> statsWidget; // of the chosen one, and what the one in front would change
+    Ref<UITeamTacticsStatsWidget> statsWidget; // of the chosen style, and what the shown one would change
 
-    void Setup(int32_t inPlaystyleID);      // the chosen one, in front
-    void Show(int32_t inPlaystyleID);       // in front, without the event
-    void MarkChosen(int32_t inPlaystyleID); // its dot is lit
+    void Setup(int32_t inPlaystyleID);      // marks it as the chosen style, and shows its page
+    void Show(int32_t inPlaystyleID);       // shows its page, without raising OnPlaystyle
+    void MarkChosen(int32_t inPlaystyleID); // lights its dot
     const Playstyle& GetShown() const;
     static bool IsUnlocked(const Playstyle& inPlaystyle); // for the user's club
 
-    Event<const Playstyle&> OnPlaystyle; // another page was turned up
+    Event<const Playstyle&> OnPlaystyle; // the user has turned to another page
 
 protected:
     void Created() override;

@@ -19,7 +19,7 @@ void UIPortraitWidget::SetupPortrait(const Person& inPerson, PersonType inPerson
         SetActive(footballerOutfitContainer, inPersonType == PersonType::Footballer);
         mPerson = inPerson;
         ShowFace(PortraitGenerator::GeneratePortrait(inPerson));
-        bool isWhole = inPersonType == PersonType::Builder; // with his helmet
+        bool isWhole = inPersonType == PersonType::Builder; // one picture, with face and helmet
         if (auto* builder = dynamic_cast<const UniquePerson*>(&inPerson); builder && builderContainer)
             builderContainer->Get<Image>().SetPicture(SpriteUtility::FromFile(builder->GetIcon()));
         portraitHead->GetObject().SetActive(!isWhole);
@@ -49,7 +49,7 @@ void UIPortraitWidget::SetupDefaultPortrait() {
 }
 
 void UIPortraitWidget::ShowFace(const PortraitGenerator::Face& inFace) {
-    // A head that the tables lack is to be seen in tests of new tables.
+    // A head that is missing in the tables shows in red, so that tests of new tables reveal it.
     SetColor(portraitHead, inFace.head ? Colour{1, 1, 1} : Colour{1, 0, 0});
     if (inFace.head) portraitHead->SetPicture(SpriteUtility::FromFile(inFace.head->GetComponentImage()));
     auto show = [](Image& outLayer, const PortraitGenerator::Part* inPart) {

@@ -30,10 +30,10 @@ public:
     void SetupPortrait(const Person& inPerson, PersonType inPersonType, bool inUseTeamColors,
                        Colour inPrimaryColor, Colour inSecondaryColor);
     void SetupDefaultPortrait();              // always the same face
-    void ResetPerson() { mPerson = nullptr; } // the next set-up makes the face anew
+    void ResetPerson() { mPerson = nullptr; } // makes the next SetupPortrait generate the face again
 
 private:
     void ShowFace(const PortraitGenerator::Face& inFace);
 
-    Ref<const Person> mPerson; // drawn last
+    Ref<const Person> mPerson; // whose face is shown
 };

@@ -88,7 +88,7 @@ bool UISellPlayerDialogBox::IsSelected(int32_t inFootballerID) const {
     return std::ranges::find(mSelectedFootballers, inFootballerID) != mSelectedFootballers.end();
 }
 
-// Who is ticked can always be let off again.
+// A ticked footballer can always be unticked.
 bool UISellPlayerDialogBox::CanSelect(const Footballer& inFootballer, std::string& outRefusal) const {
     if (IsSelected(inFootballer.databaseId)) return true;
     if (inFootballer.IsSuperstar() && inFootballer.GetUserData()->rContract <= 0) return false;

@@ -37,8 +37,8 @@ private:
     OnToggle mOnToggle;
 };
 
-// Releases several footballers at once: the substitutes and reserves of one line, to tick. The club keeps as
-// many as it needs.
+// Releases several footballers at once. The user ticks them in a list of substitutes and reserves, one line
+// at a time. The club has to keep as many as it needs.
 class UISellPlayerDialogBox : public UIDialogBox {
 public:
     COMPONENT(UISellPlayerDialogBox, UIDialogBox, squadSize, sellButton, sellReward, gridPlayers,
@@ -57,10 +57,10 @@ public:
     std::vector<Ref<UISellPlayerEntry>> entries; // those that are shown
     Required<UIPlayerSortToggles> sortToggles;
 
-    void Setup(SquadManager::Action inOnSold); // and shows it
+    void Setup(SquadManager::Action inOnSold); // also shows the dialog
     // What the club gets for them.
     static std::string GetReward(const std::vector<int32_t>& inFootballerIDs);
-    // Whether somebody of them trains, which isn't paid back.
+    // Whether any of them is in training. What it cost isn't paid back.
     static bool IsAnyTraining(const std::vector<int32_t>& inFootballerIDs);
 
 protected:

@@ -9,7 +9,7 @@ class UIFootballersPitchPositionsWidget;
 class UISquadFootballerWidget;
 class UITeamData;
 
-// The eleven on the pitch, only to look at: where footballers are bought.
+// The eleven on the pitch, only to look at while footballers are bought.
 class UISquadDialogBox : public UIDialogBox {
 public:
     COMPONENT(UISquadDialogBox, UIDialogBox, startingElevenPlayers, footballersPitchPositionWidget,

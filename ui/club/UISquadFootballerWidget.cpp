@@ -20,7 +20,7 @@ namespace {
 
 bool IsTutorialShowing() { return Game::instance && Game::instance->tutorialManager->IsAnyTutorialShowing(); }
 
-// The user's club, but for the match that the tutorial begins with.
+// The user's club, except in the match that the tutorial begins with.
 Team& GetShownTeam() {
     Game& game = *Game::instance;
     bool isFirstMatch = game.matchManager->IsActive() &&
@@ -116,7 +116,7 @@ void UISquadFootballerWidget::Step() {
     if (mFootballer && playerData) playerData->UpdateUIPlayerData();
 }
 
-// Fit
+// Marking who would fit
 
 void UISquadFootballerWidget::SetSwappablePosition(const Footballer* inTargetFootballer,
                                                    SquadList inSquadList, int32_t inOriginatingSlot,
@@ -160,7 +160,7 @@ void UISquadFootballerWidget::Unhightlight() {
     GameUtility::SetCanvasGroupAlpha(highlightOutline, 0);
 }
 
-// The finger
+// Touches
 
 void UISquadFootballerWidget::SetInHand(bool inIsInHand) {
     GameUtility::SetActive(mainContainers, !inIsInHand && mFootballer);
@@ -175,8 +175,8 @@ void UISquadFootballerWidget::Interact(const PointerEvent& inEvent, InteractionT
 
 bool UISquadFootballerWidget::TakesDrag(const PointerEvent& inEvent) {
     if (IsTutorialShowing()) return true;
-    // A way along the bench scrolls it if it is long enough. The one to the far side of the pitch is flat,
-    // too.
+    // A flat drag scrolls the bench, if that has more cards than fit. But a drag from the bench to the far
+    // side of the pitch is rather flat, too, and has to pick up the card.
     constexpr float flattestWay = 0.4f;
     const auto* bench = GetObject().FindAbove<ScrollView>();
     glm::vec2 way = glm::abs(inEvent.position - inEvent.pressedAt);

@@ -27,19 +27,19 @@ public:
     std::vector<Ref<Label>> slotPositions;                    // what his place on the pitch is called
     std::vector<Ref<Object>> mainContainers, emptyContainers; // with a footballer, and without
     std::vector<Ref<Object>> draggingContainers;              // while he is in the hand
-    Ref<Object> suspendedContainer, injuredContainer;         // not in a squad between matches
-    Ref<Animator> swapAnimator;                               // played by the screen when somebody else comes
+    Ref<Object> suspendedContainer, injuredContainer;         // always hidden
+    Ref<Animator> swapAnimator; // played by the screen when another footballer comes in
     Ref<Animator> selectionAnimator;
-    Ref<OpacityGroup> highlightOutline;                        // where a drop would count
-    std::vector<Ref<OpacityGroup>> positionCanvasGroups;       // fade where the dragged one fits badly
-    std::vector<Ref<Object>> containersForWhenDraggingAPlayer; // shown there
+    Ref<OpacityGroup> highlightOutline;                  // shown on the card that would take the drop
+    std::vector<Ref<OpacityGroup>> positionCanvasGroups; // hidden where the dragged footballer fits badly
+    std::vector<Ref<Object>> containersForWhenDraggingAPlayer; // shown instead
     Required<OpacityGroup> canvasGroup;                        // of the whole card
 
     using FootballerPtr = SquadManager::FootballerPtr;
     using SquadList = SquadManager::SquadList;
     using Positions = std::vector<FootballerPosition>;
 
-    // Without an eleven, the squad's own; without a formation, he fills no place of it.
+    // By default in the squad's own eleven. Without a formation he isn't shown in a position of it.
     void Setup(const FootballerPtr& inFootballer, SquadList inSquadList, int32_t inFormationSlot,
                const Formation* inFormation, const Positions& inPositions = {},
                const SquadManager::Eleven* inStartingEleven = nullptr);
@@ -51,24 +51,25 @@ public:
     bool IsEmptySlot() const { return !mFootballer; }
     SquadList GetSquadList() const { return mSquadList; }
     int32_t GetFormationSlot() const { return mFormationSlot; } // -1 for none
-    // The neighbours whom he links with
+    // The neighbour to the right, if the two are linked
     FootballerPtr GetRightFootballer() const { return mRight.isActive ? mRight.footballer : nullptr; }
-    int32_t ActiveCohesions() const; // twice for a pro
+    int32_t ActiveCohesions() const; // links to neighbours; each counts twice for a pro
 
-    // While a footballer is dragged: how well he would fit here, or his counterpart there.
+    // While a footballer is dragged: shows how well he would fit here. On the bench: how well this one would
+    // fit in the place that he comes from.
     void SetSwappablePosition(const Footballer* inTargetFootballer, SquadList inSquadList,
                               int32_t inOriginatingSlot, const Formation& inFormation);
     void HighlightSwappablePositions(ResultQuality inQuality);
     void ResetSwappablePosition(bool inResetBlockFlag);
     void Hightlight();
     void Unhightlight();
-    // In the hand: what is left is an empty place that lets the finger through.
+    // While its footballer is dragged, the card is an empty place that doesn't take touches.
     void SetInHand(bool inIsInHand);
     void ForceEndDrag() { SetInHand(false); }
 
-    // The pointer, what it does, and whether that holds in the tutorial too
+    // The pointer's ID, what it does, the card, and whether that is allowed even in the tutorial
     Event<int32_t, InteractionType, UISquadFootballerWidget&, bool> OnInteract;
-    Event<UISquadFootballerWidget&, int32_t> OnNewCohesions; // so many more than before
+    Event<UISquadFootballerWidget&, int32_t> OnNewCohesions; // how many more there are than before
 
     void PointerClicked(const PointerEvent& inEvent) override;
     bool TakesDrag(const PointerEvent& inEvent) override;
@@ -83,7 +84,7 @@ protected:
 
 private:
     struct Link {
-        FootballerPtr footballer; // the last one
+        FootballerPtr footballer; // kept after a reset, to notice a new neighbour
         bool isActive = false;
     };
 

@@ -21,7 +21,7 @@ public:
     std::vector<Ref<UISquadFootballerWidget>> widgets; // those that are shown
 
     using Footballers = SquadManager::Footballers;
-    void Setup(Footballers& ioFootballers); // and sorts them as the player likes
+    void Setup(Footballers& ioFootballers); // also sorts them as the user has chosen
     void SetupFootballers();
     void ResetWidgets();
     void ShowLineOf(const Footballer& inFootballer);
@@ -30,12 +30,12 @@ public:
     void SetSwappablePosition(const Footballer* inTargetFootballer, SquadManager::SquadList inSquadList,
                               int32_t inOriginatingSlot, const Formation& inFormation);
     void ResetSwappablePosition(bool inResetBlockFlag);
-    // While a card is held there: brings those that lie beyond the edge.
+    // Scrolls while a card is held near an edge of the list.
     void ScrollAtEdge(glm::vec2 inFinger);
 
     Event<int32_t, UISquadFootballerWidget::InteractionType, UISquadFootballerWidget&, bool>
         OnFootballerInteract;
-    Event<> OnFilled; // the same cards show others, or in another order
+    Event<> OnFilled; // the cards now show other footballers, or the same in another order
 
 protected:
     void Created() override;
@@ -43,5 +43,5 @@ protected:
 private:
     LineTabs mLines;
     Footballers mFootballers;
-    std::vector<Subscription> mOnInteract; // of each
+    std::vector<Subscription> mOnInteract; // one for each widget
 };

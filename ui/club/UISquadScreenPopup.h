@@ -2,8 +2,8 @@
 
 #include "platform/scene/Component.h"
 
-// Base of what opens over the squad screen, within its scene: the screen fades out behind it. Elsewhere it
-// only opens and closes.
+// Base of the pop-ups in the scene of the squad screen, which is hidden behind them. In other scenes they
+// only open and close.
 class UISquadScreenPopup : public Component {
 public:
     COMPONENT(UISquadScreenPopup, Component)

@@ -20,7 +20,8 @@ using namespace PlayFabInterfaces;
 
 namespace {
 
-// Of the best that there will ever be a beginner has a fifth: by the root one sees who of the two is better.
+// A beginner has only a fifth of the highest possible stat. The square root makes bars of weak footballers
+// long enough to compare them.
 float BarShare(float inStat01) { return std::sqrt(Maths::Clamp01(inStat01)); }
 
 }
@@ -81,7 +82,7 @@ void UISquadStatEntry::Setup(const std::string& inName, float inStat01, float in
     constexpr size_t shortName = 3;
     GameUtility::SetTextOptional(statName, inUseFullStatName ? inName : Text::First(inName, shortName));
 
-    // From what was shown to what he would have
+    // The bar grows from the shown value to the one with all upgrades.
     if (mShowMaxStats) mStartStat01 = mStat01;
     mCurrentLerpTime = mShowMaxStats ? mMaxBarLerpTime : mBarLerpTime;
     mStat01 = inStat01;
@@ -96,7 +97,8 @@ void UISquadStatEntry::Setup(const std::string& inName, float inStat01, float in
         slider->SetShare(BarShare(inStat01));
         if (Image* bar = slider->FillImage()) bar->SetColour(quality);
     }
-    // It lies below, and shows nothing of a better one who was here before.
+    // This bar lies behind the other. It must not start longer, or it would still show the better footballer
+    // from before.
     GameUtility::SetSliderShareOptional(maxSlider, BarShare(std::min(mStartStat01, inStat01)));
     GameUtility::SetActive(positiveStatModifier, false);
     GameUtility::SetActive(negativeStatModifier, false);

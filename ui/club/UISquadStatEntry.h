@@ -36,7 +36,8 @@ public:
                bool inUseFullStatName, bool inShowMaxStats);
     void Setup(const std::string& inName, float inStat01, float inStatUI, bool inUseFullStatName);
 
-    // The top-level stat, or with Count the plain one. Above 1 for the best.
+    // The value of `inTopStat`, or of `inStat` if that is Count. 0 to 1, and above 1 for the best
+    // footballers.
     static float CalculateStat(const Footballer& inFootballer, bool inShowMaxStats, Stat inStat,
                                TopLevelStat inTopStat);
 

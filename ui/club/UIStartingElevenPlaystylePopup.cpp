@@ -70,7 +70,8 @@ void UIStartingElevenPlaystylePopup::Show() {
 }
 
 void UIStartingElevenPlaystylePopup::Hide() {
-    // It is also closed with all others, whether it was open or not: what is new has been seen only here.
+    // This is also called when all pop-ups are closed. Only if this one was open has the user seen the new
+    // style.
     bool wasOpen = IsVisible();
     UISquadScreenPopup::Hide();
     if (!wasOpen || !Game::IsActive()) return;

@@ -25,10 +25,10 @@ public:
     std::vector<Ref<Object>> lockedContainers;
     Ref<Object> newContainer; // just unlocked
     std::vector<Ref<Button>> closeButtons;
-    Ref<Label> topLevelPlaystyleLabel; // on the screen: the chosen one
+    Ref<Label> topLevelPlaystyleLabel; // the chosen style, on the screen behind the pop-up
 
     void SetupPlaystyle(int32_t inPlaystyleID);
-    void Show() override; // a new one in front
+    void Show() override; // opens on a newly unlocked style, if there is one
     void Hide() override;
     Event<int32_t> OnSelectPlaystyle;
 

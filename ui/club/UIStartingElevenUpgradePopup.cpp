@@ -61,7 +61,7 @@ void UIStartingElevenUpgradePopup::Show() {
     animator->SetEnabled(true);
     mClosingPanel = false;
     UISquadScreenPopup::Show();
-    animator->Reset(); // it was stopped while it was still seen
+    animator->Reset(); // back to its start, as closing only stops it
 }
 
 void UIStartingElevenUpgradePopup::OnContinueButton() {
@@ -93,7 +93,7 @@ void UIStartingElevenUpgradePopup::Hide() {
     UISquadScreenPopup::Hide();
     // Only once: this is also called while it is hidden.
     if (FootballerPtr upgraded = std::exchange(mUpgradedFootballer, nullptr)) {
-        EnableSquadCanvas(); // the back key comes before the animation does it
+        EnableSquadCanvas(); // in case the back key closes it before the animation does this
         StringVariableParser::subject = upgraded.get();
         TweetManager::ShowTweet(SourceEnum::Source::PlayerUpgraded, [] {
             UIManager& ui = *UIManager::instance;

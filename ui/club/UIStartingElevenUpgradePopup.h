@@ -11,8 +11,8 @@ class OpacityGroup;
 class UIFootballerUpgradeWidget;
 class UIPlayerData;
 
-// Celebrates an upgrade that the backend has made. What happens when is in its animation, which calls the
-// methods at the end.
+// Celebrates an upgrade that the backend has made. Its animation sets the timing, and calls the methods at
+// the end of the public part.
 class UIStartingElevenUpgradePopup : public UISquadScreenPopup {
 public:
     COMPONENT(UIStartingElevenUpgradePopup, UISquadScreenPopup, oldOVR, newOVR, gainOVRLabels, animator,
@@ -23,19 +23,19 @@ public:
     Required<UIPlayerData> footballerData;
     Ref<UIFootballerUpgradeWidget> upgradeWidget;
     TriggerInformation upgradeParticleInformation;
-    Required<Button> continueButton; // first to the end of the animation, then out
+    Required<Button> continueButton; // first skips to the end of the animation, then closes
     Required<OpacityGroup> panelCanvasGroup;
     std::vector<Ref<Object>> proContainers;
 
     using FootballerPtr = SquadManager::FootballerPtr;
-    void Setup(const FootballerPtr& inFootballer);                  // before
-    void SetupUpgradeFootballer(const FootballerPtr& inFootballer); // and after
+    void Setup(const FootballerPtr& inFootballer);                  // as he was before the upgrade
+    void SetupUpgradeFootballer(const FootballerPtr& inFootballer); // as he is after it
     void Show() override;
     void Hide() override;
     void OnContinueButton();
     Event<> OnUpgradeAnimatonEnd;
 
-    // For the animation. The bar's "seconds; seconds to wait at its end".
+    // Called by the animation. `inText`: how many seconds the bar takes and then waits, as "1;0.5".
     void StartAnimateUpgradeBar(const std::string& inText);
     void TriggerParticles();
     void TriggerStatsUpdate();

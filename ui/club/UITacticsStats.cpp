@@ -55,7 +55,7 @@ void UITacticsStatsEntry::SetupPips(const Colour& inColour, const Sprite& inSpri
 void UITacticsStatsBarsEntry::Setup(Stat inStat) {
     if (inStat < Stat::Transition) SetTextOptional(leftLabel, GetName(inStat));
     if (!leftLabel || !rightLabel || inStat < Stat::Transition) return;
-    constexpr int32_t fewerMistakesText = 10076020; // both ends of each of the last four
+    constexpr int32_t fewerMistakesText = 10076020; // the last four stats have two texts each
     int32_t text = fewerMistakesText + 2 * (Number(inStat) - Number(Stat::Transition));
     leftLabel->SetText(Localisation::Localise(text));
     rightLabel->SetText(Localisation::Localise(text + 1));

@@ -11,7 +11,7 @@ class Image;
 class Label;
 class Slider;
 
-// One of its stats as a row of pips
+// One stat of a tactic, as a row of pips
 class UITacticsStatsEntry : public Component {
 public:
     COMPONENT(UITacticsStatsEntry, Component, labelText, pips, filledSprite, emptySprite, unfilledColor,
@@ -27,7 +27,7 @@ public:
     void SetupPips(const Colour& inColour, const Sprite& inSprite, int32_t inStartingIndex, int32_t inCount);
 };
 
-// One of them as a bar
+// One stat of a tactic, as a bar
 class UITacticsStatsBarsEntry : public Component {
 public:
     COMPONENT(UITacticsStatsBarsEntry, Component, statLabel, leftLabel, rightLabel, currentSlider,
@@ -41,14 +41,14 @@ public:
     void SetValue(float inCurrentValue01, float inNewValue01);
 };
 
-// All of them. They move to a new tactic's from what is on the screen.
+// All stats of a tactic. They glide from the shown values to those of the next one.
 class UITeamTacticsStatsWidget : public Component {
 public:
     COMPONENT(UITeamTacticsStatsWidget, Component, statEntries, statBarEntries, animationSpeed, easing)
 
     std::vector<Ref<UITacticsStatsEntry>> statEntries; // by TeamTactic::Stat, as the next
     std::vector<Ref<UITacticsStatsBarsEntry>> statBarEntries;
-    float animationSpeed = 0.5f; // the part of the way in a second
+    float animationSpeed = 0.5f; // share of the way that they glide in a second
     EasingUtility::Easing easing = EasingUtility::Easing::Linear;
 
     void OnStart();
@@ -73,7 +73,7 @@ public:
     COMPONENT(UITeamStatEntry, Component, statName, statValue, maxStatValue, slider, fill)
 
     Ref<Label> statName, statValue, maxStatValue;
-    Ref<Slider> slider; // as long as the maximum is, among those of all tactics
+    Ref<Slider> slider; // its length shows the maximum, compared with the highest one of all tactics
     Ref<Image> fill;
 
     void Setup(float inStatValue, float inMaxStatValue, const std::string& inStatName,

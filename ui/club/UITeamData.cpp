@@ -56,7 +56,7 @@ using PlayFabInterfaces::BotDesignData;
 namespace {
 
 constexpr int32_t loadingText = 10001197;
-constexpr int32_t xpText = 10001444; // stands right behind the number
+constexpr int32_t xpText = 10001444; // begins with a space, to follow the number
 
 bool IsUser(std::string_view inPlayfabID) {
     return inPlayfabID == App::instance->playfabAccountManager->clientPlayfabID;
@@ -75,7 +75,7 @@ SeededRandom GeneratorFor(const std::string& inPlayfabID) {
 
 }
 
-// Ways to fill it
+// Set-up
 
 void UITeamData::Setup(Team& inTeam) { Setup(inTeam, inTeam.WearsHomeKit()); }
 
@@ -130,7 +130,7 @@ void UITeamData::Setup(const std::string& inPlayfabID, bool inIsHome, bool inOve
         [=, this] {
             if (isAwaited()) SetupEmpty();
         });
-    // One that is there has answered already.
+    // A club that is in the cache has already been shown by now.
     if (!mRequestedID.empty()) ShowLoading();
 }
 
@@ -180,7 +180,7 @@ void UITeamData::Forget() {
     mRequestedID.clear();
 }
 
-// The steps
+// Parts of the set-up
 
 void UITeamData::SetName(const std::string& inName) {
     GameUtility::SetName(teamName, inName);
@@ -256,8 +256,8 @@ void UITeamData::SetupStadium(const Team& inTeam) {
     });
 }
 
-// A club of the user's league is in that league, whatever its own record says. So is a bot, but for one that
-// always plays in the same.
+// A club of the user's league is shown in that league, whatever its own record says. So is a bot, unless it
+// always plays in the same league.
 void UITeamData::SetupLeague(const Team& inTeam) {
     if (!careerLeagueNameLabel && !tierIcon && !rivalContainer) return;
     const auto* league = FindLeague(*inTeam.data);
@@ -370,7 +370,7 @@ void UITeamData::SetupWorldRank() {
     });
 }
 
-// As the leaderboard has it now: the club may have been loaded long ago.
+// Asks the leaderboard for the current value: the club's own record may have been loaded long ago.
 void UITeamData::FetchPlace(const char* inStatistic,
                             std::function<void(const PlayerLeaderboardEntry&)> inShow) {
     if (mPlayfabID.empty()) return;
@@ -439,7 +439,7 @@ void UITeamData::SetupManager(Team& inTeam) {
     SetActive(FBNameLabel, !person.empty());
     SetActive(flag, false);
     bool isKnown = inTeam.isPlayerTeam || mIsBot;
-    // Where a user plays from may be unknown: then it is his manager's country.
+    // The club's country, in case the profile doesn't tell the user's.
     if (CanClickProfile() && inTeam.data->teamUserData) {
         GameUtility::SetSpriteOptional(
             flag, UIFlags::Instance().GetFlag(inTeam.data->teamUserData->GetNationality()));
@@ -457,7 +457,7 @@ void UITeamData::SetupManager(Team& inTeam) {
         false);
 }
 
-// What only the backend's profile of the account tells
+// Labels that need the account's profile from the backend
 void UITeamData::SetupProfileLabels(const Team& inTeam) {
     constexpr std::string_view preRegistered = "PreReg_True";
     const PlayfabAccountManager& account = *App::instance->playfabAccountManager;

@@ -55,9 +55,9 @@ public:
     Images primaryColorBackings, secondaryColorBackings; // those of its home kit
 
     // Its manager
-    Ref<Button> viewProfileButton; // tells more of both
+    Ref<Button> viewProfileButton; // opens the profile of manager and club
     Ref<Label> userNameLabel, lastLoginLabel;
-    Ref<Label> FBNameLabel; // who a friend is where he has linked his account to
+    Ref<Label> FBNameLabel; // a friend's name on Facebook
     Ref<Image> flag, profilePicture, botProfileImage;
     Ref<Object> profilePlaceholder; // where there is no picture
     Objects onlineContainer, offlineContainer, vipObjects, preregObjects;
@@ -68,7 +68,7 @@ public:
     Ref<Image> tierIcon;
     Ref<UICareerLeagueWidget> careerLeagueWidget;
     std::vector<Ref<UITrophyEntry>> trophyEntries;
-    Ref<Object> noTrophyContainer; // where none of them is shown
+    Ref<Object> noTrophyContainer; // shown if no trophy is
     Ref<Label> stadiumCapacityLabel, stadiumLikesLabel, fansLabel, reputationLabel;
     Ref<Object> xpContainer;
     Ref<Label> xpLevelLabel, xpAmountLabel;
@@ -91,12 +91,13 @@ public:
     // A club that is still being loaded shows once it is there.
     void Setup(Team& inTeam); // in the kit that it plays in
     void Setup(Team& inTeam, bool inIsHomeTeam);
-    // With the flag the backend is asked for it, even where the user's league has its records.
+    // `inOverrideLeagueTeamData`: asks the backend for the club, even if the user's league already has its
+    // records.
     void Setup(const std::string& inPlayfabID, bool inIsHome, bool inOverrideLeagueTeamData = false);
-    void Setup(const MatchHistoryEntry::TeamData& inTeamData, bool inIsHome); // as a match remembers it
+    void Setup(const MatchHistoryEntry::TeamData& inTeamData, bool inIsHome); // as recorded in a past match
     void SetupEmpty();
 
-    bool CanClickProfile() const; // not a bot's among friends
+    bool CanClickProfile() const; // false for bots in tournaments among friends
     void OnViewProfileButton();
 
 protected:
@@ -131,5 +132,5 @@ private:
     float mBotTeamFans = 0;
     std::vector<Colour> mColorsForPlayerLabel; // as they were at first
     Ref<Team> mAwaited;
-    std::string mRequestedID; // of a club that the cache has been asked for
+    std::string mRequestedID; // the club that was requested from the cache
 };

@@ -150,7 +150,7 @@ void UITeamEmblemWidget::PlaceStars(int32_t inCompetitionsWon) {
         Image& model = *emblemVIPStar[0];
         emblemVIPStar.emplace_back(GameUtility::CreateInstance(model, *model.GetObject().Parent()));
     }
-    // By the backing's edges, which may not be laid out yet
+    // Placed relative to the backing's edges, as the backing may not be laid out yet
     const Rectangle& backing = emblemBacking->GetRectangle();
     for (size_t i = 0; i < mStarsPositions.size(); i++) {
         // Across the backing, and down from its top

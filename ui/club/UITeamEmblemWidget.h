@@ -23,12 +23,12 @@ public:
     Required<Image> emblemBackingOverlay;
     std::vector<Ref<Image>> emblemVIPStar; // the first is copied for more
     bool vipStarsEnabled = false;
-    bool useOriginalScale = true; // the layers lie as the tables say, in their own size
-    bool useBigIcon = false;      // else the layers fill the widget; these are its large pictures
+    bool useOriginalScale = true; // layers have the places and sizes in the tables, else fill the widget
+    bool useBigIcon = false;      // large pictures also for layers that fill the widget
     bool useKitColours = true;
 
-    // A club's badge. It has the colours of the home kit wherever the club plays, so that it is found by it;
-    // on a shirt those of the shirt.
+    // A club's badge. Users recognise it by the colours of the home kit, which it has wherever the club
+    // plays. `inOverrideKitEntry`: the kit that it is printed on, whose colours it takes instead.
     void Setup(const TeamCustomisationUserData& inUserData, bool inIsVip, int32_t inCompetitionsWon,
                const TeamKitDatabaseEntry* inOverrideKitEntry = nullptr);
     // A design to choose or to win, in its own colours.
@@ -38,7 +38,7 @@ public:
     // Without a kit the layers keep their own colours.
     void SetupWidget(const TeamEmblemDatabaseEntry& inEntry, const TeamKitDatabaseEntry* inKitEntry);
 
-    // What it would look like with another design or kit. Only once it shows an emblem.
+    // Change the design or the kit's colours of the badge that is already shown.
     void UpdateWidgetShape(int32_t inEmblemID);
     void UpdateWidgetColour(int32_t inKitStyleID);
 

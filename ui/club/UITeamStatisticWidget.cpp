@@ -7,7 +7,7 @@ COMPONENT_TYPE(UITeamStatisticWidget)
 
 namespace {
 
-// From which share on a word holds.
+// The lowest share for each word
 constexpr std::pair<float, int32_t> qualityTexts[] = {
     {0.85f, 10001474}, {0.7f, 10001473}, {0.4f, 10001472}, {0.2f, 10001241}, {0, 10001471},
 };

@@ -21,7 +21,7 @@ void UITeamTacticData::Setup(const Formation& inFormation, const Team& inTeam) {
     if (footballersPitchPositionWidget)
         footballersPitchPositionWidget->Setup(pitchPositionRects, true, inFormation);
     GameUtility::SetTextOptional(nameLabel, inFormation.name);
-    // In a match counts what the team plays now, not what it starts with.
+    // During a match this is the formation that the team plays now, not the one that it starts matches with.
     if (CurrentMatch::IsActive()) {
         auto tactics = CurrentMatch::Get().GetLatestTeamData(inTeam);
         GameUtility::SetActive(isSelectedInMatchContainer,

@@ -7,7 +7,7 @@ class Team;
 class UIFootballersPitchPositionsWidget;
 struct Formation;
 
-// One formation to choose: its name, and how it stands.
+// One formation to choose: its name and its positions.
 class UITeamTacticData : public Component {
 public:
     COMPONENT(UITeamTacticData, Component, nameLabel, isSelectedContainer, isSelectedInMatchContainer,

@@ -20,10 +20,11 @@ void CompetitionScreen::OnStart() {
             if (isOn && scrollRect->Page() != page) ChangePage(page);
         });
     scrollRect->onPage.ListenAlways([this](int32_t page) { OnPageChanged(page); });
-    // It opens on its first card. Who only looks at a draw comes back to the card that led there.
+    // The screen opens on its first card, except when the user comes back from another screen, such as a
+    // draw: then the card that led there is still shown.
     mOnScreenChanged = UIManager::instance->OnScreenChanged.Listen([this](UIScreen* screen) {
         if (screen == this) return;
-        // He doesn't wait for it.
+        // Away from this screen the user doesn't have to wait for the refresh.
         if (std::exchange(mTriggeredRefresh, false)) UILoadingDialogBox::HideDialog();
         if (UIManager::instance->IsOnBackStack(this)) return;
         scrollRect->SetPage(0);
@@ -47,7 +48,7 @@ void CompetitionScreen::RemoveClosedCups() {
 
 void CompetitionScreen::OnEnter() {
     UIScreen::OnEnter();
-    Game::instance->matchMode = Game::MatchMode::Normal; // also for who comes from his friends
+    Game::instance->matchMode = Game::MatchMode::Normal; // FriendsScreen sets another mode
     Setup();
     Refresh();
     if (!mTriggeredRefresh) ShowMissedResults();
@@ -64,12 +65,12 @@ void CompetitionScreen::Refresh() {
     if (!Game::instance->leagueManager->RequiresRefresh() || mTriggeredRefresh) return;
     UILoadingDialogBox::ShowDialog();
     mTriggeredRefresh = true;
-    Setup(); // as loading
+    Setup(); // shows the cards as loading
 }
 
 void CompetitionScreen::OnCountdownEnd() {
     Refresh();
-    if (!mTriggeredRefresh) Setup(); // the next edition is counted down to
+    if (!mTriggeredRefresh) Setup(); // the cards now count down to the next edition
 }
 
 void CompetitionScreen::OnUpdate() {

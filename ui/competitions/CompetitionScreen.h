@@ -28,14 +28,14 @@ public:
     void OnEnter() override;
     void OnUpdate() override;
 
-    void OnCountdownEnd(); // of one of its cards
+    void OnCountdownEnd(); // called when a card's countdown ends
     void Setup();
     void Refresh(); // asks the backend, if a match's time is over
     void ShowMissedResults();
     void UpdateTogglesTopBar();
     void ChangePage(int32_t inPage);
     void ScrollToCompetition(Competition inCompetition);
-    // For the user, who was led here to do it.
+    // Enters the competition for a user who followed an offer to join it.
     void AutoEnterCompetition(Competition inCompetition);
 
 private:
@@ -43,6 +43,6 @@ private:
     void OnPageChanged(int32_t inPage);
     int32_t FindPage(Competition inCompetition) const; // -1: it has no card
 
-    bool mTriggeredRefresh = false; // and the cards don't show it yet
+    bool mTriggeredRefresh = false; // a refresh is running, or the cards don't show its result yet
     Subscription mOnScreenChanged;
 };

@@ -8,7 +8,7 @@ class Label;
 class UICompetitionsData;
 class UIKnockoutWidget;
 
-// The draw of a cup. Whoever opens it says of which.
+// The draw of a cup. Set the cup with SetupCompetition before opening it.
 class CupScreen : public UIScreen {
 public:
     using Competition = CompetitionsDatabase::Competition;
@@ -19,10 +19,10 @@ public:
     std::vector<Ref<UICompetitionsData>> competitionsData;
     std::vector<Ref<Object>> toggleContainers; // between groups and knockout, where there are groups
     Ref<Button> groupStageButton;
-    Ref<Object> waitingForResultsContainer; // until it is drawn
+    Ref<Object> waitingForResultsContainer; // shown until the draw
     Ref<Label> drawTimerText;
 
-    // With the way to the user's next match, if that is wished.
+    // `isMatchFlow`: the continue button leads to the user's next match.
     void SetupCompetition(Competition inCompetition, bool isMatchFlow = false) {
         mCompetition = inCompetition;
         mIsMatchFlow = isMatchFlow;
@@ -39,5 +39,5 @@ private:
 
     ViewedCompetition mCompetition = Competition::Cup;
     bool mIsMatchFlow = false;
-    bool mIsCentred = false; // on the user's match; then he looks where he likes
+    bool mIsCentred = false; // the view has been centred once; then the user scrolls freely
 };

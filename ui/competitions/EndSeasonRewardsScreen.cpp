@@ -67,7 +67,7 @@ void UIEndSeasonRewardsLeagueResultsWidget::ShowOutcome() {
     auto* shown = result == Zone::Playoffs
                       ? hasPromoted ? &wonPromotionPlayoffContainer : &lostPromotionPlayoffContainer
                   : result == Zone::Champion ? &championContainer
-                  : !hasMoved                ? &noChangeContainer // also at the ends of the ladder
+                  : !hasMoved                ? &noChangeContainer // also at the top and bottom league
                   : hasPromoted              ? &promotionContainer
                                              : &relegationContainer;
     for (auto* container : {&promotionContainer, &noChangeContainer, &relegationContainer, &championContainer,
@@ -80,7 +80,6 @@ void UIEndSeasonRewardsLeagueResultsWidget::ShowOutcome() {
     GameUtility::SetActive(noChangeBecauseIsInLowestLeagueContainer, !hasMoved && result == Zone::Relegation);
 }
 
-// Five rows, with the user's among them.
 void UIEndSeasonRewardsLeagueResultsWidget::ShowTable() {
     const auto& season = Game::instance->gameStateManager->GetState<EndSeasonState>()->GetFinalTable();
     GameUtility::SetActive(tableContainer, season != nullptr);
@@ -95,7 +94,7 @@ void UIEndSeasonRewardsLeagueResultsWidget::ShowTable() {
         if (static_cast<int32_t>(place) == League().previousSeasonPlayerPosition) own = row;
     }
     if (!own) return;
-    // Where there is no room for all of them, the own club is in sight.
+    // Scrolls to the user's club, in case not all rows fit.
     Rectangle::LayOutAll();
     GameUtility::SnapScrollRectTo(Rectangle::Of(own->GetObject()), tableScroll.Find(),
                                   GameUtility::AnchorType::Y, GameUtility::AnchorLocation::CenterVertical);

@@ -22,15 +22,15 @@ public:
               rivalReward, rivalContainer)
 
     Required<Label> positionLabel;
-    Required<UILeagueData> leagueData, nextLeagueData; // one of them where the club stays
+    Required<UILeagueData> leagueData, nextLeagueData; // only the second is shown if the club stays
     Ref<Object> movedContainer;
     std::vector<Ref<Object>> stayedOrRoseContainer;
-    // One of them says it in a word.
+    // The outcome in a word: only one of these is shown.
     std::vector<Ref<Object>> promotionContainer, noChangeContainer, relegationContainer, championContainer,
         wonPromotionPlayoffContainer, lostPromotionPlayoffContainer;
-    // Why it has led nowhere else
+    // Why the club stays in spite of its place
     std::vector<Ref<Object>> noChangeBecauseIsInTopLeagueContainer, noChangeBecauseIsInLowestLeagueContainer;
-    Ref<Object> tableContainer; // missing on another device
+    Ref<Object> tableContainer; // hidden on devices that don't have the final table
     Ref<ScrollView> tableScroll;
     Required<GridList> table;
     Required<GridList> rewardsGrid;
@@ -45,8 +45,8 @@ private:
     void ShowRewards();
 };
 
-// The season's end, step by step: the rewards, a ticket for the big cup where one was won, the trophy of a
-// champion, and where the club now stands among the leagues.
+// The end of a season, step by step: the rewards, a ticket for the Super League Cup if one was won, the
+// trophy if the club is champion, and the club's place among the leagues.
 class EndSeasonRewardsScreen : public UIScreen {
 public:
     CLASS_ENUM(State, Rewards, GoldenTicket, Champion, LeagueInfo)
@@ -60,10 +60,10 @@ public:
         championContainers; // each for its state
     Required<UIMidAndPostSeasonLeagueSummaryDialog> endSeasonLeagueSummaryDialog;
     Ref<Label> championLeagueLabel;
-    Ref<Object> confetti; // for who goes up
+    Ref<Object> confetti; // shown after a promotion
     Ref<TrophyController> trophyController;
     Ref<Object> ground; // hides the trophy until it is handed over
-    Ref<Object> rays;   // for who doesn't go down
+    Ref<Object> rays;   // shown unless the club is relegated
     Ref<Label> nextStepLabel;
 
     void OnEnter() override;
@@ -74,7 +74,7 @@ private:
     void SetState(State inState);
     void ShowNextStep(); // what comes after the rewards
     void ShowTrophy();
-    State GetNextState() const; // passes over what there is none of
+    State GetNextState() const; // skips the steps that don't apply
     Routine HoldContinue(float inSeconds);
 
     State mState = State::Rewards;

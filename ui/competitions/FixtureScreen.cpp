@@ -52,24 +52,24 @@ void FixtureScreen::OnEnter() {
     ShowMatch();
 }
 
-// Other screens go on with the same button.
+// Other screens use the same continue button.
 void FixtureScreen::OnExit() {
     UIScreen::OnExit();
     UIManager::instance->navigation->bottomBar->SetContinueButtonInteractable(true);
 }
 
-// The opponent may leave, and a bot take his place.
+// The opponent may leave, and be replaced by a bot.
 void FixtureScreen::OnUpdate() {
     UIScreen::OnUpdate();
     MatchFlow::Follow(mCompetition, *this, [this] { ShowMatch(); });
     RecoverSquad();
 }
 
-// Whose injury has healed meanwhile may play.
+// Footballers whose injury has healed in the meantime may play.
 void FixtureScreen::RecoverSquad() {
     BaseGameManager::GetTeam().squadManager.RecoverWhenDue([self = Ref(*this)] {
         if (!self || UIManager::instance->CurrentScreen() != self.Find()) return;
-        self->RefreshNotificationWidgets(); // how well prepared he is
+        self->RefreshNotificationWidgets(); // such as UIMatchPreparationWidget
         self->ShowMatch();
     });
 }
@@ -125,7 +125,7 @@ void FixtureScreen::ShowCupRound() {
     GameUtility::SetTextOptional(fixtureRoundLabel, GetRoundText(*record, next->r));
     mRound = next->r;
     ShowRound(*next, record->GetAllMatchesForRound(*next), {});
-    // A league of two clubs has one match a round, too.
+    // A round with a single match is a final, except in a league of two clubs.
     ShowPrize(fixturesGrid->NextIndex() == 0 && !FindFriendsLeague(*record));
     SetupScouting(next->GetOpponentID(record->playerID), record->scoutingData.get(), record->startTimeUTC);
 }
@@ -181,7 +181,7 @@ void FixtureScreen::SetupScouting(const std::string& inOpponentID, const Scoutin
     });
 }
 
-// Those that both will wear: guests who look like their hosts change.
+// Shows the kits that both clubs will wear: the guests change theirs if it looks like the hosts'.
 void FixtureScreen::ShowKits() {
     Team& user = BaseGameManager::GetTeam();
     std::array<Team*, 2> teams{&user, mTeam.get()};
@@ -241,7 +241,7 @@ UIManager::NavigationResult FixtureScreen::OnContinueButton() {
     }
     SuperstarsContractScreen::BeforeMatch([competition = mCompetition] {
         NetworkManager& network = *App::instance->networkManager;
-        competition.MakeCurrent(); // an invitation to another match may have come to nothing meanwhile
+        competition.MakeCurrent(); // an invitation to another match, which wasn't played, may have changed it
         network.SetMatchType(NetworkManager::GetNetworkMatchType(competition));
         network.OnFrontendContinue();
     });

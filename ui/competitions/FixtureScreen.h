@@ -15,8 +15,8 @@ struct LeagueStandingsEntry;
 struct MatchData;
 struct ScoutingData;
 
-// The last screen before a match: whom the club meets, what else is played in the round, and what is wrong
-// with the squad. Continue starts the match. Whoever opens it says in which competition.
+// The last screen before a match: the opponent, the other matches of the round, and problems of the squad.
+// Continue starts the match. Set the competition with SetupCompetition before opening it.
 class FixtureScreen : public UIScreen {
 public:
     using Competition = CompetitionsDatabase::Competition;
@@ -29,7 +29,7 @@ public:
     Required<UIFixtureEntry> playerMatchFixture;
     Required<GridList> fixturesGrid; // of UIFixtureEntry: the others of the round
     Ref<Object> fixturesContainer;
-    std::vector<Ref<Object>> prizeContainers; // for a final: what it can win him
+    std::vector<Ref<Object>> prizeContainers; // for a final: what the user can win
     Ref<Label> prizeLabel;
     Required<GridList> prizeGrid; // of UICompetitionsRewardsEntry
     Ref<Label> fixtureRoundLabel;
@@ -46,7 +46,7 @@ public:
     Required<UIFinancesButton> scoutOpponent; // a report on the opponent, paid for once
     std::vector<Ref<Object>> scoutingAvailableContainers, scoutingDoneContainers;
 
-    Ref<UIMatchTicketsWidget> matchTicketContainer; // where a match costs one
+    Ref<UIMatchTicketsWidget> matchTicketContainer; // shown where a match costs a ticket
 
     void SetupCompetition(Competition inCompetition) { mCompetition = inCompetition; }
     void OnEnter() override;
@@ -76,6 +76,6 @@ private:
     std::shared_ptr<Team> mTeam; // the opponent's, once it is loaded
     std::string mHomeID;
     std::string mOpponentID;
-    int32_t mRound = 0; // play-offs go on counting after the league
+    int32_t mRound = 0; // play-offs continue the league's count
     ViewedCompetition mCompetition = Competition::CareerLeague;
 };

@@ -73,7 +73,7 @@ void GroupStageScreen::ShowGroups() {
 
 void GroupStageScreen::SetGroup(int32_t inIndex) {
     constexpr int32_t groupText = 10001405;
-    const int32_t placesThatGoOn = mIsLeague ? 1 : 2; // or the champion
+    const int32_t placesThatGoOn = mIsLeague ? 1 : 2; // in a league only the champion's
     if (inIndex < 0 || inIndex >= std::ssize(mGroupsData)) return;
     mGroupIndex = inIndex;
     groupLabel->SetText(Localisation::Localise(groupText) + " " + alphabet.at(static_cast<size_t>(inIndex)));

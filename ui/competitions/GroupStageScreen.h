@@ -9,8 +9,8 @@ class GridList;
 class Label;
 class UICompetitionsData;
 
-// One group of a cup after the other, at first the user's: its table and its matches. A league among friends
-// is shown as one group, with the user's matches.
+// The groups of a cup, one at a time, starting with the user's: table and matches. A league among friends is
+// shown as a single group, with only the user's matches.
 class GroupStageScreen : public UIScreen {
 public:
     using Competition = CompetitionsDatabase::Competition;
@@ -20,17 +20,17 @@ public:
               competitionsData, knockoutButton, groupUpButton, groupDownButton, groupLabel, groupContainers,
               leagueSpace)
     Required<GridList> teamEntriesList;       // of UILeagueTeamEntry
-    Ref<Object> divider;                      // below the two that go on, or the leader, in the same column
+    Ref<Object> divider;                      // in their column, below the two that qualify or the leader
     Required<GridList> fixturesGridList;      // of UIFixtureEntry
     std::vector<Ref<Object>> fixtureDividers; // one before each match day
     Ref<UICompetitionsData> competitionsData;
     Ref<Button> knockoutButton;
     Required<Button> groupUpButton, groupDownButton;
     Required<Label> groupLabel;
-    std::vector<Ref<Object>> groupContainers; // the ways to the other groups and to the knockout
+    std::vector<Ref<Object>> groupContainers; // buttons to the other groups and to the knockout
     Ref<Object> leagueSpace;
 
-    // With the way to the user's next match, if that is wished.
+    // `isMatchFlow`: the continue button leads to the user's next match.
     void SetupCompetition(Competition inCompetition, bool isMatchFlow = false) {
         mCompetition = inCompetition;
         mIsMatchFlow = isMatchFlow;

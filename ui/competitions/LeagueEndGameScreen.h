@@ -18,10 +18,10 @@ public:
               seasonResetContainer, seasonResetTimeLabel, seasonPrizesButton, scrollBehaviour)
     std::vector<Ref<UITeamData>> teamData;
     Required<Label> currentLeagueLabel;
-    // How far up he is; in the star leagues also how far he has been this month.
+    // How high the user's club is; in the star leagues also how high it has been this month.
     Ref<Slider> currentBasicLeagueSlider, currentStarLeagueSlider, topStarLeagueSlider;
     Required<GridList> leagues;       // of UILeagueStandingsWIdget with UILeaguePromotionPrizes
-    Ref<Object> accessToSuperLeague;  // stands between the star leagues and the others
+    Ref<Object> accessToSuperLeague;  // placed between the star leagues and the others
     Ref<Object> seasonResetContainer; // in a star league, which ends with the month
     Ref<Label> seasonResetTimeLabel;
     Ref<Button> seasonPrizesButton;

@@ -16,7 +16,7 @@ public:
     Required<UICompetitionsData> competitionsData;
     Required<UIFixtureList> fixtures;
     Required<ScrollView> scroll;
-    Ref<Button> menuButton, viewLeagueButton; // about the league; all leagues
+    Ref<Button> menuButton, viewLeagueButton; // to the league's details, and to all leagues
 
     void OnStart() override;
 

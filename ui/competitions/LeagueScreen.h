@@ -7,14 +7,14 @@ class ScrollView;
 class UIFixtureList;
 class UILeagueStandingsWIdget;
 
-// The table of the user's league. After a match of the league it shows what the match has changed, and holds
-// the player until it has.
+// The table of the user's league. After a league match it animates what has changed, and the user can only
+// continue once that is done.
 class LeagueScreen : public UIScreen {
 public:
     COMPONENT(LeagueScreen, UIScreen, settingUpLeagueContainer, toggles, leagueStandingsWidget, nextFixtures,
               nextFixturesContainer, scroll, menuButton)
-    Ref<Object> settingUpLeagueContainer; // until there is a league
-    std::vector<Ref<Object>> toggles;     // the ways to other screens, not after a match
+    Ref<Object> settingUpLeagueContainer; // shown until there is a league
+    std::vector<Ref<Object>> toggles;     // lead to other screens; hidden after a match
     Required<UILeagueStandingsWIdget> leagueStandingsWidget;
     Ref<UIFixtureList> nextFixtures;
     std::vector<Ref<Object>> nextFixturesContainer; // shown until the season's last match

@@ -12,7 +12,7 @@ COMPONENT_TYPE(LeagueSystemDialogBox)
 void LeagueSystemDialogBox::Show() {
     tierEntries->HideAllEntries();
     const auto& leagues = Databases::Get().leaguesDatabase->data;
-    // Of the star leagues, which all look alike, the one where he is or would begin.
+    // The star leagues all look alike, so only one is shown: the user's, or else the lowest.
     const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
     auto star = std::ranges::find_if(leagues, [&](const auto& league) {
         return league.isSuperStarLeague && season && league.ID >= season->leagueID;

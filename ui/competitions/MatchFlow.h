@@ -6,15 +6,15 @@
 
 class UIScreen;
 
-// From a competition's table or draw on to the user's next match in it.
+// Leads from a competition's table or draw to the user's next match in it.
 namespace MatchFlow {
 
-// Offers it in the lower bar, if there is one that can be played now.
+// Offers the match in the lower bar, if one can be played now.
 void Offer(CompetitionsDatabase::Competition inCompetition);
 void Continue(CompetitionsDatabase::Competition inCompetition);
 
-// For each frame: friends play on while their tournament is on the screen, and rounds end. Calls when it has
-// come again.
+// Call it in each frame: matches among friends go on while their tournament is shown. Fetches the results
+// from time to time, and then calls `inShow`.
 void Follow(CompetitionsDatabase::Competition inCompetition, UIScreen& inScreen,
             std::function<void()> inShow);
 

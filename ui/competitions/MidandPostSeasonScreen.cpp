@@ -106,7 +106,7 @@ void MidandPostSeasonScreen::OnEnter() {
     });
 }
 
-// Somewhere he has never been before.
+// Only after a promotion into a league that the user has never been in before.
 bool MidandPostSeasonScreen::ShouldShowPackTierUnlock() {
     const LeagueUserData& league = *Game::instance->leagueManager->GetLeagueData();
     return league.HasMovedUp() && league.careerLeagueData->leagueID >= league.highestLeagueReached &&
@@ -172,7 +172,7 @@ void MidandPostSeasonScreen::Show(size_t inEntry, const FootballerPtr& inFootbal
     GameUtility::SetActive(selectionEntries[inEntry], true);
 }
 
-// Whose squad is too large makes room in the offer's dialog first.
+// If the squad is full, the user first has to make room in the offer's dialog.
 void MidandPostSeasonScreen::OfferTransfer(int32_t inFootballerID, int32_t inSeed) {
     if (!Squad().IsSquadFull()) return PickTransfer(inFootballerID, inSeed);
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>();

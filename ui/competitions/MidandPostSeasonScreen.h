@@ -19,7 +19,7 @@ public:
     Ref<UIPlayerData> statsData;
     Required<Button> selectionButton;
     Ref<Button> infoButton;
-    Ref<UIFootballerUpgradeWidget> upgradeWidget; // of who gets cards
+    Ref<UIFootballerUpgradeWidget> upgradeWidget; // shown if the footballer gets cards
     Ref<Label> amountOfCards;
 
     using OnPicked = std::function<void()>;
@@ -33,8 +33,8 @@ private:
     SquadManager::FootballerPtr mFootballer;
 };
 
-// What half a season and its end bring: a footballer who gets cards, or a new one, for nothing. First it says
-// what it is about, then the player picks, then he sees whom he has picked.
+// Free gifts at mid-season and after the season: cards for a footballer, or a new footballer. An introduction
+// comes first, then the user picks one, then the picked footballer is revealed.
 class MidandPostSeasonScreen : public UIScreen {
 public:
     CLASS_ENUM(InternalState, Enter, TransferOrTraining, Reveal, Exit)
@@ -47,10 +47,10 @@ public:
     std::vector<Ref<Object>> stateContainers; // by InternalState, without the last
     std::vector<Ref<Object>> transferContainers, trainingContainers;
     std::vector<Ref<UIMidAndPostSeasonSelectionEntry>> selectionEntries;
-    Ref<Button> discardAllButton, viewSquadButton; // of the transfers
+    Ref<Button> discardAllButton, viewSquadButton; // shown when new footballers are offered
     Ref<Label> squadSizeLabel;
     std::vector<Ref<UICompetitionsData>> competitionsData; // the user's league
-    // After the way up into a league where the packs are better.
+    // Shown after a promotion into a league with better packs
     Ref<Object> packTierUnlockContainer;
     Ref<Label> packTierLabel;
     Ref<Image> basicPackImage, premiumPackImage;
@@ -60,7 +60,7 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
-    void Leave(); // once he has seen whom he has picked
+    void Leave(); // called once the user has seen the picked footballer
 
 private:
     void SetState(InternalState inState);

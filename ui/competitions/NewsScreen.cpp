@@ -99,7 +99,7 @@ template <class Article> void ShowGift(Article& outArticle, const NewsDataEntry&
     }
 }
 
-// A link to what isn't there now is no help.
+// Whether an article's button leads somewhere: links to events only work while there is one.
 bool IsAvailable(const NewsDataEntry& inNews) {
     if (inNews.actionType == NewsActionType::None || inNews.IsClaimable()) return false;
     bool isEvent = inNews.actionType == NewsActionType::ScreenLink &&
@@ -112,7 +112,7 @@ bool IsAvailable(const NewsDataEntry& inNews) {
 
 void UINewsScreenArticleHeader::Created() {
     selectButton->onClick.ListenAlways([this] {
-        // The list that this one is in may be filled anew.
+        // Copies, because the call may refill the list that this entry is in.
         if (auto tell = mOnNewsClicked) tell(std::string(mNewsID));
     });
 }

@@ -18,11 +18,11 @@ public:
               selectButton)
     Required<Label> headerText, categoryText, dateText;
     Ref<Image> categoryIcon;
-    Ref<Object> imageContainer; // of one that is no side note
+    Ref<Object> imageContainer; // shown for main articles with a picture
     Ref<Image> newsImage;
     Ref<Object> isNewContainer;
     Ref<Object> giftContainer;  // something can be collected
-    Ref<Object> timerContainer; // while its action runs out
+    Ref<Object> timerContainer; // shown if its action is limited in time
     Ref<Label> timerText;
     Required<Button> selectButton;
 
@@ -37,7 +37,7 @@ private:
     std::function<void(const std::string&)> mOnNewsClicked;
 };
 
-// The whole of it, with a button that leads on or gives what it promises.
+// A whole article, with a button that leads somewhere or collects a gift.
 class UINewsScreenArticleDetails : public Component {
 public:
     COMPONENT(UINewsScreenArticleDetails, Component, headerText, categoryText, dateText, bodyText,
@@ -50,7 +50,7 @@ public:
     Required<Label> actionText;
     Ref<Object> collectedContainer;
     Required<Button> closeButton;
-    Ref<Object> timerContainer; // while the action runs out
+    Ref<Object> timerContainer; // shown if its action is limited in time
     Ref<Label> timerText;
 
     std::function<void()> onClose;
@@ -67,7 +67,7 @@ private:
     std::string mNewsID;
 };
 
-// The articles one by one, over any screen. It opens by itself on what can't wait.
+// The articles one by one, over any screen. It opens by itself for urgent news.
 class UINewsDialogBox : public UIDialogBox {
 public:
     COMPONENT(UINewsDialogBox, UIDialogBox, headerText, categoryText, dateText, bodyText, categoryIcon,
@@ -100,7 +100,7 @@ class NewsScreen : public UIScreen {
 public:
     COMPONENT(NewsScreen, UIScreen, listContainer, articles, articleDetails, articleScroll, otherArticles,
               otherArticlesTitle, noNewsContainer, loadMoreButton, facebookButton, twitterButton)
-    Ref<Object> listContainer; // or the one that is read
+    Ref<Object> listContainer; // hidden while an article is read
     Required<GridList> articles;
     Required<UINewsScreenArticleDetails> articleDetails;
     Ref<ScrollView> articleScroll;
@@ -108,7 +108,7 @@ public:
     Ref<Object> otherArticlesTitle;
     Ref<Object> noNewsContainer;
     Ref<Button> loadMoreButton;
-    Ref<Button> facebookButton, twitterButton; // the game's pages there
+    Ref<Button> facebookButton, twitterButton; // to the community and the posts on the publisher's site
 
     void Open(const std::string& inNewsID) { OnNewHeaderClicked(inNewsID); }
     // What an article's button leads to.

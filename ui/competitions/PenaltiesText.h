@@ -5,6 +5,6 @@
 
 class Label;
 
-// "Rovers win 4–3 on penalties", for a match that ended so; for any other the label is hidden. The clubs'
-// names may have to be fetched first: that goes on for as long as the answer is kept.
+// Shows "Rovers win 4–3 on penalties", or hides the label if the match had no shoot-out. The clubs' names may
+// have to be fetched first: keep the returned pointer until then, as releasing it cancels that.
 [[nodiscard]] std::shared_ptr<void> ShowPenalties(const MatchData& inMatch, const Ref<Label>& outLabel);

@@ -13,8 +13,8 @@ public:
     COMPONENT(PlayoffsScreen, UIScreen, competitionsData, fixtures, draw, nextLeague)
     std::vector<Ref<UICompetitionsData>> competitionsData;
     std::vector<Ref<UIKnockoutEntry>> fixtures; // in their order, the final last
-    Required<Rectangle> draw;                   // they lie in it
-    Required<UILeagueData> nextLeague;          // of who wins them
+    Required<Rectangle> draw;                   // holds the fixtures
+    Required<UILeagueData> nextLeague;          // where the winner will play
 
     void OnEnter() override;
     UIManager::NavigationResult OnContinueButton() override;

@@ -10,7 +10,8 @@ namespace PlayFabInterfaces {
 struct OnStarLeagueEndResult;
 }
 
-// A month in the star leagues is over: what the club has done, what that brings, and where it starts again.
+// The end of a month in the star leagues: the club's statistics, its rewards, and the league in which it
+// starts again.
 class StarLeagueEndSeasonScreen : public UIScreen {
 public:
     CLASS_ENUM(State, Stats, ShowRewards, ShowNewLeague)

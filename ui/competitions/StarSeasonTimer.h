@@ -7,6 +7,6 @@
 
 class Label;
 
-// Counts the time down that is left of the month in which a star league is played. When it is over, the home
-// screen leads on to what it has brought; the action, if there is one, is for who has to make room for that.
+// Shows how much is left of the month in which a star league is played. At its end the home screen opens,
+// which leads on to the results. `inOnEnd` is called before that, for example to close a dialog.
 void CountDownStarSeason(std::vector<Ref<Label>> inLabels, std::function<void()> inOnEnd = nullptr);

@@ -8,7 +8,7 @@ class Label;
 class TrophyController;
 class UICompetitionsData;
 
-// How far the club has come in a cup, and what that brings: it is claimed on entering.
+// How far the club has come in a cup, and its rewards, which are claimed when the screen opens.
 class TournamentResultsScreen : public UIScreen {
 public:
     using Competition = CompetitionsDatabase::Competition;
@@ -18,12 +18,12 @@ public:
     Required<UICompetitionsData> competitionsData;
     Required<Label> positionLabel;
     Required<GridList> rewardsGrid;
-    std::vector<Ref<Object>> winnerContainers, winnerDisableElements; // only for him, only for others
+    std::vector<Ref<Object>> winnerContainers, winnerDisableElements; // for the winner, and for all others
 
-    Ref<TrophyController> trophyController; // the winner's
+    Ref<TrophyController> trophyController; // only for the winner
 
     void SetupCompetition(Competition inCompetition) { mCompetition = inCompetition; }
-    // At once where that was done before.
+    // Calls back at once if the rewards have already been claimed.
     static void ClaimRewards(Competition inCompetition, std::function<void()> inOnComplete);
 
     void OnEnter() override;

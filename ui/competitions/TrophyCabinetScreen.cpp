@@ -53,7 +53,7 @@ void TrophyCabinetScreen::SetupLeague(Competition inCompetition, bool isTopLeagu
             trophy->toggle->SetValueSilently(trophy->competition == inCompetition &&
                                              trophy->isTopLeague == isTopLeague);
     competitionsData->Setup(inCompetition);
-    // Of all events, not of the one that is on.
+    // The trophies of all events count together, so this isn't the name of the current event.
     if (inCompetition == TournamentEvent)
         GameUtility::SetName(
             competitionsData->nameLabels,
@@ -88,7 +88,7 @@ void TrophyCabinetScreen::ScrollTo(const Toggle& inTab) const {
     if (way > 0) leagueScroll->SetPosition({(tab[0].x - all[0].x) / way, 1});
 }
 
-// Star leagues are many, and come once he has reached or won them.
+// There are many star leagues: each only gets a tab once the user is in it or has won it.
 void TrophyCabinetScreen::RefreshToggles() {
     const auto* current = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
     for (size_t i = 0; i < leagueToggles.size(); i++) {
@@ -111,13 +111,13 @@ void TrophyCabinetScreen::ShowWins(int32_t inWins) {
     constexpr int32_t wonText = 10011032;
     winLabel->SetText(Localisation::Localise(wonText, {.intValue1 = inWins}));
     GameUtility::SetActive(wonContainers, inWins > 0);
-    // Who hasn't met the cups yet is not told that he has won none.
+    // Users who don't know the cups yet aren't told that they have won none.
     bool knowsCups = Game::instance->tutorialManager->IsPastTutorialStep(TutorialManager::cupTutorialStep,
                                                                          TutorialManager::mainTutorialFlow);
     GameUtility::SetActive(lockedContainers, inWins <= 0 && (mScrollTarget == CareerLeague || knowsCups));
 }
 
-// What he has missed comes first, and leads there too.
+// Missed results come first. Their dialog leads to the same screen.
 void TrophyCabinetScreen::OnViewButton() const {
     if (UIMissedResultsDialogBox::TryShow(UIMissedResultsDialogBox::Mode::Competitions)) return;
     UIManager::instance->ChangeScreen<CompetitionScreen>(

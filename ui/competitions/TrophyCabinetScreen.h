@@ -27,7 +27,7 @@ public:
     Ref<Object> leagueTogglesContainer;
     Required<ScrollView> leagueScroll;
     std::vector<Ref<Toggle>> leagueToggles;
-    Ref<Object> headingContainer;                             // gives them its place
+    Ref<Object> headingContainer;                             // hidden while the tabs are shown
     std::vector<Ref<Object>> lockedContainers, wonContainers; // whether it was ever won
     Required<Button> viewNowButton;
     Ref<Object> viewNowButtonContainer; // for cups that can be entered

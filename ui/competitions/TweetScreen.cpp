@@ -48,7 +48,7 @@ namespace {
 
 constexpr int32_t continueText = 10001196, loadingText = 10001487, visitStoreText = 10001577,
                   upgradeStadiumText = 10001578;
-constexpr float waitTimer = 2.2f; // seconds for which a post stands at least
+constexpr float waitTimer = 2.2f; // seconds for which a post is shown at least
 
 const std::vector<SourceEnum::Source> postMatchTweets = {PostMatch,
                                                          LeagueBackstageSpecialCase,
@@ -64,7 +64,7 @@ constexpr const char *cycleKey = "PostMatchTweetCount", *fanOrHelpKey = "PostMat
 
 const TweetsDatabase& Tweets() { return *Databases::Get().tweetsDatabase; }
 
-// The first of these draws that finds one.
+// A random post from the first of these lists that has a suitable one.
 ParsedTweetData Draw(std::initializer_list<std::vector<SourceEnum::Source>> inSources) {
     for (const auto& sources : inSources)
         if (auto tweet = Tweets().GetTweetOptional(sources)) return *tweet;
@@ -82,7 +82,7 @@ State GetState() { return Game::instance->gameStateManager->GetState(); }
 
 bool HasWonLastMatch() {
     auto match = Game::instance->matchManager->GetCurrentMatchHistoryData();
-    if (!match) match = Game::instance->lastMatch; // it has been put away
+    if (!match) match = Game::instance->lastMatch; // the match has already been closed
     return match && match->GetResultForPlayer() == MatchHistoryEntry::Result::Win;
 }
 
@@ -103,7 +103,7 @@ void TweetScreen::Show(Mode inMode, Action inOnComplete) {
 void TweetScreen::ShowTweet(Action inOnContinue, const ParsedTweetData& inTweet,
                             TweetScreenAdditionalAction inButton, Action inAdditionalAction) {
     if (Game::instance->tutorialManager->IsTutorialActive()) return inOnContinue();
-    // Whom it is about: other texts may be read until the screen is there.
+    // Whom the post is about. Other texts may change that before the screen opens.
     auto subject = StringVariableParser::subject;
     UIManager::instance->ChangeScreen<TweetScreen>(true, [=](TweetScreen& screen) {
         StringVariableParser::subject = subject;
@@ -191,7 +191,7 @@ void TweetScreen::OnEnter() {
         SetContinue(true);
 }
 
-// Every so many matches, as long as there is one that he doesn't play in.
+// Offers a cup after every few matches, as long as there is one that the user hasn't joined.
 bool TweetScreen::TryOfferCup() {
     using Competition = CompetitionsDatabase::Competition;
     const LeagueManager& league = *Game::instance->leagueManager;
@@ -201,18 +201,19 @@ bool TweetScreen::TryOfferCup() {
         return false;
     }
     int32_t count = Preferences::GetInt(joinCupKey);
-    if (GetGamesPlayed() < count) count = 0; // another career
+    if (GetGamesPlayed() < count) count = 0; // the count is from another career
     bool isDue = ++count >= PlayFabInterfaces::DesignData::Instance().joinCupTweetCountTarget;
     Preferences::SetInt(joinCupKey, isDue ? 0 : count);
     if (!isDue) return false;
     auto offer = Tweets().GetTweetOptional({PostMatchNewCupJoin});
     tweetEntry->Setup(offer ? *offer : Tweets().GetTweet(FallbackTweet));
     if (offer) tweetEntry->SetupForJoinCompetition();
-    GameUtility::SetActive(fullScreenContinueButton, !offer); // he has to choose
+    GameUtility::SetActive(fullScreenContinueButton, !offer); // the user has to choose
     return true;
 }
 
-// The first two may be from fans or a help, the third one is if they weren't, then rivals and fans go first.
+// One of the first three posts of a cycle is from fans or gives a hint: the first or second by chance, or
+// else the third. The last two are from fans or about the match. A match against the rival takes precedence.
 ParsedTweetData TweetScreen::PickPostMatchTweet() {
     int32_t step = Preferences::GetInt(cycleKey);
     bool wasFanOrHelp = Preferences::GetInt(fanOrHelpKey) != 0;
@@ -274,7 +275,7 @@ void TweetScreen::SetContinue(bool inIsReady) {
     bar.SetContinueButtonLabel(Localisation::Localise(inIsReady ? continueText : loadingText), !inIsReady);
 }
 
-// Once for each version, when he is happy.
+// Asks once for each version, after a win.
 void TweetScreen::AskForStoreReview() const {
     const std::string key = "HasAskedForReview_" + PlayfabUtilities::GetVersion();
     if (!mDidPlayerWinLastMatch || mMode != Mode::PostMatchTweet || GetState() == State::NewGameState ||
@@ -305,7 +306,7 @@ Routine TweetScreen::JoinCup() {
 
 UIManager::NavigationResult TweetScreen::OnContinueButton() {
     if (SkipAnimation()) return UIManager::NavigationResult::HandledByScreen;
-    // Where he wants to join a cup, the way leads there.
+    // A user who has tapped the button to join a cup is led there.
     if (tweetEntry->IsJoinCommandPending()) {
         tweetEntry->JoinCompetition();
         return UIManager::NavigationResult::HandledByScreen;

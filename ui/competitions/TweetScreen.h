@@ -11,8 +11,8 @@ class UICompetitionsData;
 class UINewspaperEntry;
 class UITweetEntry;
 
-// One post about the club, on a screen of its own. After a match it stands there while the club's screens are
-// loaded behind it: whoever wants to change the screen meanwhile has to wait until the player goes on.
+// One post about the club, on a screen of its own. After a match it is shown while the club's screens are
+// loading: a change to another screen is held back until the user continues.
 class TweetScreen : public UIScreen {
 public:
     CLASS_ENUM(TweetScreenMode, PostMatchTweet, FrontEndTweet, PostCompetitionMatchTweet,
@@ -31,7 +31,8 @@ public:
     Required<UICompetitionsData> competitionsData; // what was played; not between matches
 
     static void Show(TweetScreenMode inMode, Action inOnComplete = nullptr);
-    // Between matches; during the tutorial it goes on at once. The action is for the button beside Continue.
+    // For posts between matches. During the tutorial `inOnContinue` is called at once. `inAdditionalAction`
+    // belongs to the button beside Continue.
     static void ShowTweet(Action inOnContinue, const ParsedTweetData& inTweet,
                           TweetScreenAdditionalAction inButton = TweetScreenAdditionalAction::Count,
                           Action inAdditionalAction = nullptr);
@@ -51,7 +52,8 @@ private:
     void ShowNewspaper();
     void ShowCompetition();
     Routine JoinCup();
-    // Goes on by itself once that is ready; what comes then is held back until the player has read the post.
+    // Calls `inGoOn` once `inIsReady` is true, but not in the first seconds. The screen change that follows
+    // is held back until the user has read the post.
     Routine Advance(std::function<bool()> inIsReady, Action inGoOn);
     void SetContinue(bool inIsReady);
     void AskForStoreReview() const;

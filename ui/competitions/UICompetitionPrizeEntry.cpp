@@ -32,7 +32,7 @@ std::string GetName(const CompetitionsDatabase::CompetitionItemEntry& inItem) {
     case Influence:
         return Localisation::Localise(influenceText);
     case CareerXP:
-        return std::string(Text::Trim(Localisation::Localise(experienceText))); // it stands behind figures
+        return std::string(Text::Trim(Localisation::Localise(experienceText))); // begins with a space
     case SuperLeagueCupTicket:
         return Localisation::Localise(ticketText);
     case PackID:

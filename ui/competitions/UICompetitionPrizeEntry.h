@@ -17,12 +17,12 @@ public:
     Ref<Label> helpLabel;          // the rewards by their names
     Required<GridList> rewardList; // of labels
 
-    // In a cup whose rounds count up to this one.
+    // For a cup. `inMaxRound`: its last round.
     void Setup(const CompetitionReward& inReward, int32_t inMaxRound);
     // In a league, whose places count from 0.
     void SetupPlace(const CompetitionReward& inReward, int32_t inLeaguePosition);
 
-    // "+15,000" behind the picture of money.
+    // The icon and the amount, such as "+15,000" for money.
     static std::string GetItemText(const CompetitionsDatabase::CompetitionItemEntry& inItem);
 
 private:

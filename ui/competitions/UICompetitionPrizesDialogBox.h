@@ -19,9 +19,9 @@ public:
     Ref<UICompetitionsData> competitionsData;
     Ref<UILeagueData> leagueData;
     Ref<Label> formatLabel, teamCountLabel, opensInLabel;
-    Ref<Object> infoContainer; // not for leagues, which everybody knows
+    Ref<Object> infoContainer; // format, number of clubs and opening; hidden for leagues
 
-    // Of a league of the career, or of a competition.
+    // With `inTierID` it shows that career league, otherwise the competition.
     static void Show(Competition inCompetition, int32_t inTierID = -1);
     using UIDialogBox::Show;
 

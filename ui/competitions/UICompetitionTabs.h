@@ -16,7 +16,7 @@ public:
 
     COMPONENT(UICompetitionTabs, Component, tabs, current)
     std::vector<Tab> tabs;
-    UIManager::Screen current = UIManager::noScreen; // the screen that they stand on
+    UIManager::Screen current = UIManager::noScreen; // the screen that they are on
 
 protected:
     void Created() override;

@@ -54,7 +54,7 @@ void UICompetitionsData::Setup(const CompetitionDataBase& inCup) {
 void UICompetitionsData::SetupForMatch() {
     const NetworkManager& network = *App::instance->networkManager;
     Setup(network.GetCompetition());
-    // With which a career begins: a final out of a dream, of no competition.
+    // A career begins with a dreamt final, which belongs to no competition.
     if (network.GetMatchType() == MatchType::TutorialMatch)
         GameUtility::SetTextOptional(nameLabels, Localisation::Localise(finalText));
 }
@@ -120,7 +120,8 @@ void UICompetitionsData::ShowLeague(const LeagueEntry& inLeague) {
     SetActive(endLeagueContainer, inLeague.isSuperStarLeague);
 }
 
-// The one that is being played, or the next. Without any the competition's own look stays.
+// Shows the event that is being played, or else the next one. Without any, the look stays that of events in
+// general.
 void UICompetitionsData::ShowEvent() {
     const EventsManager& events = *Game::instance->eventsManager;
     const EventUserData* run = events.GetCurrentEvent();

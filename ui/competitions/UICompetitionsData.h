@@ -9,8 +9,8 @@ class Image;
 class Label;
 struct CompetitionDataBase;
 
-// What is played for, in its own look: a competition's name, icon, trophy, colours and present round. A scene
-// holds as much of it as it wants to show.
+// A competition in its own look: name, icon, trophy, colours and current round. A scene holds as much of it
+// as it wants to show.
 class UICompetitionsData : public Component {
 public:
     using Competition = CompetitionsDatabase::Competition;
@@ -22,7 +22,7 @@ public:
               playoffContainersToEnable, enableForCompetitionsOnly, regularLeagueContainers,
               endLeagueContainer, enableIfItsCurrentLeague, enableIfItsHighestStarLeague,
               enableIfItsFriendCompetition)
-    // Of a career league the round is written by who knows it.
+    // For a career league the owner of this view has to write the round.
     std::vector<Ref<Label>> nameLabels, currentRoundLabels;
     Ref<Label> tierLabel; // counts from the top
     std::vector<Ref<Image>> icons, largeIcons, trophyIcons, leagueTierBackings;
@@ -33,11 +33,11 @@ public:
         endLeagueContainer, enableIfItsCurrentLeague, enableIfItsHighestStarLeague,
         enableIfItsFriendCompetition;
 
-    void Setup(Competition inCompetition); // the user's own league, the current tournament among friends
+    void Setup(Competition inCompetition); // for leagues the user's, for friends the current tournament
     void Setup(const CompetitionDataBase& inCup); // that one, where there are several
     void Setup(const LeagueEntry& inLeague);
     void Setup(const CompetitionEntry& inEntry);
-    void SetupForMatch(); // what the match that is on, or next, is played for
+    void SetupForMatch(); // the competition of the current or next match
 
 private:
     void Show(const CompetitionEntry& inEntry, const LeagueEntry* inLeague, const CompetitionDataBase* inCup);

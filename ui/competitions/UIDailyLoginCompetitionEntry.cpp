@@ -17,7 +17,7 @@ void UIDailyLoginCompetitionEntry::Setup() {
         SetupCup();
 }
 
-// A match of it can be played every day.
+// League matches can be played on any day.
 void UIDailyLoginCompetitionEntry::SetupLeague() {
     const LeagueManager& manager = *Game::instance->leagueManager;
     if (const MatchData* playOff = manager.GetNextPlayOffMatchData())

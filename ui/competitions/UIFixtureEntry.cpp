@@ -54,7 +54,7 @@ void UIFixtureEntry::ShowStandings(const MatchData& inData,
                                    Competition inCompetition) {
     if (standingsLabel.size() != 2) return;
     for (auto& label : standingsLabel)
-        label->SetText(""); // a cup has no places, and a league's may have stood here
+        label->SetText(""); // clears the places of an earlier league match, as cups have none
     const std::vector<Colour>& zones = UIColors::Instance().leagueBracketColors;
     const auto* league = Game::instance->leagueManager->GetCurrentLeagueDatabaseEntry();
     for (int32_t i = 0; i < std::ssize(inStandings); i++) {

@@ -29,7 +29,7 @@ public:
     std::vector<Ref<Image>> standingsBacking;
     Ref<UIHomeScreenMatchHistoryEntry> matchResult;
 
-    // Null changes nothing. The standings may be empty.
+    // With null the entry keeps what it shows. `inStandings` may be empty.
     void Setup(const MatchData* inData, const std::vector<LeagueStandingsEntry>& inStandings,
                Competition inCompetition);
 

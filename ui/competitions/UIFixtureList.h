@@ -37,7 +37,7 @@ public:
     COMPONENT(UIFixtureList, Component, entries, shownCount)
 
     Required<GridList> entries; // of UIOwnFixtureEntry
-    int32_t shownCount = 0;     // only so many: the next ones, or else the last; 0: the whole season
+    int32_t shownCount = 0;     // shows this many matches: the next ones, or the last of the season; 0: all
 
     void Setup();
     bool IsEmpty() const;

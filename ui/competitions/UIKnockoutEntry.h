@@ -8,8 +8,8 @@ class Label;
 class OpacityGroup;
 class UITeamData;
 
-// A match of a knockout: both clubs one above the other, with their goals. Who is not known yet is told by
-// the group that he will come from.
+// A match of a knockout: both clubs one above the other, with their goals. In place of a club that isn't
+// known yet it shows the group that the club will come from.
 class UIKnockoutEntry : public Component {
 public:
     COMPONENT(UIKnockoutEntry, Component, teamData, clubBackings, scores, emptyNameLabels,
@@ -22,32 +22,34 @@ public:
     std::vector<Ref<Label>> scores, emptyNameLabels;
     std::vector<Ref<Object>> homeUnkownContainers, awayUnkownContainers;
     Ref<Label> penaltiesResultLabel;
-    // Of the backings; the user's club has its own also when out
+    // Styles of the backings. The user's club keeps its own even after a defeat.
     std::string restStyle, playerStyle, lossStyle;
     // To the matches of the rounds before and after
     Ref<Rectangle> lineIn, lineOut, lineAcross;
     std::vector<Ref<OpacityGroup>> linesBefore, linesAfter;
 
     void Setup(const MatchData& inMatch, const KnockoutData& inData);
-    // How far the line across has to go, up or down, to meet that of the match beside it; 0: there is none.
+    // `inWayToNext`: how far the vertical line goes, up or down, to meet that of the neighbouring match; 0:
+    // no line.
     void SetLines(bool inHasRoundBefore, float inWayToNext);
-    // By how many columns it stands from the left edge: lines to a round that leaves the view go with it.
+    // `inColumn`: the distance from the left edge, in columns. Lines to a round that leaves the view fade out
+    // with it.
     void FadeLines(float inColumn);
 
 private:
     void ShowUnknown(const MatchData& inMatch, const KnockoutData& inData);
     void ShowResult(const MatchData& inMatch);
 
-    std::shared_ptr<void> mPenalties; // while the clubs' names are on their way
+    std::shared_ptr<void> mPenalties; // kept while the clubs' names are being fetched
 };
 
-// Who has won it all, at the end of the knockout.
+// The winner, at the end of the knockout.
 class UIKnockoutChampionEntry : public Component {
 public:
     COMPONENT(UIKnockoutChampionEntry, Component, teamData, emptyContainer, dataContainer)
     Required<UITeamData> teamData;
-    Ref<Object> emptyContainer;             // until the final has been played
-    std::vector<Ref<Object>> dataContainer; // after it
+    Ref<Object> emptyContainer;             // shown until the final has been played
+    std::vector<Ref<Object>> dataContainer; // shown after it
 
     void Setup(const MatchData& inFinal);
 };

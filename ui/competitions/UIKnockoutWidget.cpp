@@ -122,8 +122,8 @@ void UIKnockoutWidget::LateStep() {
     if (content.Offset() != mPlacedAt) Place();
 }
 
-// The content is as high as the matches of the column at the left edge need it, and the point in the middle
-// of the view stays there while that changes.
+// The content is as high as the matches in the column at the left edge need. While that changes, the middle
+// of the view stays on the same point.
 void UIKnockoutWidget::Place() {
     Rectangle& content = scrollRect->Content();
     glm::vec2 view = scrollRect->Viewport().Size();

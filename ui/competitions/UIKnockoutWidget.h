@@ -13,7 +13,7 @@ class ScrollRectVAV;
 class UIKnockoutChampionEntry;
 class UIKnockoutEntry;
 
-// When and what a round of a knockout is.
+// The name and date of a round, above its column.
 class UIKnockoutHeaderEntry : public Component {
 public:
     COMPONENT(UIKnockoutHeaderEntry, Component, roundLabel, dateLabel, timeContainer)
@@ -23,8 +23,8 @@ public:
     void Setup(int32_t inRound, int32_t inMaxRound, DateTime inDate);
 };
 
-// The draw of a knockout: a column for each round, and the champion behind the last. The view settles on
-// whole columns. The further right it stands, the closer the matches come together, so that each always lies
+// The draw of a knockout: a column for each round, and the champion after the last. The view snaps to whole
+// columns. The further right it scrolls, the closer the matches move together, and each is always halfway
 // between the two that lead to it. Only matches in view have an entry: a cup may have 64 clubs.
 class UIKnockoutWidget : public Component {
 public:
@@ -37,7 +37,7 @@ public:
     Required<GridList> headerGrid;      // of UIKnockoutHeaderEntry
     Required<UIKnockoutChampionEntry> trophy;
     Ref<Label> currentRoundLabel;
-    float columnWidth = 490; // at least: whole columns fill the view
+    float columnWidth = 490; // at least; columns widen so that a whole number fills the view
     float columnGap = 44;
     float matchHeight = 224; // with the room around it, in the first column
 
@@ -60,7 +60,7 @@ private:
     float GetPageStart() const { return static_cast<float>(-mPage) * GetColumnPitch(); }
 
     std::shared_ptr<const KnockoutData> mData;
-    std::vector<size_t> mMatchesOfRound;           // how many
+    std::vector<size_t> mMatchesOfRound;           // how many matches each round has
     std::map<size_t, Ref<UIKnockoutEntry>> mShown; // by match
     std::vector<Ref<UIKnockoutEntry>> mFree;
     int32_t mPage = 0; // the column at the left edge

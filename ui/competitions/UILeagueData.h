@@ -19,7 +19,7 @@ public:
     std::vector<Ref<Graphic>> tierBackingColors;
     Ref<Image> icon, trophy;
     std::vector<Ref<Image>> trophies;
-    std::vector<Ref<Object>> promotionContainers; // shown while he would go up
+    std::vector<Ref<Object>> promotionContainers; // shown while the user's place leads to promotion
     Ref<Label> playerPositionLabel, fixtureCountLabel, fixtureMaxCountLabel;
 
     void Setup(int32_t inLeagueID); // does nothing for an unknown one

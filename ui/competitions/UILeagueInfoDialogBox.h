@@ -6,7 +6,7 @@ class Button;
 class UICompetitionsData;
 class UILeagueData;
 
-// The user's league in short: what it is called, how high it is, where he stands.
+// The user's league at a glance: its name, its tier, and the club's place in it.
 class UILeagueInfoDialogBox : public UIDialogBox {
 public:
     COMPONENT(UILeagueInfoDialogBox, UIDialogBox, leagueData, competitionsData, allTiersButton)

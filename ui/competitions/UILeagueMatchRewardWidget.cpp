@@ -71,7 +71,7 @@ void UILeagueMatchRewardWidget::Setup(bool inShowRewardsAtMaxIndex, bool inShowC
     }
 }
 
-// Collected rewards are due again after some hours, also for a player who stays on the screen.
+// After some hours the rewards can be earned again, also while the user stays on the screen.
 void UILeagueMatchRewardWidget::Step() {
     if (mNextRewardIndex > 0 && Game::IsActive() &&
         Game::instance->freeRewardManager->GetTimeToLeagueRewardsRefresh() <= TimeSpan())

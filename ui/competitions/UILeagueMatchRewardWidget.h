@@ -47,12 +47,12 @@ public:
 
     std::vector<Ref<UILeagueMatchRewardItem>> rewards;
     Ref<Object> rewardGameObject, timerGameobject;
-    std::vector<Ref<Object>> atLeast1MatchPlayedContainers; // beside the rewards, once there is time to count
+    std::vector<Ref<Object>> atLeast1MatchPlayedContainers; // beside the rewards, once one is earned
     std::vector<Ref<Label>> timerText;
 
-    // With the animation flag the one that was earned last is still to be collected.
+    // `inShowCollectionAnimation`: the reward that was earned last still waits for Collect.
     void Setup(bool inShowRewardsAtMaxIndex, bool inShowCollectionAnimation);
-    // It flies to its counter in the top bar. Nothing happens if none is left to be collected.
+    // Lets that reward fly to its counter in the top bar. Does nothing if none is waiting.
     void Collect();
 
 protected:

@@ -1,6 +1,6 @@
 #pragma once
-// How far the user has come on his way into a competition. No scene has it: all of them but the elite league
-// are open to everybody, and of that the hub's own card tells.
+// How close the user is to qualifying for a competition. No scene uses it: only the Elite League isn't open
+// to everybody, and its card in the hub shows the user's place already.
 
 #include "competitions/CompetitionsDatabase.h"
 #include "platform/base/DateTime.h"
@@ -10,7 +10,7 @@ class Label;
 class Slider;
 class UICompetitionsData;
 
-// Points or wins of those that it takes
+// The points or wins so far, and how many are needed
 class UIQualificationSlidersEntry : public Component {
 public:
     COMPONENT(UIQualificationSlidersEntry, Component, slider, currentValueLabel, maxValueLabel,
@@ -40,5 +40,5 @@ public:
     static std::string GetTimeText(TimeSpan inSpan); // in the largest unit that says enough
 
 private:
-    bool ShowProgress(); // true if he has qualified
+    bool ShowProgress(); // true if the user has qualified
 };

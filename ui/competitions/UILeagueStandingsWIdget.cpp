@@ -151,7 +151,8 @@ void UILeagueStandingsWIdget::ShowTable(const LeagueData& inSeason, const League
         if (place > mPlayerPlace && place <= before) return place - 1;
         return place;
     };
-    // Who goes up stands together; in the Super League the champion stands alone.
+    // The champion and the others who are promoted form one group, without a line between them. In the Super
+    // League only the champion is set apart.
     auto hasLineAbove = [&](int32_t place) {
         auto above = inLeague.GetPointZone(place - 1), below = inLeague.GetPointZone(place);
         return above != below &&
@@ -188,7 +189,7 @@ Routine UILeagueStandingsWIdget::AnimateResults(Action inOnCompleteAnimation) {
     };
     show(0);
     co_await RealSeconds(animationDelay);
-    // Over those that it passes
+    // Draws the user's row above those that it passes.
     Object& own = GetPlayerRow()->GetObject();
     auto* canvas = own.Find<Canvas>();
     (canvas ? *canvas : own.Add<Canvas>()).SetOrder(1);

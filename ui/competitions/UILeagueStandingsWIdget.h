@@ -13,9 +13,9 @@ class Label;
 class UICompetitionsData;
 class UILeagueData;
 
-// The table of a career league, with a line between the zones that go up, stay and go down. After a match of
-// the league the user's row slides from its old place to the new one. Of leagues that he doesn't play in it
-// has only the head.
+// The table of a career league, with lines between promotion, the middle and relegation. After a league match
+// the user's row slides from its old place to the new one. For leagues that the user doesn't play in it only
+// shows the header.
 class UILeagueStandingsWIdget : public Component {
 public:
     using LeagueEntry = LeaguesDatabase::LeagueDatabaseEntry;
@@ -37,12 +37,12 @@ public:
     Ref<UICompetitionsData> competitionData;
     Ref<Label> gamesPlayedLabel;
     Ref<Object> autoPromotionContainer, playOffContainer, relegationContainer; // where the league has them
-    // For the user's league, one that he has yet to reach, and one that he has left behind.
+    // Shown for the user's league, for one that they haven't reached yet, and for one that they have.
     std::vector<Ref<Object>> activeLeagueContainers, inactiveLeagueContainers, reachedStarLeagueContainers;
     std::vector<Ref<Button>> prizesButton, menuButton;
     Ref<Object> seasonResetContainer; // in a star league, which ends with the month
     Ref<Label> seasonResetTimeLabel;
-    // The packs that rise by a tier with this league, where the user has not been yet.
+    // The packs that rise by a tier with this league. Hidden for the user's own league.
     Ref<Object> unlocksContainer;
     Ref<Label> unlockedLabel;
     std::vector<Ref<Image>> unlockedPackImages;
@@ -73,7 +73,7 @@ private:
     void ClearTable();
     void ShowTable(const LeagueData& inSeason, const LeagueEntry& inLeague, bool inStartOnPrevious);
     void AddLine(Object& ioLine);
-    int32_t GetPlaceBefore(const LeagueData& inSeason) const; // the latest round
+    int32_t GetPlaceBefore(const LeagueData& inSeason) const; // before the latest round
     Routine AnimateResults(Action inOnCompleteAnimation);
 
     int32_t mLeagueID = -1;

@@ -27,14 +27,14 @@ public:
     std::vector<Ref<Object>> positionChangedObjects;    // by PositionChange
     std::vector<Ref<Image>> bracketBacking;             // in the colour of the place's zone
 
-    Ref<Object> guaranteedPromotionContainer; // it goes up, whatever comes
+    Ref<Object> guaranteedPromotionContainer; // shown once promotion is certain
 
-    // Places count from 0. Without a league, in groups, only the first place stands out. The colour can be
-    // that of another place.
+    // `inIndex`: the place, from 0. `inLeague`: null for groups, in which only the first place has a colour.
+    // `inOverrideColourIndex`: takes the colour of another place.
     void Setup(const LeagueStandingsEntry& inEntry, int32_t inIndex, const LeagueEntry* inLeague,
                std::optional<int32_t> inOverrideColourIndex = {});
 
-    // After Setup, where the league tells who can't be caught any more.
+    // Call it after Setup: shows whether the club's promotion is certain.
     void SetupPromotionData(const std::string& inPlayfabID, const CareerLeagueData& inData,
                             const std::vector<LeagueStandingsEntry>& inStandings,
                             const LeagueEntry& inLeague);

@@ -104,7 +104,7 @@ void UILeagueWidgetBase::ShowQualification() {
         Localisation::Localise(placeText, {.stringValue1 = GameUtility::FormatPosition(own->position + 1)}));
 }
 
-// What the card is at
+// The card's state
 
 bool UILeagueWidgetBase::OnlyWatches() const {
     return competition == EliteLeague && !GetManager().GetLeagueData()->eliteLeagueData;
@@ -160,7 +160,7 @@ void UILeagueWidgetBase::ShowFixture(const MatchData& inNext) {
     SetActive(containersForWhenKnockout, false);
     SetTextOptional(competitionsData->currentRoundLabels, GetRoundText(data, inNext));
     bool isGroupDone = data.HasGroupStage() && !data.IsPlayerInGroupStage();
-    // Nobody has to enter the career's cup: a first round of tomorrow waits like any other.
+    // The career's cup needs no entry, so even its first round is shown a day ahead, like any other round.
     bool hasBegun = competition == Cup || inNext.r != 0 || isGroupDone || data.IsNextFixtureToday();
     nextFixture->Setup(&inNext, {}, competition);
     SetState(hasBegun ? State::Fixture : State::PreTournament);
@@ -178,7 +178,7 @@ void UILeagueWidgetBase::SetState(State inState) {
     case State::Fixture:
         return ShowPlayWindow();
     case State::ResultsAvailable: {
-        // Who has met, not how it has ended.
+        // Shows who played, but not the result.
         MatchData match = *mCompetitionData->GetUnseenMatchResults().match;
         match.h = nullptr;
         return matchResultsFixture->Setup(&match, {}, competition);
@@ -259,7 +259,7 @@ void UILeagueWidgetBase::ShowPlayWindow() {
     constexpr int32_t todayText = 10001408, tomorrowText = 10001409, minutesText = 10001463;
     const CompetitionDataBase& data = *mCompetitionData;
     const MatchData* next = data.GetNextPlayerMatchData();
-    std::string opponent = next ? next->GetOpponentID(data.playerID) : ""; // empty until he is drawn
+    std::string opponent = next ? next->GetOpponentID(data.playerID) : ""; // empty until the draw
     bool isLive = !opponent.empty() &&
                   NetworkManager::IsPlayedLive(NetworkManager::GetNetworkMatchType(competition), opponent);
     SetTextOptional(playButtonLabels, Localisation::Localise(isLive ? playLiveText : playText));
@@ -269,7 +269,7 @@ void UILeagueWidgetBase::ShowPlayWindow() {
         return CountDown(data.GetTimeSpanToMatchEnd(next), timeToNextMatchLabel);
     }
     SetPlayStatus(PlayStatus::Tomorrow);
-    DateTime now = Clock::DeviceUtcNow() + Clock::DeviceOffsetFromUtc(); // his own day
+    DateTime now = Clock::DeviceUtcNow() + Clock::DeviceOffsetFromUtc(); // in the user's time zone
     constexpr TimeSpan clockError = TimeSpan::Seconds(60); // what opens at midnight is tomorrow's
     bool isByTheDay = PlayFabInterfaces::CompetitionsDesignData::Instance().matchPlayWindowInDays == 1;
     int32_t text = !isByTheDay                                         ? minutesText
@@ -335,7 +335,7 @@ void UILeagueWidgetBase::ShowPrizes() {
         prizeGrid->GetOrCreateNextItem<UICompetitionPrizeEntry>()->Setup(reward, maxRound);
 }
 
-// What the user asks for
+// The user's requests
 
 void UILeagueWidgetBase::OnEnterCompetition() {
     UIPushNotificationsDialogBox::AskFirst(competition, [kind = competition] {
@@ -352,7 +352,7 @@ void UILeagueWidgetBase::OnPlayButton() {
 void UILeagueWidgetBase::OnViewDrawButton() {
     if (!mCompetitionData) return;
     auto setup = [kind = competition](auto& screen) { screen.SetupCompetition(kind); };
-    // Groups that are still played are also what others have come to see.
+    // While the groups are still being played, they are shown also to users who aren't in one.
     auto matches = GetManager().GetCompetitionSharedData(competition);
     if (matches && !matches->HasLeftGroup(mCompetitionData->playerID))
         UIManager::instance->ChangeScreen<GroupStageScreen>(true, setup);
@@ -362,7 +362,7 @@ void UILeagueWidgetBase::OnViewDrawButton() {
 
 void UILeagueWidgetBase::OnViewPrizeButton() { UICompetitionPrizesDialogBox::Show(competition); }
 
-// The screens after a match lead through it, and back to here.
+// Goes through the same screens as after a match, and then back to here.
 void UILeagueWidgetBase::OnRevealResultsButton() {
     GameStateManager& states = *Game::instance->gameStateManager;
     states.GetState<FrontendState>()->SetNextScreen(UIManager::Screen::CompetitionScreen);
@@ -371,7 +371,7 @@ void UILeagueWidgetBase::OnRevealResultsButton() {
     states.ChangeState(GameState::State::PostMatchCompetitionState);
 }
 
-// Whose squad is full has to make room first: the pack's dialog helps him.
+// If the squad is full, the user first has to make room in the pack's dialog.
 void UILeagueWidgetBase::OnCollectEntryRewardButton() {
     const auto* entry = Databases::Get().competitionsDatabase->GetCompetitionEntry(Number(competition));
     std::string pack = entry ? entry->GetEntryPack() : "";
@@ -400,7 +400,8 @@ void ShowAnew(UILeagueWidgetBase& inCard) {
     if (auto* hub = UIManager::instance->GetScreen<CompetitionScreen>()) hub->UpdateTogglesTopBar();
 }
 
-// It may run already when the last one's prizes are collected, and its matches come a moment later.
+// The next Elite League may already be running when the prizes of the last one are collected. Its matches
+// arrive a moment later.
 Routine ShowNextEliteLeague(UILeagueWidgetBase& inCard) {
     auto isOnItsWay = [] {
         const auto& next = GetManager().GetLeagueData()->eliteLeagueData;

@@ -13,17 +13,17 @@ class UICompetitionsData;
 class UIFinancesButton;
 class UIFixtureEntry;
 
-// A competition's card in the hub: what the user is at in it, what he can do there now, and what it can win
-// him. All is read from the competition's record; what he asks for goes through the league manager.
+// A competition's card in the hub: how far the user is, what they can do there now, and what they can win. It
+// reads the competition's record, and passes the user's requests to the league manager.
 class UILeagueWidgetBase : public Component {
 public:
     using Competition = CompetitionsDatabase::Competition;
     CLASS_ENUM(State, None = -1,
-               PreTournament, // he plays no match soon: the way in, and when it begins
-               Fixture,       // his next match
+               PreTournament, // no match soon: offers to enter, and counts down to the start
+               Fixture,       // the user's next match
                Winner, KnockedOut,
-               ResultsAvailable, // of a match that he has missed
-               ClaimRewards,     // it is over for him
+               ResultsAvailable, // of a match that the user has missed
+               ClaimRewards,     // the competition is over for the user
                FriendsLobby, FriendsCanceled, FriendsRemoved, LoadingNewData)
     CLASS_ENUM(PlayStatus, None = -1, Now, Tomorrow, UnkownOpponent)
 
@@ -52,11 +52,12 @@ public:
     Ref<Button> playButton, revealResultsButton, collectEntryRewardButton, collectRewardsButton,
         VIPMoreInfoButton;
     std::vector<Ref<Button>> viewDrawButtons, viewPrizesButtons;
-    Ref<Object> followContainer; // the way to the draw for who plays no match in it
+    Ref<Object> followContainer; // leads to the draw if the user has no match in it
     std::vector<Ref<Label>> playButtonLabels;
 
-    std::vector<Ref<Object>> containersForWhenKnockout, containersForWhenNotKnockout; // whether he is out
-    // For the league that nobody can enter: whether he is among those whom it takes, and his place there
+    std::vector<Ref<Object>> containersForWhenKnockout, containersForWhenNotKnockout; // out, still in
+    // For the Elite League, which is joined by qualifying: whether the user qualifies, and their place in
+    // that ranking
     Ref<Label> qualifyingContainer, currentQualificationLabel;
     Ref<Object> notQualifyingContainer;
     Ref<Label> knockedOutRoundLabel, revealRoundLabel, knockedOutText;
@@ -64,7 +65,7 @@ public:
     Ref<GridList> rewardsGrid; // to be collected
     Ref<GridList> prizeGrid;   // what each round brings
     std::vector<Ref<Object>> VIPDisableContainers;
-    Ref<Object> notifyMeContainer; // for who has switched notifications off
+    Ref<Object> notifyMeContainer; // shown while notifications are off
     Ref<Button> notifyMeButton;
 
     void Setup();
@@ -73,7 +74,7 @@ public:
     void SetState(State inState);
 
     static PreCompetitionState GetPreCompetitionState(Competition inCompetition);
-    // For who is led here from elsewhere to do just that.
+    // For users who followed an offer to enter.
     void AutoEnterCompetition() { OnEnterCompetition(); }
 
     virtual void OnPlayButton();
@@ -88,7 +89,7 @@ protected:
     void Destroyed() override { mOnRefresh.End(); }
 
 private:
-    bool OnlyWatches() const; // the best, among whom he is not
+    bool OnlyWatches() const; // true for the Elite League if the user isn't in it
     void ShowQualification();
     void SetCompetitionStatus();
     void ShowFixture(const MatchData& inNext);

@@ -71,7 +71,7 @@ bool UIMidAndPostSeasonLeagueSummaryDialog::SkipMove() {
     return true;
 }
 
-// The highest row is the first; a league that isn't shown counts as the one at the end.
+// Rows start with the highest league. For a league that isn't shown, the row at that end is used.
 void UIMidAndPostSeasonLeagueSummaryDialog::PlaceClub(float inShare) {
     if (!profileData) return;
     auto getRow = [&](int32_t league) -> const Rectangle& {

@@ -13,15 +13,16 @@ public:
     Required<UILeagueData> leagueData;
 
     void Setup(int32_t inLeagueID);
-    // The light goes from one league to the other; from a part of its way: 0 the start, 1 the end.
+    // Moves the highlight from the previous league to the current one. `inTime`: how far it already is, from
+    // 0 to 1.
     void Light(int32_t inPreviousID, int32_t inCurrentID, float inTime);
 
 private:
     int32_t mLeagueID = 0;
 };
 
-// The leagues around the user's, the highest on top. First the one is lit in which he has played, then the
-// one where he plays next.
+// The leagues around the user's, the highest on top. The highlight moves from the league of the last season
+// to that of the next.
 class UIMidAndPostSeasonLeagueSummaryDialog : public Component {
 public:
     COMPONENT(UIMidAndPostSeasonLeagueSummaryDialog, Component, tierEntries, profileData)

@@ -35,14 +35,14 @@ const std::string& GetUser() { return App::instance->playfabAccountManager->clie
 
 using Mode = UIMissedResultsDialogBox::Mode;
 
-// Whether it is the one that the user left, and that went on without him. May be null.
+// Whether this is the match that the user left, and that went on without them. `inMatch` may be null.
 bool IsLeftMatch(const MatchData* inMatch) {
     const MatchHistoryEntry& left = *Game::instance->reconnectionManager->genResult->matchHistory;
     return inMatch && inMatch->h && !inMatch->h->g && inMatch->x == left.homeTeam->playfabID &&
            inMatch->y == left.awayTeam->playfabID; // the return match may have been played since
 }
 
-// Null if it was in another cup.
+// The match that the user left; null if it wasn't in this cup.
 const MatchData* FindLeftMatch(const CompetitionDataBase& inCup) {
     const auto& left = Game::instance->reconnectionManager->genResult;
     if (!left || left->competition != inCup.GetCompetition()) return nullptr;
@@ -50,7 +50,8 @@ const MatchData* FindLeftMatch(const CompetitionDataBase& inCup) {
     if (!left->tournamentID.empty() && left->tournamentID != inCup.groupID) return nullptr;
     const MatchData* last = inCup.GetPreviousPlayerMatch();
     if (!last || !last->h->g) return IsLeftMatch(last) ? last : nullptr;
-    // He has missed others since. In a knockout those tell that he had won it.
+    // The user has missed later matches, too. In a knockout these already show that the left match was won,
+    // so only groups and leagues are searched.
     const LeagueData* league = FindFriendsLeague(inCup);
     const LeagueData* table = league ? league : inCup.GetPlayerGroupStage();
     if (table)
@@ -59,7 +60,7 @@ const MatchData* FindLeftMatch(const CompetitionDataBase& inCup) {
     return nullptr;
 }
 
-// Whether it was in one of these competitions, and stands there by now.
+// Whether the left match belongs to the competitions of this mode, and its result has arrived there.
 bool HasLeftMatch(Mode inMode) {
     const auto& left = Game::instance->reconnectionManager->genResult;
     if (!left) return false;
@@ -142,20 +143,20 @@ void UIMissedResultsDialogBox::Show(Mode inMode) {
     if (inMode == Mode::Competitions) ShowCups();
     if (inMode == Mode::Friends) ShowFriends();
     if (isLeftMatchTold) Game::instance->reconnectionManager->genResult = {};
-    constexpr int32_t claimText = 10017520, continueText = 10001196; // what he left has been paid already
+    constexpr int32_t claimText = 10017520, continueText = 10001196; // a left match has already been paid
     claimLabel->SetText(Localisation::Localise(mMatchRewardsData.empty() ? continueText : claimText));
 }
 
 void UIMissedResultsDialogBox::ShowCups() {
     using enum Competition;
-    // The first one that is over leads the player on.
+    // The dialog leads to the last of these that is over for the user, or else to the first with results.
     for (Competition cup : {VIPLeague, SuperLeagueCup, EliteLeague, ChampionsCup, SuperCup, Cup}) {
         auto record = Game::instance->leagueManager->GetCompetition(cup);
         ShowCompetition(static_cast<size_t>(cup), record ? &*record : nullptr, -1);
     }
 }
 
-// His last match of the league went on without him. It has been paid when it ended.
+// Shows the last league match, which went on without the user. Its rewards were paid when it ended.
 void UIMissedResultsDialogBox::ShowLeague() {
     constexpr int32_t nowText = 10001358;
     const CareerLeagueData* season = Game::instance->leagueManager->GetCareerLeagueData();
@@ -233,7 +234,7 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
                            .knockoutRound = knockoutRound,
                            .groupStageRound = groupRound});
     for (const MatchData& match : inResults) {
-        if (!match.h->g) continue; // the one that he left has been paid
+        if (!match.h->g) continue; // a left match has already been paid
         mMatchRewardsData.push_back(
             {.competition = inCup.GetCompetition(),
              .matchData = PlayFabInterfaces::RequestMatchRewards::Data(match),
@@ -243,7 +244,8 @@ void UIMissedResultsDialogBox::ShowResults(size_t inSlot, const CompetitionDataB
     }
 }
 
-// Paid first: what is marked as seen doesn't come back here, so it must not be lost if the second call fails.
+// Claims the rewards before marking the matches as seen: seen matches don't come back here, so if the second
+// call failed, their rewards would be lost.
 void UIMissedResultsDialogBox::OnClaimRewardsButton() {
     if (mMatchRewardsData.empty()) return RevealResults();
     Game::instance->leagueManager->RequestMatchRewards(mMatchRewardsData, [self = Ref(*this)](int32_t) {

@@ -21,14 +21,14 @@ public:
     Ref<Label> roundLabel;
     Ref<Label> penaltyScore;
 
-    void Setup(const MatchData& inData, const std::string& inRound); // without a round, it is the one above
+    void Setup(const MatchData& inData, const std::string& inRound); // empty: the round of the entry above
 
 private:
     std::shared_ptr<void> mPenalties;
 };
 
-// What has been played without the user: in cups, among friends, or in the league while he was cut off.
-// Claiming pays for those matches, and marks them as seen.
+// Matches that were played without the user: in cups, among friends, or in the league after a lost
+// connection. Claiming pays their rewards, and marks them as seen.
 class UIMissedResultsDialogBox : public UIDialogBox {
 public:
     using Competition = CompetitionsDatabase::Competition;
@@ -38,7 +38,8 @@ public:
     COMPONENT(UIMissedResultsDialogBox, UIDialogBox, titleLabel, competitionRounds, competitionsData,
               statusContainers, claimRewardsButton, claimLabel)
     Required<Label> titleLabel;
-    // By Competition; the user's first league with friends has the slot of events, the other four follow.
+    // By Competition. The user's tournaments with friends use five slots that are free for them: see
+    // ShowFriends.
     std::vector<Ref<GridList>> competitionRounds; // of UIMissedResultsFixtureEntry
     std::vector<Ref<UICompetitionsData>> competitionsData;
     std::vector<Ref<Label>> statusContainers; // how the club stands in it now
@@ -66,5 +67,5 @@ private:
     std::vector<PlayFabInterfaces::RevealMatchResultsData> mRevealData;
     std::vector<PlayFabInterfaces::MatchRewardsData> mMatchRewardsData;
     Mode mMode = Mode::Competitions;
-    Competition mScrollTarget = Competition::Count; // where the player is led to afterwards
+    Competition mScrollTarget = Competition::Count; // the competition that the user is led to afterwards
 };

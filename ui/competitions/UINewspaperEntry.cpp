@@ -20,7 +20,7 @@ Sprite GetLogo(const MediaOutletDatabase::MediaOutlet& inOutlet) {
     return SpriteUtility::FromFile(Databases::Get().mediaOutletDatabase->GetCachedIcon(inOutlet.icon));
 }
 
-// With the user's club in it.
+// The picture in the colours of the user's club
 Sprite InOwnColours(const std::string& inPicture) {
     const auto& looks = BaseGameManager::GetTeam().data->teamCustomisationUserData;
     const auto* kit = looks ? Databases::Get().teamKitDatabase->GetEntry(looks->selectedKitStyleID) : nullptr;

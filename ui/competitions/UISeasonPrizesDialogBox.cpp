@@ -30,7 +30,7 @@ void UISeasonPrizesDialogBox::Show() {
     int32_t highest =
         player && player->monthlySeasonStats ? player->monthlySeasonStats->highestLeagueReached : 0;
     bool isStar = current && current->isSuperStarLeague;
-    // As it will be paid: until the month's first season is over, the league that he plays in counts.
+    // As the prizes will be paid: until the month's first season is over, the user's current league counts.
     if (isStar && highest < 1) highest = current->ID;
     UIDialogBox::Show();
     scrollBehaviour->OnEnter();
@@ -45,7 +45,7 @@ void UISeasonPrizesDialogBox::Show() {
             scrollBehaviour->SetScrollTarget(*entry->GetObject().Find<Rectangle>(),
                                              ScrollToBehaviourVAV::Mode::Vertical, true);
     }
-    // Nobody is promised what he doesn't get: it is for a star league that has no row.
+    // The base reward is only shown to users who will get it: those whose star league has no row.
     bool getsBase =
         isStar && std::ranges::find(design.rewardLeagueIndex, highest) == design.rewardLeagueIndex.end();
     baseReward->GetObject().SetActive(getsBase);

@@ -84,7 +84,7 @@ void UITrophyEntry::Setup(Team& ioTeam) {
         int32_t own = record && record->careerLeagueData ? record->careerLeagueData->leagueID : 0;
         int32_t top = leagues.GetTopBasicLeague().ID;
         competitionsData->Setup(isTopLeague  ? leagues.GetTopBasicLeague()
-                                : own == top ? leagues.GetPenultimateBasicLeague() // the other tile has it
+                                : own == top ? leagues.GetPenultimateBasicLeague() // the top has its own tile
                                              : *leagues.GetLeague(own));
     }
     Show(Localisation::Localise(GetNameText(competition, isTopLeague)),

@@ -18,7 +18,7 @@ public:
     COMPONENT(UITrophyEntry, Component, competition, isTopLeague, leagueName, winCount, button, toggle,
               competitionsData, noWinsContainer, winsContainer)
     Competition competition = Competition::Cup;
-    bool isTopLeague = false; // of the career leagues the highest alone; else all below it
+    bool isTopLeague = false; // for career leagues. True: only the highest; false: all below it
     Ref<Label> leagueName, winCount;
     Ref<Button> button;
     Ref<Toggle> toggle; // in the cabinet, in place of a button

@@ -79,7 +79,7 @@ void UITweetEntry::ShowSender(const TweetsDatabase::TweetData& inTweet) {
     ShowFollowers(0);
 }
 
-// A logo is a word: the disc becomes as long as it needs.
+// Logos are often words, so the disc behind them stretches to fit.
 void UITweetEntry::ShowCompany(const Sprite& inSign) {
     constexpr float disc = 128, sign = 76, longest = 260;
     glm::vec2 size = inSign.Size();
@@ -103,7 +103,7 @@ void UITweetEntry::ShowPerson(const Person& inPerson, CriteriaEnum::Criteria inW
         return ShowFollowers(0);
     }
     bool isBuilder = dynamic_cast<const UniquePerson*>(&inPerson) != nullptr;
-    // The same for the same fan.
+    // The same fan always has the same number of followers.
     SeededRandom random(ExtensionMethodsUtility::GetUniqueIntFromString(inPerson.GetFullName()));
     ShowFollowers(1000 * (isBuilder ? 7 : RandomUtility::GetRandomRange(1, 10, random)));
     senderType->SetText(Localisation::Localise(isBuilder ? builderText : fanText));
@@ -129,7 +129,7 @@ void UITweetEntry::SetupForJoinCompetition() {
     if (competitionsData) competitionsData->Setup(mCompetition);
 }
 
-// As long as the match is being put away, it waits.
+// Until the match is closed, joining has to wait.
 void UITweetEntry::OnJoinButton() {
     if (Game::instance->gameStateManager->GetState() == GameState::State::FrontendState)
         return JoinCompetition();

@@ -32,15 +32,15 @@ public:
     Ref<Object> companyContainer;              // or the sign of a company
     Ref<Object> followersContainer;            // where the sender has any
     Ref<Object> fromContainer;                 // all about the sender
-    Ref<Object> joinCupContainer;              // or this
+    Ref<Object> joinCupContainer;              // replaces it in an offer to join a cup
     Ref<Button> joinButton;
     Ref<UICompetitionsData> competitionsData;
 
     void Setup(const ParsedTweetData& inTweet);
     void SetupForJoinCompetition();
-    // The user has said yes while the match is still being left.
+    // The user has tapped the join button, but the match isn't closed yet.
     bool IsJoinCommandPending() const { return mJoinButtonClicked && mCompetition != Competition::Count; }
-    void JoinCompetition() const; // where he can
+    void JoinCompetition() const; // leads to the cup and enters it
     void OnJoinButton();
 
 protected:

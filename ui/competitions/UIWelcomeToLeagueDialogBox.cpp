@@ -96,7 +96,7 @@ void UIWelcomeToLeagueDialogBox::ShowGoal() {
                                                      : Localisation::Localise(championsText));
 }
 
-// Who stays so long in the same league meets other clubs there.
+// After some seasons in the same league, the user gets new opponents there.
 void UIWelcomeToLeagueDialogBox::ShowReset() {
     constexpr int32_t nextSeasonText = 10001388, seasonsText = 10001389;
     int32_t needed = std::max(GetManager().GetCurrentLeagueDatabaseEntry()->resetCount, 1);

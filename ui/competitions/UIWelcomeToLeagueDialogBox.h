@@ -10,8 +10,8 @@ class UICompetitionsRewardsEntry;
 class UILeagueData;
 class UITeamData;
 
-// The briefing for a season: the favourites, the rival, what the club has to reach, and when its league
-// begins anew.
+// The briefing for a season: the favourites, the rival, the club's goal, and when its league gets new
+// opponents.
 class UIWelcomeToLeagueDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIWelcomeToLeagueDialogBox, UIDialogBox, seasonStartHeader, seasonGoalLabel,
@@ -21,7 +21,7 @@ public:
     Ref<Label> seasonStartHeader, seasonGoalLabel, fanExpectationsLabel;
     Ref<UICompetitionsData> competitionsData;
     Ref<UILeagueData> leagueData;
-    Ref<UICompetitionsRewardsEntry> rivalReward; // for beating him
+    Ref<UICompetitionsRewardsEntry> rivalReward; // for beating the rival
     Required<UITeamData> rivalTeamData;
     Ref<Object> seasonFavouritesContainer;
     std::vector<Ref<UITeamData>> seasonFavoritesTeamData; // the strongest first
@@ -32,7 +32,7 @@ public:
     Ref<Label> seasonResetTimeLabel; // of a star league
     Ref<Object> seasonResetContainer;
 
-    // At the start the season begins with it. -1 stands for the user's own league.
+    // `isSeasonStart`: also starts the season. `inLeagueID`: -1 for the user's own league.
     static void Show(bool isSeasonStart, int32_t inLeagueID = -1);
     using UIDialogBox::Show;
     void OnStart() override;

@@ -4,9 +4,8 @@
 
 #include <string>
 
-// What a screen with a table, a draw or a fixture is about. Of several tournaments among friends it is the
-// one that was current when it was chosen, also for who comes back to the screen after he has looked at
-// another.
+// The competition that a screen with a table, a draw or a fixture shows. Among friends it also remembers the
+// tournament, so that the screen still shows the same one after the user has looked at another.
 class ViewedCompetition {
 public:
     using Competition = CompetitionsDatabase::Competition;

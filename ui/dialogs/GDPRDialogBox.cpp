@@ -16,7 +16,7 @@ SHOWS(AdvertNotice, inNotice) {
 namespace {
 
 struct Texts {
-    int32_t title, text, confirm, cancel; // 0: no word of its own for that
+    int32_t title, text, confirm, cancel; // 0: no text for the cancel button
 };
 constexpr Texts texts[] = {
     {10001320, 10001321, 10001319, 0},        {10001324, 10001325, 10001323, 10001322},

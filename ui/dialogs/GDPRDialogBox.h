@@ -6,7 +6,7 @@
 
 class Label;
 
-// What the user is told and asked about adverts.
+// Information and questions for the user about adverts.
 class GDPRDialogBox : public UIDialogBox {
 public:
     CLASS_ENUM(Form, Android, TargetedAd, PreIDFA, RevokePerm, OSRevoke, OSEnable)
@@ -16,7 +16,7 @@ public:
     Required<Button> ConfirmButton, CancelButton;
 
     using Action = std::function<void()>;
-    // It can be cancelled where the form has a word for it or somebody waits for that.
+    // It can be cancelled if the form has a text for the cancel button, or a cancel action is given.
     void Show(Form inForm, Action inConfirmAction, Action inCancelAction);
     void OnStart() override;
     void OnCloseButton() override;

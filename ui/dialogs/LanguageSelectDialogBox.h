@@ -16,13 +16,13 @@ public:
 
     Required<Button> confirmLanguageButton;
     std::vector<Ref<Toggle>> languageToggles;
-    std::vector<Ref<Object>> activeLanguageImage; // marks the one that is spoken now
+    std::vector<Ref<Object>> activeLanguageImage; // marks the current language
     Required<ScrollBar> scrollBar;
     Required<ToggleGroup> languageGroup;
 
     void OnStart() override;
     void Show() override { Show(nullptr); }
-    // The panel that asks, if one does, shows what comes of it.
+    // If a panel is given, it shows the new language afterwards.
     void Show(UILanguagePanelWidget* inPanel);
     void OnConfirmLanguageButton();
 

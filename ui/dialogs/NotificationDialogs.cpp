@@ -65,7 +65,7 @@ bool NotificationQuestion::IsNeeded() {
     return App::instance->pushNotifications->RequiresPushNotificationSetup();
 }
 
-// Without messages he may go on as well, but he knows.
+// If the registration fails, the user is told, and can continue without notifications.
 void NotificationQuestion::Register(Action inThen) {
     constexpr int32_t titleText = 10004504, unreachableText = 10024201;
     UILoadingDialogBox::ShowDialog();

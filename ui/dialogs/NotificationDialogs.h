@@ -1,5 +1,5 @@
 #pragma once
-// Questions whether the player wants to be told of things while he is away.
+// Questions whether the user wants to receive notifications.
 
 #include "competitions/CompetitionsDatabase.h"
 #include "ui/framework/UIDialogBox.h"
@@ -10,8 +10,8 @@
 class Label;
 class UICompetitionsData;
 
-// Of what the phone itself knows: work that gets done, cups that begin. Who says no is asked again after a
-// week.
+// For notifications that the phone creates itself: finished work, cups that begin. A user who declines is
+// asked again after a week.
 class UIAppNotificationsDialog : public UIDialogBox {
 public:
     COMPONENT(UIAppNotificationsDialog, UIDialogBox, acceptButton)
@@ -24,7 +24,7 @@ private:
     void OnAccept();
 };
 
-// A question with a way on and a way back, each of which its asker names.
+// A question with two answers, whose actions are set by the caller.
 class NotificationQuestion : public UIDialogBox {
 public:
     COMPONENT(NotificationQuestion, UIDialogBox, confirmButton)
@@ -37,7 +37,8 @@ public:
     void OnCloseButton() override;
 
 protected:
-    // Goes on at once where nothing has to be asked; else once the user has agreed.
+    // IsNeeded tells whether the user has to be asked. Register then registers for notifications and calls
+    // the action.
     static bool IsNeeded();
     static void Register(Action inThen);
 
@@ -45,7 +46,7 @@ private:
     Action OnConfirmClicked, OnCancelClicked;
 };
 
-// For any other question: what it is about, in the asker's words.
+// For any other question, with texts of the caller.
 class UICheckNotificationsDialogBox : public NotificationQuestion {
 public:
     COMPONENT(UICheckNotificationsDialogBox, NotificationQuestion, titleText, contentText)
@@ -55,7 +56,7 @@ public:
                Action inCancelCallback, bool showActionButtons = true, bool inShowCancelButton = true);
 };
 
-// Messages of opponents, before a competition against other players begins
+// Messages of opponents, before a competition against other users begins
 class UIPushNotificationsDialogBox : public NotificationQuestion {
 public:
     COMPONENT(UIPushNotificationsDialogBox, NotificationQuestion, competitionsData)

@@ -64,11 +64,11 @@ void ShowNotice(Icon inIcon, int32_t inTitle, const std::string& inContent) {
     dialog->Show();
 }
 
-// Where the answer will be found
+// Says where the user will find the answer
 std::string GetReceivedText() {
     constexpr int32_t letterText = 10023212;
     if (Letters::folder.empty()) return Localisation::Localise(receivedText);
-    // The mark keeps the slashes in their places where the writing runs from right to left.
+    // The mark keeps the slashes in place in languages that are written from right to left.
     return Localisation::Localise(letterText, {.stringValue1 = "\u200E" + Letters::folder});
 }
 
@@ -136,7 +136,7 @@ void PersonalDataRequestDialogBox::ShowDeletionBlocker() {
 
 namespace {
 
-// Behind the loading dialog. Where it fails, the question is still to be answered.
+// Runs under the loading dialog. If it fails, the question is shown again.
 void Tell(AzureFunction inFunction, std::function<void()> inOnDone) {
     UILoadingDialogBox::ShowDialog();
     PlayfabFunctionUtilities::Execute(
@@ -154,7 +154,7 @@ void Tell(AzureFunction inFunction, std::function<void()> inOnDone) {
 
 }
 
-// Asked for once more: the game may have been closed before the backend had heard of it.
+// Sends the request again, because the game may have been closed before it reached the backend.
 void PersonalDataRequestDialogBox::ConfirmDeletionRequest() {
     Tell(AzureFunction::GDPR_DeleteAccount, [] {
         constexpr int32_t timeToThinkText = 10023213;

@@ -6,7 +6,7 @@
 
 class TextInput;
 
-// The user wants to have his data, or to have them deleted. He says where he can be written to.
+// Lets the user request a copy of their data, or its deletion. Asks for the email address for the answer.
 class PersonalDataRequestDialogBox : public UIDialogBox {
 public:
     CLASS_ENUM(Mode, DataRequest, DeleteAllData)
@@ -22,7 +22,8 @@ public:
     void OnConfirmButton();
     using UIDialogBox::Show;
 
-    // A deletion has to be confirmed once more. Who hasn't answered is asked again at the next start.
+    // A deletion has to be confirmed once more. If the user hasn't answered, they are asked again at the next
+    // start.
     static bool IsDeletionUnconfirmed();
     static void ShowDeletionBlocker();
 

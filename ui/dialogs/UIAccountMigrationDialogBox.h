@@ -7,8 +7,8 @@
 
 class Label;
 
-// This device has a club from before, elsewhere. Does it move in here, or does the user begin anew and get
-// something for that?
+// Shown if this device already has a club elsewhere. The user can bring it over, or begin a new one and get a
+// reward for that.
 class UIAccountMigrationDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIAccountMigrationDialogBox, UIDialogBox, RewardButton, MigrateButton, RewardText)

@@ -24,7 +24,7 @@ using AccountType = PlayfabAccountManager::AccountType;
 
 PlayfabAccountManager& GetAccount() { return *App::instance->playfabAccountManager; }
 
-// On this device, and not linked yet
+// Whether this device supports it and it isn't linked yet
 bool IsOffered(AccountType inType) {
     using Switches = PlayFabInterfaces::FeatureToggleDesignData;
     if (GetAccount().IsAccountTypeLinked(inType)) return false;
@@ -95,7 +95,7 @@ void UIBackupSaveDialog::AttemptLink(AccountType inType) {
 
 void UIBackupSaveDialog::OnLinkSuccess() {
     if (Game::IsActive())
-        Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr); // his friends' too
+        Game::instance->leaderboardManager->GetLeaderboardsAsync(nullptr); // now also of the user's friends
     UIManager::instance->RefreshCurrentScreen(true);
     UILoadingDialogBox::HideDialog();
 }

@@ -6,7 +6,7 @@
 
 #include <functional>
 
-// Offers to link the career to an account of another service, by which it can be found again on any device.
+// Offers to link the career to an account of another service, so that it can be restored on any device.
 class UIBackupSaveDialog : public UIDialogBox {
 public:
     using AccountType = PlayfabAccountManager::AccountType;
@@ -17,11 +17,11 @@ public:
     Ref<Button> FacebookButton, AppleButton, GoogleButton;
     Ref<Object> FacebookLinked, AppleLinked, GoogleLinked;
 
-    // Where there is nothing to link with, the action follows at once; else when the dialog closes.
+    // The action is called when the dialog closes, or at once if there is no account to link with.
     static void Offer(Action inOnComplete);
-    static bool CanLink();   // to another one than is linked already
-    static bool HasGoogle(); // this device
-    // The other account has a career of its own, and this one isn't left for it without a question.
+    static bool CanLink();   // whether there is an account that isn't linked yet
+    static bool HasGoogle(); // whether this device has it
+    // The other account has a career of its own: asks the user whether to switch to it.
     static void OfferLogin(const Action& inOnConfirm, const Action& inOnCancel);
 
     void OnStart() override;

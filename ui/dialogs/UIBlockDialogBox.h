@@ -6,7 +6,7 @@
 
 class Label;
 
-// A message that stays until the player closes it. Its texts may change meanwhile.
+// A message that stays until the user closes it. Its texts may change meanwhile.
 class UIBlockDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIBlockDialogBox, UIDialogBox, titleLabel, contentLabel)

@@ -23,10 +23,11 @@ void UIDownloadingBundleDialogBox::Show() {
 }
 
 void UIDownloadingBundleDialogBox::Step() {
-    if (!App::instance) return; // somebody only looks at it
+    if (!App::instance) return; // the scene is shown on its own, without the app
     constexpr float nearlyDone = 0.95f, installing = 0.98f;
     const AddressableManager& content = *App::instance->addressableManager;
-    // What was there already needs no bar, and nobody waits for what has failed: the game goes on without it.
+    // Content that is already there needs no progress bar. If the download has failed, the game continues
+    // without it.
     bool isOver = content.AreAddressablesDownloaded()
                       ? mCurrentProgress > nearlyDone || content.TotalBytes() == 0
                       : !content.IsDownloadingAddressables();

@@ -5,7 +5,7 @@
 class Label;
 class Slider;
 
-// How far the download of extra content has come, for who waits for it.
+// Shows the progress while the user waits for the download of extra content.
 class UIDownloadingBundleDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIDownloadingBundleDialogBox, UIDialogBox, progressionSlider, percentageLabel,
@@ -15,7 +15,7 @@ public:
     Ref<Label> percentageLabel;
     Ref<Object> downloadingContainer, installingContainer; // the latter near the end
 
-    void Show() override; // once in a run of the game
+    void Show() override; // only once in each run of the program
     static std::string BytesToMB(int64_t inBytes);
 
 protected:

@@ -7,8 +7,7 @@ class Label;
 class TextInput;
 class Toggle;
 
-// What the user thinks of the game: what about, then in his own words. The makers' form on the web takes it
-// from there.
+// Asks the user for feedback: first a category, then a text. It is passed on to a form on the web.
 class UIFeedbackDialogBox : public UIDialogBox {
 public:
     using Category = AnalyticsManager::Category;

@@ -14,7 +14,7 @@ SHOWS(ConnectionState, inState) {
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UINetworkErrorDialogBox>();
     if (!inState.isLost)
         dialog->HideNoConnectionError();
-    else if (!dialog->IsShown()) // a failure that he reads says more
+    else if (!dialog->IsShown()) // an error that is already shown says more
         dialog->ShowNoConnectionError();
 }
 SHOWS(MatchError, inError) {
@@ -57,7 +57,7 @@ void UINetworkErrorDialogBox::SetErrorText(const std::string& inText, std::funct
 
 void UINetworkErrorDialogBox::Show() {
     UIDialogBox::Show();
-    // Others pay for what they open.
+    // Not on a mobile connection, where opening web pages may cost the user money.
     SetActive(problemsPanelContainer, Device::GetConnection() == Device::Connection::LocalNetwork);
 }
 

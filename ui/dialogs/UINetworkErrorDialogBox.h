@@ -7,7 +7,8 @@
 
 class Label;
 
-// The connection or an online match has failed. The app begins anew, or whoever set it up goes on as he can.
+// The connection or an online match has failed. Closing the dialog restarts the app, or calls the given
+// action.
 class UINetworkErrorDialogBox : public UIDialogBox {
 public:
     COMPONENT(UINetworkErrorDialogBox, UIDialogBox, errorDescriptionLabel, genericIcon, noInternetIcon,
@@ -15,11 +16,11 @@ public:
 
     Required<Label> errorDescriptionLabel;
     Ref<Object> genericIcon, noInternetIcon;
-    Ref<Object> problemsPanelContainer; // the way to the support desk
+    Ref<Object> problemsPanelContainer; // leads to the support desk
     Ref<Button> problemsButton, helpCenterButton;
 
     void ShowNoConnectionError();
-    void HideNoConnectionError(); // there is one again, unless it tells of something else by now
+    void HideNoConnectionError(); // the connection is back; does nothing if another error is shown by now
     // To be followed by Show. The action is called once, when the dialog is closed.
     void SetErrorText(const std::string& inText, bool forceReloadOnClose, bool useNoInternetIcon);
     void SetErrorText(const std::string& inText, std::function<void()> inCloseAction);
@@ -34,8 +35,8 @@ private:
     std::function<void()> mCloseAction;
 };
 
-// The connection has gone while the game was starting. It begins anew when the player says so, or by itself
-// when there is one again.
+// The connection was lost while the game was starting. The game restarts when the user closes this dialog, or
+// by itself once the connection is back.
 class UINoInternetDialogBox : public UIDialogBox {
 public:
     COMPONENT(UINoInternetDialogBox, UIDialogBox)

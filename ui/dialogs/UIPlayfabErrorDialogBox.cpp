@@ -18,10 +18,10 @@ COMPONENT_TYPE(UIPlayfabErrorDialogBox)
 namespace {
 
 constexpr int32_t headerText = 10001368;
-constexpr int mostErrors = 20;        // one that comes in each frame would fill the memory
-constexpr size_t longestReport = 249; // what the analytics take
+constexpr int mostErrors = 20;        // an error that occurs in each frame would fill the memory
+constexpr size_t longestReport = 249; // the limit of the analytics
 
-// Where it happened: the stack trace stays here.
+// Reports where the error happened. The stack trace isn't sent.
 void Report(const std::string& inErrorHeader) {
     UIServices::Data data;
     if (Text::Length(inErrorHeader) <= longestReport) data["Log"] = inErrorHeader;

@@ -7,21 +7,21 @@
 class Label;
 struct PlayFabError;
 
-// Tells the player of an error. The only way on is to begin the app anew.
+// Tells the user about an error. Closing it restarts the app.
 class UIPlayfabErrorDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIPlayfabErrorDialogBox, UIDialogBox, errorHeaderText, errorText, problemsPanelContainer,
               problemsButton, helpCenterButton)
 
     Required<Label> errorHeaderText, errorText;
-    Ref<Object> problemsPanelContainer; // the way to the support desk
+    Ref<Object> problemsPanelContainer; // leads to the support desk
     Ref<Button> problemsButton, helpCenterButton;
 
     // Further errors are added to those that it shows already.
     static void Show(const std::string& inErrorHeader, const std::string& inError);
     static void Show(const PlayFabError& inError);
     using UIDialogBox::Show;
-    static void HideDialog(); // what it tells of has passed
+    static void HideDialog(); // the error is over
 
     void OnStart() override;
     void OnCloseButton() override;

@@ -2,11 +2,11 @@
 
 #include "ui/framework/UIDialogBox.h"
 
-// What becomes of the user's data. He reads it before he plays, and again when it has changed; until then
-// nothing is told to the makers.
+// Explains how the user's data are handled. It is shown before the first game, and again when it has changed;
+// no analytics are sent before it is first accepted.
 class UIPrivacyPolicyDialogBox : public UIDialogBox {
 public:
-    static constexpr int32_t PRIVACY_NOTICE_VERSION = 2; // whoever raises it asks everybody anew
+    static constexpr int32_t PRIVACY_NOTICE_VERSION = 2; // raise it to show the notice to everybody again
 
     COMPONENT(UIPrivacyPolicyDialogBox, UIDialogBox, continueButton, TermsButton, PolicyButton)
     Required<Button> continueButton, TermsButton, PolicyButton;

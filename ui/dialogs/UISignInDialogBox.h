@@ -7,7 +7,7 @@
 
 class Label;
 
-// In place of the page on which another service asks its user whether he wants to sign in with it.
+// Replaces the page on which another service asks its users whether they want to sign in with it.
 class UISignInDialogBox : public UIDialogBox {
 public:
     COMPONENT(UISignInDialogBox, UIDialogBox, titleText, contentText, confirmButton, confirmLabel)

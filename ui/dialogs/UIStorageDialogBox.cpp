@@ -28,7 +28,7 @@ void UIStorageDialogBox::Show(StorageProblem inProblem) {
 void UIStorageDialogBox::Show(BackendKit::Damage inDamage) {
     constexpr Message messages[] = {{}, {10005006, 10005007}, {10005008, 10005009}};
     Show(messages[Number(inDamage)], *continueButton, [] {
-        // A career that runs still shows what it had before.
+        // A running career still shows the old values, so it is reloaded.
         bool isOutdated = BackendKit::Get().HasDamageSinceLogin();
         if (!isOutdated || App::instance->TryReloadGame()) BackendKit::Get().ForgetDamage();
         PlayfabAccountManager::ForgetMissingCareer();

@@ -6,8 +6,8 @@
 class Button;
 class Label;
 
-// What the player has to know about the files that hold his career: that nothing can be stored, and how he
-// mends that, or that they were damaged.
+// Tells the user about problems with the files of the career: that nothing can be stored, and how to fix
+// that, or that they were damaged.
 class UIStorageDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIStorageDialogBox, UIDialogBox, titleText, contentText, tryAgainButton, continueButton,
@@ -18,7 +18,7 @@ public:
     Required<Button> updateButton;                   // leads to the newer version that is needed
 
     void OnStart() override;
-    // Its button does again what could not be done.
+    // Its button repeats what has failed.
     void Show(StorageProblem inProblem);
     void Show(BackendKit::Damage inDamage);
     void ShowMissingCareer();

@@ -6,7 +6,7 @@
 
 class Label;
 
-// Lets a developer pass on where the game has crashed.
+// Lets a developer share the stack trace of a crash.
 class UIUnhandledExceptionWarning : public UIDialogBox {
 public:
     COMPONENT(UIUnhandledExceptionWarning, UIDialogBox, descriptionLabel, shareButton)

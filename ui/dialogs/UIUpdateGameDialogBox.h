@@ -6,14 +6,14 @@
 
 class Label;
 
-// This version is too old to play. The only way on leads to the app store.
+// Shown if this version is too old to play. It only leads to the app store.
 class UIUpdateGameDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIUpdateGameDialogBox, UIDialogBox)
     void OnCloseButton() override;
 };
 
-// There is a newer version, and a reward for who takes it.
+// Offers a newer version, with a reward for updating.
 class UISoftUpdateGameDialogBox : public UIDialogBox {
 public:
     COMPONENT(UISoftUpdateGameDialogBox, UIDialogBox, confirmButton, rewardIcons, rewardAmount)

@@ -57,7 +57,7 @@ void CareerRoadScreen::OnEnter() {
     SetupData(true);
     GameUtility::SetActive(recenterButton, false);
     GameUtility::SetActive(recenterButtonTop, false);
-    // It rolls on from the step before.
+    // Glides to the current step from the one before it.
     infiniteScroll->JumpTo(std::min(GetCurrentRow() + 1, static_cast<int32_t>(mSteps.size()) - 1));
     infiniteScroll->GlideTo(GetCurrentRow());
     uiServices.playSound("VerticalScrollStadium");

@@ -6,18 +6,18 @@
 class Button;
 class InfiniteScrollVAV;
 
-// The career road, from its start below up to what is still far away. It opens at the step that is next.
+// The career road, with its start at the bottom. The screen opens at the next step to claim.
 class CareerRoadScreen : public UIScreen {
 public:
     COMPONENT(CareerRoadScreen, UIScreen, infiniteScroll, recenterButton, recenterButtonTop)
 
     Required<InfiniteScrollVAV> infiniteScroll;
-    Ref<Button> recenterButton, recenterButtonTop; // back to that step, which lies below or above
+    Ref<Button> recenterButton, recenterButtonTop; // back to that step, if it is below or above the view
 
     void OnStart() override;
     void OnEnter() override;
     void OnUpdate() override;
-    void OnClaimed(); // by one of the rows
+    void OnClaimed(); // called by the row
 
 private:
     static void ShowTitle();

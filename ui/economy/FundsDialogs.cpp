@@ -36,7 +36,7 @@ void UIInsufficientFundsDialogBox::SetupData() {
     auto isShort = [](int32_t amount, Currency currency) {
         return !Game::instance->financesManager->CanAffordTransaction(amount, currency);
     };
-    // One thing at a time, apart from bricks, which the store doesn't have.
+    // Names only one currency at a time. Bricks come on top, as the store doesn't sell them.
     bool tickets = isShort(mRequest.ticketAmount, Currency::SuperLeagueCupTicket);
     bool influence = !tickets && isShort(mRequest.influenceAmount, Currency::Influence);
     bool money = !tickets && !influence && isShort(mRequest.moneyAmount, Currency::Money);

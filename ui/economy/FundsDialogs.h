@@ -42,7 +42,7 @@ public:
     Ref<Button> confirmButton;
 
     void OnStart() override;
-    // The function hears only of a conversion.
+    // `inOnComplete` is only called if the user confirms.
     void Show(int32_t inSuperstarTokenCost, std::function<void(bool)> inOnComplete);
     using UIDialogBox::Show;
 
@@ -53,13 +53,13 @@ private:
     int32_t mSuperstarTokenCost = -1;
 };
 
-// Stands between an order and its work: what the balances cover is confirmed at once, and that is so for
-// every cost, which is a negative amount here. Who set it up closes it when the work is done, unless it
-// closes itself.
+// Asks before work is paid for, but confirms by itself if the club can afford it. Costs are negative amounts
+// here, so that is always the case. It then shows the UILoadingDialogBox, which the caller has to hide when
+// the work is done, unless `inAutoClose` is set.
 class UIFinanceTransactionDialogBox : public UIDialogBox {
 public:
     struct CurrencyTransaction {
-        Ref<Object> baseObject, headerObject; // shown for an amount
+        Ref<Object> baseObject, headerObject; // hidden for 0
         Ref<Label> paymentCost;
         RECORD(CurrencyTransaction, baseObject, headerObject, paymentCost)
 

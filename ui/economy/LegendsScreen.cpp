@@ -53,7 +53,7 @@ template <class View> void ShowProgress(View& ioView, int32_t inPoints) {
 }
 
 void LegendsScreen::RefreshData(const std::function<void()>& inOnComplete) {
-    // One after the other: who waits wants both.
+    // One after the other, so that `inOnComplete` is called after both.
     Game::instance->weeklyObjectiveManager->RefreshWeeklyObjective(
         [inOnComplete] {
             Game::instance->weeklyObjectiveManager->RefreshDailyObjectives(inOnComplete, false);
@@ -148,7 +148,8 @@ void LegendsScreen::OnUpdate() {
     int64_t end = GetEnd();
     if (end != mShownEnd) SetupChallenges();
     TimeSpan left = DateTime(end) - TimeManager::UTCNow();
-    // Asked for once: what goes wrong says so. It pays what was reached and not collected.
+    // Asks only once; errors are reported elsewhere. The backend also pays rewards that were reached but not
+    // collected, so the points are shown again.
     if (left <= TimeSpan() && std::exchange(mRefreshedEnd, end) != end)
         RefreshData([self = Ref(*this)] {
             if (self && self->GetObject().IsActive()) self->ShowPoints();

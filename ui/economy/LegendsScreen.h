@@ -44,7 +44,7 @@ public:
     static void RefreshData(const std::function<void()>& inOnComplete);
 
     void RefreshEntries(); // of the track
-    // So many new points fly in, and the bar fills with each; a new level is felt.
+    // Lets `inCount` new points fly in, each of which fills the bar a little. A new level pulses.
     void TriggerPointsParticles(Ref<Rectangle> inSpawn, int32_t inCount);
 
     void OnStart() override;
@@ -54,19 +54,19 @@ public:
 private:
     void SetupChallenges();
     void ShowNextEntries();
-    void ShowPoints(); // all that he has by now
+    void ShowPoints(); // all points, including those that still fly in
     void ShowLevel();
     void AddPoint();
     void ScrollToLevel();
     int64_t GetEnd() const;
 
     bool mShowDailyRewards = true;
-    int64_t mShownEnd = -1; // of those that are listed
+    int64_t mShownEnd = -1; // of the listed tasks
     int64_t mRefreshedEnd = -1;
     int32_t mShownPoints = 0; // fewer than there are while some fly in
 };
 
-// The way there, with the level he is on and how many rewards wait.
+// A button to that screen, with the user's level and the number of rewards to collect.
 class UILegendsWidget : public Component {
 public:
     COMPONENT(UILegendsWidget, Component, button, currentLevel, nextLevel, pointsLabel, progressBar,
@@ -75,8 +75,8 @@ public:
     Required<Button> button;
     Required<Label> currentLevel, nextLevel, pointsLabel;
     Required<Slider> progressBar;
-    Ref<Object> progressContainer;            // to the next reward,
-    std::vector<Ref<Object>> claimContainers; // or what waits to be collected
+    Ref<Object> progressContainer;            // shown while nothing can be collected
+    std::vector<Ref<Object>> claimContainers; // shown while something can be collected
     Required<Label> claimLabel;
 
     void Setup();

@@ -30,7 +30,7 @@ private:
     void OnTicketsUpdated();
 };
 
-// How many there are, with the way to more.
+// Shows the number of tickets, with a button to get more.
 class UIMatchTicketsWidget : public UIBase {
 public:
     COMPONENT(UIMatchTicketsWidget, UIBase, timerContainer, timerLabel, ticketCountLabel, buyTicketsButtons)

@@ -43,7 +43,7 @@ constexpr int32_t cardNumberTextID = 10013001; // "Card 4 of 8"
 
 SquadManager& GetSquad() { return BaseGameManager::GetTeam().squadManager; }
 
-// A footballer as he was before he got so many cards.
+// A footballer as he was before he got `inCards` cards.
 SquadManager::FootballerPtr GetBefore(const SquadManager::FootballerPtr& inAfter, int32_t inCards,
                                       bool inIsNewPro) {
     auto before = inAfter->Clone();
@@ -139,7 +139,7 @@ void PackRevealScreen::SetState(State inState) {
     SetActive(wholeScreenButton, inState != State::RevealAll);
     switch (inState) {
     case State::Start:
-        // Nothing to show: somebody came back here.
+        // There is nothing to show if the back button has led here.
         if (mBundleFootballerIDs.empty() && !mFootballerPack)
             return UIManager::instance->ChangeScreen(UI::HomeScreen, false);
         return SetState(mBundleFootballerIDs.empty() ? State::PackReveal : State::StoreBundleReveal);
@@ -173,19 +173,19 @@ Routine PackRevealScreen::OpenPack() {
                 onOpened(result);
             });
     };
-    // Who didn't want to wait for the last one may be here for another, whose turn comes after it.
+    // An earlier pack that the user didn't wait for may still be opening. This one has to wait for it.
     while (!tryOpen())
         co_await NextFrame();
 }
 
 void PackRevealScreen::OnPackOpened(const Result& inResult) {
-    if (UIManager::instance->CurrentScreen() != this) return; // he didn't want to wait
+    if (UIManager::instance->CurrentScreen() != this) return; // the user didn't want to wait
     if (inResult.packResult.empty()) {
         mOpenPackResult = nullptr;
         return UIManager::instance->ChangeScreen(UI::HomeScreen, false);
     }
     mOpenPackResult = std::make_shared<Result>(inResult);
-    // With footballers for an advert, it is known at the end who has come.
+    // If more footballers join for an advert, this is only reported at the end.
     if (inResult.adlockPackResult.empty())
         TrevastManager::OnOpenPack(mFootballerPackID, inResult.packResult,
                                    mFootballerPackID.find("Video") != mFootballerPackID.npos, false);
@@ -240,7 +240,7 @@ void PackRevealScreen::ShowBundle() {
     revealingPlayerData->OpenPack();
 }
 
-// What he has won is his, whatever the show comes to.
+// An error in the show must not block the user: the footballers are already in the squad.
 void PackRevealScreen::OnContinueRevealSequence() {
     try {
         ContinueRevealSequence();
@@ -330,7 +330,7 @@ void PackRevealScreen::RevealAll() {
               mFootballerPack && mFootballerPack->proChance > 0 && !mHasUnlockedPro);
 }
 
-// Through a post about the best new footballer, to where he is needed.
+// Shows a post about the best new footballer, then leads to the squad, or back to the store or home screen.
 void PackRevealScreen::Leave() {
     SquadManager::FootballerPtr best;
     auto getOverall = [](const auto& footballer) { return footballer->GetOverall01(OverallType::Database); };
@@ -387,7 +387,8 @@ void PackRevealScreen::ReportAdlockPack(bool inIsAdvertWatched) const {
     TrevastManager::OnOpenPack(mFootballerPackID, footballers, false, inIsAdvertWatched);
 }
 
-// Who leaves without the advert gives those footballers up: the backend is told first.
+// A user who leaves without watching the advert gives up its footballers. The backend is told before the
+// screen changes.
 bool PackRevealScreen::AllowScreenChange(std::function<void()> inOnAllowScreenChange) {
     if (!mOpenPackResult || mOpenPackResult->adlockPackResult.empty() || mIsAdlockSettled) return true;
     Game::instance->footballerPackManager->AddFootballersFromPack({}, [=, self = Ref(*this)] {

@@ -1,6 +1,6 @@
 #pragma once
-// Opens a footballer pack and turns its cards, one by one and the best one last. Whoever is in it belongs to
-// the squad before the first card turns: here is only the show.
+// Opens a footballer pack and turns its cards one by one, the best one last. The footballers are already in
+// the squad before the first card turns: this screen is only the show.
 //
 //     UIManager::instance->ChangeScreen<PackRevealScreen>(true, [](PackRevealScreen& screen) {
 //         screen.AddStorePurchase("", "Basic"); // one that the club holds
@@ -29,9 +29,9 @@ public:
               noProPlayerFoundContainer, superstarTokenContainers, superstarTokenEarned, openingContainer,
               lightColorBackings, regularColorBackings, storeBundleEntry)
 
-    std::vector<Ref<Button>> revealSequenceButtons; // a tap anywhere: on, or to the end of what moves
-    Ref<Button> wholeScreenButton;                  // one of them; at the end there is a button to press
-    Required<Button> skipButton;                    // to all cards at once
+    std::vector<Ref<Button>> revealSequenceButtons; // a tap anywhere: skips the running animation, or goes on
+    Ref<Button> wholeScreenButton; // one of them; hidden at the end, where the user presses a real button
+    Required<Button> skipButton;   // to all cards at once
     Required<Object> packView, revealingView, revealAllView; // the closed pack, one card, all cards
     std::vector<Ref<Image>> packImage;
     std::vector<Ref<Label>> packNameLabel;
@@ -58,9 +58,9 @@ public:
     Ref<Object> openingContainer;                                     // while the backend is asked
     std::vector<Ref<Image>> lightColorBackings, regularColorBackings; // in the colours of the pack
 
-    // One of them before the screen is entered: a pack that has been opened already, or without a result one
-    // that the club holds; one from the store, or without an item one that the club holds; the footballer of
-    // a store bundle.
+    // Call one of these before the screen is entered. The first takes a pack that has already been opened;
+    // without a result it opens one that the club holds. The second buys a pack in the store; without a store
+    // item it opens one that the club holds. The third shows the footballer of a store bundle.
     using Result = PlayFabInterfaces::OpenFootballerPackResult;
     void AddFootballerPackReveal(const std::string& inPackID, std::shared_ptr<Result> inResult);
     void AddStorePurchase(const std::string& inStoreItemID, const std::string& inFootballerPackID);
@@ -100,7 +100,7 @@ private:
     std::string mStoreItemID, mFootballerPackID;
     std::vector<int32_t> mBundleFootballerIDs;
     const FootballerPackEntry* mFootballerPack = nullptr;
-    std::shared_ptr<Result> mOpenPackResult; // none until the backend has answered
+    std::shared_ptr<Result> mOpenPackResult; // null until the backend has answered
     size_t mCurrentCard = 0;
     int32_t mTokenRevealIndex = -1; // the card after which the tokens are shown
     bool mIsOpeningWished = false;  // tapped before the answer was there

@@ -130,7 +130,7 @@ void PrizeShotScreen::SetupShot() {
     if (mKind != Kind::None) StartRoutine(ShowPotentialRewards());
 }
 
-// Who has no shot left sees what he could buy one at.
+// Without a shot left, shows the wall that a bought shot would be at.
 std::vector<const PrizeShot::Prize*> PrizeShotScreen::GetWall() const {
     return PrizeShot::GetWall(
         *Databases::Get().prizeShotRewardDatabase, mKind == Kind::None || PrizeShot::IsPremium(mKind),
@@ -138,7 +138,7 @@ std::vector<const PrizeShot::Prize*> PrizeShotScreen::GetWall() const {
         App::instance->playfabAccountManager->clientPlayfabID, *GetClub().freeRewardUserData);
 }
 
-// He looks as he will in the squad.
+// The footballer looks as he will in the squad.
 std::shared_ptr<Footballer> PrizeShotScreen::GetFootballer(const PrizeShot::Prize& inPrize) const {
     const auto* entry = PrizeShot::GetFootballer(inPrize, *Databases::Get().footballerDatabase,
                                                  App::instance->playfabAccountManager->clientPlayfabID,
@@ -169,7 +169,7 @@ void PrizeShotScreen::ShowDays(int32_t inDaysDone, bool inHasShot) {
                                            mPremiumShotsTaken + 1, mPremiumShotsTaken + left));
 }
 
-// Who has none left can buy one.
+// Offers to buy a shot if there is none left.
 void PrizeShotScreen::ShowOffer() {
     const StoreManager& store = *Game::instance->storeManager;
     SetActive(prizeShotShopEntry, false);
@@ -192,7 +192,7 @@ Routine PrizeShotScreen::ShowPotentialRewards() {
 
 void PrizeShotScreen::Shoot(size_t inTarget) {
     if (!std::exchange(mCanShoot, false)) return;
-    if (GetKind() != mKind) return SetupShot(); // midnight has brought another one, at other prizes
+    if (GetKind() != mKind) return SetupShot(); // midnight has changed the kind of shot, and the prizes
     SetActive(selectTargetContainer, false);
     const PrizeShot::Prize* prize = PrizeShot::Draw(
         mWall, App::instance->playfabAccountManager->clientPlayfabID, *GetClub().freeRewardUserData);
@@ -240,7 +240,8 @@ Routine PrizeShotScreen::ShowSelectedReward(size_t inTarget, const PrizeShot::Pr
                                        !Game::instance->freeRewardManager->HasUsedLuckyShotRetry());
 }
 
-// After the day's shot he is offered another one, after the last of those he goes home.
+// After the day's free shot the user is offered to buy another. After the last premium one the home screen
+// opens.
 void PrizeShotScreen::GoOn() {
     bool wasPremium = PrizeShot::IsPremium(mKind);
     if (wasPremium && GetKind() == Kind::None)
@@ -249,7 +250,7 @@ void PrizeShotScreen::GoOn() {
     SetupShot();
 }
 
-// Money has flown by itself.
+// Tells where a footballer or a pack has gone. For money, its flight to the top bar is enough.
 Routine PrizeShotScreen::ShowClaimedReward() {
     bool isFootballer = mFootballers[mWonPrize] != nullptr;
     bool isPack = mWonPrize->itemType == PrizeShotRewardDatabase::RewardType::Pack;
@@ -261,7 +262,8 @@ Routine PrizeShotScreen::ShowClaimedReward() {
     GoOn();
 }
 
-// Who came into a full squad stays if somebody else goes. Who was there before has only brought a card.
+// If the squad is full, a new footballer can only stay if somebody else is released. One who was already in
+// the squad only brings a card.
 void PrizeShotScreen::OnClaimButton() {
     auto footballer = mFootballers[mWonPrize];
     if (!footballer || mIsInSquad || !BaseGameManager::GetTeam().squadManager.IsSquadFull()) {

@@ -26,7 +26,7 @@ public:
     Ref<Object> frameContainer;        // around what was hit
     Ref<Object> veil;                  // over what was missed
 
-    // Null unless he is the prize.
+    // `inFootballer`: null if the prize isn't a footballer.
     void Setup(const PrizeShot::Prize& inPrize, float inChance,
                const std::shared_ptr<Footballer>& inFootballer);
 };
@@ -41,7 +41,7 @@ public:
     void Setup(int32_t inDay, int32_t inDaysDone, bool inHasShot, bool inIsPremium);
 };
 
-// A shot a day at a wall of prizes, and more for who buys them.
+// One free shot a day at a wall of prizes. More shots can be bought.
 class PrizeShotScreen : public UIScreen {
 public:
     COMPONENT(PrizeShotScreen, UIScreen, prizeShotEntries, prizeShotDayGrid, prizeShotDayContainer, shotLabel,
@@ -56,7 +56,7 @@ public:
     Ref<Object> addToSquadContainer, addToStackContainer; // where a footballer or a pack has gone
     Required<Rectangle> ball;
     Required<UITeamData> teamData; // whose fans look on
-    Required<Button> claimButton;  // on to the next one
+    Required<Button> claimButton;  // collects the prize and goes on
     Required<Button> retryButton;
     Ref<UIBaseShopEntry> prizeShotShopEntry;
     Ref<Button> viewOddsURLButton;
@@ -81,16 +81,16 @@ private:
 
     PrizeShot::Kind mKind = PrizeShot::Kind::None;
     std::vector<const PrizeShot::Prize*> mWall;   // in the order in which they are drawn
-    std::vector<const PrizeShot::Prize*> mPrizes; // as they lie
-    std::map<const PrizeShot::Prize*, std::shared_ptr<Footballer>> mFootballers; // who would come
+    std::vector<const PrizeShot::Prize*> mPrizes; // in their places on the wall
+    std::map<const PrizeShot::Prize*, std::shared_ptr<Footballer>> mFootballers; // those among the prizes
     const PrizeShot::Prize* mWonPrize = nullptr;
-    bool mIsInSquad = false;        // the footballer who was won, before the shot
-    int32_t mDay = 0;               // of those in a row
-    int32_t mPremiumShotsTaken = 0; // since he came
+    bool mIsInSquad = false;        // whether the won footballer was in the squad before the shot
+    int32_t mDay = 0;               // the next day of a run of daily shots, from 0
+    int32_t mPremiumShotsTaken = 0; // since the screen was entered
     bool mCanShoot = false;
 };
 
-// The way there, with a mark while the day's shot waits.
+// A button to that screen, with a mark while there is a shot to take.
 class UIPrizeShotWidget : public Component {
 public:
     COMPONENT(UIPrizeShotWidget, Component, button, claimContainer, claimLabel)

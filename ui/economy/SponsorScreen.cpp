@@ -54,7 +54,7 @@ void ShowFee(const Ref<Object>& inContainer, const Ref<UIPile>& inPile, const Re
     SetTextOptional(inLabel, "+" + GameUtility::ConvertToNumberWithCommas(inFee));
 }
 
-// What an offer asks for, where that can be said with the number of matches.
+// What an offer asks for. Some kinds of targets have a text that includes the number of matches.
 std::string GetDescription(const SponsorDatabaseEntry& inSponsor) {
     constexpr std::pair<SponsorBonusType, int32_t> texts[] = {{SponsorBonusType::EarnPoints, 10001627},
                                                               {SponsorBonusType::Wins, 10001628},

@@ -23,17 +23,17 @@ public:
               bestBonusContainer, upfrontContainer, bonusContainer, upfrontPile, bonusPile, steps,
               targetLabel, timeRemainingSlider, signButton)
 
-    std::vector<Ref<Image>> logos; // with his name in it
+    std::vector<Ref<Image>> logos; // with the sponsor's name in it
     Ref<Label> nameLabel;
-    Ref<UIKitMakerWidget> kitMakerWidget; // the club's shirt with his name
+    Ref<UIKitMakerWidget> kitMakerWidget; // the club's shirt with that name
     Ref<Label> descriptionLabel, lengthLabel;
     Ref<Label> upfrontMoneyLabel, bonusMoneyLabel;
-    Ref<Object> difficultContainer; // not for what lies between
+    Ref<Object> difficultContainer; // hidden for medium difficulty
     Ref<Label> difficultLabel;
-    Ref<Object> bestUpfrontContainer, bestBonusContainer; // where he pays more than the other
-    Ref<Object> upfrontContainer, bonusContainer;         // where he pays it at all
-    Ref<UIPile> upfrontPile, bonusPile;                   // of coins, the more the higher
-    Ref<GridList> steps;                                  // to the target of an offer
+    Ref<Object> bestUpfrontContainer, bestBonusContainer; // where this one pays more than the other
+    Ref<Object> upfrontContainer, bonusContainer;         // hidden if there is no such payment
+    Ref<UIPile> upfrontPile, bonusPile;                   // the more coins, the higher the payment
+    Ref<GridList> steps;                                  // one for each step to the target of an offer
     Ref<Label> targetLabel;
     Ref<UISegmentSlider> timeRemainingSlider; // the matches that are left of a contract
     Ref<Button> signButton;
@@ -45,7 +45,8 @@ private:
     void ShowSteps(int32_t inCount) const;
 };
 
-// The place on the shirt: a sponsor has it, it is free, or it is kept until the last one has paid.
+// The sponsor's place on the shirt: taken, free, or locked until the last rewards of an ended contract are
+// collected.
 class UISponsorSlotWidget : public Component {
 public:
     COMPONENT(UISponsorSlotWidget, Component, sponsorData, availablePanel, lockedPanel)
@@ -72,7 +73,7 @@ public:
     std::vector<Ref<Label>> rewardAmountLabels;
     Ref<Label> matchesToUnlockLabel;
     Ref<Button> collectButton, collectButtonAdView;
-    Ref<Animator> revealAnimation; // when it is new, and while it can be collected
+    Ref<Animator> revealAnimation; // plays when the target is new, and while its reward can be collected
 
     void Setup(const SponsorDatabaseEntry& inSponsor, const CurrentShirtSponsor& inContract,
                int32_t inTarget);
@@ -94,7 +95,7 @@ public:
     Required<UIFinancesButton> confirmCostButton;
     Required<Button> confirmFreeButton, cancelButton;
     std::vector<Ref<Object>> freeCancellationObjects, notFreeCancellationObjects;
-    Ref<Object> hiddenMeanwhile; // so that the question is in sight
+    Ref<Object> hiddenMeanwhile; // makes room for the question
 
     void Setup(const SponsorDatabaseEntry& inSponsor, bool inIsUpfrontFeeClaimed);
     void ClosePanel();
@@ -106,7 +107,7 @@ private:
     void CancelSponsorship();
 };
 
-// Choose a sponsor, follow his contract, collect what he pays.
+// Choose a sponsor, follow the contract, collect the payments.
 class SponsorScreen : public UIScreen {
 public:
     COMPONENT(SponsorScreen, UIScreen, sponsorSelection, sponsorsOptions, refreshContainer, refreshButton,
@@ -122,11 +123,11 @@ public:
 
     Required<Object> sponsorActive;
     Required<UISponsorSlotWidget> sponsorSlot;
-    Required<UISponsorData> currentSponsor, endedSponsor; // as long as matches are left, and then
+    Required<UISponsorData> currentSponsor, endedSponsor; // shown during the contract, and after it
     Ref<Label> remainingMatchesLabel;
     std::vector<Ref<UISponsorTarget>> targets; // four
-    Ref<Object> sponsorComplete;               // all targets are reached, and matches are left
-    Ref<Object> sponsorDealEndedContainer;     // until the last reward is collected
+    Ref<Object> sponsorComplete;           // shown once all rewards are collected before the contract ends
+    Ref<Object> sponsorDealEndedContainer; // until the last reward is collected
     Required<Button> cancelContractButton;
     Required<UISponsorCancellationPanel> cancellationPanel;
 

@@ -65,7 +65,7 @@ constexpr int32_t needsUpdateText = 10001960, getLatestText = 10001961;
 void StoreScreen::Open(Mode inMode) {
     UIDialogBoxManager& dialogs = *UIManager::instance->dialogBoxManager;
     if (dialogs.GetDialog<UIDailyLoginRewardWidget>()->IsShown())
-        Game::instance->hasDoneSessionStart = false; // the gift is still there when he comes home
+        Game::instance->hasDoneSessionStart = false; // offers the gift again on the home screen
     dialogs.CloseAll();                              // they would cover it
     UIManager::instance->ChangeScreen<StoreScreen>(
         true, nullptr, [inMode](StoreScreen& screen) { screen.SetStoreScrollTarget(inMode); });
@@ -79,7 +79,8 @@ void StoreScreen::ShowFootballerPackPurchasePopup(const StoreProduct& inStorePro
         if (screen) screen->mOpenedPack = item;
         confirm();
     };
-    // Where somebody has to go first, the dialog asks who. It also shows for whom a Fortune pack has cards.
+    // The full dialog is needed if the squad is full, as it asks whom to release, and for a Fortune pack, as
+    // it shows whose cards are in it.
     bool isKnown = screen && screen->mOpenedPack == inStoreProduct.GetID() &&
                    inStoreProduct.GetStoreBundleCustomData().footballerPacks.at(0).id != "Fortune" &&
                    !BaseGameManager::GetTeam().squadManager.IsSquadFull();
@@ -123,7 +124,7 @@ void StoreScreen::OnUpdate() {
     UIScreen::OnUpdate();
     if (!Game::IsActive()) return;
     if (!mIsFilled) {
-        // Who comes right after the start may be here before the catalogue.
+        // Right after the start of the game the catalogue may not be loaded yet.
         if (Game::instance->storeManager->HasCatalog()) return OnEnter();
         float waited = std::exchange(mWaitedSeconds, mWaitedSeconds + Clock::UnscaledFrameSeconds());
         if (waited < longestWaitSeconds && mWaitedSeconds >= longestWaitSeconds) LeaveWithoutCatalogue();
@@ -142,7 +143,7 @@ UIManager::NavigationResult StoreScreen::OnBackButton() {
     return UIManager::NavigationResult::HandledByScreen;
 }
 
-// They are marked as new as long as he is here.
+// New bundles stay marked until the user leaves the store.
 void StoreScreen::OnExit() {
     packPopup->Hide();
     UIScreen::OnExit();
@@ -151,7 +152,7 @@ void StoreScreen::OnExit() {
         Game::instance->storeManager->OnBundlesSeen();
 }
 
-// This version of the game can't read it.
+// If the catalogue doesn't come, this version of the game is too old to read it.
 void StoreScreen::LeaveWithoutCatalogue() const {
     constexpr int32_t updateText = 10039007;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
@@ -190,7 +191,8 @@ void StoreScreen::RefreshData() {
                                                          Game::instance->financesManager->superstarTokens));
 }
 
-// First the one for this user, then those that won't stay. Two kinds stand apart from the others.
+// First the bundle for this user, then the limited ones, then all others. The large limited offer and the
+// offers after a promotion have their own places.
 void StoreScreen::ShowBundles() {
     const StoreManager& store = *Game::instance->storeManager;
     std::vector<const StoreProduct*> bundles;
@@ -296,7 +298,7 @@ float StoreScreen::GetWayTo(size_t inSection) const {
     return view.Own().max.y - topMargin - view.PointFromWorld(target.PointToWorld({0, target.Own().max.y})).y;
 }
 
-// Enough of the first one to see what it is.
+// True once enough of the first bundle is visible to recognise it.
 bool StoreScreen::AreBundlesInView() const {
     constexpr float enough = 200;
     const Rectangle &bundles = Rectangle::Of(bundlesGrid->GetObject()), &view = scroll->Viewport();
@@ -305,9 +307,9 @@ bool StoreScreen::AreBundlesInView() const {
 
 Routine StoreScreen::Glide(size_t inSection) {
     mIsGliding = true;
-    co_await NextFrame(); // everything has its place
+    co_await NextFrame(); // the layout is done by then
     Light(inSection);
-    // What comes meanwhile moves the others.
+    // Finds the target again in each frame, as entries that are still being added move it.
     auto findEnd = [&] {
         float hidden = scroll->Content().Height() - scroll->Viewport().Height(), at = scroll->Position().y;
         return hidden > 0 ? Maths::Clamp01(at - GetWayTo(inSection) / hidden) : at;
@@ -316,7 +318,7 @@ Routine StoreScreen::Glide(size_t inSection) {
     for (float time = 0; time < 1 && !scroll->IsDragged();) {
         time = std::min(1.0f, time + Clock::UnscaledFrameSeconds() / scrollSeconds);
         scroll->SetPosition({0, EasingUtility::InOutCubic(from, findEnd(), time)});
-        Interface::Get().GetPointers().KeepOff(); // other prices come under the finger
+        Interface::Get().GetPointers().KeepOff(); // a tap might hit another price than intended
         co_await NextFrame();
     }
     mIsGliding = false;
@@ -326,8 +328,8 @@ Routine StoreScreen::Glide(size_t inSection) {
         if (pulse) pulse->Play("Pulse");
 }
 
-// The last one that begins in the upper half of the view, or above it; at the top of the list the first. The
-// one that was chosen stays until the player scrolls on.
+// Lights the tab of the last section that begins in the upper half of the view or above it; at the top of the
+// list that is the first. A chosen section stays lit until the user scrolls.
 void StoreScreen::LightSection() {
     if (mIsGliding || sectionToggles.empty() || scroll->Position().y == mChosenPosition) return;
     float room = scroll->Viewport().Height(), hidden = scroll->Content().Height() - room;
@@ -338,7 +340,7 @@ void StoreScreen::LightSection() {
     if (lit < sectionToggles.size() && !sectionToggles[lit]->Value()) Light(lit);
 }
 
-// In the middle of its row, as far as that goes.
+// Also scrolls the row of tabs, to bring this one to its middle.
 void StoreScreen::Light(size_t inSection) {
     for (size_t i = 0; i < sectionToggles.size(); i++)
         sectionToggles[i]->SetValueSilently(i == inSection);

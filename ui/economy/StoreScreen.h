@@ -18,7 +18,7 @@ class UIPrizeShotShopEntry;
 class UIStoreSoloPlayerEntry;
 class UIVipItemEntry;
 
-// Everything that can be bought, in sections. Who lacks a currency is led to the one that sells it.
+// Everything that can be bought, in sections. Users who lack a currency are led to the section that sells it.
 class StoreScreen : public UIScreen {
 public:
     CLASS_ENUM(Mode, None = -1, Money, Influence, Packs, VIP, Bundles, Footballers)
@@ -34,22 +34,22 @@ public:
     Ref<UIVipItemEntry> vipItemEntry;
     Ref<UIStoreSoloPlayerEntry> soloPlayerEntry;
     Required<UIBaseShopEntry> limitedTimeEntry; // above all others, for some days
-    Required<Object> promotionOffersContainer;  // for who has just gone up
+    Required<Object> promotionOffersContainer;  // offers after a promotion
     Required<GridList> promotionGrid;
     Required<GridList> moneyGrid, influenceGrid, packsGrid, bundlesGrid, cosmeticsGrid;
     Required<GridList> playersGrid, boostsGrid, chatPacksGrid;
     Required<Object> cosmeticsContainer, resetTimerContainer;
-    std::vector<Ref<Label>> timerLabels; // until there are new deals and looks
+    std::vector<Ref<Label>> timerLabels; // time to the next daily deals, kits and badges
     std::vector<Ref<Object>> saleCashContainers, saleTokenContainers;
     std::vector<Ref<Label>> saleCashTimers, saleTokenTimers;
     Ref<UIPrizeShotShopEntry> prizeShotShopEntry;
     Ref<Object> removeAdsContainer; // while adverts come between matches
     Ref<Button> viewPackURLButton;
     std::vector<Ref<Rectangle>> scrollTargets; // where each section starts, by Mode
-    std::vector<Ref<Toggle>> sectionToggles;   // the way to each of them, but for the footballers of the day
+    std::vector<Ref<Toggle>> sectionToggles;   // lead to the sections, except to the footballers of the day
     Ref<StoreScreenScroll> sectionScroll;
     Required<ScrollView> scroll;
-    Required<UIFootballerPackPurchasePopup> packPopup; // another one of the same
+    Required<UIFootballerPackPurchasePopup> packPopup; // offers another pack of the same kind
     Ref<Label> starCurrencyAmount;
     Ref<Label> nextRefresh; // of the superstars
     Ref<Object> newSuperstarsContainer;
@@ -57,11 +57,12 @@ public:
 
     // From any screen, to one of its sections; back leads there again.
     static void Open(Mode inMode);
-    // All about a pack; for who has just opened one like it, only what he has to know.
+    // Shows all about a pack before it is bought, or only a short pop-up if the user has just bought the
+    // same.
     static void ShowFootballerPackPurchasePopup(const StoreProduct& inStoreProduct,
                                                 std::function<void()> inOnConfirmPurchase);
     void SetStoreScrollTarget(Mode inMode);
-    // Who opened it by its tab has the other tabs; who came for something he lacks has the way back.
+    // Shows the tabs if the store was opened by its own tab, otherwise the back button.
     void SetBottomBarState(bool inIsTab);
 
     void OnStart() override;
@@ -81,17 +82,17 @@ private:
     void LeaveWithoutCatalogue() const;
     void ScrollTo(size_t inSection);
     Routine Glide(size_t inSection);
-    float GetWayTo(size_t inSection) const; // down from the upper edge
+    float GetWayTo(size_t inSection) const; // how far it is below the upper edge
     bool AreBundlesInView() const;
     void LightSection();
     void Light(size_t inSection);
 
-    std::string mOpenedPack; // the product that he bought last
+    std::string mOpenedPack; // the product that the user bought last
     bool mIsFilled = false;
     bool mIsGliding = false;
-    float mChosenPosition = -1; // of the list, where a section was chosen
-    float mBundlesSeconds = 0;  // for which they have been in view
-    float mWaitedSeconds = 0;   // for the catalogue
+    float mChosenPosition = -1; // scroll position of the chosen section
+    float mBundlesSeconds = 0;  // how long the bundles have been in view
+    float mWaitedSeconds = 0;   // how long it has waited for the catalogue
     float mUpdateTimer = 0;     // seconds since the times were last shown
     int32_t mShownCosmetics = 0;
     bool mRefreshingTransferList = false;

@@ -24,7 +24,7 @@ bool StoreScreenScroll::WillScrollToTarget(const Rectangle& inTarget) const {
 }
 
 void StoreScreenScroll::SetTarget(const Rectangle& inTarget) {
-    Rectangle::LayOutAll(); // what stands beside the strip may just have grown
+    Rectangle::LayOutAll(); // elements beside the strip may just have grown
     if (!IsAnimating() && !WillScrollToTarget(inTarget)) return;
     mInitialPosition = scrollRect->Content().Offset().x;
     mTargetPosition = GetTargetXPosition(inTarget);

@@ -107,7 +107,7 @@ void UIBaseShopEntry::OnPurchaseComplete() {
 
 void UIMoneyShopEntry::Setup(const StoreProduct& inStoreProduct) {
     UIBaseShopEntry::Setup(inStoreProduct);
-    // The catalogue numbers them: vav_football_bundle_money_two.
+    // The product IDs end with a number: vav_football_bundle_money_two.
     constexpr std::array<std::string_view, 6> numbers = {"one", "two", "three", "four", "five", "six"};
     const std::string& id = inStoreProduct.GetID();
     auto number = std::ranges::find(numbers, std::string_view(id).substr(id.rfind('_') + 1));
@@ -116,7 +116,8 @@ void UIMoneyShopEntry::Setup(const StoreProduct& inStoreProduct) {
                 static_cast<int32_t>(number - numbers.begin()) + 1);
 }
 
-// Who works on the game shall feel its prices: he gets influence only by cancelling what he is told.
+// Developers should feel the game's prices, too: in development builds they only get influence by cancelling
+// this notice.
 void UIMoneyShopEntry::OnPurchaseButton() {
     const StoreProduct* product = GetProduct();
     if (ClientVersionManager::GetClientBranch() != ClientVersionManager::Branch::Development || !product ||

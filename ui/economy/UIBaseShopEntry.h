@@ -25,7 +25,7 @@ public:
     std::vector<Ref<Image>> rewardCurrencyImages;
     Ref<Object> ownedContainer;
     std::vector<Ref<Object>> containersToTurnOffWhenOwned;
-    std::vector<Ref<Object>> squadFullContainers; // where a footballer comes with it
+    std::vector<Ref<Object>> squadFullContainers; // shown while the squad is full
     std::vector<Ref<Object>> bestValueContainers, mostPopularContainers;
     std::vector<Ref<Object>> saleContainers;
     std::vector<Ref<Label>> preSaleCurrencyLabels, saleTimeLabels;
@@ -42,13 +42,14 @@ protected:
     virtual void OnPurchaseButton();
     virtual void OnPurchaseComplete();
     const StoreProduct* GetProduct() const;
-    // Who is asked first buys what he was asked about: midnight may have put something else here.
+    // Takes the product's ID, because after a question to the user this entry may show another product, for
+    // example since midnight.
     void Purchase(const std::string& inProductID);
 
 private:
     void SetupCurrencyLabel(const StoreProduct& inProduct);
 
-    std::string mProductID; // the catalogue may be loaded anew
+    std::string mProductID; // not a pointer, as the catalogue may be loaded again
     std::function<void()> mOnPurchaseButtonAction;
 };
 
@@ -79,7 +80,7 @@ public:
     void Setup(const StoreProduct& inStoreProduct) override;
 };
 
-// More shots at the wall of prizes, and the way there.
+// More shots at the wall of prizes, with a button that leads there.
 class UIPrizeShotShopEntry : public UIBaseShopEntry {
 public:
     COMPONENT(UIPrizeShotShopEntry, UIBaseShopEntry, prizeShotButton)

@@ -153,7 +153,7 @@ void UICareerRewardData::Show(const Reward& inReward, int32_t inFactor) {
     GameUtility::SetActive(infoButton, inReward.rewardType == Type::StadiumBrick);
 }
 
-// As it is unveiled once it has been claimed.
+// Shows a kit or an emblem in the same way as the ItemRevealScreen does after it is claimed.
 bool UICareerRewardData::ShowLooks(const Reward& inReward) {
     Databases& databases = Databases::Get();
     const auto* kit = inReward.rewardType == Type::UniqueKit

@@ -16,21 +16,21 @@ public:
     COMPONENT(UICareerRewardData, Component, itemAnimator, itemImage, kitWidget, emblemWidget, valueLabel,
               typeLabel, infoButton)
 
-    Required<Animator> itemAnimator; // of the picture, whichever it is
+    Required<Animator> itemAnimator; // moves image, kit or emblem
     Required<Image> itemImage;
-    Required<UIKitMakerWidget> kitWidget; // in its place, where there is one to show
+    Required<UIKitMakerWidget> kitWidget; // shown in place of the image, as the next
     Required<UITeamEmblemWidget> emblemWidget;
     Required<Label> valueLabel;
-    Ref<Label> typeLabel;   // of an amount: of what
+    Ref<Label> typeLabel;   // the kind of reward, for amounts
     Ref<Button> infoButton; // what stadium bricks are for
 
     using Reward = CareerXPDatabase::CareerXPEntry;
     using Entry = CareerXPDatabase::CareerXPDatabaseEntry;
-    // Of a step that is still to be claimed, which shows what the club would get now.
+    // For an unclaimed step: shows what the club would get now.
     void Setup(const Reward& inReward, const Entry& inStep);
-    // As it was given, doubled by an advert or not.
+    // For a claimed step: shows what the club got, doubled if an advert was watched.
     void SetupClaimed(const Reward& inReward, bool watchedAd);
-    void ShowState(bool inIsReached, bool inIsReady); // without it, it can be collected
+    void ShowState(bool inIsReached, bool inIsReady); // `inIsReady`: it can be collected
 
 protected:
     void Created() override;

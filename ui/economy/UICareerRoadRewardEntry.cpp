@@ -30,10 +30,10 @@ namespace {
 
 constexpr int32_t levelText = 10001395;
 constexpr int32_t bonusLevelText = 10001397;
-constexpr int32_t xpText = 10001444; // stands right behind the number
+constexpr int32_t xpText = 10001444; // begins with a space, to follow the number
 constexpr float topLevelHeight = 594;
 constexpr float otherHeight = 300;
-constexpr float discRoom = 78; // from its middle to that of the label below it
+constexpr float discRoom = 78; // between the middles of the disc and of the label below it
 
 const CareerXPUserData& GetRoadData() { return *BaseGameManager::GetTeam().data->careerXPUserData; }
 const CareerXPDatabase& GetRoad() { return *Databases::Get().careerXPDatabase; }
@@ -86,7 +86,7 @@ void UICareerRoadRewardEntry::ShowState(StepState inState) {
     discIcon->SetPicture(look.icon);
     bool isReady = inState == StepState::Ready;
     GameUtility::SetActive(claimButtons, isReady);
-    // Else it is enough to say how much experience is missing.
+    // Otherwise the missing experience is shown instead.
     GameUtility::SetActive(lockedContainers,
                            inState == StepState::Locked && GetRoadData().IsUnlocked(mEntry, GetRoad()));
     GameUtility::SetActive(completeContainers, inState == StepState::Claimed);
@@ -96,7 +96,7 @@ void UICareerRoadRewardEntry::ShowState(StepState inState) {
                            isReady && isCurrencyOnly && AdvertisementManager::HasRewardedVideos());
 }
 
-// Of a claimed step what it gave, and that is only one of two where the user could choose.
+// For a claimed step, shows what the club got. After a choice between two rewards that is only one of them.
 void UICareerRoadRewardEntry::ShowRewards(StepState inState) {
     std::vector<CareerXPDatabase::CareerXPEntry> rewards = mEntry.careerXPRewardEntries;
     bool isClaimed = inState == StepState::Claimed;
@@ -129,7 +129,7 @@ void UICareerRoadRewardEntry::ShowRewards(StepState inState) {
                                                           std::to_string(mEntry.uiLevel));
 }
 
-// The track is full where a step is reached, and else ends below its disc.
+// Fills the track below a step. Only if the step is reached does it go up to the disc.
 void UICareerRoadRewardEntry::ShowExperience(StepState inState, bool inFillsTrack) {
     const CareerXPUserData& data = GetRoadData();
     const CareerXPDatabase& road = GetRoad();
@@ -155,7 +155,7 @@ void UICareerRoadRewardEntry::ShowExperience(StepState inState, bool inFillsTrac
     if (isCurrent) StartRoutine(FillTrack(std::min(1.0f, share) * way, total - xp, total, inFillsTrack));
 }
 
-// The total counts up beside it.
+// Fills the track, while the total beside it counts up.
 Routine UICareerRoadRewardEntry::FillTrack(float inShare, int32_t inFrom, int32_t inTotal, bool inIsSlow) {
     auto show = [&](float time) {
         float share = EasingUtility::OutSin(0, inShare, time);
@@ -164,7 +164,7 @@ Routine UICareerRoadRewardEntry::FillTrack(float inShare, int32_t inFrom, int32_
         GameUtility::SetTextOptional(currentXPLabel,
                                      GameUtility::ConvertToNumberWithCommas(Numbers::Round(xp)));
         if (!currentXPLabelContainer) return;
-        // The track of the step below would lie over it.
+        // Keeps the label above the track of the next lower step, which would cover it.
         constexpr float gap = 12;
         Rectangle& label = Rectangle::Of(*currentXPLabelContainer);
         float place = std::max(share, (label.Height() / 2 + gap) / GetHeight(mEntry));

@@ -30,14 +30,14 @@ public:
     Ref<Label> topLevelLabel;
 
     std::vector<Ref<Button>> claimButtons;
-    Ref<Button> claimButtonWithAd; // for double
+    Ref<Button> claimButtonWithAd; // doubles the reward
     std::vector<Ref<Object>> lockedContainers, completeContainers;
     std::vector<Ref<Label>> xpMarkerLabels; // how much is missing
     std::vector<Ref<Object>> xpMarkerContainers;
 
     using Entry = CareerXPUserData::Step;
     static float GetHeight(const Entry& inStep);
-    void Setup(const Entry& inStep, bool inFillsTrack); // else it has filled already
+    void Setup(const Entry& inStep, bool inFillsTrack); // `inFillsTrack`: with an animation
 
 protected:
     void Created() override;

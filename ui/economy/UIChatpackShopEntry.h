@@ -15,7 +15,7 @@ public:
     void Setup(const ChatMessagesDatabase::ChatMessageDatabaseEntry& inEntry);
 };
 
-// More that can be said to the other manager during a match.
+// A pack of chat messages for live matches.
 class UIChatpackShopEntry : public UIBaseShopEntry {
 public:
     COMPONENT(UIChatpackShopEntry, UIBaseShopEntry, emojiGrid, textGrid)

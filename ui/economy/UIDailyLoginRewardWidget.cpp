@@ -138,7 +138,7 @@ bool UIDailyLoginRewardWidget::Setup() {
     const auto& days = Databases::Get().dailyLoginRewardDatabase->data;
     bool isUnlocked = Game::instance->freeRewardManager->IsDailyLoginRewardUnlocked();
     if (!isUnlocked && !IsShown()) {
-        // To ask the manager counts as an offer: he is asked at every third one.
+        // Each call of ShallShowReferralPopup counts as a session, so it is only called at every third one.
         if (Preferences::GetInt("LoginCount", 1) % 3 == 0 &&
             Game::instance->freeRewardManager->ShallShowReferralPopup())
             UIManager::instance->dialogBoxManager->GetDialog<UIFriendsReferralDialogBox>()->Show();
@@ -146,7 +146,7 @@ bool UIDailyLoginRewardWidget::Setup() {
             Game::instance->storeManager->OnSessionStart();
         return false;
     }
-    // After the last day the run begins anew, but today it is still the last one.
+    // After the last gift is collected the counter is back at the first day, but today is still the last one.
     auto count = static_cast<int32_t>(days.size());
     mTargetIndex = isUnlocked ? data.dailyLoginCounter : (data.dailyLoginCounter + count - 1) % count;
     auto shown = static_cast<int32_t>(std::min(days.size(), rewardEntry.size()));
@@ -166,7 +166,7 @@ bool UIDailyLoginRewardWidget::Setup() {
     return true;
 }
 
-// It takes the place of the offer, once that has been seen.
+// Shows today's matches in place of the VIP offer, once the gift is collected.
 void UIDailyLoginRewardWidget::ShowToday(bool inIsCollected) {
     GameUtility::ForEach(competitionEntries, [](UIDailyLoginCompetitionEntry& entry) { entry.Setup(); });
     bool hasAny = std::ranges::any_of(competitionEntries,

@@ -1,6 +1,6 @@
 #pragma once
-// The calendar of gifts for who comes back each day. It opens over the home screen at the first visit of a
-// day.
+// The calendar of gifts for users who come back each day. It opens over the home screen at the first visit of
+// a day.
 
 #include "economy/RewardDatabases.h"
 #include "ui/framework/UIDialogBox.h"
@@ -21,7 +21,7 @@ public:
               regularRewardContainer, regularRewardLabel)
 
     Required<Object> collectedState, readyToCollect, waitingState; // one of them
-    Required<Object> readyToCollectDayContainer;                   // around the day that it is
+    Required<Object> readyToCollectDayContainer;                   // marks today
     std::vector<Ref<Label>> dayLabel;
     Required<UIPile> pile;
     Required<Label> itemRewardLabel;
@@ -34,7 +34,7 @@ public:
     Ref<Rectangle> GetRewardTransform() const;
 };
 
-// What a day brings on top for an advert, from that day on.
+// An extra gift for watching an advert. It stays available after its day.
 class UIDailyLoginAdRewardEntry : public Component {
 public:
     using Day = UIDailyLoginRewardEntry::Day;
@@ -74,5 +74,5 @@ private:
     void OnClaimButton();
     void OnClaimAdButton(int32_t inDay);
 
-    int32_t mTargetIndex = -1; // the day that it is
+    int32_t mTargetIndex = -1; // today's place in the calendar
 };

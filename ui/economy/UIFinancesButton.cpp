@@ -122,7 +122,8 @@ bool UIFinancesButton::HasFunds() const {
     return Game::instance && Game::instance->financesManager->CanAffordTransaction(GetPrice());
 }
 
-// What is too dear is told by the colour of its price: the button still leads on.
+// Only the colour of the price shows that the club can't pay it. The button stays enabled, as it leads to the
+// store.
 void UIFinancesButton::UpdateInteractabilityGraphics() {
     if (button) button->SetInteractable(mInteractable);
     if (auto* look = dynamic_cast<ButtonVAV*>(button.Find())) look->SetInteractabilityState(mInteractable);
@@ -154,7 +155,7 @@ void UIFinancesButton::OnClick() {
     try {
         Press();
     } catch (...) {
-        // There are many of them: which one was it?
+        // The game has many of these buttons, so the log names the one that failed.
         const UIScreen* screen = UIManager::instance->CurrentScreen();
         Log::Warning("UIFinanceButton OnClick exception. Current Screen: " +
                      (screen ? screen->GetObject().Name() : "") +

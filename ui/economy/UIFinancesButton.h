@@ -1,6 +1,7 @@
 #pragma once
-// The button that everything with a price has. It runs the caller's action if the club can pay, and else
-// leads to where it gets what is missing. The price is paid by what the action asks of the backend.
+// The button for everything that has a price. It runs the caller's action if the club can pay, otherwise it
+// leads to where the user can get the missing currency. It doesn't take the price itself: that is up to the
+// backend request in the action.
 //
 //     buyButton->Setup(Localisation::Localise(10001422), {.influence = 40}, [this] { Buy(); });
 //
@@ -37,12 +38,12 @@ public:
     AdPlacementType videoRewardType = AdPlacementType::Count;
     Ref<Object> videoRewardContainer; // an advert instead of the price
     Ref<Button> videoRewardButton;
-    Ref<Animator> onCompleteAnimation; // after a purchase with this button
-    std::string animationName;         // its state; else the current one again
+    Ref<Animator> onCompleteAnimation; // plays after a purchase with this button
+    std::string animationName;         // the state to play; empty: the current one again
     Ref<Object> superstarTokenContainer, stadiumBrickContainer;
     Ref<Label> superstarTokenCostLabel, stadiumBrickCostLabel;
 
-    // 0 is what isn't asked for. Nothing at all is free.
+    // 0: the currency isn't needed. All 0: free.
     struct Price {
         int32_t money = 0;
         int32_t influence = 0;
@@ -80,6 +81,6 @@ private:
     Action OnVideoButtonAction;
     Price mPrice;
     bool mInteractable = true;
-    bool mHasClick = false; // since the balance changed last
+    bool mHasClick = false; // pressed since the last change of the balance
     Subscription mOnFinanceDataModified, mOnLanguageChange;
 };

@@ -13,7 +13,7 @@ class StoreProduct;
 class UICardColors;
 class UIFinancesButton;
 
-// So many footballers of a pack are at least of this tier.
+// How many footballers of a pack are of a certain tier or better.
 class UIPurchaseFootballerPackGuaranteeEntry : public Component {
 public:
     COMPONENT(UIPurchaseFootballerPackGuaranteeEntry, Component, colors, cardCount)
@@ -23,7 +23,8 @@ public:
     void Show(PackTier inLeast, int32_t inCount);
 };
 
-// Offers a pack within a screen, to who knows such packs. All about it: UIPurchaseFootballerPackDialogBox.
+// A short offer of a pack, for users who know this kind. For all details see
+// UIPurchaseFootballerPackDialogBox.
 class UIFootballerPackPurchasePopup : public Component {
 public:
     COMPONENT(UIFootballerPackPurchasePopup, Component, headerLabel, descriptionLabel, packSprite,

@@ -7,7 +7,8 @@ class Button;
 class Image;
 class Label;
 
-// An advert of our own: a still that counts down. Who closes it before has not watched it.
+// An advert of our own: a still picture with a countdown. If the user closes it before the end, it doesn't
+// count as watched.
 class UIHouseAdvertDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIHouseAdvertDialogBox, UIDialogBox, closeButton, stillButton, countdownLabel, countdownRing,

@@ -27,7 +27,7 @@ constexpr std::string_view bundleID = "vav_football_legend_bundle";
 
 const LegendsUserData& GetData() { return *BaseGameManager::GetTeam().data->legendsUserData; }
 
-// All entries stand otherwise after each step.
+// Updates all entries, as each purchase or gift changes the state of the others.
 void ShowAgain() {
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UILegendBundleDialogBox>();
     if (dialog->IsShown()) dialog->Show();
@@ -60,7 +60,7 @@ void UILegendBundleEntry::Setup(const Gift& inReward, int32_t inIndex) {
         SetParticles();
         Game::instance->legendsManager->ClaimFreeLegendBundleReward(inIndex, [] {
             ShowAgain();
-            UIManager::instance->RefreshCurrentScreen(false); // with its points
+            UIManager::instance->RefreshCurrentScreen(false); // shows the new points
         });
     });
     SetActive(actionButton->priceContainer, false); // two of them side by side have room for one word
@@ -101,7 +101,7 @@ void UILegendBundleDialogBox::Show() {
     Game::instance->legendsManager->SetBundleTimer(legendBundleTimerLabel);
 }
 
-// What is over goes while somebody looks on.
+// Closes the dialog if the offer ends while it is open.
 void UILegendBundleDialogBox::Step() {
     if (Game::IsActive() && GetData().bundleUpsellTimer <= TimeManager::UTCNow().ticks) Hide();
 }

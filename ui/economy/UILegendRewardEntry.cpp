@@ -63,7 +63,7 @@ bool IsLegend(const LegendRewardsEntry& inEntry) {
     return inEntry.rewardType == LegendRewardsEntry::RewardType::LegendPlayer;
 }
 
-// As he will look in the squad.
+// The legend looks as he will in the squad.
 std::shared_ptr<Footballer> MakeLegend(const LegendRewardsEntry& inEntry) {
     int32_t id = std::stoi(inEntry.rewardData);
     return std::make_shared<Footballer>(id, id);
@@ -110,7 +110,7 @@ void UILegendRewardEntry::OnCollectButton() {
         if (IsLegend(*entry))
             BaseGameManager::GetTeam().squadManager.AddNewFootballerStatus(std::stoi(entry->rewardData));
         if (entry->rewardType != LegendRewardsEntry::RewardType::Pack) return;
-        // It can't be opened without room for who is in it.
+        // With a full squad the pack can't be opened: the dialog asks whom to release.
         if (BaseGameManager::GetTeam().squadManager.IsSquadFull())
             return UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()
                 ->Show(entry->rewardData);

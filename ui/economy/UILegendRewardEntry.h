@@ -17,8 +17,8 @@ public:
     std::vector<Ref<Object>> readyToClaimContainers, inactiveContainers, claimedContainers;
     std::vector<Ref<Label>> levels, amount;
     Required<UIPile> pile;
-    Required<UIPlayerData> playerData; // of a legend
-    Required<Button> viewPlayerButton; // around him
+    Required<UIPlayerData> playerData; // for a legend
+    Required<Button> viewPlayerButton; // on the legend's card
     Required<Button> collectButton;
 
     void Setup(const LegendRewardsEntry& inEntry);

@@ -39,16 +39,16 @@ void UIMatchPrizePackWidget::Created() {
 void UIMatchPrizePackWidget::Setup(bool inPlayAnimation) {
     int32_t count = GetRewards().matchPrizeCount;
     int32_t before = std::exchange(shownCount, count);
-    bool hasGrown = before >= 0 && before < count;               // not by every kind of match
-    bool wasEarned = count - 1 >= GetRewards().matchPrizeTarget; // and is offered all the time
+    bool hasGrown = before >= 0 && before < count;               // some kinds of match don't count
+    bool wasEarned = count - 1 >= GetRewards().matchPrizeTarget; // the pack was already on offer
     if (!inPlayAnimation || !hasGrown || hasPlayedAnimation || wasEarned) return ShowCurrent();
     ShowCount(count - 1);
     fillbar->SetValue(GetShare(count - 1));
     StartRoutine(ShowStep());
 }
 
-// Once the home screen has come into view: until then its animations stand still. It would fly over whatever
-// lies on the screen, and so waits for another match then.
+// Waits until the home screen is in view, as its animations stand still before that. The particles would fly
+// over an open dialog or tutorial: then the animation is left for another match.
 Routine UIMatchPrizePackWidget::ShowStep() {
     constexpr float seconds = 0.8f;
     co_await Seconds(seconds);

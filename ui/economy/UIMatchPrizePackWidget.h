@@ -7,7 +7,8 @@ class Button;
 class Label;
 class Slider;
 
-// After so many matches there is a pack for free: how many it has been, and the way to it.
+// After a number of matches the club gets a free pack. Shows how many have been played, and lets the user
+// claim the pack.
 class UIMatchPrizePackWidget : public Component {
 public:
     COMPONENT(UIMatchPrizePackWidget, Component, matchesCountLabel, matchesTargetLabel, textHelpLabel,
@@ -21,7 +22,8 @@ public:
     std::vector<Ref<Object>> regularContainer;
     TriggerInformation particleData; // what flies into the bar
 
-    // With the flag, the step of the last match is seen: once in a run, and only if there was one.
+    // `inPlayAnimation`: animates the step of the last match, once in a run of the game and only if that
+    // match counted.
     void Setup(bool inPlayAnimation);
     void TriggerParticles(); // by the animation
 
@@ -36,6 +38,6 @@ private:
     void ShowCurrent();
     Routine ShowStep();
 
-    static inline bool hasPlayedAnimation = false; // the home screen is gone during a match
+    static inline bool hasPlayedAnimation = false; // static, as a match destroys the home screen
     static inline int32_t shownCount = -1;         // as it was last shown
 };

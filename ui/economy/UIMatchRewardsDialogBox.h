@@ -10,7 +10,7 @@
 class Label;
 class UIMatchRewardsDialogBox;
 
-// Where the reward of one match stands.
+// The state of the reward for one match
 struct MatchRewardData {
     CLASS_ENUM(State, None, ReadyToCollect, OnCooldown)
 
@@ -19,7 +19,7 @@ struct MatchRewardData {
     MatchHistory::Result playerResult = MatchHistory::Result::Count;
 };
 
-// What one match has brought: money for everybody, and more for who has the VIP pass.
+// The rewards for one match: money for everybody, and more for users with the VIP pass.
 class UIMatchRewardEntry : public Component {
 public:
     COMPONENT(UIMatchRewardEntry, Component, completeContainer, freeMoneyAmountLabel, VIPMoneyAmountLabel,
@@ -43,22 +43,22 @@ private:
     Ref<UIMatchRewardsDialogBox> mWidget;
 };
 
-// The first matches of some hours bring money that is collected here. It is seen at once; the backend hears
-// of it when the dialog closes.
+// The first matches in a period of some hours bring money, which is collected here. The balance changes at
+// once, but the backend is only told when the dialog closes.
 class UIMatchRewardsDialogBox : public UIDialogBox {
 public:
     using Action = std::function<void()>;
 
     COMPONENT(UIMatchRewardsDialogBox, UIDialogBox, vipButton, vipContainer, resetTimerLabel, matchEntries)
     Required<Button> vipButton;
-    Ref<Object> vipContainer; // for who has no pass
+    Ref<Object> vipContainer; // shown to users without the pass
     Ref<Label> resetTimerLabel;
     std::vector<Ref<UIMatchRewardEntry>> matchEntries;
 
     void OnStart() override;
     void Show() override;
     void Hide() override { Hide(nullptr); }
-    void Hide(Action inAction); // and then that
+    void Hide(Action inAction); // runs `inAction` afterwards
     void OnCollectedPress(int32_t inIndex, bool isVIP);
 
 private:
@@ -70,14 +70,14 @@ private:
     std::set<AzureFunction> mRunning;
 };
 
-// The way there from the home screen, while something waits.
+// Opens that dialog from the home screen, while there is something to collect.
 class UIMatchRewardsWidget : public Component {
 public:
     COMPONENT(UIMatchRewardsWidget, Component, button, claimContainer, claimLabel, timeLabel)
     Required<Button> button;
     Required<Object> claimContainer;
     Required<Label> claimLabel;
-    Ref<Label> timeLabel; // until then it can be collected
+    Ref<Label> timeLabel; // how long the rewards can still be collected
 
     void Setup();
 

@@ -16,7 +16,7 @@ public:
     Required<Label> rateLabel;
 };
 
-// So many footballers of a pack, who are drawn from the same table.
+// How many footballers of a pack are drawn from the same table, and the chances in it.
 class UIPurchaseFootballerPackDropRateEntry : public Component {
 public:
     COMPONENT(UIPurchaseFootballerPackDropRateEntry, Component, footballerCountLabel, guaranteeContainer,
@@ -29,7 +29,7 @@ public:
     void Show(int32_t inFootballerCount, bool inIsGuaranteed, const Rates& inTiers);
 };
 
-// Who may be in a pack, as the backend draws them. The next touch closes it.
+// Which footballers may be in a pack, and how likely. The next touch closes it.
 class UIPackInfoPopup : public UIDialogBox {
 public:
     COMPONENT(UIPackInfoPopup, UIDialogBox, packNameLabel, packPlayersLabel, dropRateEntries,
@@ -45,6 +45,7 @@ public:
     using OnTable = std::function<void(int32_t footballerCount, bool isGuaranteed,
                                        const UIPurchaseFootballerPackDropRateEntry::Rates& rates)>;
     static void ForEachTable(const FootballerPackEntry& inPack, const OnTable& inOnTable);
-    // Some packs have somebody of a tier for sure: who that can be. False if this one hasn't.
+    // Some packs are sure to have a footballer of a certain tier: lists who that may be. False if this pack
+    // isn't one of them.
     static bool ListGuaranteed(const FootballerPackEntry& inPack, GridList& outFootballers);
 };

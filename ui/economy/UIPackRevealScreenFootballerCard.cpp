@@ -60,7 +60,7 @@ void UIPackRevealScreenFootballerCard::Setup(FootballerPtr inBeforeFootballer,
     GameUtility::SetActive(gainContainer, isBetter);
     SetTextOptional(beforeOVR, getOverall(mBeforeFootballer));
     SetTextOptional(afterOVR, getOverall(mAfterFootballer));
-    // As his card is coloured: a pro is worth more than the tier that he came from, whose pips he keeps.
+    // The tier that colours his card: a pro is better than his original tier, but keeps its pips.
     const PackTier own = mAfterFootballer->GetData().packTier;
     PackTier tier = own;
     if (!isSuperstar)
@@ -93,7 +93,7 @@ void UIPackRevealScreenFootballerCard::OpenToken() {
 void UIPackRevealScreenFootballerCard::SkipAnimateUpgradeBar() {
     if (animator) {
         animator->Play(GetSequence().state, 1);
-        // Whoever has become a pro is celebrated in any case.
+        // A new pro is celebrated even if the animation is skipped.
         if (mShouldUpgradePro && !mIsTokenReveal)
             AudioManager::Get().Play(GetSequence().sound);
         else

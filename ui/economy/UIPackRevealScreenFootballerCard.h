@@ -31,7 +31,7 @@ public:
     Ref<Object> gainContainer; // between them, where they differ
     Ref<Label> cardCount;
     Ref<Object> cardCountContainer;
-    Ref<Object> newContainer; // whom the club has not had before
+    Ref<Object> newContainer; // shown if the club hasn't had him before
     Ref<Label> rarityLabel, fullNameLabel;
     Ref<Image> rarityBacking;       // the light behind has the same colour as the tier
     std::vector<Ref<Image>> lights; // in the colour of his tier
@@ -48,7 +48,7 @@ public:
     const FootballerPtr& BeforeFootballer() const { return mBeforeFootballer; }
     const FootballerPtr& AfterFootballer() const { return mAfterFootballer; }
 
-    // For the animation: "seconds;seconds to wait at its end"
+    // Called by the animation. `inText`: how many seconds the bar takes and then waits, as "1;0.5".
     void StartAnimateUpgradeBar(const std::string& inText);
     void TriggerCardParticles();
 

@@ -57,7 +57,7 @@ const FootballerPackEntry* FindPack(const std::string& inID) {
     return Databases::Get().footballerPackDatabase->GetFootballerPack(inID);
 }
 
-// Of all tables from which the pack draws
+// The tiers in all tables that the pack draws from
 std::vector<PackTier> GetTiers(const FootballerPackEntry& inPack, float inLeastRate) {
     std::vector<PackTier> tiers;
     auto add = [&](const std::string& table) {
@@ -108,7 +108,7 @@ void UIPackChancesEntry::Setup(const FootballerPackEntry& inPack) {
     bool isChampion = inPack.packType == FootballerPackType::Champion;
     if (atleastColors) {
         atleastColors->Setup(least, least, false, false);
-        if (isChampion) atleastColors->SetupOVRRangeForChampionPack({least}); // begins as the span does
+        if (isChampion) atleastColors->SetupOVRRangeForChampionPack({least}); // begins like the whole range
     }
     if (!chanceOfColors) return;
     chanceOfColors->Setup(best, best, !isChampion, false);
@@ -168,7 +168,7 @@ void UIPurchaseFootballerPackDialogBox::Show(const std::string& inFootballerPack
     SetActive(discountContainer, inCost.discount > 0);
     SetTextOptional(discountLabel, Localisation::Localise(10001991, {.intValue1 = inCost.discount}));
     headerLabel->SetText(Localisation::Localise(pack->nameID));
-    bool isPaid = inCost.money > 0 || inCost.influence > 0; // it comes to the club's other packs
+    bool isPaid = inCost.money > 0 || inCost.influence > 0; // bought packs aren't opened at once
     financesButton->Setup(Localisation::Localise(isPaid ? buyText : openText),
                           {.money = inCost.money, .influence = inCost.influence},
                           [this] { OnPurchaseButton(); });
@@ -191,7 +191,7 @@ void UIPurchaseFootballerPackDialogBox::Show(const StoreProduct& inStoreProduct,
     ShowPack();
 }
 
-// Who is in a Fortune pack may have to be drawn first.
+// The footballers of a Fortune pack may have to be drawn first.
 void UIPurchaseFootballerPackDialogBox::ShowPack() {
     SetupPackData();
     if (mFootballerPackID == "Fortune")
@@ -236,7 +236,7 @@ void UIPurchaseFootballerPackDialogBox::SetupFacts(const FootballerPackEntry& in
     SetActive(overviewContainer, !isLegendary);
     SetActive(chancesEntry, !hasKnown && !isLegendary);
     if (chancesEntry) chancesEntry->Setup(inPack);
-    // Whom the Fortune pack has is known.
+    // The footballers of a Fortune pack are known, so it has no chances to show.
     bool isFortune = inPack.packType == FootballerPackType::Fortune;
     SetActive(bestContainer, !isFortune);
     SetActive(dropRatesButton, !isFortune);
@@ -312,7 +312,7 @@ void UIPurchaseFootballerPackDialogBox::OnPlayersReleased() {
         ShowPack(); // it may have offered one of them
     else
         RefreshFinancesInteractable();
-    // It says of each footballer that the squad is full.
+    // The store marks footballers while the squad is full.
     if (auto* store = dynamic_cast<StoreScreen*>(UIManager::instance->CurrentScreen())) store->RefreshData();
     if (Action action = std::exchange(mOnPlayerReleased, nullptr)) action();
 }

@@ -18,7 +18,7 @@ class UIPlayerData;
 class UIPurchasePackSquadFullWidget;
 struct FootballerPackEntry;
 
-// The chances of a pack as cards: he is at least this good, and may be as good as that.
+// The chances of a pack as two cards: the lowest tier of its footballers, and the best possible one.
 class UIPackChancesEntry : public Component {
 public:
     COMPONENT(UIPackChancesEntry, Component, atleastColors, chanceOfColors)
@@ -60,7 +60,7 @@ public:
     Ref<Label> superstarTokenLabel;
     Ref<UIPackChancesEntry> chancesEntry;
     Ref<Button> dropRatesButton;
-    Ref<Label> descriptionLabel;                                                         // of a product
+    Ref<Label> descriptionLabel; // only for products of the store
     std::vector<Ref<Image>> lightColorBackings, regularColorBackings, darkColorBackings; // by pack
 
     // Packs with footballers that are known: four of the club's own, or one of a few
@@ -109,7 +109,7 @@ public:
         Cost cost = {};
         bool canBeClosed = true;
         Action onSkip = nullptr;     // shown only with it
-        Action onReleased = nullptr; // once, when somebody had to make room
+        Action onReleased = nullptr; // called once, after footballers were released to make room
     };
     void ShowFootballer(const FootballerOffer& inOffer, Action inOnConfirmPurchase);
 

@@ -83,7 +83,7 @@ void UIPurchasePackSquadFullWidget::RefreshSelectedPlayers() {
                     count > 0 ? UISellPlayerDialogBox::GetReward(mSelectedFootballers)
                               : GetAutoScaledCurrencyString(0, CurrencyMode::Full, Currency::Money));
     GameUtility::SetActive(trainingLost, UISellPlayerDialogBox::IsAnyTraining(mSelectedFootballers));
-    // The club keeps whom it needs; who is ticked can be let off again.
+    // Footballers that the club needs can't be ticked. Ticked ones can always be unticked.
     std::string reason;
     for (auto& entry : mEntries) {
         std::string refusal;

@@ -8,8 +8,8 @@ class GridList;
 class Label;
 class UISellPlayerEntry;
 
-// A club with more footballers than it may have gets no new ones. Here it releases some: the weakest who
-// don't play are ticked already.
+// A club with more footballers than allowed can't get new ones. Here it can release some; the weakest
+// substitutes and reserves are already ticked.
 class UIPurchasePackSquadFullWidget : public Component {
 public:
     COMPONENT(UIPurchasePackSquadFullWidget, Component, gridPlayers, releaseButton, releaseButtonLabel,
@@ -20,9 +20,10 @@ public:
     Ref<Label> releaseButtonLabel; // what they bring
     Ref<Label> selectedPlayersLabel, minimumPlayersToReleaseLabel;
     Ref<Label> squadThinLabel; // why somebody can't be released
-    Ref<Label> trainingLost;   // for good, where somebody who trains is chosen
+    Ref<Label> trainingLost;   // warns that a chosen footballer's training is lost
 
-    // Shown only if it has to be, which is the answer. The action runs after each release.
+    // Shows the widget if the squad is too large, and returns whether it is. The callback runs after each
+    // release.
     bool Setup(SquadManager::Action inCallback);
 
 protected:

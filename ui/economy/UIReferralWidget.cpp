@@ -47,7 +47,7 @@ void UIReferralScreenBonusEntry::Setup(const Reward& inReward, BonusState inStat
     SetActive(rewardStateGameObjects, true, Number(inState));
 }
 
-// The whole
+// The widget
 
 void UIReferralWidget::Created() {
     auto show = [self = Ref(*this)] {
@@ -62,7 +62,8 @@ void UIReferralWidget::Created() {
         });
 }
 
-// All that the total above the button names: what the friends bring, then each step that is open.
+// Collects everything in the total above the button: first the rewards for each friend, then those of the
+// open steps.
 void UIReferralWidget::CollectFrom(int32_t inSlot) {
     const FreeRewardUserData& data = GetData();
     if (inSlot >= std::ssize(data.referralBonusData)) return Show();

@@ -36,8 +36,8 @@ public:
     COMPONENT(UIReferralWidget, Component, referralCreateContainer, invitedContainer, claimRewardContainer,
               shareInviteButton, claimRewardButton, rewardText, bonusEntries, cooldownTimer,
               cooldownTimerContainer, totalInfluenceToCollect, totalInfluenceToCollectContianer)
-    Ref<Object> referralCreateContainer, claimRewardContainer; // one of them: the offer, or what waits
-    Ref<Object> invitedContainer;                              // he has sent his link
+    Ref<Object> referralCreateContainer, claimRewardContainer; // only one shown: invitation or rewards
+    Ref<Object> invitedContainer;                              // shown once the user has sent a link
     Required<Button> shareInviteButton, claimRewardButton;
     Ref<Label> rewardText; // for each friend
     std::vector<Ref<UIReferralScreenBonusEntry>> bonusEntries;

@@ -36,7 +36,7 @@ std::string Amount(const RewardItemData& inReward) {
                          : GameUtility::GetAutoScaledCurrencyString(amount, Full));
 }
 
-// Of a look there is only one, which has no amount.
+// Kits and badges have no amount, but count as one.
 std::string Count(const RewardItemData& inReward) { return fmt::format("+{}", std::max(1, inReward.amount)); }
 
 }

@@ -44,7 +44,7 @@ namespace GameUtility {
 // What lists of rewards write: +5k, Kit +1.
 std::string GetRewardText(const RewardItemData& inReward);
 Sprite GetRewardSprite(const RewardItemData& inReward);
-// Of a footballer pack, by its key; as it is for this user.
+// The picture of a footballer pack, by its key. It depends on the user's best league.
 Sprite GetFootballerPackSprite(std::string_view inKey);
 std::string GetFootballerPackName(const std::string& inKey); // Basic pack
 // In the colours of a pack

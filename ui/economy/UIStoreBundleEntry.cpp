@@ -73,7 +73,7 @@ const TeamEmblemDatabaseEntry* FindBadge(const StoreProduct& inProduct) {
     return ids.empty() ? nullptr : Databases::Get().teamEmblemDatabase->GetEntry(ids.front());
 }
 
-// On the chest somebody who might pay for it, always the same one.
+// Shows a kit with a sponsor on the chest: a random one, but always the same for each kit.
 void ShowKit(UIKitMakerWidget& outView, const TeamKitDatabaseEntry& inKit) {
     outView.Setup(inKit, true);
     if (outView.badge) outView.badge->UpdateWidgetColour(inKit.ID);
@@ -94,7 +94,7 @@ std::string GetDescriptionText(const StoreProduct& inProduct) {
     return text;
 }
 
-// A Fortune pack has no odds: its cards are for who is in the squad already.
+// A Fortune pack has no odds to show: its cards are for footballers in the squad.
 void ShowPackInfo(const std::string& inPackID) {
     constexpr int32_t fortuneText = 10086640;
     if (inPackID == "Fortune") return UISmallInfoDialogBox::Show(Localisation::Localise(fortuneText));
@@ -195,7 +195,7 @@ void UIStoreScreenBundleShopEntry::ShowTimeLeft() {
                                      GameUtility::GetShortTimeSpanString(*mEnd - TimeManager::UTCNow()));
 }
 
-// What is over goes while somebody looks on.
+// Removes an offer that ends while it is shown.
 void UIStoreScreenBundleShopEntry::Step() {
     if (!Game::IsActive()) return;
     if (!mEnd || *mEnd > TimeManager::UTCNow()) return ShowTimeLeft();
@@ -218,7 +218,7 @@ void UIStoreScreenBundleShopEntry::OnPurchaseButton() {
     UIBaseShopEntry::OnPurchaseButton();
 }
 
-// Whoever came with it shows himself; else the packs can be opened at once.
+// Reveals the footballer in the bundle. Without one, offers to open the packs at once.
 void UIStoreScreenBundleShopEntry::OnPurchaseComplete() {
     UIBaseShopEntry::OnPurchaseComplete();
     const StoreProduct* product = GetProduct();
@@ -247,7 +247,7 @@ void UIPremiumCosmeticShopEntry::Setup(const StoreProduct& inStoreProduct) {
     badgeContainer->SetActive(newBadge != nullptr);
     if (newKit) ShowKit(*kitMaker, *newKit);
     if (newBadge) badge->Setup(*newBadge);
-    // It may be the club's from elsewhere.
+    // The club may already have it from elsewhere.
     bool isOwned = (newKit && !newKit->IsEntryLocked()) || (newBadge && !newBadge->IsEntryLocked());
     SetActive(ownedContainer, isOwned);
     SetActive(containersToTurnOffWhenOwned, !isOwned);

@@ -13,7 +13,7 @@ class UIKitMakerWidget;
 class UIPlayerData;
 class UITeamEmblemWidget;
 
-// What is in a bundle, in the look of its kind. Places without a field don't show that part.
+// The contents of a bundle, in the look of its kind. A scene without a field doesn't show that part.
 class UIStoreBundleEntry : public Component {
 public:
     CLASS_ENUM(Layout, Plain, Daily, Great, League)
@@ -21,15 +21,15 @@ public:
     COMPONENT(UIStoreBundleEntry, Component, rewards, footballerReward, footballerRewardContainer, kit,
               kitContainer, badge, badgeContainer, looksContainer, bundleTypeContainers, leagueTrophyIcons,
               packImages, lightColorBackings, regularColorBackings, darkColorBackings, gradients)
-    Required<GridList> rewards; // packs tell what is in them
+    Required<GridList> rewards; // a tap on a pack tells what is in it
     Ref<UIPlayerData> footballerReward;
     Ref<UIKitMakerWidget> kit;
     Ref<UITeamEmblemWidget> badge;
     Ref<Object> footballerRewardContainer, kitContainer, badgeContainer;
     Ref<Object> looksContainer;                    // around these three
-    std::vector<Ref<Object>> bundleTypeContainers; // by Layout, which bundles of a kind share
+    std::vector<Ref<Object>> bundleTypeContainers; // by Layout
     std::vector<Ref<Image>> leagueTrophyIcons;     // of the club's league
-    std::vector<Ref<Image>> packImages;            // one for each pack, as far as they go
+    std::vector<Ref<Image>> packImages;            // one for each pack, as long as there are pictures
     std::vector<Ref<Image>> lightColorBackings, regularColorBackings, darkColorBackings;
     std::vector<Ref<GradientEffect>> gradients;
 
@@ -42,7 +42,8 @@ private:
     void ShowPacks(const StoreProduct& inProduct);
 };
 
-// Several things for one price. In the store the button shows them larger, there it buys them.
+// Several things for one price. In the store the button opens UIPurchaseBundleDialogBox; in that dialog it
+// buys the bundle.
 class UIStoreScreenBundleShopEntry : public UIBaseShopEntry {
 public:
     COMPONENT(UIStoreScreenBundleShopEntry, UIBaseShopEntry, storeBundleEntry, limitedTime,
@@ -51,7 +52,7 @@ public:
     Ref<Label> limitedTime;
     Ref<Object> limitedTimeContainer;
     Ref<Object> newContainer;      // until it has been looked at
-    Ref<Object> discountContainer; // around what there is to say about its price
+    Ref<Object> discountContainer; // around the note on its price
     bool buysAtOnce = false;
 
     void Setup(const StoreProduct& inStoreProduct) override;
@@ -64,7 +65,7 @@ protected:
 private:
     void ShowTimeLeft();
 
-    std::optional<DateTime> mEnd; // none for what stays
+    std::optional<DateTime> mEnd; // empty if the bundle isn't limited
 };
 
 // A kit or a badge, as the club would wear it.

@@ -32,7 +32,7 @@ constexpr int32_t signText = 10001542;
 UIDialogBoxManager& Dialogs() { return *UIManager::instance->dialogBoxManager; }
 SquadManager& GetSquad() { return BaseGameManager::GetTeam().squadManager; }
 
-// Who is offered comes with the look and the name that he has here: the backend takes the same seed.
+// The footballer joins with the same face and name as in the offer, because the backend uses the same seed.
 SquadManager::FootballerPtr MakeOffered(int32_t inID) { return std::make_shared<Footballer>(inID, inID); }
 
 void FlyToSquad(Rarity inRarity, Object& inFrom, const TriggerInformation& inConfig,
@@ -75,7 +75,7 @@ void UIStoreSoloPlayerEntry::Setup() {
 }
 
 void UIStoreSoloPlayerEntry::OnPurchaseButtoon() {
-    // He is looked at first: the next one takes his place here at once, and the same button would sell him.
+    // Asks first: after a purchase the next footballer is offered here, and a second tap would buy him, too.
     Dialogs().GetDialog<UIPurchaseFootballerPackDialogBox>()->ShowFootballer(
         {.footballer = mFootballer, .cost = {.influence = mFootballerCost}},
         [self = Ref(*this), footballer = mFootballer] {
@@ -98,7 +98,7 @@ void UIStoreSoloPlayerEntry::SetCelebrating(bool inIsCelebrating) {
     GameUtility::SetActive(containersToTurnOffWhenOwned, !inIsCelebrating);
 }
 
-// The next one waits until the paper has fallen, also on devices that draw none.
+// The next offer waits until the confetti has fallen, even on devices that don't draw it.
 void UIStoreSoloPlayerEntry::Celebrate(const SquadManager::FootballerPtr& inFootballer) {
     mFootballer = inFootballer;
     playerData->Setup(mFootballer);

@@ -39,7 +39,7 @@ private:
     bool mIsCelebrating = false;
 };
 
-// A footballer of the catalogue. Who is in the squad already shows as he is there.
+// A footballer from the catalogue. If he is already in the squad, he is shown as he is there.
 class UIFootballerShopEntry : public UIBaseShopEntry {
 public:
     COMPONENT(UIFootballerShopEntry, UIBaseShopEntry, playerData, cardParticlesConfig, confetti)

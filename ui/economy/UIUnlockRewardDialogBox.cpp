@@ -143,7 +143,7 @@ void UIVideoRewardEntry::Setup(bool inGetMaxTier) {
     if (!isOffered) return;
     picture->SetPicture(GetSprite(entries[shown]));
     currencyString->SetText(GetAmount(entries[shown]));
-    // The last prize may be of the same kind as the next one, which stands beside it.
+    // The last prize gets another text, as it may be of the same kind as the next one beside it.
     GameUtility::SetTextOptional(nameLabel, mIsMaxEntry ? Localisation::Localise(allPrizesText)
                                                         : GetName(entries[shown]));
     GameUtility::SetTextOptional(timeToNextFreeMoneyLabel, GetTimeLeft());

@@ -1,5 +1,5 @@
 #pragma once
-// Prizes for adverts, one after the other, until they all begin anew.
+// Prizes for watching adverts, in a fixed order. After some time they start again from the first.
 
 #include "data/FreeRewardDesignData.h"
 #include "platform/base/Event.h"
@@ -42,7 +42,7 @@ public:
     void UpdateDialogs(); // when one has been collected
     void Hide() override;
 
-    // An advert, and the next prize for who has watched it.
+    // Shows an advert, and gives the next prize if the user has watched it.
     static void WatchForReward(Ref<Rectangle> inParticleSpawnTransform);
 
 protected:
@@ -52,7 +52,8 @@ private:
     std::function<void()> mOnCloseCallback;
 };
 
-// The way there on the home screen: the next prize, or the last one, which is shown to who hasn't begun.
+// Offers the prizes on the home screen: the next one, or the last one as long as the user hasn't collected
+// any.
 class UIVideoRewardEntry : public Component {
 public:
     COMPONENT(UIVideoRewardEntry, Component, collectButton, picture, currencyString, timeToNextFreeMoneyLabel,
@@ -68,7 +69,7 @@ public:
 
     void Setup(bool inGetMaxTier);
 
-    Event<> onNewCycle; // it was over when the prizes were set up, and others have come
+    Event<> onNewCycle; // the old prizes had expired in Setup, and new ones have arrived
 
 protected:
     void Created() override;

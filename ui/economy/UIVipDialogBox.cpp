@@ -93,7 +93,7 @@ void UIVipItemEntry::Setup() {
 
 void UIVipItemEntry::Step() {
     if (!Game::IsActive()) return;
-    // The gift has come or the pass has run out while somebody looks on.
+    // A new gift may arrive or the pass may run out while this is shown.
     bool isActive = GetStore().GetUserData().isVIPpassActive;
     if (isActive != ownedContainer->IsActive() ||
         GetStore().IsVIPRewardAvailable() != collectContainer->IsActive())

@@ -7,7 +7,7 @@
 class Label;
 class UIVIPPassShopEntry;
 
-// Sells the VIP pass, with what it brings. Screens lead here from whatever is for its holders.
+// Sells the VIP pass, and shows its benefits. Screens open it from everything that needs the pass.
 class UIVipDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIVipDialogBox, UIDialogBox, vipStoreEntry, termsOfServiceButton, privacyPolicyButton,
@@ -23,14 +23,14 @@ public:
     void OnStart() override;
 };
 
-// The pass in the store: what it would bring, or the gift of the day for who has it.
+// The pass in the store: its benefits, or for users who have it the gift of the day.
 class UIVipItemEntry : public Component {
 public:
     COMPONENT(UIVipItemEntry, Component, notOwnedContainer, ownedContainer, lockedContainer, collectContainer,
               MoreInfoButton, claimReward, timeToCollectLabels, rewardMoneyLabel, rewardInfluenceLabel,
               totalRewardMoneyLabel, totalRewardInfluenceLabel, timeLeftLabel)
     Required<Object> notOwnedContainer, ownedContainer;
-    Required<Object> lockedContainer, collectContainer; // the gift: fetched already, or there
+    Required<Object> lockedContainer, collectContainer; // the gift is already collected, or can be
     Required<Button> MoreInfoButton, claimReward;
     std::vector<Ref<Label>> timeToCollectLabels;
     Ref<Label> rewardMoneyLabel, rewardInfluenceLabel;

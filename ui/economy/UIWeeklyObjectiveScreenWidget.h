@@ -24,7 +24,7 @@ public:
     Required<UIRewardItem> rewardItem;
     Required<UIPile> lpPile; // legend points
     Required<Label> lpLabel;
-    // Some ask for a share of matches won besides.
+    // Some also ask for a share of matches won.
     std::vector<Ref<Object>> winRateContainers, winRateAchievedContainers;
 
     void Setup(const ObjectiveCriteriaDatabaseEntry& inData, bool isComplete);

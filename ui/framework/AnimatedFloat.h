@@ -12,12 +12,12 @@ public:
     explicit AnimatedFloat(float inValue = 0)
         : mValue(inValue), mPreviousValue(inValue), mTargetValue(inValue) {}
 
-    // Seconds. What comes first is kept for the calls without it.
+    // Times are in seconds. Delay, duration and curve are kept for later calls that don't give them.
     void SetValue(float inValue, Animation inAnimation, float inDelay, float inDuration, Easing inCurve);
     void SetValue(float inStart, float inTarget, Animation inAnimation, float inDelay, float inDuration,
                   Easing inCurve);
     void SetValue(float inValue, Animation inAnimation = Animation::Animate);
-    void SetValueNoAnimation(float inValue) { mValue = inValue; } // a movement under way goes on
+    void SetValueNoAnimation(float inValue) { mValue = inValue; } // a running animation continues
     void FinishAnimation();
     void Update();
 
@@ -27,7 +27,7 @@ public:
     void SetState(State inState);
 
     float Value() const { return mValue; }
-    // The share of the way to the target. Not before there has been one.
+    // How far the value is on its way to the target, from 0 to 1. Only valid once a target has been set.
     float Value01() const { return (mValue - mPreviousValue) / (mTargetValue - mPreviousValue); }
     float TargetValue() const { return mTargetValue; }
     State GetState() const { return mState; }
@@ -39,6 +39,6 @@ private:
     float mAnimationDelay = 0;
     float mAnimationDuration = 1;
     float mValue;
-    float mPreviousValue; // where the movement began
+    float mPreviousValue; // where the animation began
     float mTargetValue;
 };

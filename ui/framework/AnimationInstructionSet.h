@@ -36,11 +36,11 @@ public:
     COMPONENT(AnimationInstructionSet, Component, instructions)
     std::vector<AnimationInstruction> instructions;
 
-    void OnEnter(); // from the first step
+    void OnEnter(); // starts with the first step
     void OnUpdate();
     void SetInstructionStep(int32_t inStep);
     bool IsFinished() const { return mAnimStep >= static_cast<int32_t>(instructions.size()); }
-    Routine CompleteInstructions(); // all of it, to be started or waited for
+    Routine CompleteInstructions(); // runs all steps; to be started or awaited
 
 private:
     int32_t mAnimStep = 0;

@@ -33,7 +33,7 @@ size_t AudioBehaviour::GetClipID() {
         mAvailableClipIDs.resize(audioClips.size());
         std::iota(mAvailableClipIDs.begin(), mAvailableClipIDs.end(), 0);
     }
-    // Of its own: nothing else in the game shall depend on what is heard.
+    // A generator of its own, so that sounds don't change the random numbers of the game.
     static SeededRandom chance(1);
     auto place = mAvailableClipIDs.begin() +
                  RandomUtility::GetRandomRange(0, static_cast<int32_t>(mAvailableClipIDs.size()) - 1, chance);
@@ -56,7 +56,7 @@ void AudioBehaviour::Prepare() const {
 }
 
 void AudioBehaviour::Play(size_t inClip, float inFadeSeconds, int inDelay) {
-    mIsStopped = false; // who is muted now goes on later
+    mIsStopped = false; // also while muted, so that PlayNext can start it later
     if (GameUtility::ApproximatelyZero(inFadeSeconds)) inFadeSeconds = 0;
     float volume = inFadeSeconds > 0 ? 0 : clipVolume;
     bool hasStarted = false;
@@ -64,7 +64,7 @@ void AudioBehaviour::Play(size_t inClip, float inFadeSeconds, int inDelay) {
         if (source->isMuted || (source->isLooping && source->IsPlaying())) continue;
         source->clip = PathOf(audioClips.at(inClip));
         source->isLooping = loop;
-        source->volume = Loudness(volume); // from its first sample on
+        source->volume = Loudness(volume); // set before the first sample is played
         source->Play(static_cast<float>(inDelay) * delaySeconds);
         hasStarted = true;
     }

@@ -11,25 +11,25 @@ public:
     static constexpr float baseVolume = 0.8f; // of everything
 
     AudioManager::AudioType audioType = AudioManager::AudioType::Sfx;
-    AudioManager::Sound sound = AudioManager::Sound::Count; // of the music: none
-    std::vector<std::string> audioClips;                    // in content/sounds, without their ending
+    AudioManager::Sound sound = AudioManager::Sound::Count; // `Count` for the music
+    std::vector<std::string> audioClips;                    // files in content/sounds, without extension
     float clipVolume = 1;
     bool loop = false;
 
-    // Does nothing while muted, or while it plays in a loop. Each count of delay is a twentieth of a second.
+    // Does nothing while muted, or while it plays in a loop. `inDelay` is in twentieths of a second.
     void Play(float inFadeSeconds = 0, int inDelay = 0) { Play(GetClipID(), inFadeSeconds, inDelay); }
     void Play(size_t inClip, float inFadeSeconds, int inDelay);
-    void Prepare() const; // its clips, so that it can begin at once
+    void Prepare() const; // loads its clips, so that it can start without delay
     void Stop();
     void FadeOut(float inSeconds);
-    // Another clip, after the one that plays has faded out. What was stopped stays silent.
+    // Fades out the current clip, then plays another one. Stays silent after Stop.
     void PlayNext(float inFadeOutSeconds, float inFadeInSeconds);
-    // Louder by so much, then back again.
+    // Raises the volume by `inChange`, then lowers it again.
     void FluctuateVolume(float inSeconds, float inChange);
 
     void SetMuted(bool inIsMuted);
     void ChangeVolume(float inVolume);
-    // Of that volume, for as long as something else matters more.
+    // Moves towards a share of that volume, to make room for other sounds.
     void MoveShare(float inTarget, float inStep);
     bool IsPlaying() const;
     float GetNormalizedProgress() const; // 1 when nothing plays
@@ -38,16 +38,16 @@ protected:
     void Created() override;
     void Step() override;
 
-    float Loudness(float inVolume) const; // of each source
+    float Loudness(float inVolume) const; // the volume of each source
     virtual size_t SourceCount() const { return 1; }
     std::vector<Ref<AudioSource>> mSources;
 
 private:
-    // A way of the volume from one height to another.
+    // A gradual change of the volume.
     struct Ramp {
         enum class Then { Stay, Return, Stop };
         float from = 0, to = 0;
-        float seconds = 0; // 0: there is none
+        float seconds = 0; // 0: no change under way
         float passed = 0;
         Then then = Then::Stay;
     };
@@ -59,18 +59,18 @@ private:
     Ramp mRamp;
     float mVolume = 0, mShare = 1;
     std::optional<float> mNextFadeIn; // a track change is under way
-    bool mIsStopped = false;          // as was asked for, not because its clip has ended
+    bool mIsStopped = false;          // by a call of Stop, not because its clip has ended
 };
 
-// From several places at once: the crowd, with a source for each stand.
+// A sound with several sources: the crowd, with one for each stand.
 class MultiSourceAudioBehaviour : public AudioBehaviour {
 public:
     COMPONENT(MultiSourceAudioBehaviour, AudioBehaviour)
 
-    void ResetSources(); // all are on
+    void ResetSources(); // switches all of them on
     void SetSourceState(size_t inIndex, bool inIsOn);
     using AudioBehaviour::ChangeVolume;
-    void ChangeVolume(size_t inIndex, float inVolume); // of one, until that of all changes
+    void ChangeVolume(size_t inIndex, float inVolume); // of one source, until the volume of all is changed
 
 protected:
     size_t SourceCount() const override { return 8; }

@@ -14,7 +14,7 @@ constexpr float matchFadeSeconds = 1.5f;
 constexpr double secondsOfSinging = 15;
 constexpr float secondsToCalmDown = 5, murmur = 0.2f;
 
-// Pieces of music themselves.
+// These sounds are music themselves, so the background music is lowered while they play.
 constexpr AudioManager::Sound jingles[] = {
     AudioManager::Sound::MatchWin,    AudioManager::Sound::MatchDrawLoss, AudioManager::Sound::CupWin,
     AudioManager::Sound::CupDrawLoss, AudioManager::Sound::Promotion,     AudioManager::Sound::LogoSting,
@@ -49,7 +49,7 @@ void AudioManager::Step() {
     }
     mActivePlayCalls = 0;
     LowerMusicBehindJingles();
-    // The stands go on singing after a goal, but not at the top of their voices until the final whistle.
+    // The crowd keeps singing after a goal, but calms down after a while.
     if (AudioBehaviour* singing = GetSound(Sound::CrowdGoalLoop))
         singing->MoveShare(Clock::GameSeconds() < mSingsUntil ? 1 : murmur,
                            Clock::FrameSeconds() / secondsToCalmDown);
@@ -78,7 +78,7 @@ void AudioManager::StopAll() {
     mQueuedSounds.clear();
     for (const Ref<AudioBehaviour>& sound : mSounds)
         if (sound) sound->Stop();
-    // Silent since the kick-off of a match that nobody plays to its end now.
+    // The music stopped at kick-off. If the match is abandoned, it has to start again.
     if (mMusic && !mMusic->IsPlaying()) mMusic->Play(matchFadeSeconds);
 }
 

@@ -5,8 +5,8 @@
 
 class AudioBehaviour;
 
-// Plays the sounds and the music, which Sounds.xml lists. Where there is none, as in most tests, all is
-// silent.
+// Plays the sounds and the music, which Sounds.xml lists. Without an AudioManager, as in most tests,
+// everything is silent.
 class AudioManager : public Component {
 public:
     CLASS_ENUM(Sound, CameraTransition, ScreenTransition, ConfirmClick, TutorialClick, TutorialHighlight,
@@ -26,34 +26,34 @@ public:
     CLASS_ENUM(ListenerType, All, Camera)
     COMPONENT(AudioManager, Component, listeners)
 
-    // Of the player's settings: 1 for on.
+    // The user's settings: 1 for on.
     static constexpr const char* PREF_AUDIO_MUSIC = "Audio_MusicOn";
     static constexpr const char* PREF_AUDIO_SFX = "Audio_SFXOn";
 
     static AudioManager& Get();
 
-    void Add(AudioBehaviour& inBehaviour); // by itself
+    void Add(AudioBehaviour& inBehaviour); // each behaviour adds itself
     void Setup();                          // until then nothing is heard
     void StartMusic();
     void PlayNextMusicTrack();
 
-    // In one of the next frames: one sound starts in each, and one that waits already isn't added again.
+    // Queues the sound. One sound starts in each frame, and a sound that is already queued isn't added again.
     void Play(Sound inSound);
     void Play(Sound inSound, float inFadeSeconds); // at once
     void Stop(Sound inSound);
-    void StopAll(); // but for the music
+    void StopAll(); // except the music
     AudioBehaviour* GetSound(Sound inSound) const;
 
     void Mute(AudioType inType) { SetMuted(inType, true); }
     void UnMute(AudioType inType) { SetMuted(inType, false); }
     void ReloadMuteStateFromPrefs();
-    // Whose place counts for sounds that have one themselves.
+    // Selects the listener for sounds that have a position.
     void ChangeListener(ListenerType inType);
 
-    void PrepareMatch(); // while it is loaded: the crowd begins with the match
+    void PrepareMatch(); // loads the sounds of the crowd while the match is loaded
     void OnMatchStart();
     void OnMatchEnd();
-    void MatchEffects(MatchEvent inEvent); // of whatever is commented on
+    void MatchEffects(MatchEvent inEvent); // plays the sounds of a commentary event
     void SetRain(bool inIsRaining);        // heard during matches
 
     std::vector<Ref<AudioListener>> listeners; // by ListenerType
@@ -72,8 +72,8 @@ private:
 
     Ref<AudioBehaviour> mMusic;
     std::array<Ref<AudioBehaviour>, static_cast<size_t>(Sound::Count)> mSounds;
-    int mActivePlayCalls = 0; // started at once in this frame: they begin one after the other
+    int mActivePlayCalls = 0; // sounds started directly in this frame, which begin one after the other
     std::vector<Sound> mQueuedSounds;
     bool mIsRaining = false;
-    double mSingsUntil = 0; // at the top of their voices, after a goal; game seconds
+    double mSingsUntil = 0; // game seconds until which the crowd sings loudly after a goal
 };

@@ -14,7 +14,7 @@ public:
     std::vector<Ref<Object>> imagesWhenDisabled, imagesWhenInteractable;
     Colour nonInteractableTextColor{1, 1, 1};
 
-    // Also to force the look of the other state.
+    // Can also force the look of the other state.
     void SetInteractabilityState(bool inIsInteractable);
     void UpdateInteractabilityChanges();
 
@@ -28,11 +28,11 @@ private:
     bool mInteractability = true;
 };
 
-// Beside a button or a toggle: a tap on it clicks.
+// Put beside a button or a toggle, it plays a click when that is tapped.
 class ButtonClickSound : public Component, public ClickHandler {
 public:
     COMPONENT(ButtonClickSound, Component)
-    // On every button and toggle below that has none, and a PageTurnSound on pages.
+    // Adds one to every button and toggle below that has none, and a PageTurnSound to pages.
     static void AddToAll(Object& inRoot);
     void PointerClicked(const PointerEvent& inEvent) override;
 };

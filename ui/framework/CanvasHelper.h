@@ -8,8 +8,8 @@
 
 class Rectangle;
 
-// Keeps a screen's content out of the device's notch and rounded corners. In portrait it reaches the lower
-// edge. Every screen has one.
+// Keeps a screen's content out of the device's notch and rounded corners. It always reaches the lower edge,
+// and in landscape the upper one too. Every screen has one.
 class CanvasHelper : public Component {
 public:
     COMPONENT(CanvasHelper, Component, safeAreaTransform)
@@ -32,5 +32,5 @@ private:
     static inline glm::vec2 lastResolution{0};
     static inline glm::vec4 lastSafeArea{0};
 
-    bool mIsDirty = false; // could not be applied yet
+    bool mIsDirty = false; // the safe area couldn't be applied yet
 };

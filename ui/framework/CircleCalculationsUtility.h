@@ -1,5 +1,5 @@
 #pragma once
-// Circles that move with the time, and what a chord cuts off them.
+// Circles that move over time, and the area that a chord cuts off a circle.
 
 #include "platform/scene/Component.h"
 
@@ -18,7 +18,7 @@ public:
     };
     static std::array<Circle, 2> circles;
 
-    // Of the part of a circle beyond a chord at this distance from the centre.
+    // The area beyond a chord at this distance from the centre.
     static float GetLensArea(float inRadius, float inDistance);
 
 protected:

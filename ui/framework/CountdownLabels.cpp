@@ -12,7 +12,7 @@ using Labels = std::shared_ptr<std::vector<Ref<Label>>>;
 
 std::vector<std::weak_ptr<std::vector<Ref<Label>>>> running;
 
-// Two countdowns would write one label in turn: the new one has it from now on.
+// Removes the labels from older countdowns, so that two of them don't write to the same label.
 void TakeFromOthers(const std::vector<Ref<Label>>& inLabels) {
     std::erase_if(running, [](const auto& each) { return each.expired(); });
     for (auto& each : running)
@@ -24,7 +24,7 @@ void TakeFromOthers(const std::vector<Ref<Label>>& inLabels) {
 Routine UpdateTimer(TimeSpan inTime, std::function<void()> inOnTimerReachZero,
                     std::function<std::string(TimeSpan)> inText, Labels inShared) {
     std::vector<Ref<Label>>& inLabels = *inShared;
-    const DateTime start = TimeManager::UTCNow(); // it goes on while the player is away
+    const DateTime start = TimeManager::UTCNow(); // the countdown continues while the user is away
     GameUtility::SetTextOptional(inLabels, std::string_view(inText(inTime)));
     co_await EndOfFrame();
     while (!GameUtility::ObjectsInactive(inLabels)) {
@@ -46,7 +46,7 @@ void GameUtility::AutoUpdateTimer(TimeSpan inTime, std::function<void()> inOnTim
     TakeFromOthers(inLabels);
     auto labels = std::make_shared<std::vector<Ref<Label>>>(std::move(inLabels));
     running.push_back(labels);
-    // On the manager, because the widget may be hidden and shown again meanwhile.
+    // Started on the manager, because the widget may be hidden and shown again meanwhile.
     UIManager::instance->StartRoutine(
         UpdateTimer(inTime, std::move(inOnTimerReachZero), std::move(inText), std::move(labels)));
 }

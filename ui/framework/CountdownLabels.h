@@ -1,5 +1,5 @@
 #pragma once
-// Labels that count the time down to something by themselves.
+// Labels that count down by themselves.
 //
 //     GameUtility::AutoUpdateTimer(job.TimeLeft(), [this] { Refresh(); },
 //                                  [](TimeSpan left) { return GameUtility::GetSimpleTimeSpanString(left); },
@@ -16,12 +16,12 @@ class Label;
 
 namespace GameUtility {
 
-// Writes the text for what is left once a second, and calls the action, which may be empty, when nothing is.
-// Ends without it once no label is to be seen, or another countdown has taken them over.
+// Writes the text for the remaining time once a second, and calls the action, which may be empty, when the
+// time is up. Ends without calling it once no label is visible, or when another countdown takes them over.
 void AutoUpdateTimer(TimeSpan inTime, std::function<void()> inOnTimerReachZero,
                      std::function<std::string(TimeSpan)> inText, std::vector<Ref<Label>> inLabels);
 
-// None is there and drawn.
+// True if none of them exists and is visible.
 bool ObjectsInactive(const std::vector<Ref<Label>>& inLabels);
 
 }

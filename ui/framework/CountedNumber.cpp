@@ -9,7 +9,7 @@
 namespace {
 
 constexpr float countSeconds = 0.5f;
-constexpr float lossDelaySeconds = 0.2f; // a fall is seen before it is counted
+constexpr float lossDelaySeconds = 0.2f; // the loss animation starts before the number changes
 constexpr float longestFlight = 4;       // seconds; particles may be gone with their screen
 
 }
@@ -19,7 +19,7 @@ bool CountedNumber::SetTarget(int32_t inValue, const Ref<Animator>& inAnimator) 
         mStart = mTarget = inValue;
         return false;
     }
-    if (inValue == mTarget) return false; // it may still be on its way there
+    if (inValue == mTarget) return false; // it may still be counting
     mStart = GetShown();
     bool isGain = inValue > std::exchange(mTarget, inValue);
     mTimer = isGain ? countSeconds : countSeconds + lossDelaySeconds;

@@ -12,12 +12,13 @@ class Animator;
 // A number on the screen that counts to its next value.
 class CountedNumber {
 public:
-    // False if it hasn't grown. The first value is simply there.
+    // Returns whether the number grows. The first value is shown at once.
     bool SetTarget(int32_t inValue, const Ref<Animator>& inAnimator);
-    // So many particles carry it up; each of them calls this as it arrives.
+    // Lets the number count up with `inCount` particles. Each of them calls the returned function when it
+    // arrives.
     std::function<void()> FollowParticles(int32_t inCount);
     int32_t GetTarget() const { return mTarget; }
-    std::string Step(); // once a frame; as it reads now
+    std::string Step(); // once a frame; returns the text to show
 
 private:
     float GetShare() const; // of the way from the start
@@ -26,6 +27,6 @@ private:
     int32_t mStart = -1; // where it counts from
     int32_t mTarget = -1;
     float mTimer = 0;       // seconds
-    int32_t mParticles = 0; // that it waits for
+    int32_t mParticles = 0; // number of particles that it waits for
     std::shared_ptr<int32_t> mArrived;
 };

@@ -8,7 +8,7 @@ namespace {
 
 constexpr float pi = 3.1415927f;
 
-// Each family by the half of its curves that starts slowly.
+// The In curve of each family; the others are derived from it.
 float Power(float inT, int inPower) {
     float value = inT;
     for (int i = 1; i < inPower; i++)

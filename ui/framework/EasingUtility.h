@@ -3,7 +3,7 @@
 // number of a curve.
 //
 //     float height = EasingUtility::EaseByType(EasingUtility::Easing::OutBack, 0, 200, t);
-//     float same = EasingUtility::OutBack(0, 200, t);          // beyond 0 and 1 it goes on
+//     float same = EasingUtility::OutBack(0, 200, t);          // t may be below 0 or above 1
 
 #include "platform/base/Enum.h"
 
@@ -17,11 +17,11 @@ ENUM(Easing, Linear, InQuad, OutQuad, InOutQuad, OutInQuad, InCubic, OutCubic, I
      OutElastic, InOutElastic, OutInElastic, InBounce, OutBounce, InOutBounce, OutInBounce, InBack, OutBack,
      InOutBack, OutInBack)
 
-// 0 for a number that is no curve. This one keeps t between 0 and 1, the one for vectors does not.
+// 0 for an unknown curve. This one clamps t to 0 to 1, the one for vectors doesn't.
 float EaseByType(Easing inCurve, float inStart, float inEnd, float inT);
 glm::vec3 EaseByType(Easing inCurve, const glm::vec3& inStart, const glm::vec3& inEnd, float inT);
 
-// The part of the way that is done at t.
+// The share of the way that is covered at t.
 float Share(Easing inCurve, float inT);
 
 #define EASING(Name)                                                                                         \

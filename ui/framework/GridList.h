@@ -1,6 +1,6 @@
 #pragma once
-// A list of like rows: it copies one template row as often as needed, and later hides what is too much
-// instead of destroying it.
+// A list of similar rows: it copies one template row as often as needed, and later hides surplus rows instead
+// of destroying them.
 //
 //     <column field="fixtures">                          in the scene
 //         <GridList prefab="#row"/>
@@ -26,11 +26,12 @@ public:
     Ref<Object> content; // where the copies go; by default where the template is
     bool isPool = false;
     int32_t poolCount = 0;
-    bool clearCacheOnExit = false; // when its whole screen or dialog is hidden
+    bool clearCacheOnExit = false; // destroys the rows when the whole screen or dialog is hidden
     SiblingIndexMode siblingModeIndex = SiblingIndexMode::None;
 
-    // A row's component of a class, null where it has none. Rows are numbered as they were made; what is
-    // asked for past the end is one new row. Without a template there are none.
+    // A component of a row, null if the row has none of this class. Rows are numbered in the order of their
+    // creation. GetOrCreateItem creates one row if the index is past the end. Without a template no rows are
+    // created.
     template <class T> T* Get(int32_t inIndex) { return PartOf<T>(&GetItem(inIndex)); }
     template <class T> T* Create() { return PartOf<T>(CreateItem()); }
     template <class T> T* GetOrCreateItem(int32_t inIndex) {
@@ -48,7 +49,7 @@ public:
     void HideFromNextIndex() { HideFromIndex(mNextIndex); }
     void ResetFromNextIndex() { mNextIndex = 0; }
 
-    // Only the component of each row, the row stays.
+    // Switches off only this component of each row; the row stays.
     template <class T> void HideAllComponentsInEntries() {
         mNextIndex = 0;
         if (T* part = prefab ? prefab->Find<T>() : nullptr) part->SetEnabled(false);
@@ -58,13 +59,13 @@ public:
     template <class T> void ShowComponentInIndex(int32_t inIndex) {
         if (T* part = Get<T>(inIndex)) part->SetEnabled(true);
     }
-    bool HasActiveEntries() const; // that are seen
+    bool HasActiveEntries() const; // that are visible
 
     int32_t ItemCount() const { return static_cast<int32_t>(mList.size()); }
     int32_t NextIndex() const { return mNextIndex; }
 
 protected:
-    // Who places or finds rows differently replaces these.
+    // Lists that place or find rows differently override these.
     virtual Object& GetItem(int32_t inIndex); // throws outside of the list
     virtual Object* CreateItem();
     void Disabled() override;
@@ -81,11 +82,11 @@ private:
     }
 };
 
-// Its copies lie about the content's place at random, not in a row. No scene has one yet.
+// Places its copies at random around the middle of the content. No scene uses it yet.
 class AreaList : public GridList {
 public:
     COMPONENT(AreaList, GridList, areaDistance)
-    float areaDistance = 3; // at most so far, in pixels
+    float areaDistance = 3; // the largest distance from the middle, in pixels
 
 protected:
     Object* CreateItem() override;

@@ -1,5 +1,5 @@
 #pragma once
-// Lets the phone be felt. The player chooses how strongly, or not at all.
+// Vibration. The user chooses how strong it is, or switches it off.
 
 #include "platform/base/Enum.h"
 
@@ -8,12 +8,12 @@
 class HapticManager {
 public:
     CLASS_ENUM(MMVibration, None, VeryLow, Low, Medium, Warning, Failure)
-    CLASS_ENUM(MMVibrationLevel, Off, Low, Medium, High) // what the player has chosen
+    CLASS_ENUM(MMVibrationLevel, Off, Low, Medium, High) // the user's setting
 
     static void Vibrate(MMVibration inVibration);
-    // One step weaker or stronger, as the player likes it.
+    // One step weaker or stronger, according to the user's setting.
     static MMVibration AdjustVibrationForPlayerPrefs(MMVibration inVibration);
 
     static MMVibrationLevel GetVibrationLevel();
-    static void SetVibrationLevel(int32_t inLevel); // the nearest that there is
+    static void SetVibrationLevel(int32_t inLevel); // clamped to the existing levels
 };

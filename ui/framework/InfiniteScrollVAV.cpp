@@ -21,11 +21,12 @@ void InfiniteScrollVAV::Setup(std::vector<float> inHeights, Fill inFill) {
         mTops.push_back(mTops.back() + height);
     Rectangle::Of(GetObject()).SetPreferredHeight(mTops.back());
     GetObject().Get<GridList>().HidePrefab();
-    // The first one is taken first: each keeps its place, also for what flies from there.
+    // In reverse, because the last one is reused first: so each row keeps its place, where particles may
+    // start.
     for (auto row = mShown.rbegin(); row != mShown.rend(); row++)
         mFree.push_back(row->second);
     mShown.clear();
-    scroll->Content().LayOut(); // the view can be moved at once
+    scroll->Content().LayOut(); // so that the view can be moved at once
     ShowRowsInView();
 }
 
@@ -39,7 +40,7 @@ float InfiniteScrollVAV::GetHiddenTop() const {
     return view.PointFromWorld(list.PointToWorld({0, list.Own().max.y})).y - view.Own().max.y;
 }
 
-// After all that moves the list: a fast one would leave its rows behind.
+// Runs after everything that moves the list, because a fast list would otherwise show gaps.
 void InfiniteScrollVAV::LateStep() { ShowRowsInView(); }
 
 void InfiniteScrollVAV::ShowRowsInView() {

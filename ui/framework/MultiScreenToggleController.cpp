@@ -23,7 +23,7 @@ void MultiScreenToggleController::Started() {
 }
 
 void MultiScreenToggleController::OnScrollRectChanged() {
-    // It also moves by itself, and glides on after the finger has left.
+    // The list also moves by itself, and keeps gliding after the finger has left.
     if (!mIsAutoScrolling && UIManager::IsPlayerInteractingWithUI()) mIsInteracting = true;
 }
 
@@ -60,7 +60,7 @@ void MultiScreenToggleController::LateStep() {
     scrollrect->SetVelocity({0, 0});
     scrollrect->SetPosition(position);
     if (!isThere) return;
-    // What the list makes of it: it may stop short of its ends.
+    // The actual position: near its ends the list may stop earlier.
     mTargetScroll = scrollrect->Position().y;
     if (!mOnTargetReached.empty()) Methods::Call(GetObject(), mOnTargetReached);
 }

@@ -1,6 +1,6 @@
 #pragma once
-// A list with sections and a tab button for each: a press scrolls there, and a list that is let go settles on
-// the nearest section.
+// A list with sections and a tab button for each: a press scrolls there, and when the list is released, it
+// settles on the nearest section.
 
 #include "platform/scene/Component.h"
 
@@ -15,7 +15,8 @@ public:
     struct ToggleData {
         Ref<Rectangle> target; // the section
         Ref<Button> button;
-        std::string onTabReached; // a method of a class above, called when the list has come to rest there
+        // A method of a component further up, called when the list has come to rest there.
+        std::string onTabReached;
 
         RECORD(ToggleData, target, button, onTabReached)
     };

@@ -10,10 +10,10 @@ public:
     COMPONENT(ScrollController, Component, scroll, contentRect, scrollTransform, yOffset, scrollSpeed)
     Required<ScrollView> scroll;
     Required<Rectangle> contentRect, scrollTransform;
-    float yOffset = 0;     // added where it is asked for, as a part of the way
-    float scrollSpeed = 1; // whole ways a second
+    float yOffset = 0;     // added if `inUseOffset` is set, as a share of the scroll range
+    float scrollSpeed = 1; // scroll ranges per second
 
-    // Where the list has to stand for it, 0 at the bottom to 1 at the top.
+    // The scroll position that shows the element, from 0 at the bottom to 1 at the top.
     float CalculatePositionFromTransform(const Rectangle& inElement) const;
     void SetScrollValue(float inValue);
     void SetScrollPositionInstant(const Rectangle& inElement, bool inUseOffset);

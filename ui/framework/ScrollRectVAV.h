@@ -2,11 +2,11 @@
 
 #include "platform/ui/ScrollView.h"
 
-// A list that tells when it is dragged, and runs ahead of the finger.
+// A list that reports when it is dragged, and can move further than the finger.
 class ScrollRectVAV : public ScrollView {
 public:
     COMPONENT(ScrollRectVAV, ScrollView, yDragMultiplier)
-    float yDragMultiplier = 1; // so much further than the finger
+    float yDragMultiplier = 1; // how many times further than the finger
 
     Event<> onStartDrag, onEndDrag;
     bool IsDragging() const { return IsDragged(); }

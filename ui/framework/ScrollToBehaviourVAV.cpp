@@ -49,7 +49,7 @@ void ScrollToBehaviourVAV::Measure() {
         mTargetPosition = {mStartPosition.x, mTargetPosition.y - centeringOffset * viewPort->Height()};
     else
         mTargetPosition = {mTargetPosition.x - centeringOffset * viewPort->Width(), mStartPosition.y};
-    // Near an end it comes only as far as the list reaches.
+    // Near the ends of the list it stops earlier.
     scrollRect->Content().SetOffset(mTargetPosition);
     mTargetPosition += scrollRect->WayBack();
 }

@@ -6,7 +6,7 @@
 #include <functional>
 
 // Brings an element of a list into view, along a curve. The first time after the screen is entered it waits a
-// little, so that the player sees the list move. Its owner calls OnEnter and OnUpdate.
+// little, so that the user sees the list move. Its owner calls OnEnter and OnUpdate.
 class ScrollToBehaviourVAV : public Component {
 public:
     CLASS_ENUM(Mode, Horizontal, Vertical)
@@ -15,10 +15,10 @@ public:
               centeringOffset)
     Required<Rectangle> viewPort;
     Required<ScrollView> scrollRect;
-    float scrollDelay = 0.5f; // seconds, as the next
+    float scrollDelay = 0.5f; // seconds, like the next one
     float scrollTime = 0.5f;
     EasingUtility::Easing easingMode = EasingUtility::Easing::Linear;
-    float centeringOffset = 0.5f; // where the element comes to lie, as a part of the view
+    float centeringOffset = 0.5f; // where the element ends up, as a share of the view
 
     void OnEnter();
     void OnUpdate();

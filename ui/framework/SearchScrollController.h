@@ -5,8 +5,8 @@
 
 #include <functional>
 
-// A long list of like rows, shown with no more of them than fit into the view. Two elements above and below
-// keep the room of the others, so that the list scrolls as if all were there.
+// A long list of similar rows, of which only as many exist as fit into the view. Two elements above and below
+// take up the room of the others, so that the list scrolls as if all were there.
 //
 //     list->Setup(1000, [](int32_t index, Object& row) { row.Get<LeaderboardRow>().Show(entries[index]); });
 class SearchScrollController : public UIBase {
@@ -14,13 +14,13 @@ public:
     COMPONENT(SearchScrollController, UIBase, topBuffer, bottomBuffer, totalVisibleEntries,
               visibleBufferEntries, scroll, content)
     Required<Rectangle> topBuffer, bottomBuffer;
-    std::vector<Ref<Object>> totalVisibleEntries; // the rows: more than the next
+    std::vector<Ref<Object>> totalVisibleEntries; // the rows; has to be more than visibleBufferEntries
     int32_t visibleBufferEntries = 2;             // beyond those that fit into the view
     Required<ScrollView> scroll;
     Required<Rectangle> content;
 
     void Setup(int32_t inCount, std::function<void(int32_t inIndex, Object& ioRow)> inCallback);
-    void OnEnter() override; // without rows until it is set up
+    void OnEnter() override; // shows no rows until Setup is called
 
 protected:
     void Started() override;

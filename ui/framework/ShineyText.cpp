@@ -65,7 +65,7 @@ void ShineyText::UpdateArea(const Label& inLabel) {
         mArea.max = isFirst ? character.max : glm::max(mArea.max, character.max);
         isFirst = false;
     }
-    // Until it has its place it shows nothing.
+    // Nothing is shown until the area of the text is known.
     if (!isFirst) mCachedName = inLabel.Text();
 }
 

@@ -15,7 +15,7 @@ public:
     COMPONENT(ShineyText, Component, flashSprite, flashMaterial, flashColor, fadeSpeed, flashMinScale,
               flashMaxScale)
 
-    // Without a picture, all three are the theme's for a VIP.
+    // Without a sprite, all three are those for VIPs from UIColors.
     Sprite flashSprite;
     std::string flashMaterial; // an effect of UIEffects
     Colour flashColor{1, 1, 0};
@@ -23,7 +23,7 @@ public:
     float flashMinScale = 0.25f;
     float flashMaxScale = 0.5f;
 
-    // These may be called at any time, and for no label.
+    // These may be called at any time, also with null.
     static void AddComponent(Label* inLabel);
     static void RemoveComponent(Label* inLabel);
 

@@ -1,5 +1,6 @@
 #pragma once
-// What a manager wants the player to see, without knowing who shows it. The manager's folder has the record:
+// Lets a manager show something to the user without knowing which screen does it. The record is in the
+// manager's folder:
 //
 //     struct PackToReveal { std::string pack; };
 //     Show(PackToReveal{"Daily"});
@@ -8,7 +9,7 @@
 //
 //     SHOWS(PackToReveal, pack) { UIManager::instance->ChangeScreen<PackRevealScreen>(...); }
 
-// A plain pointer, because it is there before any .cpp enters itself.
+// A plain pointer, because it is initialised before any .cpp file registers itself.
 template <class What> using Showing = void (*)(const What&);
 template <class What> inline constinit Showing<What> shownBy = nullptr;
 

@@ -6,7 +6,7 @@
 
 class Image;
 
-// A slider whose value also fills an image, as it is: not as a share of the range.
+// A slider whose value also fills an image. The value is used directly, not as a share of the range.
 class SliderVAV : public Slider {
 public:
     COMPONENT(SliderVAV, Slider, fillImage)
@@ -16,19 +16,19 @@ protected:
     void Set(float inValue, bool inRaises) override;
 };
 
-// Two bars that meet where two sliders stand; where these have passed each other, both fill what lies
-// between.
+// Two bars, from the left edge to the first slider and from the second one to the right edge. If the sliders
+// have passed each other, both bars fill the gap between them.
 class UISliderImageResizer : public Component {
 public:
     COMPONENT(UISliderImageResizer, Component, firstSlider, secondSlider, target, secondTarget)
-    Ref<Rectangle> firstSlider, secondSlider; // their right anchors count
+    Ref<Rectangle> firstSlider, secondSlider; // only their right anchors are used
     Ref<Rectangle> target, secondTarget;
 
 protected:
     void LateStep() override;
 };
 
-// Lays a flat element as a line from one anchor to another.
+// Places a flat element as a line from one anchor to another.
 class UILineAnchored : public Component {
 public:
     COMPONENT(UILineAnchored, Component, startingAnchor, targetAnchor, lineTransform)

@@ -6,7 +6,7 @@
 class Button;
 class Toggle;
 
-// Fills what is shown, whenever it opens.
+// Fills in the explanation each time it opens.
 class TextHelpInfoScript : public Component {
 public:
     COMPONENT(TextHelpInfoScript, Component)
@@ -23,7 +23,7 @@ public:
     std::vector<Ref<TextHelpInfoScript>> scriptsToTrigger;
     bool autoClose = true;
 
-    void OnEnter() override; // any number of times
+    void OnEnter() override; // may be called any number of times
     bool Close() override;
     void SetActive(bool inIsActive);
 
@@ -34,6 +34,6 @@ protected:
 
 private:
     bool mIsActive = false;
-    bool mJustOpened = false; // by the tap that would close it
+    bool mJustOpened = false; // by the current tap, which mustn't close it again
     bool mIsSetup = false;
 };

@@ -10,7 +10,7 @@ public:
               turnOffContainersWhenDisabled, onlyTrueWhileHeld)
 
     std::vector<Ref<Object>> offContainers, onContainers, disabledContainers;
-    bool turnOffContainersWhenDisabled = false; // the first two
+    bool turnOffContainersWhenDisabled = false; // hides offContainers and onContainers
     bool onlyTrueWhileHeld = false;
 
     void PointerPressed(const PointerEvent& inEvent) override;
@@ -24,7 +24,8 @@ protected:
 private:
     void ShowContainers();
 
-    // As they are shown. Not a listener of onChange: others may remove all of those.
+    // The state shown last. It is compared in each frame, because others may remove all listeners of
+    // onChange.
     bool mShownValue = false;
     bool mInteractable = true;
 };

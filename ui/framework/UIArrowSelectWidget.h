@@ -10,7 +10,7 @@ class GridList;
 class Label;
 class ToggleGroup;
 
-// Shows one of several texts, with an arrow to each side and perhaps a dot for each.
+// Shows one of several texts, with an arrow on each side and optionally a dot for each text.
 class UIArrowSelectWidget : public Component {
 public:
     COMPONENT(UIArrowSelectWidget, Component, rightButton, leftButton, labelText, gridlist, toggleGroup)
@@ -20,10 +20,10 @@ public:
     Ref<GridList> gridlist; // of toggles
     Ref<ToggleGroup> toggleGroup;
 
-    // Calls back once at once, and then whenever the player chooses.
+    // Calls back at once, and then whenever the user changes the selection.
     void Setup(int32_t inSelected, const std::vector<std::string>& inOptions,
                std::function<void()> inOnValueChanged);
-    void SetMode(int32_t inIndex); // without a call
+    void SetMode(int32_t inIndex); // doesn't call back
     int32_t Index() const { return mIndex; }
 
     void OnLeftButton();

@@ -3,8 +3,8 @@
 #include "platform/scene/Component.h"
 #include "platform/ui/Pointer.h"
 
-// On the panel of a notice that goes by itself: swiped up it goes at once. What lies around it stays in
-// reach.
+// On the panel of a notice that closes by itself: a swipe up closes it at once. Everything around it can
+// still be tapped.
 class UIBanner : public Component, public DragHandler {
 public:
     static constexpr const char* outState = "pushnotifationTransOut"; // of the panel's animation

@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 
-// A part of a screen, of the navigation bars or of another widget, whose owner calls it.
+// A part of a screen, of the navigation bars or of another widget. Its owner calls these functions.
 class UIBase : public Component {
 public:
     COMPONENT(UIBase, Component)
@@ -13,7 +13,7 @@ public:
     virtual void OnUpdate() {} // each frame while the screen is the current one
 };
 
-// What locks a control for as long as the tutorial wants it.
+// Locks a control for as long as the tutorial needs it.
 class TutorialBlocker : public Component {
 public:
     COMPONENT(TutorialBlocker, Component)
@@ -22,11 +22,11 @@ public:
     virtual void OnUpdate() = 0;
 };
 
-// A help text beside a label, made ready whenever its screen is entered.
+// A help text beside a label, prepared whenever its screen is entered.
 class HelpEntry : public Component {
 public:
     COMPONENT(HelpEntry, Component)
 
     virtual void OnEnter() = 0;
-    virtual bool Close() { return false; } // whether it was open
+    virtual bool Close() { return false; } // returns whether it was open
 };

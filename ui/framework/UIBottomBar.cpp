@@ -22,7 +22,8 @@ using Screen = UIManager::Screen;
 
 namespace {
 
-constexpr float blockedSeconds = 0.25f, blockedBelowAnother = 0.5f; // where something else was just pressed
+// For how long the bar ignores touches; longer where something else was just pressed.
+constexpr float blockedSeconds = 0.25f, blockedBelowAnother = 0.5f;
 
 int32_t TextOf(UINavigationScreenOptions::ContinueLabel inLabel) {
     switch (inLabel) {
@@ -35,7 +36,7 @@ int32_t TextOf(UINavigationScreenOptions::ContinueLabel inLabel) {
     }
 }
 
-// The place of a screen among those of a tab; -1 if it is none of them.
+// The index of a screen among those of a tab; -1 if it isn't one of them.
 int32_t PlaceOf(const UIScreen* inScreen, const UIBottomBar::BottomBarScreens& inScreens) {
     for (size_t i = 0; inScreen && i < inScreens.screens.size(); i++)
         if (UIManager::instance->GetScreen(inScreens.screens[i]) == inScreen) return static_cast<int32_t>(i);
@@ -57,7 +58,7 @@ void UIBottomBar::OnStart() {
 
 void UIBottomBar::ApplyOptions(const UINavigationScreenOptions& inOptions) {
     SetContinueButtonTimerFill(0);
-    // Who went to the store and came back has nothing behind him, and no other way out.
+    // After a visit to the store the back stack may be empty, and this screen has no other way out.
     if (inOptions.showBackButton && !inOptions.showBottomBarNavigationMenu &&
         !inOptions.showsContinueButton && !UIManager::instance->HasBackstack())
         UIManager::instance->AddHomeScreenToBackStack();

@@ -9,7 +9,7 @@ class Label;
 class Toggle;
 struct UINavigationScreenOptions;
 
-// The bar's button that sells something. It checks the wallet by itself.
+// The button in the bar that sells something. It checks the balance itself.
 class BuyButton : public Component {
 public:
     COMPONENT(BuyButton, Component)
@@ -38,8 +38,8 @@ public:
               backButton, liveGameContainers, refreshButton, buyButton)
 
     Ref<Object> menuContainer;                       // holds the tabs
-    std::vector<Ref<Toggle>> navigationToggles;      // these,
-    std::vector<BottomBarScreens> navigationScreens; // and where each leads
+    std::vector<Ref<Toggle>> navigationToggles;      // the tabs
+    std::vector<BottomBarScreens> navigationScreens; // the screens of each tab
     Ref<Object> continueButtonContainer, continueButtonFullScreenHitArea, backButtonContainer,
         refreshButtonContainer;
     Ref<Object> backButtonArrowContainer, backButtonTextContainer; // two looks: beside continue, and alone
@@ -49,7 +49,7 @@ public:
     Required<Button> buttonContinue;
     Ref<Image> continueButtonTimerFill;
     Required<Label> continueButtonLabel;
-    Required<Label> titleLabel, titleNoteLabel; // beside the button, where a screen wants it
+    Required<Label> titleLabel, titleNoteLabel; // beside the button, if the screen sets them
     Required<Button> backButton;
     std::vector<Ref<Object>> liveGameContainers;
     Ref<Button> refreshButton;
@@ -69,23 +69,23 @@ public:
     void SetBackButtonActive(bool inValue);
     void SetBuyButtonActive(bool inValue);
     void SetBuyButtonInteractable(bool inValue);
-    bool IsSelling() const; // whether it has a buy button now
-    // Shows it in place of the tabs until the next screen.
+    bool IsSelling() const; // whether the buy button is shown
+    // Shows the buy button in place of the tabs until the next screen.
     void SetupBuyButton(const std::string& inActionLabelText, int32_t inCurrencyCost, int32_t inInfluenceCost,
                         const std::string& inRealMoneyCost, std::function<void()> inOnButtonAction,
                         std::function<void()> inOnRushVideoAction, bool inButtonInteractableByDefault,
                         bool inWatchedRushAd);
     void SetActive(bool inValue);
-    void ShowTab(UIManager::Screen inScreen);                      // lit, without a change of the screen
+    void ShowTab(UIManager::Screen inScreen); // highlights the tab without changing the screen
     Toggle* GetMenuOptionToggle(UIManager::Screen inScreen) const; // null if no tab has it
 
-    // For a moment the bar takes no touches: a second tap must not hit the next screen's button, nor tabs
-    // that have just come back.
+    // Makes the bar ignore touches for a moment, so that a second tap doesn't hit a button of the next
+    // screen, or tabs that have just reappeared.
     void TriggerAntiSpamCooldown();
     void DisableBlocker();
 
 protected:
-    void Disabled() override { DisableBlocker(); } // the moment ends with the bar
+    void Disabled() override { DisableBlocker(); } // a hidden bar stops ignoring touches
     void Destroyed() override { mScreenChanged.End(); }
 
 private:
@@ -97,7 +97,7 @@ private:
 
     Subscription mScreenChanged;
     bool mHasTabs = false;               // by the screen's options
-    bool mTriggeredChangeScreen = false; // the bar itself moves a tab or changes the screen
+    bool mTriggeredChangeScreen = false; // the bar itself is changing the tab or the screen
     UIManager::Screen mOpeningTab = UIManager::noScreen;
     double mBlockedUntil = 0; // real seconds
 };

@@ -16,7 +16,7 @@ public:
     COMPONENT(UIChangeOverTime, Component, changeTime)
     float changeTime = 1; // seconds
 
-    void SetValue(float inValue); // the first one at once
+    void SetValue(float inValue); // the first value is shown at once
     void SetValueInstant(float inValue);
     void OnUpdate();
 

@@ -2,7 +2,7 @@
 
 #include "ui/framework/UIManager.h"
 
-// On a button: it leads to a screen, and back leads here again.
+// On a button: opens a screen, from which the back button returns here.
 class UIChangeScreenButton : public Component {
 public:
     COMPONENT(UIChangeScreenButton, Component, screen)

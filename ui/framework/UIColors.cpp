@@ -83,7 +83,7 @@ const Sprite& UIColors::GetProfilePicture(const std::string& inPlayfabID, const 
         auto bot = std::find(bots.botIds.begin(), bots.botIds.end(), inPlayfabID);
         auto cupBot = std::find_if(cupBots.begin(), cupBots.end(),
                                    [&](auto& each) { return each.playfabId == inPlayfabID; });
-        // One in ten has no picture, as among players.
+        // One bot in ten has no picture, as with real users.
         double draw = SeededRandom(Text::Hash(inPlayfabID)).NextDouble();
         // There are more bots than portraits.
         auto portraitAt = [this](auto place) -> const Sprite& {

@@ -1,6 +1,6 @@
 #pragma once
-// The one set of colours and pictures that screens choose from by a value: content/UIColors.xml. How things
-// look in general stands in the theme.
+// The colours and pictures that screens choose by a value, from content/UIColors.xml. The general look is
+// defined in the theme.
 
 #include "club/FootballerTypes.h"
 #include "economy/Currency.h"
@@ -22,13 +22,13 @@ struct CardColors {
            tierNumberTextColor, tierBackingColor)
 };
 
-// Of what somebody knows well. Nothing is painted so yet.
+// Colours for levels of expertise. Not used yet.
 struct ExpertiseColors {
     std::vector<Colour> colorsPerLevel;
     RECORD(ExpertiseColors, colorsPerLevel)
 };
 
-// Of an event, by the name of its theme.
+// Colours of an event, by the name of its theme.
 struct EventsTheme {
     std::string key;
     Gradient eventGradient;
@@ -66,7 +66,7 @@ struct UIColors {
     std::vector<CardColors> cardColors;                                 // by tier
     std::vector<Colour> fitnessColors;
     Gradient formGradient;             // at form / 10
-    Gradient statisticQualityGradient; // at 0 to 1, as the next
+    Gradient statisticQualityGradient; // at 0 to 1, like the next one
     Gradient chanceGradient;
 
     // Leagues, competitions, offers
@@ -120,15 +120,15 @@ struct UIColors {
     const Colour& GetBackingColorForPreferedPosition(int32_t inResult) const;
     const Colour& GetColorForPositionPip(float inResult01) const;
     const Colour& GetLeagueTierColor(int32_t inID) const;
-    // Black or white, whichever is read better on a background.
+    // Black or white, whichever is easier to read on a background.
     static Colour GetLightOrDarkColor(const Colour& inColor);
 
-    // These throw where the file names no picture.
+    // These throw if the file names no picture.
     const Sprite& GetCurrencySprite(Currency inCurrency) const;
     const Sprite& GetCardSprite(Rarity inRarity) const;
 
-    // Of a user. One that has to be fetched comes to the callback; until then there is a placeholder. Most
-    // bots have a portrait, always the same.
+    // The picture of a user. If it has to be downloaded, it is passed to the callback later, and a
+    // placeholder is returned. Most bots have a portrait, always the same one.
     const Sprite& GetProfilePicture(const std::string& inPlayfabID, const std::string& inAvatarURL,
                                     std::function<void(const Sprite&)> inCallback, bool isBot) const;
     // The same for the same name on every device.

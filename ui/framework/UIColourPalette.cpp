@@ -40,7 +40,7 @@ void UIColourPalette::OnColorModeToggle(bool inValue) {
 void UIColourPalette::Select(ColorModes inMode, const Colour& inColor) {
     auto mode = static_cast<size_t>(inMode);
     if (mode >= selectedColors.size()) return;
-    const Colour colour = inColor; // it may be an entry of the list
+    const Colour colour = inColor; // a copy, because it may refer to an entry of the list
     selectedColors[mode] = colour;
     if (inMode != currentMode) return;
     const auto& kitColors = UIColors::Instance().kitColors;

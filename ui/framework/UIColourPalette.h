@@ -10,15 +10,15 @@ class Label;
 class Toggle;
 class ToggleGroup;
 
-// Swatches to pick up to four colours from, one at a time. Toggles elsewhere say which one is being picked;
-// without any it is the primary colour. Scenes take it from the template "ColourPalette".
+// Swatches for choosing up to four colours, one at a time. Separate toggles select which one is being chosen;
+// without them it is the primary colour. Scenes take it from the template "ColourPalette".
 class UIColourPalette : public Component {
 public:
     CLASS_ENUM(ColorModes, Primary, Secondary, Tertiary, Text, Count)
 
     COMPONENT(UIColourPalette, Component, swatchPrefab, colorModeToggles, colorTitle)
 
-    Required<Toggle> swatchPrefab;             // in a group; its first image below takes the colour
+    Required<Toggle> swatchPrefab;             // in a toggle group; the first image below it shows the colour
     std::vector<Ref<Toggle>> colorModeToggles; // by mode
     Ref<Label> colorTitle;
 

@@ -44,9 +44,9 @@ public:
     void Setup(Icon inIcon, const std::string& inTitleText, const std::string& inContentText,
                Answer inConfirmCallback, const TeamKitDatabaseEntry* inKitEntry,
                const TeamEmblemDatabaseEntry* inBadgeEntry);
-    // After Setup: what the yes does, such as "Leave"; else it says "Confirm".
+    // After Setup: sets the text of the confirm button, such as "Leave"; the default is "Confirm".
     void NameDeed(int32_t inTextID);
-    void ShowBackground(); // after Setup: nothing of the screen shows through
+    void ShowBackground(); // after Setup: covers the screen completely
 
     void OnStart() override;
     void OnConfirmButton();

@@ -70,7 +70,8 @@ void UICurrencyWidget::SetText() {
     }
 }
 
-// It begins anew with each step of the career road: without the step's end it would seem to get lost.
+// The value restarts with each step of the career road, so the end of the step is shown too: otherwise
+// experience would seem to get lost.
 void UICurrencyWidget::ShowExperience(int32_t inValue, int32_t inTarget) {
     mCurrentValue = inValue;
     valueLabel->SetText(FullMoney(inValue));

@@ -9,14 +9,14 @@ class Rectangle;
 class Slider;
 
 // The counter of one currency in the top bar. It counts up with the coins that arrive and down when something
-// is bought; a tap leads to where there is more.
+// is bought; a tap opens the place to get more.
 class UICurrencyWidget : public Component {
 public:
     COMPONENT(UICurrencyWidget, Component, valueLabel, targetLabel, targetBar, animator, container, icon,
               interactionContainers, mCurrency)
 
     Required<Label> valueLabel;
-    Ref<Label> targetLabel; // what career experience counts up to before it begins anew
+    Ref<Label> targetLabel; // the experience needed for the current step of the career road
     Ref<Slider> targetBar;
     Ref<Animator> animator;
     Ref<Object> container;
@@ -25,14 +25,15 @@ public:
 
     void Setup(Currency inCurrency) { mCurrency = inCurrency; }
     void SetInteractable(bool inIsInteractable);
-    void OnValueChange(int32_t inNewValue);                 // at once
+    void OnValueChange(int32_t inNewValue);                 // shows it at once
     int32_t Value() const { return mCurrentValue; }         // as it is shown
     void ShowExperience(int32_t inValue, int32_t inTarget); // of a step of the career road
     void OnMoneySpent(int32_t inNewValue);                  // counts down to it within a second
-    void CompletePending() { mTimer = 1; }                  // of that
+    void CompletePending() { mTimer = 1; }                  // ends this countdown
     void OnButtonClick();
 
-    // The counter's animation. The second form only if the one under way has come so far.
+    // Plays an animation of the counter. PlayAgainAfter does so only if the current one has reached this
+    // time.
     void Play(std::string_view inState);
     void PlayAgainAfter(std::string_view inState, float inTime);
 
@@ -48,13 +49,13 @@ private:
     float mTimer = 0;
 };
 
-// What money would be left after a purchase that is planned. Scenes take it from the template "MoneyLeft".
+// The money that would be left after a planned purchase. Scenes take it from the template "MoneyLeft".
 class UIMoneyWidget : public Component {
 public:
     COMPONENT(UIMoneyWidget, Component, wageBudgetLabel, outOfBudgetBacking)
 
     Required<Label> wageBudgetLabel;
-    Ref<Object> outOfBudgetBacking; // shown where it is not enough
+    Ref<Object> outOfBudgetBacking; // shown if there isn't enough money
 
     void Setup(int32_t inDisplayOffset);
 };

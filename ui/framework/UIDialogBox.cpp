@@ -10,7 +10,7 @@
 COMPONENT_TYPE(UIDialogBox)
 
 void UIDialogBox::OnStart() {
-    // Not Hide, which would bring back a screen: there may be none yet.
+    // Not Hide, which would also show the screen again: there may be none yet.
     GetObject().SetActive(false);
     GameUtility::AddOnClickListener(closeButtons, [this] { OnCloseButton(); });
     ButtonClickSound::AddToAll(GetObject());

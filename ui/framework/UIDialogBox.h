@@ -1,13 +1,13 @@
 #pragma once
 // Base of every dialog. It lies over the screen and is shown exactly when its object is active.
 //
-// A dialog is a file of its class's name, which is opened when somebody asks for it first, and then kept:
+// A dialog is a scene file with the name of its class. It is loaded on first use, and then kept:
 //
 //     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();
 //     dialog->Setup(...);
 //     dialog->Show();
 //
-// Who overrides one of these calls the base's too.
+// An override must also call the function of the base.
 
 #include "platform/scene/Component.h"
 
@@ -19,7 +19,7 @@ public:
               closeButtons)
 
     int32_t childIndex = 0;            // higher ones lie on top; from 1000 up they are sorted exactly
-    bool hideBackgroundOnShow = false; // the screen and the bars go while it is shown
+    bool hideBackgroundOnShow = false; // hides the screen and the bars while it is shown
     std::vector<Ref<Object>> explicitBackgroundOnShow; // shown in their place
     std::vector<Ref<Button>> closeButtons;
 
@@ -29,5 +29,5 @@ public:
     virtual void Hide();
 
     bool IsShown() const;
-    bool CanBeClosed() const; // by the player
+    bool CanBeClosed() const; // by the user
 };

@@ -15,8 +15,8 @@ COMPONENT_TYPE(UIDialogBoxManager)
 
 namespace {
 
-// For those that nobody has asked for: when no other dialog lies there, if the player is still on this
-// screen.
+// For dialogs that the user hasn't asked for: they open once no other dialog is open, if the user is still on
+// this screen.
 Routine CreateInTurn(Ref<UIDialogBoxManager> inManager, std::string_view inClassName,
                      std::function<void(UIDialogBox*)> inOnComplete) {
     Ref<UIScreen> screen = UIManager::instance->CurrentScreen();
@@ -57,7 +57,7 @@ UIDialogBox* UIDialogBoxManager::GetDialog(std::string_view inClassName) {
 UIDialogBox* UIDialogBoxManager::Create(const std::string& inName) {
     if (!SceneFile::Exists(inName)) return nullptr;
     try {
-        // Built below something hidden, it is hidden from its first moment on.
+        // Created below a hidden object, so that it is hidden from the start.
         Object& nursery = GetObject().GetScene().AddRoot("New dialog");
         struct Cleaner {
             Object& nursery;
@@ -97,7 +97,7 @@ void UIDialogBoxManager::LoadDialogAsync(const RecordType& inClass,
 Routine UIDialogBoxManager::CreateLater(const RecordType* inClass,
                                         std::function<void(UIDialogBox*)> inOnComplete) {
     co_await NextFrame();
-    // Two quick taps ask twice: the second finds what the first has made.
+    // After two quick taps this runs twice: the second run finds the dialog that the first one created.
     inOnComplete(GetDialog(*inClass));
 }
 

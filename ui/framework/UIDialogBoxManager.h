@@ -13,11 +13,12 @@ public:
 
     void OnStart();
 
-    // Null if there is no such dialog. One of a class below it counts.
+    // Null if there is no such dialog. A derived class counts too.
     template <class T> T* GetDialog() { return static_cast<T*>(GetDialog(T::Type())); }
-    UIDialogBox* GetDialog(std::string_view inClassName); // for who only opens it
-    // In a later frame, unless it is there already; not at all while the tutorial shows something and
-    // `inCheckForTutorial` is set.
+    UIDialogBox* GetDialog(std::string_view inClassName); // for callers that only open it
+    // Calls back in a later frame, or at once if the dialog is already loaded. With `inCheckForTutorial` it
+    // waits until no other dialog is open, and never calls back if the tutorial shows something now or the
+    // user leaves the screen.
     template <class T> void LoadDialogAsync(std::function<void(T*)> inOnComplete, bool inCheckForTutorial) {
         LoadDialogAsync(
             T::Type(), [inOnComplete](UIDialogBox* dialog) { inOnComplete(static_cast<T*>(dialog)); },
@@ -26,7 +27,7 @@ public:
 
     void CloseAll();
     bool IsShowingAnyDialog(bool inIgnoreLoadingDialog) const;
-    // All it knows, the lowest first.
+    // All loaded dialogs, the lowest first.
     const std::vector<Ref<UIDialogBox>>& Dialogs() const { return mDialogBoxes; }
 
 private:

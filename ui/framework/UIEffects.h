@@ -7,7 +7,7 @@
 
 class GradientEffect;
 
-// Lets light run over the picture on its object: as over a flag in the wind, as a glow, or as a pulse.
+// Animates the brightness of the picture on its object: like a flag in the wind, as a glow, or as a pulse.
 //
 //     <icon picture="vip"><UIEffects selectedEffect="Pulse" pulseLifeTime="2"/></icon>
 class UIEffects : public Component {
@@ -19,16 +19,16 @@ public:
               pulseTailLength, timeScale)
 
     EffectType selectedEffect = EffectType::None;
-    Curve pulseTimeCurve;    // how fast it runs, over its life; without keys always the same
+    Curve pulseTimeCurve;    // the speed of the pulse over its lifetime; constant without keys
     float pulseLifeTime = 1; // seconds
     PulseDirection pulseDirection = PulseDirection::Horizontal; // radial: from the middle to both sides
     float pulseTailLength = 0.2f;                               // a share of the picture
     float timeScale = 1;
 
-    // By the name that the theme gives it, such as UIGlow.
+    // The effect with this name in the theme, such as UIGlow.
     static EffectType OfMaterial(std::string_view inName);
-    void ApplyEffect(EffectType inSelection); // none: the picture as it is
-    // How bright the picture is at a place from 0 to 1, at the effect's present time.
+    void ApplyEffect(EffectType inSelection); // `None` shows the picture unchanged
+    // The brightness at a position from 0 to 1, at the current time of the effect.
     float GetLight(float inPlace) const;
 
 protected:

@@ -15,7 +15,7 @@ private:
     void Setup();
 
     std::vector<Ref<Animator>> mAnimator;
-    bool isAlreadyOff = true; // the layout never counted it
+    bool isAlreadyOff = true; // the layout ignores it in any case
     bool mSetup = false;
     bool mActive = false;
 };

@@ -5,11 +5,11 @@
 
 #include <string>
 
-// The button of its object tells something in a few words.
+// Shows a short message when the button of its object is pressed.
 class UIInfoPopoutButton : public Component {
 public:
     COMPONENT(UIInfoPopoutButton, Component, text)
-    std::string text; // in full letters, or the id of a text
+    std::string text; // the message itself, or the id of a text
 
     void OnClick();
 

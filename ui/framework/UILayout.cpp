@@ -10,7 +10,7 @@ namespace {
 
 constexpr float usualOffset = -5;
 
-// Of a point in the world, around the middle of the view.
+// The position of an element relative to the middle of the view.
 glm::vec2 PlaceIn(const ScrollView& inView, const Rectangle& inElement) {
     return Rectangle::Of(inView.GetObject()).PointFromWorld(inElement.Position());
 }

@@ -1,5 +1,6 @@
 #pragma once
-// Places elements by others, brings list entries into view, and copies and destroys parts of scenes.
+// Positions elements relative to others, brings list entries into view, and copies and destroys parts of
+// scenes.
 
 #include "platform/scene/Object.h"
 #include "platform/ui/ScrollView.h"
@@ -9,20 +10,20 @@
 
 namespace GameUtility {
 
-// Places
+// Positions
 
-// Over the source. Where their sizes differ it takes the source's place in the parent too, and comes out a
-// little smaller, or larger by these.
+// Moves the destination onto the source. If their sizes differ, it also takes over the source's anchors and
+// its size, made a little smaller, or larger by these offsets.
 void CopyTransform(const Rectangle* inSource, Rectangle* outDestination);
 void CopyTransformWithOffset(const Rectangle* inSource, Rectangle* outDestination, float inWidthOffset,
                              float inHeightOffset);
-void SetAnchors(glm::vec2 inAnchor, Rectangle& outRectangle); // and its pivot on that point
+void SetAnchors(glm::vec2 inAnchor, Rectangle& outRectangle); // and puts the pivot on that point
 void SetSizeAndLocalPosition(Rectangle& outRectangle, glm::vec2 inPosition, glm::vec2 inSize);
-// Mirrors it along each axis on which it reaches out of the topmost element: a pop-up at the edge.
+// Mirrors it along each axis on which it sticks out of the topmost element, such as a pop-up at the edge.
 void FlipToFit(Rectangle& ioRectangle);
-bool IsInsideRect(const Rectangle& inRectangle, const Rectangle& inElement); // its pivot
+bool IsInsideRect(const Rectangle& inRectangle, const Rectangle& inElement); // only checks the pivot
 
-// The tree
+// The object tree
 std::string GetPath(const Object& inObject); // "HomeScreen/column/play"
 
 // Lists
@@ -32,14 +33,14 @@ ENUM(AnchorLocation, Top, CenterVertical, ViewPortVertical, Bottom, Left, Center
 
 enum class Direction { Horizontal, Vertical };
 void CenterScrollOnEntry(ScrollView& ioView, int32_t inIndex, int32_t inCount, Direction inDirection);
-// Where the content has to be so that the element lies there in the view.
+// The offset of the content at which the element lies at this location in the view.
 glm::vec2 GetScrollRectTargetPosition(const Rectangle& inTarget, const ScrollView& inView,
                                       AnchorType inAnchorType, AnchorLocation inLocation);
-// Puts it there at once, without springing back in this frame.
+// Moves the content there at once, without springing back in this frame.
 void SnapScrollRectTo(const Rectangle& inTarget, ScrollView* ioView, AnchorType inAnchorType,
                       AnchorLocation inLocation, const Rectangle* inScrollRectViewPortRect = nullptr);
 
-// Copies
+// Copying and destroying
 
 Object& CreateInstance(const Object& inTemplate, Object& inParent); // in the middle of the parent, upright
 template <class T> T& CreateInstance(const T& inTemplate, Object& inParent) {

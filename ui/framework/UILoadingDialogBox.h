@@ -2,21 +2,22 @@
 
 #include "ui/framework/UIDialogBox.h"
 
-// Covers the screen while the game waits. Who shows it hides it once, whatever comes of the work.
+// Covers the screen while the game waits. Each ShowDialog needs exactly one HideDialog, even if the work
+// fails.
 class UILoadingDialogBox : public UIDialogBox {
 public:
     COMPONENT(UILoadingDialogBox, UIDialogBox, noInternetContainer, wifiContainer, advertLoadingContainer)
 
     Ref<Object> noInternetContainer;    // the connection is lost
-    Ref<Object> wifiContainer;          // waits as usual
-    Ref<Object> advertLoadingContainer; // for an advert
+    Ref<Object> wifiContainer;          // an ordinary wait
+    Ref<Object> advertLoadingContainer; // a wait for an advert
 
-    // These count, also before there is a dialog to show.
+    // Calls are counted, even before the dialog is loaded.
     static void ShowDialog(bool inShowAdvertLoading = false);
     static void HideDialog();
     static void ResetAndHide(); // ends all waits
 
-    // Without hiding the screen and without a sound.
+    // Doesn't hide the screen, and plays no sound.
     void Show() override;
 
 protected:

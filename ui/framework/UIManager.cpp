@@ -96,7 +96,7 @@ bool IsLoadedOnRequest(Screen inScreen) {
     return !attribute || attribute->loadType == UIScreenAttribute::LoadType::OnRequest;
 }
 
-// The scene that is there for a value; null if none is, or it is being unloaded.
+// The loaded scene for a value; null if there is none, or if it is being unloaded.
 Scene* FindScene(Screen inScreen) {
     if (inScreen != Tutorial) return World::Get().FindScene(NameOf(inScreen));
     for (const char* name : {"TutorialC", "TutorialB", "Tutorial"})
@@ -106,7 +106,7 @@ Scene* FindScene(Screen inScreen) {
 
 bool IsLoading(const Scene* inScene) { return inScene && inScene->GetState() == Scene::State::Loading; }
 
-// One of those that are no screens.
+// Loads a scene that isn't a screen.
 Routine LoadCoreScene(std::string inName) {
     if (!World::Get().FindScene(inName) && SceneFile::Exists(inName)) World::Get().Load(inName);
     while (IsLoading(World::Get().FindScene(inName)))
@@ -119,7 +119,7 @@ template <class T> T* FindInRoots(const Scene* inScene) {
     return nullptr;
 }
 
-// A completion, unless the app is reloaded before it is due.
+// Wraps a completion so that it does nothing if the app is reloaded before.
 UIManager::Completion UnlessReloaded(UIManager::Completion inCompletion) {
     return [inCompletion = std::move(inCompletion), count = uiServices.reloadCount()] {
         if (inCompletion && uiServices.reloadCount() == count) inCompletion();
@@ -209,7 +209,7 @@ Routine UIManager::LoadScreens(ScreenSet inScreens, Completion inOnComplete) {
     co_await NextFrame();
     std::erase_if(inScreens,
                   [this](Screen screen) { return IsLoadedOnRequest(screen) || GetScreen(screen); });
-    // One a frame, so that the picture does not stand still for long.
+    // One per frame, so that the display doesn't freeze for long.
     for (Screen screen : inScreens) {
         LoadScene(NameOf(screen));
         mLoadingProgress += 1.0f / static_cast<float>(inScreens.size());
@@ -235,7 +235,7 @@ void UIManager::LoadScene(const std::string& inName, Completion inWhenDone) {
         OnSceneLoaded(inName);
 }
 
-// Called as soon as it is there: nobody can unload it before the screen is known.
+// Called as soon as the scene is loaded, so that nobody can unload it before its screen is registered.
 void UIManager::OnSceneLoaded(const std::string& inName) {
     if (GetScreen(inName)) {
         // Another request was faster.
@@ -341,7 +341,7 @@ void UIManager::UnloadScreen(Screen inScreen, std::vector<Ref<Scene>>& outUnload
         if (UIScreen* screen = GetScreen(inScreen)) {
             if (mCurrentScreen == screen) {
                 Exit(*screen);
-                if (mCurrentScreen == screen) mCurrentScreen = nullptr; // it may have led elsewhere
+                if (mCurrentScreen == screen) mCurrentScreen = nullptr; // OnExit may have changed it
             }
             std::erase(screens, Ref(screen));
             RemoveFromBackStack(screen);
@@ -412,7 +412,7 @@ void UIManager::ChangeScreen(const RecordType& inClass, bool inAddToBackStack,
 }
 
 bool UIManager::ChangeScreen(Ref<UIScreen> inScreen, bool inAddToBackStack) {
-    // By name, because it may have been unloaded before the player may go on.
+    // By name, because the screen may be unloaded before the change is allowed.
     std::string name(inScreen ? inScreen->GetObject().Name() : "");
     return Change(inScreen, inAddToBackStack, UIScreen::Type().name,
                   [this, name, inAddToBackStack] { ChangeScreen(name, inAddToBackStack); });
@@ -426,7 +426,7 @@ bool UIManager::Change(Ref<UIScreen> inScreen, bool inAddToBackStack, std::strin
     if (inScreen) {
         mCurrentScreen = inScreen;
         mChangeCount++;
-        if (mExiting == inScreen) mExiting = nullptr; // it came back
+        if (mExiting == inScreen) mExiting = nullptr; // the screen that is being left is entered again
         inScreen->OnEnter();
     } else {
         Log::Error(fmt::format("Could not find screen {}", inClassName));
@@ -442,7 +442,7 @@ bool UIManager::HoldBack(UIScreen* inTarget) {
 }
 
 void UIManager::LeaveCurrentScreen(UIScreen* inNext, bool inAddToBackStack) {
-    // The player was held back on the way there, and has changed his mind.
+    // If a change to another screen wasn't allowed before, the user has now changed their mind.
     HoldBack(nullptr);
     Ref<UIScreen> screen = mCurrentScreen;
     mPreviousScreen = None;
@@ -452,12 +452,12 @@ void UIManager::LeaveCurrentScreen(UIScreen* inNext, bool inAddToBackStack) {
     Exit(screen);
     mPreviousScreen = ValueOf<Screen>(screen->GetObject().Name()).value_or(None);
     UnloadWhenLeft(*screen);
-    // It led elsewhere in its last moment: that one is left too.
+    // Its OnExit has opened another screen, which has to be left too.
     if (mChangeCount != before) LeaveCurrentScreen(inNext, inAddToBackStack);
 }
 
 void UIManager::Exit(Ref<UIScreen> inScreen) {
-    // What its own OnExit sets off finds it gone already.
+    // Changes that are caused by its own OnExit don't call it again.
     if (mExiting == inScreen) return;
     struct Exiting {
         Ref<UIScreen>& now;
@@ -468,7 +468,7 @@ void UIManager::Exit(Ref<UIScreen> inScreen) {
 }
 
 void UIManager::UnloadWhenLeft(const UIScreen& inScreen) {
-    // One that is only known by its class stays loaded.
+    // A screen that isn't in UIManager::Screen stays loaded.
     auto value = ValueOf<Screen>(inScreen.GetObject().Name());
     if (value && IsLoadedOnRequest(*value)) UnloadScreenSet({*value});
 }
@@ -488,7 +488,7 @@ void UIManager::RefreshCurrentScreen(bool inRefreshNavigation) {
             if (!screen) return;
             screen->DelayTurnOff(false);
             screen->SetRefreshNavigation(true);
-            // Its own handlers may have led elsewhere, and then it still has to go.
+            // If its own handlers have changed the screen, it still has to be hidden.
             if (instance->mCurrentScreen != screen) screen->SetCanvasActive(false);
         }
     } refresh{screen};
@@ -555,7 +555,7 @@ void UIManager::AddHomeScreenToBackStack() {
 bool UIManager::ReturnToPreviousScreen() {
     while (!mNavigationStack.empty()) {
         Ref<UIScreen> last = mNavigationStack.back();
-        // Off before the change, so that the screen finds the way back as it will be.
+        // Removed before the change, so that the entered screen sees the final back stack.
         mNavigationStack.pop_back();
         if (!last || last == mCurrentScreen || last->IsOutdated()) continue;
         if (!ChangeScreen(last, false) && last) AddScreenToBackStack(last.Find(), nullptr);
@@ -598,7 +598,7 @@ void UIManager::OpenGetInTouch() {
         return text;
     };
     UIServices::SupportProfile profile = uiServices.supportProfile();
-    // Nothing for a spend below half a dollar, but a 0 for who never bought anything.
+    // Empty for a spend below half a dollar, but 0 for a user who never bought anything.
     std::string spend = "0";
     if (profile.lifetimeSpendCents) spend = Numbers::Format(*profile.lifetimeSpendCents / 100.0, "#");
     Device::OpenWebAddress(fmt::format(

@@ -1,5 +1,5 @@
 #pragma once
-// The one manager of the screens: loads and unloads them, changes between them and keeps the way back.
+// The one manager of the screens: loads and unloads them, changes between them and remembers the way back.
 //
 //     UIManager::instance->ChangeScreen<SquadScreen>(true); // true: the back button leads here again
 //
@@ -23,7 +23,7 @@ class UIScreen;
 struct UIScreenAttribute {
     CLASS_ENUM(LoadType,
                Immediate,  // from the loading of its set to its unloading
-               OnRequest); // from when it is first shown until the player has left it and can't go back to it
+               OnRequest); // from when it is first shown until the user has left it and can't go back to it
     LoadType loadType = LoadType::OnRequest;
 };
 
@@ -50,18 +50,19 @@ public:
     void LoadBootUpScreens(); // the dialogs and the bars, then shows LegalScreen
     void LoadSharedScreens() { LoadScreenSet(sharedScreenSet); }
     void LoadScreenSet(ScreenSet inScreensToLoad, Completion inOnComplete = nullptr);
-    static bool IsScreenSetLoaded(const ScreenSet& inScreenSet); // or being loaded
-    // The shared screens too.
+    static bool IsScreenSetLoaded(const ScreenSet& inScreenSet); // also true while they are being loaded
+    // Also unloads the shared screens.
     void UnloadScreenSet(ScreenSet inScreensToUnload, Completion inOnComplete);
-    // Each as soon as the player can't go back to it any more.
+    // Unloads each screen as soon as the user can't go back to it any more.
     void UnloadScreenSet(ScreenSet inScreensToUnload);
     static void DisableScreens(const ScreenSet& inScreenSet);
-    void LoadTutorialScreen(Completion inOnComplete); // anew, in the version of this player
+    void LoadTutorialScreen(Completion inOnComplete); // reloads it, in the version of this user
 
-    // False while screen sets are loaded or unloaded, also while a left screen only waits until the player
-    // can't go back to it.
+    // False while screens are being loaded or unloaded. That includes a screen that is only kept until the
+    // user can't go back to it.
     bool IsReady() const { return mLoadingCount == 0 && mUnloadingCount == 0; }
-    // The same without those that only wait: what the back key, a reload and the bars go by.
+    // The same, but without screens that are only kept for the way back. The back key, reloads and the bars
+    // use this one.
     bool IsIdle() const { return mLoadingCount == 0 && mUnloadingCount == mWaitingCount && mAwaited.empty(); }
     float Loading01() const { return mLoadingProgress; } // of the last set
 
@@ -74,10 +75,10 @@ public:
         ChangeScreen(T::Type(), inAddToBackStack, Wrap(std::move(inBeforeChange)),
                      Wrap(std::move(inAfterChange)));
     }
-    // To a loaded screen. False if the current one holds the player back; it may let him go later.
+    // Changes to a loaded screen. False if the current screen doesn't allow it; it may allow it later.
     bool ChangeScreen(Ref<UIScreen> inScreen, bool inAddToBackStack);
     void GoToLeagueScreen();
-    // Raised after each change with the new current screen, which is none only if it could not be found.
+    // Raised after each change with the new current screen, which is null only if it could not be found.
     Event<UIScreen*> OnScreenChanged;
 
     void RefreshCurrentScreen(bool inRefreshNavigation);
@@ -86,13 +87,13 @@ public:
     void SetBackgroundType(BackgroundType inType);
 
     // The way back
-    void AddToBackStack(UIScreen* inScreen, UIScreen* inNewScreen); // if it wants to be found there
+    void AddToBackStack(UIScreen* inScreen, UIScreen* inNewScreen); // if its options allow that
     void AddScreenToBackStack(UIScreen* inScreen, UIScreen* inNextScreen);
     void AddHomeScreenToBackStack();
     void RemoveFromBackStack(UIScreen* inScreen);
     void ClearNavigationStack() { mNavigationStack.clear(); }
     bool HasBackstack() const { return !mNavigationStack.empty(); }
-    bool LeadsBackTo(Screen inScreen) const; // with the next step back
+    bool LeadsBackTo(Screen inScreen) const; // whether the next step back leads there
     bool IsOnBackStack(const UIScreen* inScreen) const;
     bool ReturnToPreviousScreen();
     std::string PrintBackStack() const;
@@ -104,7 +105,7 @@ public:
     UIScreen* GetScreen(Screen inScreen) const { return GetScreen(NameOf(inScreen)); }
     UIScreen* GetScreen(std::string_view inName) const;
     UIScreen* CurrentScreen() const;
-    void SetCurrentScreen(UIScreen* inScreen); // and nothing else
+    void SetCurrentScreen(UIScreen* inScreen); // without entering or leaving a screen
     Screen PreviousScreen() const { return mPreviousScreen; }
 
     static bool IsPlayerInteractingWithUI();
@@ -133,11 +134,11 @@ private:
     void ChangeScreen(const RecordType& inClass, bool inAddToBackStack, Callback<UIScreen> inBeforeChange,
                       Callback<UIScreen> inAfterChange);
     UIScreen* FindScreen(const RecordType& inClass) const;
-    // `inRetry` is the whole change once more, for a screen that holds the player back.
+    // `inRetry` repeats the whole change, for a screen that doesn't allow it yet.
     bool Change(Ref<UIScreen> inScreen, bool inAddToBackStack, std::string_view inClassName,
                 Completion inRetry);
     void LeaveCurrentScreen(UIScreen* inNext, bool inAddToBackStack);
-    bool HoldBack(UIScreen* inTarget); // false
+    bool HoldBack(UIScreen* inTarget); // always returns false
     void UnloadWhenLeft(const UIScreen& inScreen);
     void Exit(Ref<UIScreen> inScreen);
 
@@ -159,16 +160,16 @@ private:
     static void RefreshSafeArea();
 
     std::vector<Ref<UIScreen>> screens;                       // loaded and started, in that order
-    std::vector<std::pair<std::string, Completion>> mAwaited; // who waits for a scene
+    std::vector<std::pair<std::string, Completion>> mAwaited; // callbacks that wait for a scene
     Ref<UIScreen> mCurrentScreen;
-    Ref<UIScreen> mExiting; // whose OnExit runs
+    Ref<UIScreen> mExiting; // the screen whose OnExit is running
     int mChangeCount = 0;   // screens that were entered
     Screen mPreviousScreen = noScreen;
-    Ref<UIScreen> mHeldTarget;                   // where the current screen did not let the player go
-    std::vector<Ref<UIScreen>> mNavigationStack; // the top is its end
+    Ref<UIScreen> mHeldTarget;                   // the screen to which the current one didn't allow a change
+    std::vector<Ref<UIScreen>> mNavigationStack; // the top is the last element
     int mLoadingCount = 0;
     int mUnloadingCount = 0;
-    int mWaitingCount = 0; // of those that unload: for the player
+    int mWaitingCount = 0; // those in mUnloadingCount that the user can still go back to
     float mLoadingProgress = 0;
     bool mRefreshScreenOnSetVisible = false;
 };

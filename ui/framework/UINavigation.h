@@ -1,6 +1,6 @@
 #pragma once
 // The bars over every screen: money, tasks and friends above; tabs, or back and continue, below. It is the
-// root of the scene "Navigation". Each screen says in its UINavigationScreenOptions what it wants of them.
+// root of the scene "Navigation". Each screen configures them in its UINavigationScreenOptions.
 
 #include "ui/framework/UIBase.h"
 

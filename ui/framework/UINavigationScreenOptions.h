@@ -6,11 +6,11 @@
 
 ENUM(ScreenArtScene, None = -1, StadiumScene)
 
-// How a screen wants the bars, the background, the stadium behind it and the way back.
+// A screen's settings for the bars, the background, the stadium behind it and the way back.
 struct UINavigationScreenOptions {
     CLASS_ENUM(ContinueLabel, Continue, Home, PlayMatch)
 
-    GameStateKind navigationOptionsState = GameStateKind::FrontendState; // in which it holds
+    GameStateKind navigationOptionsState = GameStateKind::FrontendState; // in which these options apply
     UIManager::BackgroundType backgroundType = UIManager::BackgroundType::None;
     UINavigation::Mode mode = UINavigation::Mode::ShowBoth;
 

@@ -13,7 +13,7 @@ class Image;
 class OpacityGroup;
 class UIParticleWidget;
 
-// How a swarm of pictures starts, flies and ends. Ways are in layout units.
+// How a swarm of pictures starts, flies and ends. Distances are in layout units.
 struct TriggerInformation {
     static constexpr float never = std::numeric_limits<float>::max();
 
@@ -39,7 +39,7 @@ struct TriggerInformation {
     Curve fadeInSizeOverTime;
     float fadeOutTime = 0;
     Curve fadeOutSizeOverTime;
-    float waitTimeForFadingOut = never; // else it ends where it arrives
+    float waitTimeForFadingOut = never; // by default it ends on arrival
     float destroyRange = 0;
 
     Ref<Rectangle> spawnTransform; // by default the widget
@@ -63,8 +63,8 @@ public:
 
     void SetWidget(UIParticleWidget& inWidget);
     void Setup(const TriggerInformation& inInfo);
-    void OnComplete(); // hides it and tells who started it
-    // Grows with each start: it is used again for other swarms.
+    void OnComplete(); // hides it and calls OnParticleDestroy
+    // Counts the starts, because particles are reused for other swarms.
     int32_t Flight() const { return mFlight; }
 
 protected:
@@ -74,7 +74,7 @@ private:
     static float GetDeltaTime();
     void Move(float inSeconds);
     bool HasArrived() const;
-    bool Fade(float inSeconds); // true: it is over
+    bool Fade(float inSeconds); // returns true when it is over
     void Show(const Curve* inSizeOverTime, float inTime);
 
     TriggerInformation mInfo;

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int32_t firstParticles = 100;
 
-// The amounts from which on more pictures fly.
+// The amounts from which more pictures fly.
 struct CurrencyFlight {
     Currency currency;
     Required<UICurrencyWidget> UITopBar::*counter;
@@ -144,7 +144,7 @@ void UIParticleWidget::TriggerMoney(int32_t inCurrencyAmount, Currency inCurrenc
         bool isGiven = inCurrency == Currency::CareerXP && inStartValue != -1;
         startValue = isGiven ? inStartValue : inCurrentValueOffset + uiServices.balance(inCurrency);
     }
-    // Some fly to a counter that does not count them.
+    // Currencies without a counter fly to that of another one.
     Ref<UICurrencyWidget> target = inCurrency == Currency::StadiumBrick     ? topBar.careerXPWidget
                                    : inCurrency == Currency::SuperstarToken ? topBar.influenceWidget
                                                                             : counter;
@@ -158,14 +158,16 @@ void UIParticleWidget::TriggerMoney(int32_t inCurrencyAmount, Currency inCurrenc
         count,
         [=](int32_t arrived) {
             if (!counter) return;
-            // A bar that has come up since then shows the sum, and doesn't go back to count it.
+            // If the bar was shown again meanwhile, it already has the sum, and doesn't go back to count up
+            // to it.
             if (counter->Value() != startValue + inCurrencyAmount)
                 counter->OnValueChange(startValue +
                                        static_cast<int32_t>(int64_t{inCurrencyAmount} * arrived / count));
             counter->PlayAgainAfter("OnParticleHit", 0.8f);
         },
         [=, this, completed = mCompletedCount] {
-            // Meanwhile more may have come or gone. What ends these coins early counts on from their sum.
+            // The balance may have changed meanwhile. If the flight was ended early, the next coins count on
+            // from this sum.
             bool countsOn = mCompletedCount != completed && inCurrency != Currency::CareerXP;
             if (counter)
                 counter->OnValueChange(countsOn ? startValue + inCurrencyAmount

@@ -1,6 +1,6 @@
 #pragma once
-// Flies pictures over the screen to show a gain or a loss: coins from a reward to their counter, cards to a
-// squad. The bars hold the one that serves every screen.
+// Lets pictures fly over the screen to show a gain or a loss: coins from a reward to their counter, cards to
+// a squad. All screens use the one in the navigation bars.
 
 #include "club/FootballerTypes.h"
 #include "economy/Currency.h"
@@ -25,11 +25,11 @@ public:
 
     void OnStart() override; // makes the first 100
 
-    // A swarm of several that belong together names in `inMultipleRequestCount` how many more come after it:
-    // only the last one ends the counter's sound. Where no place to start is given, the widget's own is
-    // taken.
+    // If several swarms belong together, `inMultipleRequestCount` is the number that will still follow: only
+    // the last one ends the sound of the counter. Without a starting place, swarms start at the widget.
 
-    // Counts into the top bar. `inStartValue` is only for career experience; -1: what the club has.
+    // Lets money fly to its counter in the top bar. `inStartValue` is only for career experience; -1: the
+    // current balance.
     void TriggerMoney(int32_t inCurrencyAmount, Currency inCurrency,
                       Ref<Rectangle> inSpawnTransform = nullptr, int32_t inMultipleRequestCount = 0,
                       Completion inOnComplete = nullptr, int32_t inStartValue = -1,
@@ -39,7 +39,7 @@ public:
     void TriggerCards(int32_t inParticleCount, Rarity inRarity, Ref<Rectangle> inSpawnTransform,
                       Ref<Rectangle> inTargetTransform, TriggerInformation inTriggerInfo,
                       int32_t inMultipleRequestCount, Completion inOnComplete, bool inPlayAudio);
-    // Ten that count a label up; the caller writes the last value in its completion.
+    // Ten particles that count up a label; the caller sets the final value in its completion.
     void TriggerNonCurrencyParticles(int32_t inAmountToAdd, int32_t inCurrentValue, const Sprite& inSprite,
                                      Ref<Rectangle> inSpawnTransform, Ref<Rectangle> inTargetTransform,
                                      Ref<Label> inTextLabel, int32_t inMultipleRequestCount,
@@ -48,7 +48,7 @@ public:
     void TriggerParticlesGained(Ref<Rectangle> inTargetTransform, Ref<Rectangle> inSpawnTransform,
                                 Completion inOnParticleDestroy, const Sprite& inSprite,
                                 int32_t inParticleCount);
-    // All that is under way arrives in the next frame.
+    // Everything that is still flying arrives in the next frame.
     void CompletePending() { mCompletedCount++; }
 
     UIParticle& GetNextParticle();
@@ -68,8 +68,8 @@ private:
     std::deque<Ref<UIParticle>> mParticlePool;
 };
 
-// Moves its object past the elements that lie in another one: <box name="Swirl"> <box .../> <box .../> </box>
-// No scene has it yet.
+// Moves its object along the elements in another one: <box name="Swirl"> <box .../> <box .../> </box>
+// No scene uses it yet.
 class ParticleFollowPath : public Component {
 public:
     CLASS_ENUM(LoopType, None, Loop, PingPong)

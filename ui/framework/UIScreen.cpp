@@ -36,9 +36,9 @@ void UIScreen::SetUpOnce() {
     mCanvas = object.FindAllBelow<Canvas>(Hidden::Include);
     const RecordType* kinds[] = {&ClipRectangle::Type(), &Mask::Type(), &ScrollView::Type(),
                                  &CanvasParticles::Type(),
-                                 // A world of its own
+                                 // For screens with a 3D scene
                                  &Camera::Type(), &Light::Type(), &Renderer::Type()};
-    // Switched off, a template would give rows whose parts stay off.
+    // Templates are left out: rows copied from a switched-off template would stay switched off.
     std::set<const Component*> templates;
     for (auto& list : object.FindAllBelow<GridList>(Hidden::Include))
         if (list->prefab)
@@ -52,7 +52,7 @@ void UIScreen::SetUpOnce() {
         if (std::ranges::any_of(kinds, isPart)) mParts.push_back(part);
     }
 
-    // At once: the manager may not know the screen yet when this frame is drawn.
+    // Applied at once, because the manager may not know the screen yet when this frame is drawn.
     SetCanvasActive(false);
     ApplyScreenState();
     Rectangle::Of(object).LayOut();
@@ -84,10 +84,10 @@ void UIScreen::OnEnter() {
     SetCanvasActive(true);
     ResetAnimators();
     GetObject().SetActive(true);
-    for (auto& entry : std::vector(textHelpInfos)) // they register themselves
+    for (auto& entry : std::vector(textHelpInfos)) // a copy, because they register themselves
         if (entry) entry->OnEnter();
     if (uiServices.isGameActive()) uiServices.refreshNotifications(*this);
-    // Its badges may have led the player elsewhere.
+    // Refreshing the badges may have opened another screen.
     if (UIManager::instance->CurrentScreen() != this) return;
 
     if (UINavigation* navigation = UIManager::instance->navigation.Find(); navigation && mRefreshNavigation) {
@@ -124,7 +124,8 @@ void UIScreen::ShowStadium(const UINavigationScreenOptions& inOptions) {
         uiServices.showStadium(inOptions.enableArtGreyscale ? UIServices::Art::Grey : UIServices::Art::Shown);
 }
 
-// All of them: those that a screen shows at times, with a sound, lie in a box of their own.
+// Sets all particles. Those that a screen shows only at times are in a box of their own, which the screen
+// switches.
 void UIScreen::ShowParticles() {
     bool isShown = uiServices.hasParticles();
     for (auto& particles : GetObject().FindAllBelow<CanvasParticles>(Hidden::Include))
@@ -151,7 +152,7 @@ void UIScreen::TrackFirstVisit() {
 }
 
 void UIScreen::OnExit() {
-    // Also what was made while it was shown.
+    // Includes canvases that were created while it was shown.
     mCanvas = GetObject().FindAllBelow<Canvas>(Hidden::Include);
     if (!mDelayTurnOff) SetCanvasActive(false);
     for (auto& widget : widgets)

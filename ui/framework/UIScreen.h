@@ -1,9 +1,10 @@
 #pragma once
-// Base of every screen. The root of a screen's scene carries a class below this one, named like the scene.
+// Base of every screen. The root of a screen's scene has a class derived from this one, with the name of the
+// scene.
 //
 // OnStart comes once, when the scene is loaded; OnEnter and OnExit whenever it becomes and stops being the
-// current screen; OnUpdate in each frame between them. Who overrides one of these calls the base's too. A
-// screen that is left stays as it is, only without being drawn.
+// current screen; OnUpdate in each frame between them. An override must also call the function of the base. A
+// screen that has been left keeps its state, but isn't drawn.
 
 #include "ui/framework/UIBase.h"
 #include "ui/framework/UINavigationScreenOptions.h"
@@ -36,21 +37,21 @@ public:
     std::vector<Ref<Object>> containersToDisableWhenWifiOn; // shown only without a local network
 
     virtual void OnStart();
-    virtual void OnLateUpdate(); // after each frame, as long as it is loaded
+    virtual void OnLateUpdate(); // at the end of each frame, as long as it is loaded
     virtual void OnEnter();
     virtual bool GetLiveStatus() const;
     virtual void PlayScreenTransition();
     virtual void OnExit();
     virtual void OnUpdate();
-    // False keeps the player here. The screen may run `inOnAllowScreenChange` later, which changes as was
-    // asked.
+    // False keeps the user on this screen. The screen may call `inOnAllowScreenChange` later, which repeats
+    // the change.
     virtual bool AllowScreenChange(std::function<void()> inOnAllowScreenChange);
     virtual UIManager::NavigationResult OnContinueButton();
     virtual UIManager::NavigationResult OnBackButton();
     virtual void OnRefreshButton() {}
-    virtual bool IsOutdated() const { return false; } // what it shows is gone: no way back leads there
+    virtual bool IsOutdated() const { return false; } // whether its content is gone: going back skips it
 
-    // Those for the present state of the game.
+    // The options for the current state of the game.
     UINavigationScreenOptions& GetNavigationOptions();
     void RefreshNavigation();
     void RefreshNotificationWidgets(); // enters the widgets again
@@ -59,10 +60,10 @@ public:
 
     bool IsVisible() const;
     OpacityGroup& CanvasGroup();
-    void SetCanvasActive(bool inActive); // from the end of the frame on
+    void SetCanvasActive(bool inActive); // takes effect at the end of the frame
     void SetRefreshNavigation(bool inRefresh) { mRefreshNavigation = inRefresh; }
     void DelayTurnOff(bool inDelay) { mDelayTurnOff = inDelay; }
-    // Since it was loaded, it was entered for the first time ever on this installation.
+    // Whether the first visit on this installation has happened since the screen was loaded.
     bool HasTriggeredTracker() const { return mTriggeredTracker; }
 
 protected:
@@ -78,13 +79,13 @@ private:
     Routine TellTutorial();
 
     bool mRefreshNavigation = true;
-    bool mDelayTurnOff = false; // a refresh must not make it blink
+    bool mDelayTurnOff = false; // so that a refresh doesn't make it flicker
     bool mHasRunAwake = false;
     bool mTriggeredTracker = false;
     bool mScreenStateActive = false;
     bool mScreenStateDirty = false;
 
-    // What is switched off with the screen.
+    // The parts that are switched off with the screen.
     std::vector<Ref<Canvas>> mCanvas;
     std::vector<Ref<Component>> mParts; // masks, lists, particles
     std::vector<Ref<Animator>> mAnimators;

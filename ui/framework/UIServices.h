@@ -1,6 +1,6 @@
 #pragma once
-// What the screens' frame asks of the rest of the game. Who owns an answer fills it in when he starts; until
-// then the one given here holds: no career runs, and nothing is heard.
+// What the framework of the screens needs from the rest of the game. The app fills in these functions when it
+// starts; until then the defaults apply: no career is running, and there is no sound.
 
 #include "backend/GameStateUserData.h"
 #include "economy/Currency.h"
@@ -17,7 +17,7 @@ class Sprite;
 class UIScreen;
 
 struct UIServices {
-    // The app. Work that was begun before its last reload calls nobody back.
+    // The app. Callbacks of work that was begun before the last reload are dropped.
     std::function<int()> reloadCount = [] { return 0; };
     std::function<void()> onBackButton = [] { UIManager::instance->OnBackButton(); };
     std::function<void()> onContinueButton = [] { UIManager::instance->OnContinueButton(); };
@@ -31,15 +31,15 @@ struct UIServices {
     std::function<bool()> isPlayingOnlineMatch = [] { return false; };
     std::function<bool()> isShowingReplay = [] { return false; }; // of a moment of the match
     std::function<int32_t(Currency)> balance = [](Currency) { return 0; };
-    std::function<int32_t()> careerXPOfStep = [] { return 0; }; // how much the current step of the road takes
+    std::function<int32_t()> careerXPOfStep = [] { return 0; }; // needed for the step of the career road
     std::function<bool()> isAnyTaskAvailable = [] { return false; };
     std::function<void(UIScreen&)> refreshNotifications = [](UIScreen&) {};
-    std::function<void(Object&)> showOwnTeam = [](Object&) {}; // its badge, in a widget made for that
+    std::function<void(Object&)> showOwnTeam = [](Object&) {}; // shows its badge in a widget made for that
 
     // Users
     std::function<std::string()> ownPlayfabID = [] { return std::string(); };
     std::function<std::string()> tutorialOpponentID = [] { return std::string(); };
-    // Null: it is not there yet and comes to the callback.
+    // Null if it isn't loaded yet; it is then passed to the callback.
     std::function<const Sprite*(const std::string& id, const std::string& address,
                                 std::function<void(const Sprite&)> callback)>
         profilePicture = [](auto&, auto&, auto) { return nullptr; };
@@ -47,7 +47,7 @@ struct UIServices {
     // Where the bars lead
     std::function<void()> openPlayerProfile = [] {};
     std::function<void()> openFriends = [] {};
-    std::function<void(Currency)> openStore = [](Currency) {}; // at what sells the currency
+    std::function<void(Currency)> openStore = [](Currency) {}; // at the offers for this currency
     std::function<void(UIManager::Screen)> beforeTabOpens = [](UIManager::Screen) {};
     std::function<void(UIScreen&)> afterTabOpened = [](UIScreen&) {};
 
@@ -55,7 +55,7 @@ struct UIServices {
     enum class Art { Hidden, Shown, Grey };
     std::function<void(Art)> showStadium = [](Art) {};
     std::function<void()> endStadiumGreyscale = [] {};
-    std::function<bool()> hasParticles = [] { return true; }; // by the quality of the graphics
+    std::function<bool()> hasParticles = [] { return true; }; // depends on the graphics quality
 
     // The tutorial
     std::function<std::string()> tutorialScene = [] { return "Tutorial"; };
@@ -73,7 +73,7 @@ struct UIServices {
     // What the support desk wants to know.
     struct SupportProfile {
         std::string playerId;
-        std::string country = "-1"; // its code in small letters
+        std::string country = "-1"; // the country code in lower case
         std::optional<int32_t> lifetimeSpendCents;
         std::string appVersion;
         bool isVip = false;
@@ -84,7 +84,7 @@ struct UIServices {
     std::function<void(std::string_view key, std::string_view value)> setCrashData = [](auto, auto) {};
     using Data = std::map<std::string, std::string>;
     std::function<void(std::string_view event, const Data& data)> sendAnalyticsEvent = [](auto, auto&) {};
-    std::function<void(const std::string& key)> trackFirstVisit; // none: not ready to report
+    std::function<void(const std::string& key)> trackFirstVisit; // empty as long as nothing can be reported
 };
 
 inline UIServices uiServices;

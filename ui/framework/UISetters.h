@@ -1,6 +1,6 @@
 #pragma once
-// Sets one thing of an element that may be missing: what isn't there is skipped, and an equal value changes
-// nothing. So screens can call these every frame, with fields that their scene leaves out.
+// Functions that set one property of an element. Missing elements are skipped, and an equal value changes
+// nothing, so screens can call these in every frame, also for fields that their scene leaves out.
 
 #include "data/Localisation.h"
 #include "platform/scene/Object.h"
@@ -16,7 +16,7 @@ namespace GameUtility {
 
 template <class T> using Refs = std::vector<Ref<T>>;
 
-// Calls `inWork` for each that is there.
+// Calls `inWork` for each element that exists.
 template <class T, class Work> void ForEach(const Ref<T>& inElement, Work inWork) {
     if (T* element = inElement.Find()) inWork(*element);
 }
@@ -51,7 +51,7 @@ template <class T> void SetActiveParent(const Refs<T>& inElements, bool inValue)
     ForEach(inElements, [&](T& element) { SetActive(ObjectOf(element)->Parent(), inValue); });
 }
 
-// The component alone, an animator too
+// Only the component, which may also be an animator
 template <class Elements> void SetEnabled(const Elements& inElements, bool inValue) {
     ForEach(inElements, [&](Component& component) { component.SetEnabled(inValue); });
 }
@@ -74,7 +74,7 @@ void AddOnValueChangedListener(const Elements& inToggles, const std::function<vo
 template <class Elements> void RemoveAllOnValueChangedListeners(const Elements& inToggles) {
     ForEach(inToggles, [](Toggle& toggle) { toggle.onChange.Clear(); });
 }
-// One listener does not hear of this change. Later it comes after the others.
+// Sets a toggle without calling one of its listeners. From then on that one is called after the others.
 void SetValue(const Ref<Toggle>& inToggle, bool inValue, Subscription& ioIgnored,
               std::function<void(bool)> inIgnoredListener);
 template <class Elements> void SetSliderOptional(const Elements& inSliders, float inValue) {
@@ -119,7 +119,8 @@ template <class Elements, NamedEnum Value> void SetTextOptional(const Elements& 
     SetTextOptional(inLabels, std::string_view(Localisation::Localise(inValue)));
 }
 
-// What a player may have typed, such as the name of a club, manager or profile: nothing in it is a tag.
+// For texts that users may have typed, such as the name of a club, manager or profile: tags in them have no
+// effect.
 template <class Elements> void SetName(const Elements& inLabels, std::string_view inName) {
     SetTextOptional(inLabels, std::string_view(RichText::Escape(inName)));
 }

@@ -16,7 +16,7 @@ void UISmallInfoDialogBox::Show(const std::string& inMessage) {
 void UISmallInfoDialogBox::Open(const std::string& inMessage) {
     Show();
     label->SetText(inMessage);
-    // One that is still fresh only changes its words.
+    // A message that is still showing only changes its text.
     if (animator->Time() > 0.9f) animator->PlayAgain();
 }
 

@@ -13,7 +13,7 @@ public:
     COMPONENT(UISmallInfoDialogBox, UIDialogBox, label, animator)
 
     Required<Label> label;
-    Required<Animator> animator; // one state, from coming to going
+    Required<Animator> animator; // one state, from appearing to disappearing
 
     static void Show(const std::string& inMessage);
     void Open(const std::string& inMessage);

@@ -8,9 +8,9 @@ public:
     COMPONENT(UIStagedScroll, Component, scrollRect)
     Required<ScrollView> scrollRect;
 
-    virtual void Reset(); // to its beginning, at once
+    virtual void Reset(); // jumps to the beginning
     virtual void SetTarget(const Rectangle& inTarget);
-    virtual void SetTarget(glm::vec2 inPosition); // of the content, from where it begins
+    virtual void SetTarget(glm::vec2 inPosition); // an offset of the content from its start
 
     float GetTargetYPosition(const Rectangle& inTarget) const;
     bool WillScrollDownToTarget(const Rectangle& inTarget) const;

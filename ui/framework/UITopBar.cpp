@@ -54,7 +54,7 @@ void UITopBar::ApplyOptions(const UINavigationScreenOptions& inOptions) {
                                inOptions.showMatchTicketPanel && IsFeatureActive(Features::MatchTickets));
     GameUtility::SetActive(optionsContainer, inOptions.showOptionsPanel);
     GameUtility::SetActive(profileContainer, inOptions.showProfilePanel);
-    // From the result of a match, a cup or a month there is only one way on.
+    // The results of a match, a cup or a month only allow the user to continue.
     bool isAtClub = uiServices.gameState() == GameStateKind::FrontendState &&
                     uiServices.isPastCupTutorial() && inOptions.financeWidgetsInteractable;
     GameUtility::SetActive(settingsContainer, inOptions.financeWidgetsInteractable);
@@ -104,7 +104,7 @@ void UITopBar::UpdateFinancesLabel(int32_t inMoney, int32_t inInfluence) {
 void UITopBar::ShowMaxCash() {
     const auto* design = PlayFabInterfaces::DesignData::Find();
     if (!maxCashLabel || !design) return;
-    // Of interest to who is near it.
+    // Only shown to users who are close to the limit.
     constexpr float near = 0.8f;
     auto cap = static_cast<float>(design->cashAmountCap);
     GameUtility::SetActive(maxCashLabel,

@@ -1,5 +1,5 @@
 #pragma once
-// The upper bar: what the club has, its badge, tasks, friends and settings.
+// The upper bar: the club's money and badge, tasks, friends and settings.
 
 #include "ui/framework/UIBase.h"
 
@@ -22,7 +22,7 @@ public:
     Ref<Object> optionsContainer, settingsContainer, profileContainer, toDoContainer;
     Ref<Object> playerTeamData; // the club's badge
     Ref<Button> toDoButton, friendsButton, profileButton, creditsButton, debugMenu;
-    Ref<Label> onlineFriendsLabel; // how many of them are there now
+    Ref<Label> onlineFriendsLabel; // the number of friends who are online
     Ref<Object> tutorialArrowContainer;
     std::vector<Ref<HelpEntry>> textHelpInfos;
     Ref<HelpEntry> optionsHelpCenterWidget;
@@ -31,7 +31,7 @@ public:
     void ApplyOptions(const UINavigationScreenOptions& inOptions);
     void UpdateToDoContainer();
     void UpdateFinancesLabel();
-    // With rewards that are still to come.
+    // The balance plus these amounts, which are negative for rewards that are still to be collected.
     void UpdateFinancesLabel(int32_t inMoney, int32_t inInfluence);
     void ShowOnlineFriends(int32_t inCount);
     void SetArrowActive(bool inValue);

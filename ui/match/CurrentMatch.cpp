@@ -18,7 +18,7 @@ const SimulatedMatch& GetSimulated() { return Get().GetSimulationManager().GetMa
 
 float GetMinuteForUI(float inTime) { return GetSimulated().GetTimeForUI(Fix::FromFloat(inTime)).ToFloat(); }
 
-// The whistle ends the minutes that were added: the clock stands at 45 from that very moment on.
+// The half-time whistle sets the clock back to 45 minutes, but itself belongs to the stoppage time before.
 float GetMinuteForUI(const SimulationData& inEvent) {
     constexpr Fix moment = 0.01;
     Fix time = inEvent.timeStamp - (inEvent.matchEvent == MatchEvent::FirstHalfEnd ? moment : 0);

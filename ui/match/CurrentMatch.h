@@ -1,5 +1,5 @@
 #pragma once
-// What the widgets of the match screen ask of the match that is being played.
+// What the widgets of the match screen need to know about the running match.
 
 #include "match/base/FootballerHandle.h"
 
@@ -17,31 +17,32 @@ namespace CurrentMatch {
 
 bool IsActive(); // there is a career, and its match has begun
 MatchManager& Get();
-const SimulatedMatch& GetSimulated(); // as it is now: the next frame has another one
+const SimulatedMatch& GetSimulated(); // valid until the next frame
 
-// What the match clock showed at a time of the match, also after the final whistle.
+// The minute that the match clock showed at a time of the match; works after the final whistle, too.
 float GetMinuteForUI(float inTime);
-float GetMinuteForUI(const SimulationData& inEvent); // at which it happened
+float GetMinuteForUI(const SimulationData& inEvent); // when it happened
 
-// Null for no team, and for somebody whom the club doesn't have.
+// Null if there is no such team, or no such footballer in it.
 Team* FindTeam(int inTeam);
 std::shared_ptr<Footballer> FindFootballer(FootballerHandle inFootballer);
 
-// Whether somebody has the ball for long enough that his photo is seen.
+// Whether the footballer on the ball has had it long enough for his photo to be shown.
 bool IsLongOnBall(const HighlightFrameData& inFrame);
 
-// Whose name stands by the ball: his who has it, and for a moment had it, if nobody else gets it before that
-// can be read.
+// Whose name is shown at the ball. A footballer who loses it before his name could be read isn't named; while
+// nobody has the ball, the last name stays for a moment.
 class NameOnBall {
 public:
     FootballerHandle Find(const HighlightFrameData& inFrame, FootballerHandle inOwner);
 
 private:
     FootballerHandle mShown;
-    int mLastFrame = 0; // with the ball
+    int mLastFrame = 0; // in which the shown footballer had the ball
 };
 
-// Whether the screen shows what a manager says: one of the two, and not an opponent whom the user has muted.
+// Whether a chat message is shown: it has to come from one of the two managers, and not from an opponent whom
+// the user has muted.
 bool IsChatShown(const ChatMessage& inMessage);
 
 }

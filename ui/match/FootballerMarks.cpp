@@ -11,7 +11,7 @@ void FootballerMarks::Clear() {
 }
 
 void FootballerMarks::Add(const Mark& inMark) {
-    constexpr float height = 0.02f, largest = 2.6f; // metres; times as large as from near
+    constexpr float height = 0.02f, largest = 2.6f; // metres; size from afar, where 1 is that from near by
     float size = 1 + (largest - 1) * inMark.overview;
     float radius = 0.62f * size, width = 0.1f * size, tip = 0.34f * size, halfTip = 0.3f * size;
     glm::vec3 place(inMark.place.x, height, inMark.place.z);

@@ -1,6 +1,6 @@
 #pragma once
-// What lies on the grass under the footballers in the stadium, so that it hides neither a face nor the ball:
-// whose he is, where he looks, and who has the ball.
+// Marks on the grass under the footballers in the stadium: which team each is in, where he looks, and who has
+// the ball. Down there they hide neither a face nor the ball.
 
 #include "platform/base/Fields.h"
 #include "platform/draw/Renderer.h"
@@ -19,10 +19,10 @@ public:
         float yaw;
         bool isOwn, hasBall;
         Colour shirt;
-        float overview; // 0 to 1: seen from afar he stands on a disc in the colour of his shirt
+        float overview; // 0 to 1: in the view of the whole pitch he gets a disc in the colour of his shirt
     };
     void Add(const Mark& inMark);
-    void AddBall(glm::vec3 inPlace, float inOverview); // after them
+    void AddBall(glm::vec3 inPlace, float inOverview); // after all footballers
 
     void Draw(View& ioView) override;
 

@@ -50,7 +50,7 @@ constexpr MatchEventSet told = {
     MatchEvent::RedCard,        MatchEvent::MajorInjury,  MatchEvent::MinorInjury,
     MatchEvent::ShotOnTarget,   MatchEvent::Substitution};
 
-// In front of an event, where it began.
+// To a moment before the event, so that one sees how it came about.
 void GoBefore(float inTime) {
     if (auto* screen = UIManager::instance->GetScreen<FrontendHighlightScreen>())
         screen->SetCurrentTime(inTime - beforeEvent);
@@ -59,13 +59,13 @@ void GoBefore(float inTime) {
 void ShowIcon(Image& outIcon, MatchEvent inEvent) {
     const Sprite& picture = UIColors::Instance().matchEvemtSprites.at(static_cast<size_t>(inEvent));
     outIcon.SetPicture(picture);
-    if (!picture.TakesInk()) outIcon.SetColour(Tint(Colour{1, 1, 1})); // cards have their own
+    if (!picture.TakesInk()) outIcon.SetColour(Tint(Colour{1, 1, 1})); // cards have colours of their own
 }
 
 constexpr MatchEventSet onTimeLine = {MatchEvent::Goal, MatchEvent::YellowCard, MatchEvent::RedCard,
                                       MatchEvent::SecondYellow};
 
-// Moves places between 0 and 1, in their order, no farther than they need to keep their distance.
+// Spreads sorted places between 0 and 1 until they keep their distance, none farther than needed.
 void KeepApart(std::vector<float>& ioPlaces, float inDistance) {
     if (ioPlaces.size() > 1) inDistance = std::min(inDistance, 1 / static_cast<float>(ioPlaces.size() - 1));
     for (size_t i = 1; i < ioPlaces.size(); i++)
@@ -79,7 +79,7 @@ void KeepApart(std::vector<float>& ioPlaces, float inDistance) {
 
 }
 
-// On the time line
+// Events on the time line
 
 void UIReplayEventEntry::Created() {
     button->onClick.ListenAlways([this] { GoBefore(mTime); });
@@ -94,7 +94,7 @@ void UIReplayEventEntry::Setup(const SimulationData& inEvent, float inPlace) {
     place.SetOffset({0, 0});
 }
 
-// In words
+// Events in words
 
 void UITeamMatchEventHistoryEntry::Created() {
     button->onClick.ListenAlways([this] { GoBefore(mTime); });
@@ -165,7 +165,8 @@ void FrontendHighlightScreen::OnEnter() {
                                  GetTimeAgoText(now - played));
 }
 
-// First the whole match, in about a second: so all goals are known, and the clock may go anywhere.
+// The whole match is simulated first, which takes about a second: the time line needs all goals, and the user
+// may jump anywhere.
 void FrontendHighlightScreen::Prepare() {
     bool isUnderWay = Replay().Prepare(ReplaySimulationManager::minutesEachPicture);
     GameUtility::SetSliderOptional(bufferingSlider, Replay().GetPrepared01());
@@ -183,7 +184,7 @@ void FrontendHighlightScreen::BeginToPlay() {
     ShowTime();
 }
 
-// As matches are seen on this device, in the stadium as it was then.
+// In the stadium as it was then, or flat from above: whichever this device uses for matches.
 void FrontendHighlightScreen::ShowPitch() {
     mStadium = nullptr;
     mPitchScene = nullptr;
@@ -207,7 +208,7 @@ void FrontendHighlightScreen::ShowPitch() {
     scene->activeCamera->SetEnabled(true);
 }
 
-// Until then the footballers only take their places.
+// The replay begins here: before it, the footballers only take their places.
 float FrontendHighlightScreen::GetKickOff() const {
     const SimulatedMatch& match = Replay().GetMatch();
     for (int i = 0; i < match.events.Size(); i++)
@@ -235,8 +236,8 @@ void FrontendHighlightScreen::ShowEventsOnTimeLine() {
     }
 }
 
-// Each has its words from the start: they differ from one time to the next. They speak of the score of its
-// moment.
+// The texts are made only once, because each call picks another wording. The clock is set to each event, as
+// they mention the score of that moment.
 void FrontendHighlightScreen::ListEvents() {
     if (!eventHistoryList) return;
     eventHistoryList->HideAllEntries();
@@ -335,7 +336,7 @@ void FrontendHighlightScreen::Comment(float inFrom, float inTo) {
     int end = match.FindEvent(Fix::FromFloat(inTo));
     for (int i = match.FindEvent(Fix::FromFloat(std::max(0.0f, inFrom))); i < end; i++) {
         const SimulationData& event = match.events[i];
-        // A line stays until it can have been read, but for a goal.
+        // A line stays long enough to be read, unless there is a goal.
         if (mCommentaryTimer > 1 && event.matchEvent != MatchEvent::Goal) continue;
         if (event.teamOrder && OrderTexts::IsRepeated(*event.teamOrder, Replay().GetSaveData())) continue;
         std::string text = MatchTexts::GetDescription(event, Match().GetTeams());
@@ -350,7 +351,7 @@ void FrontendHighlightScreen::Comment(float inFrom, float inTo) {
     }
 }
 
-// What the managers have asked for up to now, the latest first: two are seen without scrolling.
+// The managers' orders up to now, latest first: only two are seen without scrolling.
 void FrontendHighlightScreen::ShowOrders() {
     mOrderUpdateTime = mTimer;
     GameUtility::ForEach(teamOrdersList, [](GridList& list) { list.HideAllEntries(); });

@@ -31,13 +31,13 @@ private:
     float mTime = 0;
 };
 
-// Something that has happened in it, in words. A tap leads there, too.
+// An event of the match in words. A tap leads there, too.
 class UITeamMatchEventHistoryEntry : public Component {
 public:
     COMPONENT(UITeamMatchEventHistoryEntry, Component, button, icon, teamBacking, timeStamp, header,
               description)
     Required<Button> button;
-    Required<Image> icon, teamBacking; // the second one hidden for what concerns both teams
+    Required<Image> icon, teamBacking; // the second one is hidden for events of both teams
     Required<Label> timeStamp, header, description;
 
     void Setup(const SimulationData& inData);
@@ -50,8 +50,8 @@ private:
     float mTime = 0;
 };
 
-// A match of the past, simulated anew on this device. It is the career's MatchManager that holds it
-// meanwhile, so that all that shows a match shows this one.
+// The replay of a past match, which this device simulates again. Meanwhile the career's MatchManager holds
+// it, so that every widget for the running match shows this one.
 class FrontendHighlightScreen : public UIScreen {
 public:
     CLASS_ENUM(State, Loading, Pause, Play)
@@ -68,9 +68,9 @@ public:
     Required<Rectangle> pitchArea;
     Required<Toggle> playPauseToggle;
     Required<Button> speedButton, closeButton;
-    std::vector<Ref<Object>> speedStateContainers; // as many as it is fast
+    std::vector<Ref<Object>> speedStateContainers; // the faster it plays, the more are shown
     Ref<Label> speedStateLabel;
-    Ref<Slider> bufferingSlider; // how much of the match there is
+    Ref<Slider> bufferingSlider; // how much of the match has been simulated
     Required<Slider> timeLineSlider;
     Ref<Object> commentaryContainer;
     Ref<Image> commentaryBacking;
@@ -79,7 +79,7 @@ public:
     Ref<GridList> goalGridList, otherEventsGridList; // of UIReplayEventEntry
     Ref<GridList> eventHistoryList;                  // of UITeamMatchEventHistoryEntry, the last one first
     std::vector<Ref<GridList>> teamOrdersList;       // of UIHighlightMatchOrderEntry, home first
-    Ref<Object> penaltiesResultContainer;            // after the final whistle, where there were some
+    Ref<Object> penaltiesResultContainer;            // after the final whistle, if there was a shoot-out
     Ref<Label> penaltiesResultLabel;
 
     void Setup(FilePtr inSaveData, EntryPtr inMatchHistory); // before it is entered
@@ -108,12 +108,12 @@ private:
 
     FilePtr mFileData;
     EntryPtr mMatchHistoryEntry;
-    Ref<StadiumScene> mStadium;       // in which it is seen, or else
-    Ref<MatchPitchScene> mPitchScene; // from above
+    Ref<StadiumScene> mStadium;       // null if the match is seen from above
+    Ref<MatchPitchScene> mPitchScene; // null if it is seen in the stadium
     State mState = State::Loading;
     SpeedState mSpeedState = SpeedState::X1;
-    float mTimer = 0;        // in match minutes, as the next ones
-    float mPreviousTime = 0; // up to which there is a comment
+    float mTimer = 0;        // in match minutes, like the next ones
+    float mPreviousTime = 0; // commented on up to here
     float mOrderUpdateTime = 0;
-    float mCommentaryTimer = 0; // seconds for which the line still stands
+    float mCommentaryTimer = 0; // seconds for which the line of commentary stays
 };

@@ -1,4 +1,4 @@
-// What the camera in the stadium looks at: the play and what will come of it, or somebody alone.
+// Where the camera in the stadium looks: at the play and what comes next, or at a single footballer.
 
 #include "career/Game.h"
 #include "club/Team.h"
@@ -18,7 +18,7 @@ using namespace HighlightsFrames3D;
 
 namespace {
 
-// Out of the tunnel. From afar that looks like an empty pitch.
+// Whether the teams are still coming out of the tunnel: from afar the pitch would look empty.
 bool AreRunningOut(const HighlightFrameData& inFrame) {
     constexpr Fix nearTunnel = 0.65;
     Fix sum = 0;
@@ -27,7 +27,7 @@ bool AreRunningOut(const HighlightFrameData& inFrame) {
     return sum > nearTunnel * static_cast<int>(inFrame.allFootballers.size());
 }
 
-// Where a high ball comes down that is in the air, or leaves from where it lies.
+// Where a high ball will come down, whether it is in the air already or about to be kicked.
 std::optional<glm::vec3> FindLanding(const SimulatedMatch& inMatch, int inFrame) {
     constexpr int farthest = 220, step = 4;           // frames
     constexpr float low = 2, high = 4.5f, beside = 2; // metres
@@ -37,17 +37,17 @@ std::optional<glm::vec3> FindLanding(const SimulatedMatch& inMatch, int inFrame)
         const HighlightFrameData* frame = FindFrame(inMatch, at);
         if (!frame) break;
         glm::vec3 place = BallIn(*frame);
-        if (!from && std::abs(place.x) > pitchSize.x / 2) continue; // it is fetched for a goal kick
+        if (!from && std::abs(place.x) > pitchSize.x / 2) continue; // still being fetched for the goal kick
         if (!from) from = place;
         highest = std::max(highest, place.y);
         if (place.y > low) continue;
         if (highest > high) return place;
-        if (glm::distance(*from, place) > beside) break; // it is being played
+        if (glm::distance(*from, place) > beside) break; // it moves along the ground
     }
     return {};
 }
 
-// Shortly before that: his card is still being read.
+// Whether the team had a footballer sent off shortly before: his card is still being read.
 bool WasSentOff(const SimulatedMatch& inMatch, int inTeam, Fix inTime) {
     constexpr int recent = SubstitutionShown::framesBefore + SubstitutionShown::framesAfter;
     for (int i = inMatch.FindEvent(inTime - SimulatedMatch::GetTimeStamp(recent));
@@ -62,20 +62,20 @@ struct Touch {
     int frame;
 };
 
-// Whom a ball reaches that nobody has, unless it goes out or in.
+// Who gets a loose ball next, unless it goes out or into the goal.
 std::optional<Touch> FindNextTouch(const SimulatedMatch& inMatch, int inFrame) {
     constexpr int longest = 130;    // frames in the air
-    constexpr int untilInPlay = 15; // after a free kick
+    constexpr int untilInPlay = 15; // frames, after a free kick
     constexpr MatchEventSet touches = {MatchEvent::Shot,     MatchEvent::ShotOnTarget, MatchEvent::Header,
                                        MatchEvent::Pass,     MatchEvent::ThroughtPass, MatchEvent::Cross,
                                        MatchEvent::LongBall, MatchEvent::BallCleared};
-    constexpr int kick = 2; // its own event lies within
+    constexpr int kick = 2; // frames within which the event of this kick lies
     int event = inMatch.FindEvent(SimulatedMatch::GetTimeStamp(inFrame + kick));
     for (int at = inFrame; at < inFrame + longest; at++) {
         const HighlightFrameData* frame = FindFrame(inMatch, at);
         if (!frame) break;
         if (at > inFrame + untilInPlay && frame->playState->playType != MatchEvent::LiveMatch) break;
-        // He may play it on at once.
+        // He may play it on at once, without having it in any frame.
         for (; event < inMatch.events.Size() &&
                inMatch.events[event].timeStamp <= SimulatedMatch::GetTimeStamp(at);
              event++)
@@ -89,7 +89,7 @@ std::optional<Touch> FindNextTouch(const SimulatedMatch& inMatch, int inFrame) {
 
 }
 
-// While the clock stands it stays as it was.
+// While the clock stands still, the pace keeps its last value.
 void HighlightsController3D::MeasurePace() {
     constexpr float smoothing = 0.6f; // seconds
     constexpr float usual = 1.8f;     // seconds of football in a real one
@@ -107,7 +107,8 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
     matchCamera->SetUpwards(!team.IsInvertedPitchPosition(&now));
     Scene scene = ChooseScene(now);
     matchCamera->ShowScene(scene);
-    constexpr float lensToJoy = 10; // metres, about half the way: his team-mates run past the camera
+    // Metres, about half the way to the scorer: hides team-mates who run past the camera.
+    constexpr float lensToJoy = 10;
     figures->nearest = scene == Scene::Joy ? lensToJoy : 0;
     if (scene == Scene::Afar) {
         for (auto& figure : figures->figures)
@@ -115,7 +116,7 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
         ball->SetActive(false);
         namePlate->SetActive(false);
     } else if (scene == Scene::Joy) {
-        // They would stand large before the lens, and there is nothing to see of them.
+        // Opponents are hidden: they would fill the picture without doing anything.
         auto other = static_cast<size_t>(1 - mScorer.team), size = mPlayers[other].size();
         for (size_t i = 0; i < size; i++)
             figures->figures[other * size + i].isShown = false;
@@ -130,12 +131,12 @@ void HighlightsController3D::PointCamera(const SimulatedMatch& inMatch, double i
         matchCamera->Follow(tunnel, tunnel);
     } else {
         glm::vec3 play = LookAhead(inMatch, inFrame);
-        // Who kicks it upwards stays in sight.
+        // Keeps the kicker in sight when the ball goes up the screen.
         float farthestAhead = 12 * matchCamera->GetStandOff();
         float up = team.IsInvertedPitchPosition(&now) ? -1.0f : 1.0f;
         play.x = mBall.x + std::min((play.x - mBall.x) * up, farthestAhead) * up;
-        // Who defends a free kick stands behind the ball, where the camera would otherwise see him last. From
-        // the other half it comes to him.
+        // At a free kick against the user's team, its defenders stand behind the ball, at the edge of the
+        // view. So the camera moves towards them, and farther if the ball is in the other half.
         constexpr float wall = 9, farther = 13; // metres
         float ownSide = team.IsInvertedPitchPosition(&now) ? 1.0f : -1.0f;
         bool isDefending = now.playState->playType == MatchEvent::FreeKick &&
@@ -168,14 +169,15 @@ MatchCamera::Scene HighlightsController3D::ChooseScene(const HighlightFrameData&
     return IsPenalty(inFrame) ? Penalty : kickOffs.Contains(play) ? KickOff : Play;
 }
 
-// At the bench they change from one picture to the next: so first the one is seen, and then the other.
+// At the bench one footballer replaces the other from one picture to the next. So the camera shows first who
+// goes off, then who comes on.
 FootballerHandle HighlightsController3D::FindWhoIsChanged(const SimulatedMatch& inMatch,
                                                           const HighlightFrameData& inFrame) const {
     constexpr MatchEventSet stoppages = {
         MatchEvent::Foul,    MatchEvent::Offside,       MatchEvent::FreeKick,       MatchEvent::Penalty,
         MatchEvent::ThrowIn, MatchEvent::BallOutCorner, MatchEvent::BallOutGoalKick};
     const MatchManager& match = *Game::instance->matchManager;
-    // Skipped, it would flash up.
+    // While the match is skipped it would only flash up.
     if (!stoppages.Contains(inFrame.playState->playType) || match.gameTimer.speed == GameTimer::Speed::Skip)
         return {};
     int now = inFrame.frameCount;
@@ -188,7 +190,7 @@ FootballerHandle HighlightsController3D::FindWhoIsChanged(const SimulatedMatch& 
         if (event.matchEvent != MatchEvent::Substitution || !event.teamOrder) continue;
         const auto& order = static_cast<const SubstitutionOrder&>(*event.teamOrder);
         bool isOn = event.timeStamp <= SimulatedMatch::GetTimeStamp(now);
-        if (!isOn && changed) break; // who has just come on is seen first
+        if (!isOn && changed) break; // first the footballer who has just come on
         if (changed && changed.team == own && order.teamID != own) continue;
         if (order.teamID != own && WasSentOff(inMatch, own, event.timeStamp)) continue;
         changed = {static_cast<int8_t>(order.teamID),
@@ -197,7 +199,7 @@ FootballerHandle HighlightsController3D::FindWhoIsChanged(const SimulatedMatch& 
     return changed;
 }
 
-// A moment after the kick the play goes on elsewhere, if it was no goal.
+// True until a moment after the kick: then play goes on elsewhere, unless it was a goal.
 bool HighlightsController3D::IsPenalty(const HighlightFrameData& inFrame) const {
     constexpr double secondsAfterKick = 2.2;
     MatchEvent play = inFrame.playState->playType;
@@ -209,16 +211,16 @@ bool HighlightsController3D::IsPenalty(const HighlightFrameData& inFrame) const 
            (play == MatchEvent::GoalCelebration || mTime < mPenaltyTime + secondsAfterKick);
 }
 
-// The ball is seen in the net before he is.
+// First the ball is seen in the net, then the scorer.
 bool HighlightsController3D::IsScorerCelebrated(const HighlightFrameData& inFrame) {
     constexpr double secondsInNet = 1.2, secondsOfJoy = 8;
     return inFrame.playState->playType == MatchEvent::GoalCelebration && mTime > mGoalTime + secondsInNet &&
            mTime < mGoalTime + secondsOfJoy && Find(mScorer);
 }
 
-// The camera is where the ball is going, as if its man knew the game.
+// Points the camera where the ball is going, as a cameraman would who knows the game.
 glm::vec3 HighlightsController3D::LookAhead(const SimulatedMatch& inMatch, double inFrame) const {
-    // As far as the camera stays behind: that is in real time.
+    // As far as the camera lags behind. That is real time: the faster the match, the more frames.
     constexpr int steps = 7;
     constexpr float step = 6; // frames
     glm::vec3 sum = mBall;
@@ -229,7 +231,7 @@ glm::vec3 HighlightsController3D::LookAhead(const SimulatedMatch& inMatch, doubl
             sum += BallIn(*frame);
             count++;
         }
-    // With a long kick it goes ahead to those who wait for the ball.
+    // With a long kick the camera goes ahead to the footballers who wait for the ball.
     constexpr float nearest = 15, longest = 35; // metres
     auto landing = FindLanding(inMatch, static_cast<int>(inFrame));
     if (!landing) return sum / count;
@@ -237,11 +239,11 @@ glm::vec3 HighlightsController3D::LookAhead(const SimulatedMatch& inMatch, doubl
                     glm::smoothstep(nearest, longest, glm::distance(mBall, *landing)));
 }
 
-// Behind the line it lies where nobody is. Then the view turns to where it will be kicked off from.
+// Behind the goal line the ball lies where nobody is, so the view turns to where the goal kick will be taken.
 glm::vec3 HighlightsController3D::FindBallToShow(const SimulatedMatch& inMatch, double inFrame) const {
     constexpr int turn = 45;                // frames
     constexpr glm::vec2 corner(5.5f, 9.2f); // of the goal area: metres before the goal, and beside it
-    if (std::abs(mBall.x) < pitchSize.x / 2) return mBall; // it is there
+    if (std::abs(mBall.x) < pitchSize.x / 2) return mBall; // on the pitch
     int passed = 0;
     for (auto now = static_cast<int>(inFrame); passed < turn; passed++) {
         const HighlightFrameData* frame = FindFrame(inMatch, now - passed);
@@ -251,8 +253,7 @@ glm::vec3 HighlightsController3D::FindBallToShow(const SimulatedMatch& inMatch, 
     return glm::mix(mBall, next, glm::smoothstep(0.0f, 1.0f, static_cast<float>(passed) / turn));
 }
 
-// How far from the ball he is whom it is meant for, from just before it is kicked. In a replay that is who
-// scores.
+// The way from the ball to its receiver, known just before the kick. In a replay he is the scorer.
 glm::vec3 HighlightsController3D::FindReceiver(const SimulatedMatch& inMatch, double inFrame) {
     constexpr float lead = 42; // frames that the camera needs
     auto now = static_cast<int>(inFrame);
@@ -261,7 +262,7 @@ glm::vec3 HighlightsController3D::FindReceiver(const SimulatedMatch& inMatch, do
         return player ? player->GetPosition() - mBall : glm::vec3(0);
     };
     if (matchCamera->IsReplay()) return findWay(mScorer);
-    // Quick passes follow one another: the last one that begins in time counts.
+    // Of several quick passes, the last one that begins in time counts.
     FootballerHandle receiver;
     int at = now, latest = now + static_cast<int>(lead * std::max(1.0f, mPace));
     while (at <= latest) {
@@ -279,7 +280,7 @@ glm::vec3 HighlightsController3D::FindReceiver(const SimulatedMatch& inMatch, do
     return findWay(receiver);
 }
 
-// How far the few who are nearest to the ball will be from it once the camera is there
+// The mean way from the ball to the few footballers nearest to it, at the time when the camera gets there.
 glm::vec3 HighlightsController3D::FindCompany(const SimulatedMatch& inMatch, double inFrame) const {
     constexpr float ahead = 26; // frames
     constexpr size_t few = 5;
@@ -287,13 +288,13 @@ glm::vec3 HighlightsController3D::FindCompany(const SimulatedMatch& inMatch, dou
         FindFrame(inMatch, static_cast<int>(inFrame + static_cast<double>(ahead * std::max(1.0f, mPace))));
     if (!frame) frame = FindFrame(inMatch, static_cast<int>(inFrame));
     if (frame->playState->playType == MatchEvent::GoalCelebration)
-        return glm::vec3(0); // the goal is to be seen
+        return glm::vec3(0); // the goal should stay in sight
     glm::vec3 ball = BallIn(*frame) * glm::vec3(1, 0, 1);
     std::vector<glm::vec3> ways;
     for (const FootballerController* each : frame->allFootballers)
         if (each->playerData.IsVisible()) ways.push_back(PitchPlayer3D::ToWorld(each->position) - ball);
     if (ways.size() <= few) return glm::vec3(0);
-    // The first is who has it.
+    // The first one has the ball.
     std::ranges::partial_sort(ways, ways.begin() + few + 1, {},
                               [](glm::vec3 way) { return glm::length(way); });
     return std::accumulate(ways.begin() + 1, ways.begin() + few + 1, glm::vec3(0)) / static_cast<float>(few);

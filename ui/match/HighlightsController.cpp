@@ -36,7 +36,7 @@ constexpr float fadeSliderMaxAmount = 1.1f;
 
 glm::vec2 ToFloat(FixVec2 inPoint) { return {inPoint.x.ToFloat(), inPoint.y.ToFloat()}; }
 
-// The ball lies ready for who takes a kick-off or a free kick while he is still on his way.
+// The match gives the ball to the taker of a kick-off or a free kick while he is still on his way to it.
 bool HasBall(const BallController& inBall, const FootballerController& inFootballer) {
     constexpr Fix reach = 0.05; // pitch widths
     return inBall.IsInPossession(inFootballer) &&
@@ -113,14 +113,14 @@ void HighlightsController::Draw(const HighlightFrameData& inFrame, bool inIsLast
     if (is3DMode) player3DController->UpdateMesh();
 }
 
-// Also those of the frames that were passed over since the last one.
+// Includes those of frames that were skipped since the last one.
 void HighlightsController::ShowWhistles(const HighlightFrameData& inFrame) {
     const SimulatedMatch& match = Game::instance->matchManager->GetSimulationManager().GetMatch();
     int end = match.FindEvent(inFrame.timeStamp);
-    constexpr Fix leap = 1; // minutes, along the time line of a replay
+    constexpr Fix leap = 1; // minutes; after more the user has moved along a replay's time line
     Fix passed = inFrame.timeStamp - std::exchange(mTime, inFrame.timeStamp);
     if (mNextEvent < 0 || FixMath::Abs(passed) > leap) mNextEvent = end;
-    // Once each, though the clock may be called back.
+    // Each is shown once, even if the clock is set back.
     for (; mNextEvent < end; mNextEvent++) {
         const SimulationData& event = match.events[mNextEvent];
         if (event.matchEvent == MatchEvent::Foul && foulIndicator)
@@ -202,12 +202,12 @@ void HighlightsController::Step() {
     }
     bool isComing = mFadeLineSliderAmount < fadeSliderMaxAmount;
     SetMaterialProperties();
-    // The match may stand still meanwhile.
+    // No frames come while the match stands still.
     if (isComing && player3DController->IsEnabled()) player3DController->UpdateMesh();
     GlideOn();
 }
 
-// Who is still on his way when the match is held, as for its kick-off or a goal, gets there.
+// When the match is held, as for the kick-off or a goal, markers that are still on their way get there.
 void HighlightsController::GlideOn() {
     constexpr float longestWay = 1.5f; // seconds
     float seconds = std::exchange(mStillSeconds, mStillSeconds + Clock::UnscaledFrameSeconds());
@@ -247,7 +247,7 @@ void HighlightsController::LateStep() {
     KeepNameInSight(upright);
 }
 
-// At the upper edge it hangs below his disc, and behind the goals it moves towards the pitch.
+// At the upper edge the name hangs below his disc, and behind the goals it moves towards the pitch.
 void HighlightsController::KeepNameInSight(float inUpright) {
     constexpr float room = 70, below = 148, behindGoal = 34;
     if (!mNamedPlayer) return;
@@ -294,7 +294,7 @@ const Colour& HighlightsController::GetTeamColor(const Team& inTeam) {
     return found->second;
 }
 
-// The world
+// Places in the world
 
 MatchPitchScene& HighlightsController::GetPitchScene() const {
     return *GetObject().FindAbove<MatchPitchScene>();
@@ -319,7 +319,7 @@ float HighlightsController::GetCameraYaw() const {
     return YawOf(looksDown ? camera.Up() : forward);
 }
 
-// The angle of texts on the markers' plane.
+// The angle at which texts on the markers' plane are upright.
 float HighlightsController::GetUpright() const {
     glm::vec3 up = Transform::WorldMatrix(GetPitchScene().markers->GetObject()) * glm::vec4(0, 1, 0, 0);
     return glm::degrees(YawOf(up) - GetCameraYaw());

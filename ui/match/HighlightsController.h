@@ -1,10 +1,10 @@
 #pragma once
 // Shows the frames of a match on the pitch: who stands where, the ball, who has it, fouls, and the user's
-// playing style when it changes. It works nothing out: frames come from the session, at most one for each
-// picture in a live match.
+// playing style when it changes. It simulates nothing: the frames come from match/session/, in a live match
+// at most one per picture.
 //
-// As it lies in the stadium the markers only say where everybody is, and PitchPlayer3DController draws them.
-// In a flat view they are seen themselves.
+// In 3D mode the pitch lies in the world: the markers only hold everybody's place, and
+// PitchPlayer3DController draws them. In a flat view the markers themselves are seen.
 
 #include "match/base/Fix.h"
 #include "match/session/MatchHighlightManager.h"
@@ -37,31 +37,31 @@ public:
     Required<PitchPlayer3DController> player3DController;
     Required<PitchBall> ball;
     Ref<PitchFoul> foulIndicator, offsideIndicator;
-    // Who has the ball for long enough to read it. His photo is shown if he keeps it for a while.
+    // The name of the footballer on the ball, if he keeps it long enough. His photo follows after a while.
     Required<Rectangle> nameContainer;
     Ref<Object> photoContainer;
     std::vector<Ref<Label>> nameLabel;
     std::vector<Ref<Image>> teamColor, portrait;
     Required<PitchTactics> tactics;
-    float fadeLineSliderSpeed = 2; // heights of the pitch a second
+    float fadeLineSliderSpeed = 2; // pitch heights per second
     bool is3DMode = true;
 
-    // The other view gets the frames if this one is not used.
+    // Gets no frames and stays hidden while the other view, the stadium, is used.
     void SetupManager(MatchHighlightManager& inManager, bool inIsOtherUsed);
     void OnEnter(bool inIsOtherUsed);
     void OnExit();
-    void SetVisible(); // the whole pitch at once
+    void SetVisible(); // shows the whole pitch at once instead of fading it in
     void Hide();
     void OnNewFrame(const FramePtr& inFrame, bool inIsLastCall);
     const Colour& GetTeamColor(const Team& inTeam);
 
-    // Whether the teams have changed ends. None: the frame that the match shows.
+    // Whether the teams have changed ends. Null stands for the frame that the match shows now.
     static bool IsHalfTime(const HighlightFrameData* inFrame);
 
-    // On the pitch as it lies in the world, for what stands there beside the markers.
+    // A marker's place in the world, for other things that are drawn there.
     glm::vec3 GetWorldPosition(const PitchObject& inMarker) const;
     float GetWorldYaw(const PitchPlayer& inPlayer) const; // of his arrow; radians, clockwise from north
-    float GetCameraYaw() const;                           // where up is on the screen
+    float GetCameraYaw() const;                           // the direction that is up on the screen
 
 protected:
     void Created() override;
@@ -84,9 +84,9 @@ private:
     float GetUpright() const;
     MatchPitchScene& GetPitchScene() const;
 
-    FramePtr mFrame;         // shown last,
+    FramePtr mFrame;         // the one shown last,
     float mStillSeconds = 0; // and for how long
-    int mNextEvent = -1;     // of the match, that has not been looked at; -1 before the first frame
+    int mNextEvent = -1;     // first event of the match not looked at yet; -1 before the first frame
     Fix mTime;               // of the frame shown last
     float mFadeLineSliderAmount = -0.1f;
     Ref<MatchHighlightManager> mHighlightManager;

@@ -37,20 +37,20 @@ namespace {
 
 constexpr float ballRadius = 0.19f; // larger than life, or it is lost on a phone
 
-// Some kicks go higher than the stands, out of every picture. Beyond a header's reach their way is flatter.
+// Some kicks rise above the stands, out of the picture: heights beyond a header's reach are flattened.
 float LowerIntoSight(float inHeight) {
     constexpr float asItIs = 4, most = 6; // metres
     float above = std::max(0.0f, inHeight - asItIs);
     return std::min(inHeight, asItIs) + above / (1 + above / most);
 }
 
-// It is held over his head.
+// The ball is held over the head.
 bool IsForThrowIn(const BallController& inBall) {
     return inBall.IsInPossession() && !inBall.isInGoaliesHands &&
            inBall.height == SimDesignData::footballerMaxHeight;
 }
 
-// What the ball was put there for, if nobody has touched it since; else None.
+// The restart for which the ball was put where it lies, if nobody has touched it since; else None.
 MatchEvent FindRestart(const SimulatedMatch& inMatch, int inFrame) {
     const HighlightFrameData* last = FindFrame(inMatch, inFrame);
     for (int at = inFrame; const HighlightFrameData* frame = FindFrame(inMatch, at); at--) {
@@ -60,8 +60,8 @@ MatchEvent FindRestart(const SimulatedMatch& inMatch, int inFrame) {
     return MatchEvent::None;
 }
 
-// The match gives it to a goalkeeper for a goal kick or a free kick, too, but then it lies on the ground.
-// What a team-mate has played to him he may not pick up.
+// The match also gives the ball to the goalkeeper for a goal kick or a free kick, but then it lies on the
+// ground. A ball that a team-mate has played back to him he may not pick up.
 bool IsInHands(const BallController& inBall, MatchEvent inRestart) {
     FootballerHandle owner = inBall.footballerInPossession, passer = inBall.assistFootballer;
     bool isPlayedBack = inBall.assistSimData >= 0 && passer.team == owner.team && passer != owner;
@@ -74,11 +74,11 @@ struct Way {
     glm::vec3 velocity; // metres a second
 };
 
-// The match corrects his steps from frame to frame. Their mean, from before to after, shows him without
-// trembling.
+// The match corrects footballers' places from frame to frame. The mean over the frames before and after keeps
+// them from trembling.
 Way FindWay(const SimulatedMatch& inMatch, int inFrame, float inShare, FootballerHandle inFootballer,
             size_t inSlot) {
-    constexpr float leap = 0.9f; // metres: who covers more in a frame was put there
+    constexpr float leap = 0.9f; // metres: whoever moves more within a frame was put there
     constexpr size_t most = 4;   // frames
     auto find = [&](int frame) -> std::optional<glm::vec3> {
         const HighlightFrameData* data = FindFrame(inMatch, frame);
@@ -115,7 +115,7 @@ Way FindWay(const SimulatedMatch& inMatch, int inFrame, float inShare, Footballe
     return {from + step * inShare, step * static_cast<float>(framesPerSecond)};
 }
 
-// What a foot or head does for it; null for what is no kick.
+// The animation of the kick; null for events that aren't one.
 const char* GetKickClip(MatchEvent inEvent) {
     switch (inEvent) {
     case MatchEvent::Pass:
@@ -157,7 +157,7 @@ void HighlightsController3D::OnEnter(bool inIsOtherUsed) {
     tactics->OnEnter();
     foulIndicator->SetActive(false);
     offsideIndicator->SetActive(false);
-    mHasFrame = true; // the clock may stand still
+    mHasFrame = true; // no frame comes while the clock stands still
 }
 
 void HighlightsController3D::OnExit() {
@@ -196,7 +196,7 @@ void HighlightsController3D::Draw() {
     if (!now) return;
     mShare = next ? static_cast<float>(frame - std::floor(frame)) : 0;
     if (!next) next = now;
-    // An event may call the clock back, and somebody may skip ahead.
+    // An event may set the clock back, and the user may skip ahead.
     double time = frame / framesPerSecond;
     constexpr double leap = 1.5;
     bool isLeap = std::abs(time - mTime) > leap;
@@ -221,7 +221,7 @@ void HighlightsController3D::Draw() {
         ShowTeam(simulated, static_cast<int>(frame), team);
     glm::vec3 ballBefore = mBall;
     ShowBall(*now, *next);
-    // For an offside it is put down far from where it was.
+    // After an offside the ball is put down far away from where it was.
     constexpr float farAway = 12; // metres
     if (now->playState->playType == MatchEvent::FreeKick && glm::distance(ballBefore, mBall) > farAway)
         matchCamera->Cut();
@@ -245,8 +245,8 @@ PitchPlayer3D* HighlightsController3D::Find(FootballerHandle inFootballer) {
     return nullptr;
 }
 
-// The match lets them run through one another. They step aside as far as their shoulders need, also while its
-// clock stands.
+// The match lets footballers run through one another. Here they step aside to make room for their shoulders,
+// also while the clock stands still.
 void HighlightsController3D::KeepApart() {
     constexpr float room = 0.62f, seconds = 0.08f;
     float share = 1 - std::exp(-std::max(mPassed, Clock::UnscaledFrameSeconds()) / seconds);
@@ -273,7 +273,7 @@ void HighlightsController3D::ShowTeam(const SimulatedMatch& inMatch, int inFrame
     auto& players = mPlayers[static_cast<size_t>(inTeam)];
     using MatchState = MatchManager::MatchState;
     MatchState state = Game::instance->matchManager->GetMatchState();
-    // Its last moments are still to be seen when the clock goes on.
+    // When the clock goes on after the break, the last frames of the first half are still shown.
     bool isBreak = (state >= MatchState::HalfTime && state < MatchState::SecondHalf) ||
                    (state == MatchState::SecondHalf && frame.playState->playType == MatchEvent::FirstHalfEnd);
     for (size_t i = 0; i < players.size(); i++) {
@@ -295,9 +295,9 @@ void HighlightsController3D::ShowTeam(const SimulatedMatch& inMatch, int inFrame
         player.Setup({footballer, place, velocity, mTime, mPassed, skeleton});
         auto& figure = figures->figures[static_cast<size_t>(inTeam) * players.size() + i];
         figure = player.Finish(skeleton, mTime);
-        // Over the whole pitch he would be a speck.
+        // Larger in the view of the whole pitch, where he would be a speck.
         figure.place = glm::scale(figure.place, glm::vec3(1 + 0.6f * matchCamera->GetOverview()));
-        // The clock stands in the break: who is still on his way off would stay in mid-run.
+        // The clock stands still during the break: footballers on their way off would freeze in mid-run.
         constexpr float nearLine = 2;
         if (isBreak && player.GetPosition().z > nearLine - pitchSize.y / 2) figure.isShown = false;
     }
@@ -333,7 +333,7 @@ const char* HighlightsController3D::GetStandingClip(const HighlightFrameData& in
     return isNear ? "alert" : "idle";
 }
 
-// What is about to happen, is happening, or has just happened.
+// Animates what is about to happen, is happening, or has just happened.
 void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
     constexpr double before = 1.2, after = 0.9;
     auto toTime = [](double second) {
@@ -359,7 +359,7 @@ void HighlightsController3D::PlayActions(const SimulatedMatch& inMatch) {
                 GetObject().FindAbove<StadiumScene>()->TriggerGoalAnimations(event.team == 0);
                 RememberGoal(event);
             }
-            // The one who didn't save it.
+            // The goalkeeper who didn't save it.
             for (PitchPlayer3D& keeper : mPlayers[static_cast<size_t>(1 - event.team)])
                 if (const auto* frame = FindFrame(inMatch, static_cast<int>(ToFrame(event.timeStamp))))
                     if (const auto* goalkeeper = frame->GetGoalkeeper(1 - event.team);
@@ -385,7 +385,7 @@ void HighlightsController3D::RememberGoal(const SimulationData& inGoal) {
 
 // A match that was broken off may go on in the midst of a celebration.
 void HighlightsController3D::FindLatestGoal(const SimulatedMatch& inMatch) {
-    if (mHighlightManager && mHighlightManager->IsPlayingReplay()) return; // of the one that is remembered
+    if (mHighlightManager && mHighlightManager->IsPlayingReplay()) return; // of the remembered goal
     for (int i = inMatch.events.Size() - 1; i >= 0; i--) {
         const SimulationData& event = inMatch.events[i];
         if (event.matchEvent == MatchEvent::Goal && ToSecond(event.timeStamp) <= mTime)
@@ -399,7 +399,7 @@ void HighlightsController3D::ShowWhistle(const SimulationData& inEvent) {
     foulIndicator->SetActive(false);
     offsideIndicator->SetActive(false);
     mWhistled = PitchPlayer3D::ToWorld(inEvent.footballerPosition, 2.6f);
-    mSign.Stop(); // or it would take this one away
+    mSign.Stop(); // or the previous sign's routine would hide this one
     mSign = StartRoutine(ShowSign(*sign));
 }
 
@@ -410,7 +410,7 @@ bool HighlightsController3D::HappensNow(const SimulationData& inEvent) const {
 
 void HighlightsController3D::PlayKick(const SimulatedMatch& inMatch, int inEvent) {
     const SimulationData& event = inMatch.events[inEvent];
-    // The ball leaves with it.
+    // Only if the ball leaves with this event.
     bool isKick = false, isHeader = false;
     for (int i = inEvent + 1; i < inMatch.events.Size() && inMatch.events[i].timeStamp == event.timeStamp;
          i++) {
@@ -458,7 +458,7 @@ void HighlightsController3D::PlaySave(const SimulatedMatch& inMatch, const Simul
     float yaw = std::atan2(origin.x - place.x, origin.z - place.z);
     glm::vec3 right(std::cos(yaw), 0, -std::sin(yaw));
 
-    // To the side to which he has to move for it.
+    // The side to which he has to move for the ball.
     float side = glm::dot(target - from, right);
     constexpr float armsReach = 0.55f, high = 1.1f;
     std::string name = std::abs(side) < armsReach ? (target.y > 1.6f ? "save_punch" : "save_catch")
@@ -482,7 +482,7 @@ void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const Hig
     place.y = LowerIntoSight(place.y) + ballRadius;
     place = WhereItIsTouched(WithItsOwner(inNow.ballController, place));
 
-    // It rolls as far as it goes.
+    // It rolls by the distance that it covers.
     glm::vec3 way = (place - mBall) * glm::vec3(1, 0, 1);
     ball->SetActive(true);
     Transform& transform = ball->GetTransform();
@@ -490,13 +490,13 @@ void HighlightsController3D::ShowBall(const HighlightFrameData& inNow, const Hig
         transform.rotation = glm::normalize(
             glm::angleAxis(length / ballRadius, glm::vec3(way.z, 0, -way.x) / length) * transform.rotation);
     mBall = place;
-    float radius = ballRadius * (1 + 2 * matchCamera->GetOverview()); // it is to be found at a glance
+    float radius = ballRadius * (1 + 2 * matchCamera->GetOverview()); // larger when seen from afar
     transform.position = place + glm::vec3(0, radius - ballRadius, 0);
     transform.scale = glm::vec3(radius);
     ballShadow->GetTransform().position = {place.x, 0.03f, place.z};
 }
 
-// In his hands, or at his feet.
+// The ball's place while somebody has it: in his hands, or at his feet.
 glm::vec3 HighlightsController3D::WithItsOwner(const BallController& inBall, glm::vec3 inPlace) {
     bool isForThrowIn = IsForThrowIn(inBall);
     mHeld = isForThrowIn ? std::min(1.0f, mHeld + mPassed / 0.35f) : 0;
@@ -507,12 +507,12 @@ glm::vec3 HighlightsController3D::WithItsOwner(const BallController& inBall, glm
     if (isForThrowIn)
         return glm::mix(mBall, owner->FromHim(skeleton.GetPose(skeleton.GetClip("throw_in"), 0).ball), mHeld);
     if (mIsBallPlaced) return inPlace;
-    // Not a step before them.
+    // The match has it a step ahead of him: here it is closer to his feet.
     glm::vec3 away = (inPlace - owner->GetPosition()) * glm::vec3(1, 0, 1);
     return glm::length(away) < 2 ? inPlace - away * 0.35f : inPlace;
 }
 
-// Around the moment of a kick or a catch it goes where the foot or the hands are.
+// Around the moment of a kick or a catch the ball moves to the foot or the hands.
 glm::vec3 HighlightsController3D::WhereItIsTouched(glm::vec3 inPlace) const {
     for (auto& team : mPlayers)
         for (const PitchPlayer3D& player : team)
@@ -536,7 +536,7 @@ glm::vec3 HighlightsController3D::WhereItIsTouched(glm::vec3 inPlace) const {
     return inPlace;
 }
 
-// If it has come down since the last picture, hard enough to be heard.
+// Plays a sound if the ball has come down hard since the last picture.
 void HighlightsController3D::PlayBounce(const SimulatedMatch& inMatch, double inFrame) const {
     constexpr float low = 0.4f, loudFall = 2.5f / framesPerSecond;
     auto height = [&](int at) {
@@ -549,9 +549,9 @@ void HighlightsController3D::PlayBounce(const SimulatedMatch& inMatch, double in
             return AudioManager::Get().Play(AudioManager::Sound::BallBounce);
 }
 
-// Over who has the ball
+// Signs above the pitch
 void HighlightsController3D::ShowName(const HighlightFrameData& inFrame) {
-    // The ball lies ready for who takes a kick-off while he is still on his way.
+    // At a kick-off the ball belongs to the taker while he is still on his way: he isn't named yet.
     constexpr float reach = 4; // metres
     FootballerHandle owner = inFrame.ballController.footballerInPossession;
     if (const PitchPlayer3D* player = Find(owner);
@@ -597,7 +597,7 @@ float HighlightsController3D::GetTop() const {
     return matchCamera->GetShape().y / 2 * (1 - 2 * matchCamera->camera->lensShift.y);
 }
 
-// Where it was whistled; but a name there stays readable, as he who takes the free kick soon stands there.
+// Where the foul or offside was, but a name there stays readable: the taker of the free kick soon arrives.
 void HighlightsController3D::PlaceSign(Object& ioSign) const {
     FaceCamera(ioSign, mWhistled);
     if (!namePlate->IsActive()) return;
@@ -613,7 +613,7 @@ void HighlightsController3D::PlaceSign(Object& ioSign) const {
     float nearness = (1 - glm::smoothstep(room.x - soft.x, room.x, std::abs(way.x))) *
                      glm::smoothstep(-room.y - soft.y, -room.y, way.y);
     float lift = std::max(0.0f, room.y - way.y) * nearness;
-    // Where the picture ends above the name, it goes beside it, towards the middle.
+    // If there is no room for it above the name, it goes beside it, towards the middle.
     constexpr float halfSign = 38;
     float top = GetTop() / Canvas::PixelsPerUnit() - halfSign - onScreen(sign).y;
     float aside = glm::smoothstep(0.0f, soft.y, lift - top) * nearness;
@@ -622,7 +622,7 @@ void HighlightsController3D::PlaceSign(Object& ioSign) const {
     sign.position += sign.rotation * move * sign.scale.x;
 }
 
-// It keeps its size on the screen, and is whole as long as who stands below it can be seen.
+// A plate keeps its size on the screen, and is fully visible as long as the footballer below it can be seen.
 void HighlightsController3D::FaceCamera(Object& ioPlate, glm::vec3 inPlace) const {
     const Transform& camera = matchCamera->camera->GetObject().GetTransform();
     Transform& plate = ioPlate.GetTransform();
@@ -645,7 +645,7 @@ void HighlightsController3D::ShowTactics(const HighlightFrameData& inFrame) {
     tactics->UpdateMentalityArrowDirection(!team.IsInvertedPitchPosition(&inFrame));
     tactics->SetMentalityActive(matchCamera->IsInPlay());
 
-    // It hangs before the camera, in the upper left corner of its picture.
+    // The banner hangs before the camera, in the upper left corner of its picture.
     constexpr float away = 6; // metres
     float pixel = matchCamera->GetUnitAt(away);
     glm::vec2 corner = glm::vec2(-1, 1) - 2.0f * matchCamera->camera->lensShift;

@@ -30,22 +30,22 @@ public:
     Required<FigureGroup> figures;
     Required<Object> ball, ballShadow;
     Required<MatchCamera> matchCamera;
-    Required<Object> namePlate; // over who has the ball
+    Required<Object> namePlate; // over the footballer on the ball
     std::vector<Ref<Label>> nameLabel;
     std::vector<Ref<Image>> teamColor;
     Required<Object> photoContainer; // if he keeps the ball for a while
     Required<Image> portrait;
-    Required<Object> foulIndicator, offsideIndicator; // where it was whistled
+    Required<Object> foulIndicator, offsideIndicator; // where the foul or offside was
     Required<FootballerMarks> marks;
     Required<PitchTactics> tactics;
-    Required<Object> playstyleBanner; // of the latter, in a corner of the picture
+    Required<Object> playstyleBanner; // part of tactics, in a corner of the picture
 
-    // Nothing is seen while the flat view is used.
+    // Gets no frames and stays hidden while the flat view is used.
     void SetupManager(MatchHighlightManager& inManager, bool inIsOtherUsed);
     void OnEnter(bool inIsOtherUsed);
     void OnExit();
     void Hide();
-    void SetDetailed(bool inValue); // or plainer footballers, for slow devices
+    void SetDetailed(bool inValue); // false: plainer footballers, for slow devices
 
     const PitchPlayer3D& GetPlayer(int inTeam, size_t inSlot) const {
         return mPlayers.at(static_cast<size_t>(inTeam)).at(inSlot);
@@ -101,18 +101,18 @@ private:
     bool mIsDetailed = true;
     double mTime = 0; // seconds of football since the kick-off
     float mPassed = 0;
-    float mPace = 1;         // 1 as a match is usually watched
-    double mPenaltyTime = 0; // until when the latest one was waited for
-    float mShare = 0;        // of the way to the next frame
-    float mHeld = 0;         // 0 to 1: the ball has come into the hands of who throws it in
+    float mPace = 1;         // 1: as fast as matches are usually watched
+    double mPenaltyTime = 0; // the latest time at which a penalty was still to be taken
+    float mShare = 0;        // 0 to 1: how far it is on the way to the next frame
+    float mHeld = 0;         // 0 to 1: how far the ball has come into the hands for a throw-in
     glm::vec3 mBall{0};
     glm::vec3 mWhistled{0};      // where the latest foul or offside was
-    RoutineHandle mSign;         // that tells of it
-    bool mIsBallPlaced = false;  // and nobody has touched it yet
+    RoutineHandle mSign;         // shows the sign there for a while
+    bool mIsBallPlaced = false;  // for a restart, and not touched yet
     bool mIsBallInHands = false; // of a goalkeeper
     CurrentMatch::NameOnBall mNameOnBall;
     FootballerHandle mNamed;
-    FootballerHandle mChanged; // who goes off or has come on, while that is shown
+    FootballerHandle mChanged; // who goes off or has just come on, while the camera shows him
     FootballerHandle mScorer;  // of the latest goal
     double mGoalTime = 0;
 };

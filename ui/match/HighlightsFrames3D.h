@@ -1,5 +1,5 @@
 #pragma once
-// The frames of a match as the stadium shows them: in its seconds and metres.
+// Converts frames of a match to what the stadium uses: seconds and metres.
 
 #include "match/engine/HighlightFrameData.h"
 #include "match/simulation/SimulatedMatch.h"

@@ -16,15 +16,15 @@ namespace {
 // Metres from the centre spot, and from each other
 constexpr float row = 29, firstPlace = 0.9f, distance = 0.95f;
 constexpr float secondsAlong = 20;
-constexpr float besideLine = 2.5f; // after a match, or the halfway line leads from the viewer to them
+constexpr float besideLine = 2.5f; // after a match: else the halfway line would lead from the viewer to them
 
 struct Camerawork {
     float viewer, way, eyes; // metres
-    float downwards;         // degrees, as the next
-    float leastHeight;       // that is in sight
+    float downwards;         // degrees, like the next
+    float leastHeight;       // of the view, from bottom to top
 };
 constexpr Camerawork camerawork[] = {{21, 8.5f, 1.5f, -6, 42},
-                                     {24.2f, 0.4f, 1.5f, 5, 42}, // the score stands before their legs
+                                     {24.2f, 0.4f, 1.5f, 5, 42}, // the score covers their legs
                                      {22, 0.6f, 1.3f, 4, 29},    // no more than them and their trophy
                                      {22, 0.3f, 0.8f, -14, 42}}; // as much sky as there can be
 
@@ -38,7 +38,7 @@ void LineUpView3D::Clear(bool inFacesNorth, Moment inMoment) {
     mTime = 0;
 }
 
-// Who is at home stands on the left, and the goalkeepers in the middle.
+// The home team stands on the left, and both goalkeepers in the middle.
 void LineUpView3D::Setup(const Team& inHome, const Team& inAway, bool inFacesNorth) {
     Clear(inFacesNorth, Moment::BeforeMatch);
     for (size_t slot = 0; slot < inHome.squadManager.GetStartingEleven().size(); slot++) {
@@ -59,7 +59,7 @@ void LineUpView3D::SetupChampions(const Team& inTeam, CompetitionsDatabase::Comp
     Clear(inFacesNorth, Moment::Title);
     AddFront(inTeam, nullptr);
     constexpr float beforeThem = 1.2f, plinth = 0.43f; // metres
-    // Friends play for the honour.
+    // There is no trophy among friends.
     trophy->GetObject().SetActive(inCompetition != CompetitionsDatabase::Competition::FriendsCompetition);
     trophy->Setup(inCompetition, true, inLeagueID);
     Transform& place = trophy->GetObject().GetTransform();
@@ -68,7 +68,7 @@ void LineUpView3D::SetupChampions(const Team& inTeam, CompetitionsDatabase::Comp
     place.SetAngles({0, inFacesNorth ? 180 : 0, 0});
 }
 
-// Those in front, all in the same mood; without one each shows his joy.
+// The five most forward footballers, in the same mood; without one each celebrates in his own way.
 void LineUpView3D::AddFront(const Team& inTeam, const char* inMood) {
     constexpr const char* joys[] = {"celebrate_fist", "celebrate_jump", "clap", "celebrate_jump",
                                     "celebrate_fist"};

@@ -1,7 +1,7 @@
 #pragma once
-// Footballers in a row before a stand: both elevens before kick-off, where the camera goes along from one end
-// to the other and back, and those in front of the user's team after the match, from near by. Champions have
-// their trophy before them.
+// Footballers in a row in front of a stand. Before kick-off these are both elevens, with the camera moving
+// along them and back; after the match the five most forward footballers of the user's team, from near by.
+// Champions have their trophy in front of them.
 
 #include "competitions/CompetitionsDatabase.h"
 #include "match/session/MatchSurroundings.h"
@@ -21,7 +21,7 @@ public:
     Required<FigureGroup> figures;
     Required<Camera> camera;
     Required<TrophyController> trophy;
-    bool looksUp = false; // champions have fireworks above them
+    bool looksUp = false; // for the fireworks above champions
 
     void Setup(const Team& inHome, const Team& inAway, bool inFacesNorth);
     void SetupAfterMatch(const Team& inTeam, MatchServices::Result inResult, bool inFacesNorth);

@@ -61,7 +61,7 @@ void MatchActionManager::OnUpdate() {
     SetProperties();
 }
 
-// It runs a minute ahead, so that the pitch changes hands as the play does.
+// Events are taken a minute early, so that the colours change at the same time as the play.
 void MatchActionManager::UpdateData() {
     const SimulatedMatch& match = CurrentMatch::GetSimulated();
     Fix ahead = Fix::FromFloat(std::max(0.0f, mTime + 1));
@@ -106,7 +106,7 @@ void MatchActionManager::SetProperties() {
         }
     renderer->values.Set("_TeamPossessionArray", std::move(cells));
     renderer->values.Set("_TeamPossessionArray_Length", static_cast<float>(width * depth));
-    // On the way to the tunnel they still stand as they did.
+    // The teams haven't changed ends yet while they walk to the tunnel.
     FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
     bool haveChangedEnds =
         frame && frame->IsSecondHalf() && frame->playState->playType != MatchEvent::FirstHalfEnd;

@@ -1,6 +1,6 @@
 #pragma once
-// Whose the pitch is just now: a grid of cells that drift between the clubs' colours, as far as each has
-// pushed. A shader draws it.
+// Which club controls the pitch at the moment: a grid of cells that drift between the clubs' colours,
+// depending on how far each has pushed. A shader draws it.
 
 #include "platform/scene/Component.h"
 
@@ -17,11 +17,11 @@ public:
     static constexpr int depth = 3; // rows across it
 
     COMPONENT(MatchActionManager, Component, sinWaveMaxSize, sinWaveAmplitude, renderer)
-    float sinWaveMaxSize = 0.1f; // the outer rows wobble inwards by so much
+    float sinWaveMaxSize = 0.1f; // how far the outer rows wobble inwards
     float sinWaveAmplitude = 3;
     Required<MeshRenderer> renderer;
 
-    // An event that still counts, in cells. They run against the axes of the pitch.
+    // An event that still counts. Cells are numbered against the axes of the pitch.
     struct PingData {
         explicit PingData(const SimulationData& inData);
         int team;
@@ -29,9 +29,9 @@ public:
         float x, y;  // of the footballer, on the pitch
     };
 
-    void OnEnter(); // with the clubs' colours, and at once as it is
+    void OnEnter(); // sets the clubs' colours, and jumps to the present state
     void OnUpdate();
-    // 1: the home club's.
+    // From -1, the away club's, to 1, the home club's.
     float GetPossession(int inColumn, int inRow) const { return mValues.at(inColumn).at(inRow); }
 
 protected:
@@ -44,9 +44,9 @@ private:
 
     std::array<std::array<float, depth>, width> mValues{};
     std::vector<PingData> mPings;
-    float mTeamPossession = 0.5f; // how far along the pitch the last ones have come
+    float mTeamPossession = 0.5f; // how far along the pitch the latest events were
     float mTeamPossessionY = 0.5f;
     float mTeamInPossession = 0;     // 1 for the away club, -1 for the home club
     float mTime = 0, mDeltaTime = 0; // match minutes
-    int mNextEvent = 0;              // of the match, that has not been looked at
+    int mNextEvent = 0;              // first event of the match not looked at yet
 };

@@ -72,7 +72,7 @@ constexpr MatchEventSet plainEvents = {
     MatchEvent::Corner,       MatchEvent::Substitution, MatchEvent::CounterAttack, MatchEvent::Mistake,
     MatchEvent::SwapPlayer,   MatchEvent::MinorInjury,  MatchEvent::MajorInjury};
 
-// Others show these elsewhere, if they do.
+// These are shown elsewhere, if at all, except in the mode PingsIntoUIEvents.
 constexpr MatchEventSet quietEvents = {
     MatchEvent::FirstHalfStart,  MatchEvent::FirstHalfEnd,  MatchEvent::SecondHalfStart,
     MatchEvent::SecondHalfEnd,   MatchEvent::ExtraTime,     MatchEvent::Foul,
@@ -101,7 +101,7 @@ void MatchEventPing::Setup(const MatchEventPingData& inData, MatchEventPingMode 
     mMatchEvent = inData.matchEvent;
     mTime = secondsShown;
 
-    // Only where the club attacks
+    // Only in the half that the club attacks
     bool isInverted = inData.team && HighlightsController::IsHalfTime(inFrame) == inData.team->IsHomeTeam();
     float x = inData.pitchPosition01.x;
     bool isStaying =
@@ -198,7 +198,7 @@ void MatchEventPing::LateStep() {
     KeepNameOnPitch(camera);
 }
 
-// Little more than the pitch is to be seen: at its upper edge the name stands below.
+// The view ends just beyond the pitch: at its upper edge the name moves below the ping.
 void MatchEventPing::KeepNameOnPitch(const glm::quat& inCamera) {
     constexpr float unitsPerMetre = 10, reach = 7.5f, toBelow = -110;
     auto getPlace = [&](glm::vec3 inAxis) {
@@ -225,7 +225,7 @@ void MatchEventPing::Reset() {
     mCurrentPosition = mTrailTargetPosition;
 }
 
-// All of them
+// The manager
 
 glm::vec3 MatchEventPingManager::GetPlace(glm::vec2 inPosition01) {
     return GameUtility::GetPointInsideBounds(inPosition01, pitchStart, pitchEnd);
@@ -256,7 +256,7 @@ void MatchEventPingManager::ForgetKept() {
 void MatchEventPingManager::OnUpdate() {
     if (mMode == Mode::None || CurrentMatch::Get().matchHighlightManager.IsActive()) return;
     const SimulatedMatch& match = CurrentMatch::GetSimulated();
-    // A kick is recorded beside what it was.
+    // Events of the same moment belong together, such as a kick and the pass that it was.
     Fix now = Fix::FromFloat(CurrentMatch::Get().GetCurrentTime());
     int end = match.FindEvent(now + Fix::FromRaw(1));
     for (int i = std::max(mNextEvent, match.FindEvent(now - 0.1)); i < end; i++)
@@ -269,7 +269,7 @@ void MatchEventPingManager::OnUpdate() {
 
 void MatchEventPingManager::KeepPings(MatchEventSet inEvents) {
     const SimulatedMatch& match = CurrentMatch::GetSimulated();
-    // After the break both clubs play towards the other end, and what is kept of them goes with them.
+    // After the break the clubs have changed ends, and the pings that stay change sides with them.
     bool haveChangedEnds = HighlightsController::IsHalfTime(nullptr);
     if (std::exchange(mHaveChangedEnds, haveChangedEnds) != haveChangedEnds) ForgetKept();
     float now = CurrentMatch::Get().GetCurrentTime();
@@ -295,8 +295,8 @@ void MatchEventPingManager::SetPingsVisibility(bool inValue) {
 
 MatchEventPing* MatchEventPingManager::PlayPing(const std::optional<MatchEventPingData>& inData) {
     if (!inData) return nullptr;
-    // A foul and its card, or a throw-in and its pass: one of two names at one place can be read. Marks that
-    // stay have none.
+    // Two names in one place, as for a foul and its card or a throw-in and its pass, couldn't be read: the
+    // older one goes. Pings that stay have no name.
     if (inData->footballer && !inData->isPermanent)
         for (auto& each : mPings)
             each->HideNameOf(*inData->footballer);

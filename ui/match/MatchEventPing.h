@@ -1,8 +1,8 @@
 #pragma once
-// Where something has happened on the pitch: a pulse in the club's colour, with its name and who did it.
-// Shots, goals and long balls also send a ball to where it went, which leaves a trail.
+// Shows where something has happened on the pitch: a pulse in the club's colour, with the name of the event
+// and the footballer. For shots, goals and long balls a trail also shows the way of the ball.
 //
-// They lie in the world, in metres around the centre spot.
+// Pings lie in the world, in metres around the centre spot.
 
 #include "match/base/MatchEvent.h"
 #include "platform/base/Colour.h"
@@ -25,7 +25,7 @@ class Team;
 class Trail;
 struct SimulationData;
 
-// Which pings there are: each event for a moment, or also those of one kind, which stay.
+// Which pings are shown: each event for a moment, and in some modes also all events of one kind, which stay.
 ENUM(MatchEventPingMode, PingsFade, KeepShots, KeepAttacksBroken, None, PingsIntoUIEvents, PingStayAndShots)
 
 class MatchEventPing : public Component {
@@ -46,7 +46,7 @@ public:
               backingColor, isPlayerTeamContainer, numberLabel, attackStoppedContainer, attackStoppedArrows)
     Ref<Animator> pulse;
     Required<Trail> trailRenderer, ballShadowTrailRenderer; // of the ball, and of its shadow on the ground
-    Required<Object> canvas;                                // turns to who looks at it
+    Required<Object> canvas;                                // turns towards the camera
     Required<Rectangle> nameRow;                            // who did what
     Required<Label> label;
     std::vector<Ref<Image>> teamColor;
@@ -65,12 +65,12 @@ public:
     void Setup(const Footballer& inFootballer);
     void SetVisibility(bool inValue);
     void Reset();
-    void HideNameOf(const Footballer& inFootballer); // if it is his
+    void HideNameOf(const Footballer& inFootballer); // if it is on this ping
     bool IsUsed() const { return mIsUsed; }
     const Team* GetTeam() const { return mTeam; }
     bool IsShot() const { return mMatchEvent == MatchEvent::Shot || mMatchEvent == MatchEvent::ShotOnTarget; }
 
-    static std::string GetName(MatchEvent inEvent); // in the player's language
+    static std::string GetName(MatchEvent inEvent); // in the user's language
 
 protected:
     void Step() override;
@@ -84,7 +84,7 @@ private:
     bool IsFlying() const { return mCurrentPosition != mTrailTargetPosition; }
 
     const Team* mTeam = nullptr;             // of the running match
-    const Footballer* mFootballer = nullptr; // only compared
+    const Footballer* mFootballer = nullptr; // only compared, never dereferenced
     MatchEvent mMatchEvent = MatchEvent::None;
     bool mIsPermanent = false;
     bool mIsUsed = false;
@@ -103,14 +103,14 @@ public:
 
     COMPONENT(MatchEventPingManager, Component, prefab)
     Required<MatchEventPing> prefab;
-    Event<MatchEventPing&> onPing; // after each one
+    Event<MatchEventPing&> onPing; // after each new ping
 
     void OnEnter();
     void SetMode(Mode inMode);
     void OnUpdate();
     void SetPingsVisibility(bool inValue);
     MatchEventPing* PlayPing(const std::optional<MatchEventPingData>& inData);
-    // None for what is not shown in this mode.
+    // Empty for events that this mode doesn't show.
     std::optional<MatchEventPingData> GetEventData(const SimulationData& inSimData) const;
 
     // On the pitch, in metres; the height is 0.
@@ -126,8 +126,8 @@ private:
 
     std::vector<Ref<MatchEventPing>> mPings; // all that were made
     std::vector<Ref<MatchEventPing>> mKept;
-    bool mHaveChangedEnds = false; // when they were placed
+    bool mHaveChangedEnds = false; // when the kept ones were placed
     Mode mMode = Mode::PingsFade;
-    int mNextEvent = 0;                 // of the match, that has not been looked at
+    int mNextEvent = 0;                 // first event of the match not looked at yet
     float mPreviousUpdateTimeStamp = 0; // up to here the kept ones have been made
 };

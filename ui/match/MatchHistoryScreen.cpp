@@ -45,7 +45,7 @@ void UIMatchHistoryScreenMatchEntry::Setup(std::shared_ptr<const MatchHistoryEnt
     GameUtility::SetActive(forfeitContainer, !hasStats);
     DateTime time = DateTime::FromFileTime(entry.matchTimeUTC).value_or(TimeManager::UTCNow());
     GameUtility::SetTextOptional(dateLabel, GetTimeAgoText(TimeManager::UTCNow() - time));
-    // Played again, a match that was given up would go on to its end.
+    // The replay of a match that was given up would go on to its end.
     bool canWatch = !entry.isForfeit && App::instance->highlightFileManager->HasHighlight(entry.highlightID);
     GameUtility::SetActive(watchMatchbutton, canWatch);
 }
@@ -70,8 +70,8 @@ void UIMatchHistoryScreenMatchEntry::OnWatchMatchButton() {
 void MatchHistoryScreen::OnEnter() {
     UIScreen::OnEnter();
     matches->HideAllEntries();
-    // Whoever is signed in with another account has played others on this device. A club that was brought
-    // along from there is known by its name.
+    // Other accounts may have played matches on this device, too. A club that was brought along from one of
+    // them is recognised by its name.
     const std::string& own = App::instance->playfabAccountManager->clientPlayfabID;
     const std::string club = BaseGameManager::GetTeam().GetName();
     auto isOwn = [&](const MatchHistoryEntry::TeamData& team) {

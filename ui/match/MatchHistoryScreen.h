@@ -8,16 +8,16 @@ class Label;
 class UITeamData;
 struct MatchHistoryEntry;
 
-// A match of the past in a list, with the ways to its figures and to its replay.
+// A past match in the list, with buttons for its figures and its replay.
 class UIMatchHistoryScreenMatchEntry : public Component {
 public:
     COMPONENT(UIMatchHistoryScreenMatchEntry, Component, teamScoreLabel, penaltiesResultLabel, teamData,
               dateLabel, watchMatchbutton, viewMatchStatsButton, forfeitContainer)
     Required<Label> teamScoreLabel;
-    Ref<Label> penaltiesResultLabel;       // hidden if there were none
+    Ref<Label> penaltiesResultLabel;       // hidden without a shoot-out
     std::vector<Ref<UITeamData>> teamData; // home first
     Ref<Label> dateLabel;
-    Ref<Button> watchMatchbutton; // hidden where nothing was saved, or by a version that played otherwise
+    Ref<Button> watchMatchbutton; // hidden without a replay, after a forfeit, and once it proves too old
     Ref<Button> viewMatchStatsButton;
     Ref<Object> forfeitContainer;
 
@@ -43,7 +43,7 @@ public:
     void OnEnter() override;
 };
 
-// On a button that leads there.
+// Makes a button open that screen.
 class UIMatchHistoryButton : public Component {
 public:
     COMPONENT(UIMatchHistoryButton, Component)

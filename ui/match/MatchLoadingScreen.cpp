@@ -33,7 +33,7 @@ constexpr double longestCareerLoad = 30; // seconds
 
 NetworkManager& Network() { return *App::instance->networkManager; }
 
-// Null for what is no cup, or one that the club has no part in.
+// Null if it isn't a cup, or the club has no part in it.
 const CompetitionDataBase* FindCup(MatchType inType) {
     const LeagueManager& manager = *Game::instance->leagueManager;
     const LeagueUserData& competitions = *manager.GetLeagueData();
@@ -78,11 +78,11 @@ void MatchLoadingScreen::ShowTeams() {
     auto teams = Game::instance->matchManager->GetTeams();
     for (auto& team : teams) {
         if (!team) continue;
-        // The same objects as on other screens, where they are there.
+        // The same objects as on other screens, if they are cached.
         if (auto cached = App::instance->teamCacheManager->GetCachedTeam(team->GetPlayfabID())) team = cached;
         team->SetIsHomeTeam(&team == &teams[0]);
     }
-    // In the kits that they are about to wear
+    // Shows the kits that they will wear in this match.
     if (std::ranges::all_of(teams, [](const auto& team) { return team && team->IsReady(); }))
         MatchManager::CalculateHomeTeam(*teams[0], *teams[1]);
     for (size_t i = 0; i < teamData.size(); i++)
@@ -98,11 +98,11 @@ void MatchLoadingScreen::ShowLeague() {
 }
 
 void MatchLoadingScreen::SetRoundLabel(MatchType inType) {
-    // A new manager is told about rounds where he meets them first.
+    // New users learn about rounds where they first meet them.
     if (inType > MatchType::CareerCupMatch && Game::instance->tutorialManager->IsAnyTutorialShowing())
         return GameUtility::SetActive(leagueRoundLabel, false);
     const LeagueManager& manager = *Game::instance->leagueManager;
-    std::string text; // none for a match without rounds
+    std::string text; // empty for a match without rounds
     if (inType == MatchType::CareerLeagueMatch) {
         const CareerLeagueData& season = *manager.GetCareerLeagueData();
         if (const MatchData* playOff = manager.GetNextPlayOffMatchData()) {
@@ -119,7 +119,7 @@ void MatchLoadingScreen::SetRoundLabel(MatchType inType) {
     leagueRoundLabel->SetText(text);
 }
 
-// The ground is that of the match only once both teams are known.
+// Called in each frame: the stadium isn't that of the match before both teams are known.
 void MatchLoadingScreen::ShowWeather() {
     using enum WeatherController::WeatherState;
     const auto* stadium = StadiumScene::Find();
@@ -131,7 +131,7 @@ void MatchLoadingScreen::OnUpdate() {
     UIScreen::OnUpdate();
     ShowWeather();
     if (Host::IsWatched() && World::Get().HasTime()) FirstUse::DrawNext(FirstUse::When::Loading);
-    // Rather begin anew than hang.
+    // Reloads the game rather than hang.
     if (Network().GetMatchType() <= MatchType::CareerCupMatch &&
         Clock::RealSeconds() - mEntryTime > longestCareerLoad) {
         App::instance->TryReloadGame();

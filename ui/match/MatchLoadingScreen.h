@@ -8,7 +8,7 @@ class UICareerLeagueWidget;
 class UICompetitionsData;
 class UITeamData;
 
-// Both clubs and what they play for, while the match is got ready.
+// Both clubs and what they play for, shown while the match is being prepared.
 class MatchLoadingScreen : public UIScreen {
 public:
     COMPONENT(MatchLoadingScreen, UIScreen, teamData, leagueWidget, generatingMatchResultsContainer,
@@ -25,7 +25,7 @@ public:
 
     void OnEnter() override;
     void OnUpdate() override;
-    // The tutorial shows it for a while.
+    // For the tutorial, which shows this screen for a while and then runs the action.
     void SetDelayedExit(float inSeconds, std::function<void()> inAction);
 
 private:

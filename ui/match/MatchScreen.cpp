@@ -71,7 +71,7 @@ void MatchScreen::OnEnter() {
     mOnStateChanged =
         match.OnMatchStateChanged.Listen([this](MatchState inState) { OnMatchStateChanged(inState); });
     ShowPitch();
-    if (mStadium && match.GetCurrentTime() < 1) mStadium->OnKickOff(match); // not when it is come back to
+    if (mStadium && match.GetCurrentTime() < 1) mStadium->OnKickOff(match); // not on return to it
 
     injuryWidget->OnEnter();
     Team& team = match.GetPlayerTeam();
@@ -85,18 +85,18 @@ void MatchScreen::OnEnter() {
     statsOverlay->OnEnter();
 }
 
-// Taller phones show more: the pitch up to its true height, then further statistics, as far as no card is in
+// Taller phones show more: the pitch up to its true height, then further statistics, unless a card is in
 // their place.
 void MatchScreen::FitScreen() {
     constexpr float plainHeight = Canvas::height, plainPitch = 664, row = 82, plainStats = 3 * row,
                     spare = 14, momentumHeight = 46;
     Insets safe = Canvas::SafeInsets();
     glm::vec2 size = Rectangle::Of(GetObject()).Size();
-    // Where a notch takes some of their room, all move closer together. A card can't.
+    // If a notch takes some of the room, everything moves closer together, but a card can't.
     float extra = size.y - safe.top - safe.bottom - plainHeight;
     if (mCoveredHeight == 0) extra = std::max(0.0f, extra);
     float pitch = std::min(plainPitch + std::max(0.0f, extra), MatchPitchScene::GetNaturalHeight(size.x));
-    // The stadium is worth more room than three figures, which stand behind the button too.
+    // The stadium takes the room of three figures, which the statistics button shows as well.
     matchStatsData->GetObject().SetActive(!GraphicsQualityManager::use3DPlayers);
     if (GraphicsQualityManager::use3DPlayers) pitch = plainPitch + extra + coverHeight - mCoveredHeight;
     float left = plainStats + spare + extra - mCoveredHeight - (pitch - plainPitch);
@@ -213,7 +213,7 @@ void MatchScreen::SetPanel(Panel inPanel) {
 void MatchScreen::OnMatchStateChanged(MatchState inState) {
     MatchState before = std::exchange(mMatchState, inState);
     using HalfTimeState = UIMatchScreenHalftimeWidget::State;
-    // Whoever comes back into a match that was interrupted may find himself in any part of the break.
+    // A match that was interrupted may go on in any part of the break.
     bool isOfBreak = inState == MatchState::HalfTimeOver || inState == MatchState::SecondHalfReveal;
     if (inState == MatchState::HalfTime || (isOfBreak && halfTimeWidget->GetState() == HalfTimeState::None)) {
         SetPanel(Panel::HalfTime);
@@ -304,13 +304,13 @@ void MatchScreen::OnLateUpdate() {
     matchPicture->GetObject().SetActive(isInPlay && mPanel != Panel::SkipMatch && matchPicture->HasPicture());
 }
 
-// Enough to see the ground in.
+// Whether there is enough room to show the stadium.
 bool MatchScreen::HasSkipArea() const {
     constexpr float leastHeight = 200;
     return skipArea->Own().Size().y >= leastHeight;
 }
 
-// Above the figures of the break, or behind those of a match that is skipped.
+// Where else the stadium is seen: above the figures of the break, or behind those of a match that is skipped.
 const Rectangle* MatchScreen::FindOtherArea() const {
     if (mPanel == Panel::SkipMatch)
         return HasSkipArea()
@@ -320,7 +320,7 @@ const Rectangle* MatchScreen::FindOtherArea() const {
     return breakArea.GetObject().IsActiveWithParents() ? &breakArea : nullptr;
 }
 
-// One that has just been opened is laid out at once, or the first picture would have the size of another.
+// An area that has just been opened is laid out at once, or the first picture would have the wrong size.
 void MatchScreen::ShowStadiumIn(const Rectangle* inArea) {
     if (std::exchange(mStadiumArea, inArea) != inArea && inArea) Rectangle::LayOutAll();
     mStadium->ShowMatchIn(inArea);
@@ -332,7 +332,7 @@ void MatchScreen::GoToMatchPanel() {
 }
 
 void MatchScreen::OnUpdate() {
-    if (!Game::IsActive()) return; // the user has left his career, and another screen comes
+    if (!Game::IsActive()) return; // the user has left the career, and another screen comes
     UIScreen::OnUpdate();
     MatchViewer& viewer = Match().viewer;
     viewer.isWatching = true;
@@ -375,7 +375,7 @@ void MatchScreen::SetInputState(UserInput inInput) {
     if (inInput == UserInput::WaitingOnInput) playerChoiceWidget->Show();
 }
 
-// Where somebody is there to read it, and has the time.
+// Offers the chat in live matches, unless it is the break or the user is making changes.
 void MatchScreen::UpdateChat() {
     bool isPlaying = mMatchState == MatchState::FirstHalf || mMatchState == MatchState::SecondHalf ||
                      mMatchState == MatchState::Penalties || mMatchState == MatchState::MatchFinished;

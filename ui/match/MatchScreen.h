@@ -1,10 +1,10 @@
 #pragma once
-// The screen on which the user watches and manages his match. It moves nothing itself: the MatchManager has
-// the clock, the state and the frames. It shows one panel at a time, by the state of the match and by what
-// the user presses, and holds the clock while he makes changes.
+// The screen on which the user watches and manages their match. It drives nothing itself: the MatchManager
+// has the clock, the state and the frames. It shows one panel at a time, by the state of the match and by
+// what the user presses, and holds the clock while they make changes.
 //
-// Its parts lie in files of their own below content/scenes/parts/, Match….xml. A part is stepped if it is a
-// UIBase and names the field `widgets`.
+// Its parts are in files of their own, content/scenes/parts/Match*.xml. A part that is a UIBase is updated in
+// each frame if its `field` in the scene includes `widgets`.
 
 #include "match/session/MatchManager.h"
 #include "ui/framework/UIScreen.h"
@@ -48,7 +48,7 @@ public:
               opponentMakingChangesContainers, opponentTeamData, timerLabel, timerSlider, sliderGradient,
               chatWidget, playerChoiceWidget)
 
-    // The answer to what the match asks the user; None once it has been taken.
+    // The user's answer to a question of the match; None once it has been used.
     static inline UserInput userInput = UserInput::None;
 
     // What the scene sets
@@ -62,24 +62,24 @@ public:
     Required<UIMatchScreenPlayingStyleWidget> playingStyleWidget;
     Required<UIMatchScreenPenaltyPanel> penaltyPanel;
     Required<UIMatchScreenTransitionGoal> transitionGoal;
-    std::vector<Ref<Object>> hiddenByGoal; // on the edge of the pitch, where they would look out behind it
+    std::vector<Ref<Object>> hiddenByGoal; // at the edge of the pitch, where they would stick out behind it
     Required<UIMatchScreenInjuryWidget> injuryWidget;
     Required<UIMatchScreenStatsOverlayWidget> statsOverlay;
     Required<Toggle> statisticsToggle; // opens it
     Required<UIMatchScreenSwingOMeterWidget> swingOMeter;
     Required<UIMatchOverviewWidget> matchStatsData;    // on the panel Match
     Required<Object> momentum;                         // above them
-    std::vector<Ref<Object>> matchStatsCovers;         // cards in its place; the stadium makes room for them
-    Ref<UIPicOnPicWidget> matchPicture;                // while it stands still behind something else
+    std::vector<Ref<Object>> matchStatsCovers;         // cards over the figures; the stadium leaves room
+    Ref<UIPicOnPicWidget> matchPicture;                // the match in small, while something else covers it
     Required<UIMatchOverviewWidget> matchStatsDataSim; // on the panel SkipMatch
     Required<Slider> simulatingMatchSlider;
-    Required<Object> skipBackdrop;        // unless the stadium is behind it
-    std::vector<Ref<Object>> skipGrounds; // around its room on a tall phone, which the stadium has
+    Required<Object> skipBackdrop;        // shown unless the stadium is behind the panel
+    std::vector<Ref<Object>> skipGrounds; // around the area that the stadium takes on a tall phone
     Required<Rectangle> skipArea;
     std::vector<Ref<Object>> panelContainers; // by Panel
     Required<Rectangle> pitchArea;            // where the pitch is seen
     Required<OpacityGroup> matchContents;     // what the statistics cover
-    // While the opponent of a live match makes changes: for how long he still may.
+    // While the opponent of a live match makes changes: how much time is left for them.
     std::vector<Ref<Object>> opponentMakingChangesContainers;
     Required<Label> timerLabel;
     Required<Slider> timerSlider;
@@ -103,9 +103,9 @@ public:
     void ShowPitch();
     void GoToMatchPanel(); // unless changes wait to be confirmed
     Panel ActivePanel() const { return mPanel; }
-    // What the opponent is told.
+    // What the opponent is told about the user.
     UserMatchState GetUserMatchState() const;
-    // Asks him, if it waits for his answer.
+    // Asks the user, if the match waits for an answer.
     void SetInputState(UserInput inInput);
 
 private:
@@ -120,13 +120,13 @@ private:
     void OnMatchStateChanged(MatchManager::MatchState inState);
 
     Panel mPanel = Panel::None;
-    MatchManager::MatchState mMatchState = MatchManager::MatchState::None; // as it was last told
-    Ref<MatchPitchScene> mPitchScene;                                      // one of the two
+    MatchManager::MatchState mMatchState = MatchManager::MatchState::None; // as last reported
+    Ref<MatchPitchScene> mPitchScene;                                      // one of these two is set
     Ref<StadiumScene> mStadium;
-    const Rectangle* mStadiumArea = nullptr;   // where it was seen in the last picture; only compared
+    const Rectangle* mStadiumArea = nullptr;   // where it was seen in the last picture; never dereferenced
     bool mIsShootOutSeen = false;              // in the last picture
-    float mCoveredHeight = 0;                  // a card stands where the figures would
+    float mCoveredHeight = 0;                  // by a card in place of the figures
     UserInput mCurrentInput = UserInput::None; // as it was last seen
-    int mMatchTimerEvent = 0;                  // the minute after which it is tracked again
+    int mMatchTimerEvent = 0;                  // the minute after which the first match is tracked again
     Subscription mOnStateChanged;
 };

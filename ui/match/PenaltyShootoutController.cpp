@@ -11,7 +11,7 @@
 namespace {
 
 constexpr float goalDepth = 1.8f;
-constexpr float groundHeight = 0.1f; // of a ball that lies there
+constexpr float groundHeight = 0.1f; // of a ball on the ground
 
 }
 
@@ -46,7 +46,7 @@ glm::vec3 PenaltyShootoutController::Path::At(float inShare) const {
     return glm::mix(start, end, inShare) + halfPointOffset * glm::clamp(bulge, 0.0f, 1.0f);
 }
 
-// Each draw of a kick comes in its turn, whatever the kick needs of it.
+// The draws have to keep this order, so that a match always shows the same kicks.
 void PenaltyShootoutController::Setup(ShotResult inResult) {
     constexpr glm::vec3 runUp{3.2f, 0, 0};
     mState = State::AttackerRun;
@@ -70,7 +70,7 @@ void PenaltyShootoutController::Setup(ShotResult inResult) {
 }
 
 void PenaltyShootoutController::AimShot(ShotResult inResult) {
-    constexpr float toLeft = 0.4f, toRight = 0.6f; // of all shots; between them they go to the middle
+    constexpr float toLeft = 0.4f, toRight = 0.6f; // shares of all shots; those between them go to the middle
     float side = Draw(), height = Draw();
     bool isLeft = side < 0.5f, isCentral = side >= toLeft && side <= toRight;
     float share = side < toLeft    ? glm::mix(-1.0f, -0.3f, side / toLeft)

@@ -1,5 +1,5 @@
 #pragma once
-// Stages the kicks of a shoot-out. What comes of each is decided already; where the ball goes and which way
+// Stages the kicks of a shoot-out. The result of each is decided already; where the ball goes and which way
 // the goalkeeper dives follows from the seed of the match, so that the same match always shows the same
 // kicks.
 //
@@ -26,15 +26,15 @@ public:
 
     explicit PenaltyShootoutController(int32_t inSeed = 0) : mRandom(inSeed) {}
 
-    // The best shooters come first; once all have shot, they begin anew. None if nobody is left.
+    // The best shooters come first; once all have shot, they start again. An empty handle if nobody is left.
     static FootballerHandle GetTaker(const HighlightFrameData& inFrame, int inTeam, int inShot);
     static FootballerHandle GetGoalkeeper(const HighlightFrameData& inFrame, int inTeam);
 
     void Setup(ShotResult inResult);
-    void Step(float inSeconds); // on its way through the kick that was set up
+    void Step(float inSeconds); // advances the kick
 
     State GetState() const { return mState; }
-    // Since the kick began. After its end, both men still have a while to get up.
+    // Seconds since the kick began. Goes on after its end, while both men get up.
     float GetTime() const { return mTime; }
     float GetTimeOfShot() const { return run; }
     float GetTimeOfArrival() const { return run + mShotSeconds; } // at the goal

@@ -16,11 +16,11 @@ public:
     Required<Object> ball, ballShadow;
     Required<Camera> camera;
 
-    // The next kick. Its controller has to live as long as this is seen.
+    // Shows the next kick. Its controller has to live as long as this view is seen.
     void Setup(const PenaltyShootoutController& inKick, FootballerHandle inTaker,
                FootballerHandle inGoalkeeper);
 
-    void React(bool inIsGoal); // the taker to what has come of it
+    void React(bool inIsGoal); // the taker, to the result
 
 protected:
     void LateStep() override;

@@ -24,7 +24,7 @@ COMPONENT_TYPE(UIPitchActionStatEntry)
 
 namespace {
 
-// The first that is free, else one more.
+// The first free one, or else a new copy.
 template <class T> T& FindReady(std::vector<Ref<T>>& ioPool, T& inPrefab) {
     for (auto& each : ioPool)
         if (each->IsReady()) return *each;
@@ -87,9 +87,9 @@ void PitchActionManager::OnUpdate() {
     }
 }
 
-// Only what has a name for players.
+// Only events that have a name for users.
 void PitchActionManager::PlayAction(const SimulationData& inData) {
-    // A match that is shown in a minute would tell of its beginning all the time.
+    // In a match that is played within a minute the list would otherwise fall far behind.
     constexpr size_t mostWaiting = 3;
     if (inData.team < 0 || (mTeamIndex >= 0 && inData.team != mTeamIndex)) return;
     if (MatchEventPing::GetName(inData.matchEvent).empty()) return;

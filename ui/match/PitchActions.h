@@ -1,6 +1,6 @@
 #pragma once
-// What happens on the pitch as a running list at its edge: an entry for each event, and a counter to which a
-// spark flies from where it was.
+// A running list of events at the edge of the pitch, with an entry for each, and counters, to which a spark
+// flies from the place of the event.
 
 #include "match/engine/SimulationData.h"
 #include "platform/base/Colour.h"
@@ -29,7 +29,7 @@ public:
     bool IsReady() const { return mIsReady; }
 
 private:
-    bool mIsReady = true; // else it is still seen
+    bool mIsReady = true; // free for another event; else it is still seen
 };
 
 class PitchActionManager : public Component {
@@ -39,7 +39,7 @@ public:
     COMPONENT(PitchActionManager, Component, prefab)
     Required<PitchActionEntry> prefab;
 
-    void Setup(int inTeamIndex = -1); // of one club, or of both; from now on
+    void Setup(int inTeamIndex = -1); // events from now on, of one club or, with -1, of both
     void SetMode(Mode inMode);
     void OnUpdate();
     void PlayAction(const SimulationData& inData); // as soon as it is its turn

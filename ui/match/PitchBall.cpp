@@ -15,7 +15,7 @@ void PitchBall::Setup(bool inIsVertical, glm::vec2 inNormalizedPitchPosition) {
     Roll(position - std::exchange(mLastPosition, position));
 }
 
-// The spots lie on a sphere, of which the half above is seen.
+// The spots lie on a sphere, of which the upper half is seen.
 void PitchBall::Roll(glm::vec2 inWay) {
     constexpr float most = 0.5f; // radians in one step: beyond that it seems to roll backwards
     float length = glm::length(inWay), radius = ballGraphics->Width() / 2;

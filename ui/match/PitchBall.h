@@ -13,14 +13,14 @@ public:
 
     Required<Rectangle> ballGraphics;
     Required<Rectangle> shadow;
-    std::vector<Ref<Rectangle>> ballMesh; // its spots: the middle one first, then round about
+    std::vector<Ref<Rectangle>> ballMesh; // its spots: the middle one first, then those around it
     bool useScaleForHeight = true;
-    float heightModifiers = 3; // by which it is lifted off the view otherwise
+    float heightModifiers = 3; // without that: how far the ball is lifted off the view per metre of height
 
     void Setup(bool inIsVertical, glm::vec2 inNormalizedPitchPosition) override;
     void UpdateVisibility(float inSliderValue) override;
-    void SetupBallHeight(float inHeight); // metres, below 0 for what is above the ground
-    // Away from its place by so many units of the view: it would hide the number of who has it.
+    void SetupBallHeight(float inHeight); // metres; above the ground they are negative
+    // Moves the ball aside, in units of the view: it would hide the number of the footballer who has it.
     void SetBeside(glm::vec2 inShift);
 
 private:

@@ -9,12 +9,12 @@
 COMPONENT_TYPE(PitchFoul)
 
 void PitchFoul::Setup(bool inIsVertical, glm::vec2 inNormalizedPitchPosition) {
-    // All of it is seen at the touchline too.
+    // Keeps the sign whole at the touchline.
     constexpr glm::vec2 margin(0.03f, 0.05f);
     PitchObject::Setup(inIsVertical, glm::clamp(inNormalizedPitchPosition, margin, 1.0f - margin));
     container->SetActive(false);
     mShown.Stop();
-    // Its own object may be hidden meanwhile.
+    // Runs on the App, as this object may be hidden meanwhile.
     mShown = App::instance->StartRoutine(ShowAndHide(*this));
 }
 

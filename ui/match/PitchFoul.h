@@ -4,14 +4,14 @@
 
 class Animator;
 
-// Shows for a moment where something was whistled.
+// Shows for a moment where a foul or an offside was.
 class PitchFoul : public PitchObject {
 public:
     COMPONENT(PitchFoul, PitchObject, container, billBoardContainer, animator, animationLengthInSeconds)
     PitchFoul() { mSetPositionInstant = true; }
 
     Required<Object> container;
-    Ref<Rectangle> billBoardContainer; // what stands upright for who looks at it
+    Ref<Rectangle> billBoardContainer; // the part that stays upright on the screen
     std::vector<Ref<Animator>> animator;
     float animationLengthInSeconds = 2.6f;
 

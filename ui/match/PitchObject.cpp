@@ -35,7 +35,8 @@ glm::vec2 PitchObject::Glide(glm::vec2 inTarget) {
     if (seconds <= 0 || error == glm::vec2(0)) return mNormalizedPosition;
 
     glm::vec2 step = mKp * error + mKd * (error - errorBefore) / seconds;
-    // By the picture: after a pause, or some pictures without a new frame, it does not make up for lost time.
+    // At most a picture's time counts: after a pause, or pictures without a new frame, the marker doesn't
+    // make up for lost time.
     float length = glm::length(step),
           longest = mFastest * std::min({seconds, Clock::UnscaledFrameSeconds(), longestFrame});
     if (length > longest) step *= longest / length;
@@ -45,7 +46,7 @@ glm::vec2 PitchObject::Glide(glm::vec2 inTarget) {
 void PitchObject::UpdateVisibility(float inSliderValue) {
     auto* rectangle = GetObject().Find<Rectangle>();
     if (!rectangle || !canvasGroup) return;
-    // A ball behind the goal comes with the goal line.
+    // A ball behind the goal appears together with the goal line.
     float height = std::clamp(rectangle->AnchorMax().y, 0.0f, 1.0f);
     canvasGroup->SetOpacity(inSliderValue > 1 - height ? 1 : 0);
 }

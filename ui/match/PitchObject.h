@@ -2,9 +2,8 @@
 // A marker on the pitch of the match view. Whoever shows the match places it with each frame, and it glides
 // there.
 //
-// Points of the pitch run from goal line to goal line and from touchline to touchline, 0 to 1 each. A view
-// that is vertical has the goals below and above, as it lies in the stadium; the other one has them left and
-// right.
+// Points of the pitch run from goal line to goal line and from touchline to touchline, 0 to 1 each. A
+// vertical view has the goals at the bottom and the top; otherwise they are left and right.
 
 #include "platform/scene/Object.h"
 
@@ -20,22 +19,22 @@ public:
     Ref<OpacityGroup> canvasGroup;
 
     virtual void Setup(bool inIsVertical, glm::vec2 inNormalizedPitchPosition);
-    // The pitch comes into sight from the upper edge of the view on.
+    // The pitch appears from the upper edge of the view downwards; the value says how far.
     virtual void UpdateVisibility(float inSliderValue);
-    bool IsInSight() const; // as the pitch is where it stands
+    bool IsInSight() const; // the pitch has appeared where it stands
 
     // From the pitch to the view.
     static glm::vec2 CorrectPosition(bool inIsVertical, glm::vec2 inPosition);
     glm::vec2 GetNormalizedPosition() const { return mNormalizedPosition; } // in the view
-    // Where it is placed next it simply is.
+    // It takes its next place at once, without gliding there.
     void ForgetPosition() { mInitialized = false; }
 
 protected:
     bool mSetPositionInstant = false;
     float mKp = 0.5f;
     float mKd = 0.0009f;
-    // In lengths of the view a second. A match that is shown in a minute has footballers who are too fast to
-    // follow, and some are put elsewhere from one frame to the next.
+    // Lengths of the view per second. In a match that is played within a minute, footballers are too fast for
+    // the eye, and some are put elsewhere from one frame to the next.
     float mFastest = 1.2f;
 
 private:

@@ -18,7 +18,7 @@ void PitchPlayer::Setup(bool inIsVertical, const FootballerController& inControl
                         bool inHasPossession) {
     const PlayerData& data = inController.playerData;
     if (mFootballerID != data.footballerDatabaseID) SetFootballer(data.footballerDatabaseID, inTeam);
-    // Who comes out of the tunnel or off the bench does not glide there from where he was last seen.
+    // Footballers who come out of the tunnel or off the bench don't glide there from their last place.
     if (!std::exchange(mIsVisible, data.IsVisible()) && mIsVisible) ForgetPosition();
     mIsGoalkeeper = inController.IsGoalKeeper();
     if (std::exchange(mIsCaptain, data.isCaptain) != data.isCaptain) captainContainer->SetActive(mIsCaptain);
@@ -32,7 +32,7 @@ void PitchPlayer::Setup(bool inIsVertical, const FootballerController& inControl
             inIsVertical ? glm::vec2(forward.y, forward.x) : glm::vec2(forward.x, -forward.y);
         mTargetRotation = Angle(direction, {1, 0}) - 90;
     }
-    // Who throws in stands beside the pitch: his whole disc is to be seen there.
+    // The taker of a throw-in stands beside the pitch, where his disc should still be seen whole.
     constexpr float beside = 0.01f;
     glm::vec2 position(inController.position.x.ToFloat(), inController.position.y.ToFloat());
     Setup(inIsVertical, glm::clamp(position, -beside, 1 + beside));

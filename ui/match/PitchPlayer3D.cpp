@@ -43,7 +43,7 @@ float PitchPlayer3D::Action::GetNearness(double inTime) const {
 glm::vec3 PitchPlayer3D::ToWorld(FixVec2 inPoint, float inHeight) {
     glm::vec2 point(inPoint.x.ToFloat(), inPoint.y.ToFloat());
     glm::vec3 place = GameUtility::GetPointInsideBounds(point, pitchStart, pitchEnd);
-    // The match knows no boards beside the pitch: what is beyond the touchline stays before them.
+    // The match knows no boards beside the pitch: whatever is beyond the touchline stays in front of them.
     constexpr float room = 2.6f, half = pitchSize.y / 2; // metres
     if (float beyond = std::abs(place.z) - half; beyond > 0)
         place.z = std::copysign(half + beyond / (1 + beyond / room), place.z);
@@ -75,7 +75,7 @@ void PitchPlayer3D::SetFootballer(const Team& inTeam, FootballerHandle inFootbal
     mFigure.colours = {skin, hair, first, second, second, first, boots, gloves, ink};
     mArmband = inSkeleton.FindMesh("armband");
     mFigure.wears = 1u << inSkeleton.FindMesh(inIsDetailed ? "near" : "far");
-    if (!inIsDetailed) return; // its hair is on it
+    if (!inIsDetailed) return; // the plain model comes with hair
     auto wear = [&](const std::string& mesh) { mFigure.wears |= 1u << inSkeleton.FindMesh(mesh); };
     constexpr const char* cuts[] = {"",           "hair_crop",  "hair_short", "hair_side",
                                     "hair_quiff", "hair_curls", "hair_long",  "hair_bun"}; // by Haircut
@@ -103,7 +103,7 @@ void PitchPlayer3D::Setup(const Moment& inMoment) {
     mIsPlaced = true;
     mVelocity = isNew ? velocity : glm::mix(mVelocity, velocity, Approach(inMoment.passed, 0.12f));
 
-    // Who runs looks where he runs.
+    // A footballer who runs looks where he runs.
     glm::vec3 facing = ToWay(inMoment.footballer.facingForward);
     float speed = glm::length(mVelocity);
     glm::vec3 way = glm::length(facing) > 0 ? glm::normalize(facing) : glm::vec3(0, 0, 1);
@@ -134,7 +134,7 @@ void PitchPlayer3D::Place(glm::vec3 inPosition, float inYaw, double inTime, floa
     mFigure.pose = GetMovingPose(inSkeleton, inPassed);
 }
 
-// What he does may turn him elsewhere.
+// An action may turn him elsewhere.
 void PitchPlayer3D::Face(float inYaw, double inTime, float inPassed, bool inIsNew) {
     for (const Action& action : mActions)
         if (action.yaw && action.GetStrength(inTime) > 0) inYaw = *action.yaw;

@@ -1,6 +1,6 @@
 #pragma once
-// One footballer as he is seen in the stadium: where the match has him, in his kit, and moving as one does
-// who runs, kicks or falls. All times are seconds of football, which pass faster than real ones.
+// One footballer as he is seen in the stadium: where the match has him, in his kit, running, kicking or
+// falling. All times are seconds of football, which pass faster than real ones.
 
 #include "match/base/FixVec.h"
 #include "match/base/FootballerHandle.h"
@@ -24,13 +24,13 @@ public:
         const Skeleton::Clip* clip = nullptr;
         double start = 0;
         std::optional<float> yaw; // where he looks meanwhile
-        glm::vec3 reach{0};       // what he stretches beyond where he stands
-        // Where a ball that lies wants him to stand: he takes the last steps to it.
+        glm::vec3 reach{0};       // how far he stretches from where he stands
+        // Where he has to stand to kick a ball that lies still: he takes the last steps there.
         std::optional<glm::vec3> place;
 
         double Contact() const { return start + std::max(clip->contact, 0.0f); }
-        float GetStrength(double inTime) const; // 0 to 1: he gets into it and out of it
-        float GetNearness(double inTime) const; // 0 to 1: he goes to its place and back
+        float GetStrength(double inTime) const; // 0 to 1: rises at its start and falls at its end
+        float GetNearness(double inTime) const; // 0 to 1: how near he is to `place`
     };
 
     static glm::vec3 ToWorld(FixVec2 inPoint, float inHeight = 0);
@@ -42,12 +42,12 @@ public:
     void StepAside(glm::vec3 inWay) { mAside += inWay; } // he comes back by himself
 
     void Setup(const Moment& inMoment);
-    // The same for who isn't led by the match but by a path.
+    // The same for a footballer who follows a path instead of the match.
     void Place(glm::vec3 inPosition, float inYaw, double inTime, float inPassed, const Skeleton& inSkeleton);
     // What he does while he stands: a clip of the skeleton.
-    void Stand(const Skeleton::Clip& inClip); // one in which he touches the ball: he is about to
+    void Stand(const Skeleton::Clip& inClip); // a clip with a kick or throw waits at its start
     void Play(const Action& inAction);        // the same one again changes nothing
-    void ForgetActions(double inTime); // those that are over or, as the clock was called back, yet to come
+    void ForgetActions(double inTime); // those that are over or, after the clock was set back, yet to come
     const std::vector<Action>& GetActions() const { return mActions; }
     const FigureGroup::Figure& Finish(const Skeleton& inSkeleton, double inTime);
 
@@ -56,7 +56,7 @@ public:
     float GetYaw() const { return mYaw; }
     bool IsVisible() const { return mFigure.isShown; }
     bool IsCaptain() const { return mIsCaptain; }
-    glm::vec3 FromHim(glm::vec3 inPlace) const; // to the world
+    glm::vec3 FromHim(glm::vec3 inPlace) const; // from his space to the world's
 
 private:
     glm::vec3 FindSteps(double inTime) const;
@@ -72,11 +72,11 @@ private:
     bool mIsPlaced = false;
 
     glm::vec3 mPosition{0};
-    glm::vec3 mSteps{0};         // that he stands beside it: for a kick, or because of others
-    glm::vec3 mAside{0};         // the latter
+    glm::vec3 mSteps{0};         // from there to where he is seen: for a kick, or to make room
+    glm::vec3 mAside{0};         // the part that makes room for others
     glm::vec3 mVelocity{0};      // metres a second, smoothed
     float mYaw = 0;              // radians, clockwise from north
-    float mStride = 0;           // the share of a step that he has done
+    float mStride = 0;           // 0 to 1: how far he is in a step
     glm::vec4 mWays{1, 0, 0, 0}; // how much he goes forwards, backwards, to the left and to the right
     const Skeleton::Clip* mStand = nullptr;
     const Skeleton::Clip* mStandBefore = nullptr;

@@ -81,7 +81,7 @@ void PitchPlayer3DController::UpdateMesh() {
         for (int slot = 0; slot < MAX_TEAM_PLAYER_COUNT; slot++)
             footballers.push_back({&*markers.at(slot), team, GetKey(*markers.at(slot), slot, team)});
     }
-    // Later ones lie above: the user's over their opponents, and who has the ball over all.
+    // Later ones lie on top: the user's footballers over their opponents, and the one with the ball over all.
     std::ranges::stable_sort(footballers, {}, [this](const Footballer& inFootballer) {
         return 2 * inFootballer.marker->HasPossession() + mTeams.at(inFootballer.team)->isPlayerTeam;
     });
@@ -124,7 +124,7 @@ void PitchPlayer3DController::SetPlayerQuad(int inIndex, Layer inLayer, glm::vec
     constexpr glm::vec2 corners[] = {{0, 0}, {0, 1}, {1, 1}, {1, 0}};
     glm::vec4 cell = inCell.value_or(glm::vec4(0));
     glm::vec2 ahead(std::sin(inYaw), std::cos(inYaw)), right(ahead.y, -ahead.x);
-    // One above the other, so that a footballer covers the one before him whole.
+    // All quads of one footballer come together, so that he covers the one before him completely.
     int quad = inIndex * Number(Layer::Count) + Number(inLayer);
     for (int i = 0; i < 4; i++) {
         glm::vec2 place = ((corners[i].x - 0.5f) * right + (corners[i].y - 0.5f) * ahead) * inSize;
@@ -158,7 +158,7 @@ void PitchPlayer3DController::RenderChangedIcons() {
 }
 
 void PitchPlayer3DController::RenderPlayerIcon(int inCell, const Icon& inIcon) {
-    // Their quads are smaller, but their discs hardly.
+    // Opponents have smaller quads, but their discs should be hardly smaller.
     constexpr float opponentScale = 1.13f;
     renderPlayer->SetColours(inIcon.colour, inIcon.isPlayerTeam);
     renderPlayer->SetShirtNumber(inIcon.number);

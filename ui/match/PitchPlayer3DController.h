@@ -1,6 +1,6 @@
 #pragma once
-// All footballers of a match as one mesh: a quad each, which lies on the pitch and shows his icon. The icons
-// are drawn once, into one texture, and again when they change: a substitute, another captain, a pass.
+// All footballers of a match as one mesh: quads that lie on the pitch and show each one's icon. The icons are
+// drawn once, into one texture, and again when they change: a substitute, another captain, a pass.
 
 #include "platform/base/Colour.h"
 #include "platform/draw/MeshRenderer.h"
@@ -32,8 +32,8 @@ public:
     void HideText(bool inValue) { mHideText = inValue; }
     void HidePitchPlayers() { SetEnabled(false); }
 
-    // Left, bottom, width and height in the texture. Who starts has his slot + 1 as a key, who comes on 12
-    // and up; who comes as the fifth has none.
+    // Left, bottom, width and height in the texture. The key is slot + 1 for the starting eleven, and from 12
+    // on for substitutes; the fifth of them has no icon.
     static std::optional<glm::vec4> GetPlayerIconUVRect(int inKey, bool inIsHomeTeam);
 
     void Draw(View& ioView) override;

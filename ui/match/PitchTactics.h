@@ -1,6 +1,6 @@
 #pragma once
-// How the user's team plays, as the pitch shows it: a banner that names its style whenever that changes, and
-// arrows for how much it risks, which point where it attacks.
+// Shows on the pitch how the user's team plays: a banner names its style whenever that changes, and arrows
+// say how much it risks and point where it attacks.
 
 #include "platform/base/Fields.h"
 #include "platform/scene/Component.h"
@@ -26,7 +26,7 @@ public:
     void OnEnter(); // for another match: its first style is named, too
     void Show(const SimulationTeamData& inTeam);
     void UpdateMentalityArrowDirection(bool inIsUpwards);
-    void SetMentalityActive(bool inValue); // or nothing is seen of the arrows
+    void SetMentalityActive(bool inValue); // false hides the arrows
 
 protected:
     void Created() override;

@@ -28,7 +28,7 @@ void UICoachReportSubEntry::Setup(const Team& inTeam, const SubstitutionOrder& i
         if (footballer->databaseId == inSubOrder.targetDatabaseID) subbedOut->Setup(footballer);
         if (footballer->databaseId == inSubOrder.newDatabaseID) subbedIn->Setup(footballer);
     }
-    // One that was asked for too late waited until the final whistle.
+    // One that was ordered too late was never made: it gets the time of the final whistle.
     float time = inSubOrder.GetExecutedTimeStamp();
     if (time == 0)
         time = CurrentMatch::GetSimulated().frames.Last().data->halfTimeStamps.secondHalfEnd.ToFloat();
@@ -77,7 +77,7 @@ void PostMatchCoachReportScreen::SetupTeam(Team& inTeam) {
     ShowSubstitutions(inTeam, team);
 }
 
-// The eleven is drawn as it began.
+// The pitch shows the formation at the start; the name also tells the last one.
 void PostMatchCoachReportScreen::ShowFormation(const Team& inTeam) {
     auto tactics = CurrentMatch::Get().GetLatestTeamData(inTeam);
     std::string first = inTeam.GetFormation()->name, last = tactics ? tactics->GetFormation().name : first;
@@ -105,7 +105,7 @@ void PostMatchCoachReportScreen::ShowSubstitutions(const Team& inTeam, int inTea
     float now = CurrentMatch::Get().GetCurrentTime();
     subsGrid->HideAllEntries();
     auto orders = CurrentMatch::Get().GetStrategyOrderController()->GetAllOrders<SubstitutionOrder>();
-    // As they were made. One that never was comes last.
+    // In the order in which they were made; one that never was comes last.
     std::ranges::stable_sort(orders, {}, [](const auto& inOrder) {
         return inOrder->IsExecutedInSim() ? inOrder->GetExecutedTimeStamp()
                                           : std::numeric_limits<float>::max();

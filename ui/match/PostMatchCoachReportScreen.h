@@ -14,7 +14,7 @@ class UIMatchScreenFootballerEntry;
 class UIPlayerData;
 class UITeamEmblemWidget;
 
-// A substitution of the match: who went, who came, and when.
+// A substitution of the match: who went off, who came on, and when.
 class UICoachReportSubEntry : public Component {
 public:
     COMPONENT(UICoachReportSubEntry, Component, subbedOut, subbedIn, timeLabel)
@@ -24,8 +24,7 @@ public:
     void Setup(const Team& inTeam, const SubstitutionOrder& inSubOrder);
 };
 
-// What both managers did in the match just played: whom they sent out, what they told them, whom they
-// changed.
+// What both managers did in the match just played: their line-ups, team talks and substitutions.
 class PostMatchCoachReportScreen : public UIScreen {
 public:
     CLASS_ENUM(State, PlayerTeam, OpponentTeam)
@@ -34,7 +33,7 @@ public:
               footballerEntries, subsGrid, noSubsContainer, teamName, formationName, uiTeamEmblemWidget,
               kitWidget, leftButton, rightButton, stateContainers, teamTalk, noTeamTalk, firstHalfTalk)
     Ref<UIFootballersPitchPositionsWidget> pitchPositionsWidget;
-    std::vector<Ref<Rectangle>> footballerRectTransforms; // by slot, as the entries
+    std::vector<Ref<Rectangle>> footballerRectTransforms; // by slot, like the entries
     std::vector<Ref<UIMatchScreenFootballerEntry>> footballerEntries;
     Required<GridList> subsGrid; // of UICoachReportSubEntry
     Ref<Object> noSubsContainer;
@@ -44,8 +43,8 @@ public:
     Required<Button> leftButton, rightButton;         // to the user's team, and to the other one
     std::vector<Ref<Object>> stateContainers;         // by State
     std::vector<Ref<UIHalfTimeOptionEntry>> teamTalk; // before the match and at half time
-    std::vector<Ref<Object>> noTeamTalk;              // in place of one that there was not
-    Ref<Object> firstHalfTalk;                        // who gives none before the match isn't asked for it
+    std::vector<Ref<Object>> noTeamTalk;              // in place of a talk that wasn't given
+    Ref<Object> firstHalfTalk;                        // hidden if there was no talk before the match
 
     void OnStart() override;
     void OnEnter() override;

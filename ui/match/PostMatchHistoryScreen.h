@@ -13,7 +13,7 @@ class UIMatchRecordView;
 struct ChatMessage;
 struct MatchHistoryEntry;
 
-// The report of a cup's match that was played without the user.
+// The report of a cup match that was played without the user.
 class PostMatchHistoryScreen : public UIScreen {
 public:
     using Competition = CompetitionsDatabase::Competition;

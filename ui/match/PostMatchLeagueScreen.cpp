@@ -54,8 +54,8 @@ template <class State> const State& GetState() {
     return *Game::instance->gameStateManager->GetState<State>();
 }
 
-// The match that has just ended, or one of a cup that was played without the user: who scored in that one
-// stands in the report before this screen.
+// The match that has just ended, or a cup match that was played without the user. The latter comes without
+// its scorers: the report before this screen has named them.
 std::shared_ptr<const MatchHistoryEntry> GetMatch() {
     const MatchManager& match = *Game::instance->matchManager;
     if (match.IsActive()) return match.GetCurrentMatchHistoryData();
@@ -67,7 +67,7 @@ std::shared_ptr<const MatchHistoryEntry> GetMatch() {
     return score;
 }
 
-// How many have come, or gone.
+// How many fans the club has gained or lost.
 int32_t GetFansVariation() {
     if (!Game::instance->matchManager->IsActive())
         return GetState<PostCompetitionMatchState>().GetFanVariation();
@@ -75,7 +75,7 @@ int32_t GetFansVariation() {
     return answer ? answer->fansVariation : 0;
 }
 
-// The one that was just played, or null: after the first of them there are no more matches of the league.
+// The play-off match that was just played, or null: after the first one there are no more league matches.
 const MatchData* GetPlayOff() {
     return Game::instance->leagueManager->GetCareerLeagueData()->GetPreviousPlayOff(
         App::instance->playfabAccountManager->clientPlayfabID);
@@ -141,16 +141,16 @@ void PostMatchLeagueScreen::OnEnter() {
     }(*this));
 }
 
-// Only then is he told what the match has brought.
+// Only after the celebration does the user see what the match has brought.
 void PostMatchLeagueScreen::EndMoment() {
     if (!std::exchange(mIsMoment, false)) return;
     mMomentEndedAt = Clock::RealSeconds();
-    GameUtility::SetActive(titleContainer, false); // it would stand before the trophy
+    GameUtility::SetActive(titleContainer, false); // it would cover the trophy
     panels->SetActive(true);
     StartRoutine(TriggerXP());
 }
 
-// Of a match that was played without him there is nobody to be seen.
+// After a match that was played without the user there is no team to show.
 void PostMatchLeagueScreen::ShowTeam() {
     mStadium = nullptr;
     MatchManager& match = *Game::instance->matchManager;
@@ -173,7 +173,7 @@ void PostMatchLeagueScreen::ShowGains(const MatchHistoryEntry& inMatch) {
     GameUtility::SetActive(pointsContainer, isLeague && !GetPlayOff());
     ShowChange(*pointsLabel, inMatch.GetPointsForPlayer());
     ShowChange(*xpLabel, experience);
-    // For a match that he missed it has flown already: on the report before this screen.
+    // After a match that the user missed, it has flown already, on the report before this screen.
     xpParticles.burstParticleCount = Game::instance->matchManager->IsActive() ? experience : 0;
     mExperience = experience;
     mExperienceFlying = xpParticles.burstParticleCount;
@@ -335,7 +335,7 @@ UIManager::NavigationResult PostMatchLeagueScreen::OnContinueButton() {
         EndMoment();
         return UIManager::NavigationResult::HandledByScreen;
     }
-    constexpr double doubleTap = 0.4; // the second one was for the title, too
+    constexpr double doubleTap = 0.4; // seconds: the second tap was also meant for the title
     if (Clock::RealSeconds() - mMomentEndedAt < doubleTap)
         return UIManager::NavigationResult::HandledByScreen;
     if (!SkipAnimations()) return UIScreen::OnContinueButton();

@@ -38,37 +38,37 @@ public:
     Required<Label> pointsLabel, xpLabel, fansLabel;
     Required<UIStatWidget> experienceBar; // to the next reward of the career road
     Ref<Object> confettiParticlesContainer;
-    TriggerInformation xpParticles; // what flies to the counter of the career road
+    TriggerInformation xpParticles; // they fly to the counter of the career road
     Required<UILeagueMatchRewardWidget> leagueMatchRewardWidget;
     Required<UIMatchIncomeEntry> matchIncome;            // for the result, beside that reward
     std::vector<Ref<Object>> leagueContainer;            // only for a match of the career league
     Ref<Object> nextMatchContainer, seasonOverContainer; // one of them
     Required<UITeamData> nextTeamData;                   // the next opponent
-    std::vector<Ref<UIWinLossEntry>> nextTeamForm;       // his last results, the newest last
+    std::vector<Ref<UIWinLossEntry>> nextTeamForm;       // that club's last results, the newest last
     Required<Label> homeAwayLabel;
     Required<Label> previousPositionLabel, positionLabel; // in the table, before the match and now
-    std::vector<Ref<Object>> cupContainer;                // only for a match of a cup, with all that follows
+    std::vector<Ref<Object>> cupContainer;                // only for a cup match, with all that follows
     Required<UICompetitionsData> competitionData;
     Required<Label> nextRoundLabel;
     Required<UIFixtureEntry> fixtureEntry;
     Required<Label> cupHomeAwayLabel;
     std::vector<Ref<Object>> containersOffForChampionState;
-    Ref<Object> knockedOutContainer, wonCupContainer; // one of them, where it is over for the user
-    Required<Label> standingLabel;                    // in a league his place
+    Ref<Object> knockedOutContainer, wonCupContainer; // one of them, if the cup is over for the user
+    Required<Label> standingLabel;                    // how far the user has come; in a league the place
     Required<UITeamData> championTeamData;
-    Ref<Object> titleContainer; // in place of the result, for who has won the league or the cup
+    Ref<Object> titleContainer; // in place of the result, if the user has won the league or the cup
     Required<Label> titleLabel;
-    Required<Rectangle> titleArea;  // the stadium has it all while nothing but the title counts
-    Required<Rectangle> trophyArea; // above the panels: champions are seen down to the plinth
-    Required<Object> panels;        // which come after that
+    Required<Rectangle> titleArea;  // for the stadium, while only the title is celebrated
+    Required<Rectangle> trophyArea; // after that, above the panels: shows the champions and the trophy
+    Required<Object> panels;        // shown after the celebration
     std::vector<Ref<Animator>> animators;
-    Required<Rectangle> stadiumArea; // in which the user's team stands before the fans
+    Required<Rectangle> stadiumArea; // where the user's team is seen in front of the fans
 
     void OnStart() override;
     void OnEnter() override;
     void OnLateUpdate() override;
     void OnExit() override;
-    // At first it only ends what still moves.
+    // The first press only ends the animations that still run.
     UIManager::NavigationResult OnContinueButton() override;
 
 private:
@@ -86,10 +86,10 @@ private:
     bool SkipAnimations();
     void EndMoment();
 
-    Ref<StadiumScene> mStadium; // while they are in it
-    bool mIsTitle = false;      // that was won with this match
-    bool mIsMoment = false;     // of the title
+    Ref<StadiumScene> mStadium; // null unless it shows the user's team
+    bool mIsTitle = false;      // a title was won with this match
+    bool mIsMoment = false;     // and it is still being celebrated
     double mMomentEndedAt = -1;
-    int32_t mExperience = 0;       // that the match has brought
-    int32_t mExperienceFlying = 0; // what of it is still on its way to the top bar
+    int32_t mExperience = 0;       // gained with this match
+    int32_t mExperienceFlying = 0; // the part of it that still flies to the top bar
 };

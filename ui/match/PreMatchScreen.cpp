@@ -59,7 +59,7 @@ const MatchSimulationState& GetMatchState() {
 void PreMatchScreen::OnStart() {
     UIScreen::OnStart();
     continueButton->onClick.ListenAlways([this] {
-        // Nobody else tells the game server that this manager is ready.
+        // Nothing else tells the game server that the user is ready.
         if (mScreenState == InternalState::TeamTalk && Network().IsPlayingOnlineMatch())
             ProceedToKickOff();
         else
@@ -101,7 +101,7 @@ void PreMatchScreen::UpdateScreen(InternalState inState) {
         ShowKickOffButton();
         return teamRevealAnimator->SetTrigger("ShowAwayTeam");
     case InternalState::TeamTalk:
-        continueButton->SetGuarded(true); // the second tap of two doesn't choose for him
+        continueButton->SetGuarded(true); // the second tap of a double tap must not choose a talk
         ShowTeamTalks();
         return teamRevealAnimator->SetTrigger("ShowTeamTalks");
     case InternalState::Exit:
@@ -206,14 +206,14 @@ void PreMatchScreen::SetupAttendance() {
                                  GameUtility::ConvertToNumberWithCommas(std::clamp(attendance, 0, capacity)));
 }
 
-// A live match has no kick-off of one's own: the other manager has to be ready, too.
+// In a live match the user can't kick off alone: the other manager has to be ready, too.
 void PreMatchScreen::ShowKickOffButton() {
     bool isLive = GetLiveStatus();
     continueButton->GetObject().SetActive(isLive);
     kickOffbutton->GetObject().SetActive(!isLive);
 }
 
-// The first talk, which every club has, is lit from the start: who doesn't care goes on at once.
+// The first talk, which every club has, is selected from the start: users who don't care can go on at once.
 void PreMatchScreen::ShowTeamTalks() {
     teamTalkContainer->SetActive(true);
     teamTalkGrid->HideAllEntries();
@@ -251,7 +251,7 @@ void PreMatchScreen::ContinueOnce() {
     if (!std::exchange(mHasContinued, true)) App::instance->appStateManager->OnContinueButton();
 }
 
-// He takes his time, as a manager would.
+// The bot takes its time, as a person would.
 Routine PreMatchScreen::ContinueAsBot() {
     constexpr float least = 3, most = 6;
     float left = std::min(most, GetMatchState().GetPreMatchTimer());
@@ -285,7 +285,7 @@ void PreMatchScreen::OnLateUpdate() {
 void PreMatchScreen::LeaveReveal() {
     if (!teamRevealAnimator->IsIn("TeamTalkOutro") || teamRevealAnimator->Time() < 1) return;
     teamRevealContainer->SetActive(false);
-    // There is something to see while the other one takes his time.
+    // Gives the user something to see while the opponent takes their time.
     GameUtility::SetActive(objectsToDisable, true);
     bool isAwaited = Network().IsPlayingOnlineMatch() || (IsBotInEvent() && !mHasContinued);
     if (isAwaited) GameUtility::SetActive(waitingForOpponentContainer, true);
@@ -308,7 +308,7 @@ void PreMatchScreen::OnExit() {
     UIScreen::OnExit();
     if (mStadium) mStadium->OnPreMatchIntroEnd();
     mStadium = nullptr;
-    // The match may have been called off, and its clubs with it.
+    // By id, as the match may have been called off, and its clubs are gone then.
     if (!mLikedClub.empty())
         Game::instance->stadiumManager->SetNewLikeAmount(std::exchange(mLikedClub, {}), nullptr);
 }

@@ -18,8 +18,8 @@ class UIFootballersPitchPositionsWidget;
 class UILeagueData;
 class UITeamData;
 
-// Before kick-off: who plays for what in front of how many, then both elevens, then what to tell one's own. A
-// match that waits for nobody begins by itself when the time is over.
+// Before kick-off: the match and its attendance, then both elevens, then the user's team talk. A match that
+// waits for nobody else begins by itself when the time is up.
 class PreMatchScreen : public UIScreen {
 public:
     CLASS_ENUM(InternalState, MatchAttendance, TeamIntro, HomeTeam, AwayTeam, TeamTalk, Exit, Count)
@@ -43,8 +43,8 @@ public:
     std::vector<Sprite> weatherSprites; // by WeatherController::WeatherState
     Required<Button> continueButton, kickOffbutton;
     Ref<Object> waitingForOpponentContainer;
-    std::vector<Ref<Object>> objectsToDisable; // in their place come the elevens
-    Required<Rectangle> stadiumArea;           // in which the teams stand before their crowd
+    std::vector<Ref<Object>> objectsToDisable; // the elevens take their place
+    Required<Rectangle> stadiumArea;           // where the teams are seen in front of the crowd
     Required<Object> teamRevealContainer;
     Required<Animator> teamRevealAnimator;
     Ref<UITeamData> homeTeamData, awayTeamData;
@@ -53,7 +53,7 @@ public:
     Required<Object> teamTalkContainer;
     Required<GridList> teamTalkGrid; // of UITeamTalkSelectionEntry
     Ref<Toggle> likeStadiumToggle;
-    // For how long it still waits
+    // How long the screen still waits
     std::vector<Ref<Object>> onlineTimerContainers;
     Ref<Label> onlineTimerLabel;
     Ref<Image> onlineTimerFill;
@@ -71,7 +71,7 @@ public:
     void ProceedToKickOff();
     void ChangeSelection(int inID);
 
-    // The reveal goes on by itself.
+    // Called by the animation of the elevens, which goes on by itself.
     void OnPitchShown();
     void OnHomeTeamShown();
 
@@ -91,8 +91,8 @@ private:
     void ContinueOnce();
     Routine ContinueAsBot();
 
-    Ref<StadiumScene> mStadium; // while the teams stand in it
-    std::string mLikedClub;     // whose ground he likes; sent when he leaves
+    Ref<StadiumScene> mStadium; // null unless it shows the teams
+    std::string mLikedClub;     // whose stadium the user likes; sent on leaving the screen
     InternalState mScreenState = InternalState::MatchAttendance;
-    bool mHasContinued = false; // since it was entered: the match has started by the next time
+    bool mHasContinued = false; // since the screen was entered: the match starts only once
 };

@@ -10,5 +10,5 @@ struct PreparationIssue {
     int32_t text;
     UIManager::Screen screen;
 
-    static std::vector<PreparationIssue> FindAll(); // what costs most comes first
+    static std::vector<PreparationIssue> FindAll(); // the issue that costs most comes first
 };

@@ -7,13 +7,13 @@ class UIFootballersPitchPositionsWidget;
 class UIMatchScreenFootballerEntry;
 class UITeamData;
 
-// How an opponent will line up, for who has had him watched.
+// How an opponent will line up, for users who have had that club scouted.
 class ScoutReportScreen : public UIScreen {
 public:
     COMPONENT(ScoutReportScreen, UIScreen, pitchPositionsWidget, footballerRectTransforms, footballerEntries,
               teamData)
     Ref<UIFootballersPitchPositionsWidget> pitchPositionsWidget;
-    std::vector<Ref<Rectangle>> footballerRectTransforms; // by slot, as the entries
+    std::vector<Ref<Rectangle>> footballerRectTransforms; // by slot, like the entries
     std::vector<Ref<UIMatchScreenFootballerEntry>> footballerEntries;
     Required<UITeamData> teamData;
 

@@ -10,7 +10,7 @@ void UIChatMessageEntry::Setup(int32_t inEntryID) {
     const auto& messages = Databases::Get().chatMessagesDatabase->data;
     auto entry = std::ranges::find(messages, inEntryID, &ChatMessagesDatabase::ChatMessageDatabaseEntry::ID);
     if (entry == messages.end()) return;
-    GetObject().SetActive(false); // each is heard
+    GetObject().SetActive(false); // so that each message is heard
     GetObject().SetActive(true);
     GameUtility::SetSpriteOptional(iconImage, Sprite(entry->spriteName));
     GameUtility::SetTextOptional(textLabel, Localisation::Localise(entry->messageText));

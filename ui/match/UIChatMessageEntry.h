@@ -14,7 +14,7 @@ public:
     Ref<Label> textLabel;
     Ref<Object> iconContainer, textContainer;
 
-    // For some seconds.
+    // Shows the message for some seconds.
     void Setup(int32_t inEntryID);
 
 protected:

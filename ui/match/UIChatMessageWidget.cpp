@@ -18,7 +18,7 @@ namespace {
 
 constexpr int32_t matchMessages = 0; // the group that everybody has
 
-// All that can be said: the user's own set first. Further groups are bought in the store.
+// All messages that the user can send: their own set first. Further groups are bought in the store.
 std::vector<const ChatMessagesDatabase::ChatMessageDatabaseEntry*> GetMessages() {
     const TeamCustomisationUserData& looks = *BaseGameManager::GetTeam().data->teamCustomisationUserData;
     const auto own = looks.selectedChatMessages.value_or(std::vector<int32_t>());

@@ -40,7 +40,7 @@ public:
     Required<Object> chatOptionsContainer;
     Required<Button> chatButton;
     std::vector<Ref<Button>> chatCloseButtons;
-    Ref<GridList> emojiGrid; // of UIChatMessageOptionEntry, as the next
+    Ref<GridList> emojiGrid; // of UIChatMessageOptionEntry, like the next
     Required<GridList> textGrid;
 
     void OnStart() override;

@@ -9,7 +9,7 @@ class Label;
 class OpacityGroup;
 class UIChatMessagesSelectionWidget;
 
-// A message of the user's set, with the button to give it away for another.
+// A message of the user's set, with the button to swap it for another.
 class UIChatMessageSelectedEntry : public Component {
 public:
     COMPONENT(UIChatMessageSelectedEntry, Component, swapButton, cancelButton, chatMessageLabel,
@@ -18,7 +18,7 @@ public:
     Required<Label> chatMessageLabel;
     Required<Image> chatEmojiImage;
     Required<Object> swapContainer, cancelContainer;
-    Ref<Object> selectionContainer; // while another one is looked for
+    Ref<Object> selectionContainer; // while the user looks for another one
     Required<OpacityGroup> chatPackCanvasGroup;
 
     void Setup(int32_t inChatMessageID, UIChatMessagesSelectionWidget& inOwnerWidget);
@@ -57,7 +57,7 @@ private:
     Ref<UIChatMessagesSelectionWidget> mSelectionWidget;
 };
 
-// What the user wants to say first during a match, from all packs that he owns.
+// Lets the user choose the chat messages that come first during a match, from all packs that they own.
 class UIChatMessagesSelectionWidget : public UIDialogBox {
 public:
     COMPONENT(UIChatMessagesSelectionWidget, UIDialogBox, activeChatsGrid, selectionChatsGrid,
@@ -77,7 +77,7 @@ private:
     void HideEntries(int32_t inTarget);
 };
 
-// Opens it, on a button.
+// Makes a button open that dialog.
 class UIChatMessagesButton : public Component {
 public:
     COMPONENT(UIChatMessagesButton, Component)

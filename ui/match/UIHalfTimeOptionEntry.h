@@ -8,7 +8,7 @@ class Image;
 class Label;
 struct HalfTimeTacticEntry;
 
-// What a manager tells his team at half time: whom it lifts, and for how long both extreme mentalities last.
+// A team talk: which positions it lifts, and how long the two extreme mentalities last after it.
 class UIHalfTimeOptionEntry : public Component {
 public:
     COMPONENT(UIHalfTimeOptionEntry, Component, nameLabel, iconImage, attackDurationLabel,

@@ -13,7 +13,7 @@ COMPONENT_TYPE(UIMatchTimelineWidget)
 
 namespace {
 
-// Null for what is not worth a mark.
+// Null for events that aren't worth a mark.
 const char* GetIcon(MatchEvent inEvent) {
     switch (inEvent) {
     case MatchEvent::Goal:
@@ -63,7 +63,7 @@ void UIMatchTimelineWidget::OnEnter() {
 }
 
 void UIMatchTimelineWidget::OnUpdate() {
-    constexpr float longest = 100; // minutes; until the end is known
+    constexpr float longest = 100; // minutes; the end isn't known yet
     UIBase::OnUpdate();
     const SimulatedMatch& match = CurrentMatch::GetSimulated();
     int end = match.FindEvent(CurrentMatch::Get().GetEndOfMoment());

@@ -1,5 +1,5 @@
 #pragma once
-// What has happened, on the time line of a match.
+// An event on the time line of a match.
 
 #include "match/simulation/FramePool.h"
 #include "ui/framework/UIBase.h"
@@ -16,10 +16,10 @@ class UIHighlightMatchEventEntry : public Component {
 public:
     COMPONENT(UIHighlightMatchEventEntry, Component, button, slider, icon)
     Ref<Button> button;
-    Ref<Slider> slider; // or else the entry itself stands at its time
+    Ref<Slider> slider; // without it the entry itself stands at its time
     Required<Image> icon;
 
-    std::function<void(const FramePtr&)> onPress; // leads there, where the match can be played again
+    std::function<void(const FramePtr&)> onPress; // goes to that moment, where the match can be replayed
 
     void Setup(FramePtr inFrameData, const SimulationData& inData, float inMaxTime);
     void OnButtonClick();
@@ -41,5 +41,5 @@ public:
     void OnUpdate() override;
 
 private:
-    int mNextEvent = 0; // of the match, that has not been looked at
+    int mNextEvent = 0; // first event of the match not looked at yet
 };

@@ -44,7 +44,7 @@ void UIMatchActivityBar::OnEnter() {
     MatchManager& match = CurrentMatch::Get();
     GameUtility::SetColor(homeBackings, match.GetTeamByID(0).GetTeamColor(false));
     GameUtility::SetColor(awayBackings, match.GetTeamByID(1).GetTeamColor(false));
-    // The event comes in play too, where OnUpdate finds the same frames.
+    // New frames are also reported in normal play, where OnUpdate finds them anyway.
     mOnNewFrame = match.matchHighlightManager.OnNewHighlightFrame.Listen([this](const FramePtr& inFrame,
                                                                                 bool) {
         if (inFrame && CurrentMatch::Get().matchHighlightManager.IsActive())

@@ -25,6 +25,6 @@ public:
 
 private:
     float mCooldown = 0; // seconds until the next look at the match
-    float mTimer = 0;    // seconds for which he is still seen
+    float mTimer = 0;    // seconds for which the captain is still seen
     int32_t mFormationID = 0;
 };

@@ -29,7 +29,7 @@ using InputSource = GameTimer::InputSource;
 
 namespace {
 
-// As the match knows him now; null if it doesn't.
+// The footballer's data in this frame; null if he isn't in it.
 const PlayerData* FindPlayerData(const FramePtr& inFrame, FootballerHandle inFootballer) {
     const FootballerController* found = inFrame ? inFrame->GetFootballer(inFootballer) : nullptr;
     return found ? &found->playerData : nullptr;
@@ -126,7 +126,7 @@ void UIMatchEventEntryMinorInjury::FollowFootballer() {
 
 void UIMatchEventEntrySubstituition::Setup(const SimulationData& inSimData) {
     UIMatchEventEntry::Setup(inSimData);
-    // If both clubs change, the stadium shows the user's footballer.
+    // If both clubs make a change, the user's comes on top: it is the one that the stadium shows.
     if (const Team* team = CurrentMatch::FindTeam(inSimData.team); team && team->isPlayerTeam)
         GetObject().SetSiblingIndex(GetObject().Parent()->ChildCount());
     auto* order = dynamic_cast<const SubstitutionOrder*>(inSimData.teamOrder.get());

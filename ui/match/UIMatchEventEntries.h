@@ -1,5 +1,5 @@
 #pragma once
-// The kinds of entries for what happens in a match.
+// The entries for the different kinds of events in a match.
 
 #include "match/base/Fix.h"
 #include "match/base/FootballerHandle.h"
@@ -87,7 +87,7 @@ public:
     MatchEvent GetMatchEvent() const override { return MatchEvent::TacticalPauseEnd; }
 };
 
-// Stays until it has turned out how bad it is, or he is to go off.
+// Stays until it is clear how bad the injury is, or until the footballer is to be substituted.
 class UIMatchEventEntryMinorInjury : public UIMatchEventEntry {
 public:
     COMPONENT(UIMatchEventEntryMinorInjury, UIMatchEventEntry, injuryEntry, potentialInjuryContainer,

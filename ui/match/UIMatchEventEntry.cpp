@@ -16,7 +16,7 @@ void UIMatchEventEntry::Setup(const SimulationData& inSimData) {
     GetObject().SetActive(true);
     if (LiesOnOthers()) {
         GetObject().SetSiblingIndex(1);
-        // Nobody reads beside them who was hurt or shown a card in the foul.
+        // Beside a penalty or a goal nobody reads who was hurt or booked in the foul.
         if (inSimData.matchEvent == MatchEvent::Penalty || inSimData.matchEvent == MatchEvent::Goal)
             CloseOthers();
     }
@@ -29,7 +29,7 @@ void UIMatchEventEntry::Setup(const SimulationData& inSimData) {
     SetTimer();
 }
 
-// An event that is simulated anew for an order is another one, unless it comes out the same.
+// An event that was simulated again because of an order counts as a new one, unless it came out the same.
 std::string UIMatchEventEntry::GetDataKey(const SimulationData& inSimData) {
     return fmt::format("{}:{}:{}", inSimData.timeStamp.Raw(), inSimData.footballer.id,
                        Number(inSimData.matchEvent));

@@ -2,8 +2,8 @@
 // Something that has happened in the match, shown for a few seconds: a goal, a card, a change. The scene
 // holds a fixed set of entries, and the commentary fills a free one of the event's kind.
 //
-// Those that lie in one box are seen one after the other: a new one waits below the earlier ones. The first
-// thing in the box is what all of them lie on.
+// Entries in the same box are seen one after the other: a new one waits below the earlier ones. The first
+// object in the box is the background of them all.
 //
 // Base of those in UIMatchEventEntries.h; the card they share is the template "MatchEvent".
 

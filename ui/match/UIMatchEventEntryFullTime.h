@@ -17,7 +17,7 @@ public:
     std::vector<Ref<UIChatMessageEntry>> chatEntry; // home and away
 
     void Setup();
-    // False if they still ran: they have been brought to their end then, and the next press leads on.
+    // False if some were still running: this has taken them to their end, and the next press leads on.
     bool AreAnimationsComplete();
     void OnChatMessage(const ChatMessage& inMessage);
 

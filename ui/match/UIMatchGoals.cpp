@@ -105,7 +105,7 @@ void UIMatchShotsWidget::OnUpdate() {
         mRandom.emplace((seed ^ Text::Hash(team.GetName())) & INT32_MAX);
     }
     const MatchStatistics& statistics = match.GetStatistics();
-    // Not those on target: a goal would have two.
+    // ShotOnTarget isn't counted, or a goal would have two dots.
     AddDots(mShots, statistics.GetCount(teamIndex, MatchEvent::Shot), Rectangle::Of(GetObject()),
             regularColor);
     AddDots(mGoals, statistics.GetCount(teamIndex, MatchEvent::Goal), *goalRectTransform, goalColor);
@@ -122,7 +122,7 @@ void UIMatchShotsWidget::AddDots(std::vector<Ref<Image>>& ioDots, int inCount, c
         dot.SetColour(inColour);
         ioDots.emplace_back(dot);
     }
-    // A shot counts as a miss until it goes in or is saved.
+    // There may be fewer than before: a shot counts as a miss until it goes in or is saved.
     for (int i = 0; i < std::ssize(ioDots); i++)
         ioDots[static_cast<size_t>(i)]->GetObject().SetActive(i < inCount);
 }

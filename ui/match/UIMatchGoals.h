@@ -1,5 +1,5 @@
 #pragma once
-// Shots and goals as pictures: where the goals were scored from, and a dot for each try.
+// Shots and goals as pictures: where the goals were scored from, and a dot for each shot.
 
 #include "match/session/MatchHistoryEntry.h"
 #include "platform/base/Colour.h"
@@ -13,7 +13,7 @@ class Footballer;
 class Rectangle;
 class UIPlayerToWatch;
 
-// A goal on a pitch that has the goals above and below.
+// Where a goal was scored from, on a pitch that has its goals at the top and the bottom.
 class UIGoalPitchEntry : public Component {
 public:
     CLASS_ENUM(State, Active, Inactive)
@@ -41,7 +41,7 @@ public:
     Required<GridList> goalList; // of UIGoalPitchEntry
     Ref<Object> lastGoalContainer;
     Ref<Label> lastGoalTime, lastGoalName;
-    Ref<Object> emptyContainer; // shown before the first one, with the opponent's best man
+    Ref<Object> emptyContainer; // shown before the first goal, with the opponent's best footballer
     Ref<UIPlayerToWatch> playerToWatch;
 
     void OnUpdate() override;
@@ -73,7 +73,7 @@ private:
     std::optional<SeededRandom> mRandom; // the same places each time
 };
 
-// A bar that drifts to the club about which more is happening.
+// A bar that drifts towards the club with more events.
 class UIMatchScreenActionWidget : public UIBase {
 public:
     COMPONENT(UIMatchScreenActionWidget, UIBase, teamBSlider)

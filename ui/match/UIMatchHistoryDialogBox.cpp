@@ -18,7 +18,7 @@ void UIMatchHistoryDialogBox::Show(const MatchHistoryEntry& inHistoryEntry) {
     RequestTeams();
 }
 
-// Without the replay whoever is still there is found in the clubs as they are now.
+// Without the replay, footballers are looked up in the clubs as they are now, if they are still there.
 void UIMatchHistoryDialogBox::RequestTeams() {
     auto teams = std::make_shared<UIMatchRecordView::Teams>();
     const std::string* clubs[] = {&mEntry->homeTeam->playfabID, &mEntry->awayTeam->playfabID};

@@ -5,7 +5,7 @@
 class UIMatchRecordView;
 struct MatchHistoryEntry;
 
-// A match that was played on this device, in all its figures.
+// All figures of a match that was played on this device.
 class UIMatchHistoryDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIMatchHistoryDialogBox, UIDialogBox, record)

@@ -7,8 +7,8 @@
 class Team;
 class UIMatchScreenMentalityDropdownEntry;
 
-// How much the user's team risks, to be changed while the match goes on. All-out attack and defence last only
-// for some minutes; then the team is balanced again, as it is when they are pressed once more.
+// Lets the user change how much their team risks while the match goes on. All-out attack and defence last
+// only for some minutes; then the team is balanced again, as it also is if they are pressed once more.
 class UIMatchMentalitySlimWidget : public Component {
 public:
     COMPONENT(UIMatchMentalitySlimWidget, Component, toggleEntries)
@@ -31,6 +31,6 @@ private:
 
     Ref<Team> mTeam;
     int32_t mShown = -1;                // the one that is on
-    int32_t mOrdered = -1;              // as the match knew it last
+    int32_t mOrdered = -1;              // as the match had it last
     bool mAllowSimulationInput = false; // not while the widget itself sets its toggles
 };

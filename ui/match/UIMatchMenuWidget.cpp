@@ -72,7 +72,7 @@ void UIMatchMenuWidget::OnEnter() {
     bool canChoose = features.IsFeatureActive(Features::PlaybackSpeed) && !match.IsShowingLiveStatus();
 
     auto speed = static_cast<Speed>(canChoose ? Preferences::GetInt(matchSpeedKey) : 0);
-    // A match that everybody sees at the same speed must not change what the user has chosen for others.
+    // A match that everybody sees at the same speed must not change the speed chosen for other matches.
     for (size_t i = 0; i < speedControls.size(); i++)
         speedControls[i]->SetValueSilently(static_cast<Speed>(i) == speed);
     if (match.settings.isNewGame) speed = Speed::Normal;
@@ -87,7 +87,7 @@ void UIMatchMenuWidget::OnEnter() {
     GameUtility::SetActive(players2DContainer, features.IsFeatureActive(Features::Players3D));
     if (players2D) players2D->SetValueSilently(!GraphicsQualityManager::use3DPlayers);
     if (cameraRotation)
-        cameraRotation->SetValueSilently(Preferences::GetInt(cameraRotationKey) == 1); // an option, too
+        cameraRotation->SetValueSilently(Preferences::GetInt(cameraRotationKey) == 1); // also in the options
     GameUtility::SetActive(speeedAnimationIcons, false);
     Close();
 }
@@ -135,9 +135,9 @@ void UIMatchMenuWidget::UpdateLabel(Speed inSpeed) {
     }
 }
 
-// Leaving it early
+// Leaving the match early
 
-// While the user is asked. A goal that is still shown ends meanwhile.
+// Stops the clock while the user is asked. A goal that is still shown ends meanwhile.
 void UIMatchMenuWidget::HoldMatch() {
     Close();
     if (auto* screen = GetObject().FindAbove<MatchScreen>()) screen->statsOverlay->Close();
@@ -169,7 +169,7 @@ void UIMatchMenuWidget::OnSkipConfirmed() {
 }
 
 void UIMatchMenuWidget::OnForfeitButton(int32_t inTitleText, int32_t inDeedText) {
-    constexpr int32_t defeatText = 10076004, lifeText = 10086440; // which that costs in an event
+    constexpr int32_t defeatText = 10076004, lifeText = 10086440; // in an event it costs a life
     MatchManager& match = CurrentMatch::Get();
     bool isEvent = match.settings.matchType == MatchType::TournamentEventMatch;
     int team = match.GetTeamID(match.GetPlayerTeam());

@@ -23,7 +23,7 @@ public:
     static constexpr const char* players2DKey = "2DPlayers";
     static constexpr const char* cameraRotationKey = "Settings_AutoRotation";
 
-    // What the opponent says is not shown. For one match.
+    // Hides the opponent's chat messages, for one match.
     static inline bool opponentMuted = false;
 
     std::vector<Ref<Object>> optionsPanel; // shown while it is open
@@ -33,12 +33,12 @@ public:
     std::vector<Ref<Object>> speeedAnimationIcons; // by Speed
     Ref<Animator> speedAnimator;
     Required<Button> skipToEndButton, closeButton, openButton;
-    Ref<Button> forfeitButton, quitButton; // both give the match up, the latter where it counts for nothing
+    Ref<Button> forfeitButton, quitButton; // both give the match up, the latter in friendlies
     Ref<Toggle> cameraRotation, muteOpponent, players2D;
     Ref<Object> players2DContainer;
-    std::vector<Ref<Object>> matchPanelContainers; // of no use while the user makes changes
+    std::vector<Ref<Object>> matchPanelContainers; // hidden while another panel is open
     Ref<Label> subsRemainingLabel;                 // of the user's team
-    Ref<Button> debugMenu;                         // not for players
+    Ref<Button> debugMenu;                         // only for developers
 
     void OnStart() override;
     void OnEnter() override;

@@ -25,7 +25,7 @@ void UIMatchOverviewWidget::Setup(bool inIsMatchEnd) {
     if (match.GetForfeitingTeam()) ShowForfeit(*match.GetForfeitingTeam());
 }
 
-// The goals that were scored stand below the score for which it counts.
+// Shows the score that counts after a forfeit; the goals that were really scored stay listed below it.
 void UIMatchOverviewWidget::ShowForfeit(int inTeam) {
     constexpr int32_t ownText = 10076006, otherText = 10076007;
     MatchManager& match = CurrentMatch::Get();

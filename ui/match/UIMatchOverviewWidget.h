@@ -16,7 +16,7 @@ public:
     Ref<Object> penaltiesResultContainer;
     Ref<Label> penaltiesResultLabel;
 
-    // In each frame while it is seen.
+    // Call it in each frame while the widget is seen.
     void Setup(bool inIsMatchEnd);
 
 private:

@@ -85,7 +85,7 @@ void UIMatchPitchViewWidget::SetView(View inView) {
     ShowShotCounts();
 }
 
-// Also those that the clock runs past between highlights, of which no spark comes.
+// Includes shots that the clock runs past between highlights, for which no spark flies.
 void UIMatchPitchViewWidget::ShowShotCounts() {
     constexpr MatchEvent counted = MatchEvent::Shot;
     MatchManager& match = CurrentMatch::Get();

@@ -1,6 +1,6 @@
 #pragma once
-// What the pitch shows beside the footballers, as the user has chosen it in the match menu: what happens,
-// where the shots went, or whose the pitch is.
+// What the pitch shows besides the footballers, as chosen in the match menu: events, where the shots went, or
+// which club controls the pitch.
 
 #include "platform/base/Event.h"
 #include "ui/framework/UIBase.h"
@@ -22,10 +22,10 @@ public:
     COMPONENT(UIMatchPitchViewWidget, UIBase, viewControls, pitchViewContainer, actionsContainer,
               actionManagers, shotCounters, particleWidget)
 
-    static constexpr const char* viewKey = "MatchPitchView"; // of the preference
+    static constexpr const char* viewKey = "MatchPitchView"; // name of the preference
 
     std::vector<Ref<Toggle>> viewControls; // by View
-    Ref<Object> pitchViewContainer;        // holds them; the stadium shows the match as it is
+    Ref<Object> pitchViewContainer;        // holds the controls; hidden in the stadium
     Required<Object> actionsContainer;
     // Home and away
     std::vector<Ref<PitchActionManager>> actionManagers;
@@ -45,6 +45,6 @@ private:
     void UpdateCrowd();
 
     View mView = View::Footballers;
-    Ref<MatchPitchScene> mScene; // none while another one is seen
+    Ref<MatchPitchScene> mScene; // null while another scene is seen
     Subscription mOnPing;
 };

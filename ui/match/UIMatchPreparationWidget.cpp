@@ -11,8 +11,8 @@ COMPONENT_TYPE(UIMatchPreparationWidget)
 
 namespace {
 
-// The fixture screen has a strip of its own for who plays out of position. Where that comes first, the text
-// names what else is to be done on the screen that the button leads to.
+// The fixture screen already has a strip about footballers out of position. If that issue comes first here,
+// the text names another one that is solved on the same screen.
 int32_t GetText(const std::vector<PreparationIssue>& inIssues) {
     constexpr int32_t outOfPositionText = 10011023, changeLineUpText = 10086545;
     const PreparationIssue& first = inIssues.front();

@@ -109,7 +109,7 @@ void UIMatchRecordView::Show(const MatchHistoryEntry& inEntry, const Teams& inTe
     auto isEmpty = [](const Ref<GridList>& list) { return list->NextIndex() == 0; };
     GameUtility::SetActive(noEventsContainer, std::ranges::all_of(scorersGridList, isEmpty) &&
                                                   std::ranges::all_of(substitutesGridList, isEmpty));
-    // Nobody has played in a match that was made up.
+    // A match with a made-up result has no data about footballers.
     auto players = static_cast<size_t>(Mode::PlayerStats);
     if (players < modeToggles.size())
         GameUtility::SetActive(modeToggles[players], !inEntry.homeTeamPlayerData.empty());
@@ -161,7 +161,7 @@ void UIMatchRecordView::ShowTeam(const MatchHistoryEntry& inEntry, const std::sh
     }
 }
 
-// Whoever has scored more than once has one line.
+// A footballer who has scored more than once gets a single line.
 void UIMatchRecordView::ShowEvents(const MatchHistoryEntry& inEntry, const Teams& inTeams, int inIndex) {
     if (static_cast<size_t>(inIndex) >= scorersGridList.size()) return;
     GridList& list = *scorersGridList[static_cast<size_t>(inIndex)];

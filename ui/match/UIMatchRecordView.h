@@ -61,7 +61,7 @@ public:
               noEventsContainer)
     Required<UITeamData> homeTeamData, awayTeamData;
     Required<Label> scoreText;
-    std::vector<Ref<Label>> halfTimeScoreLabel; // home first, as all that comes in pairs
+    std::vector<Ref<Label>> halfTimeScoreLabel; // home first, like all pairs here
     Ref<Label> penaltiesResultLabel;
     Ref<Object> penaltiesResultContainer;
     std::vector<Ref<GridList>> scorersGridList;     // of UIPostMatchEventEntry: goals, cards, injuries
@@ -74,7 +74,7 @@ public:
     std::vector<Ref<Object>> modeContainers;
     Ref<Object> noEventsContainer;
 
-    // The clubs as they were then, if they are still known: else footballers look as most do.
+    // The teams are for the footballers' names and looks. Null if unknown: they get a default look then.
     void Show(const MatchHistoryEntry& inEntry, const Teams& inTeams);
 
 protected:

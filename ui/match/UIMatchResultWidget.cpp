@@ -27,7 +27,7 @@ void UIMatchResultScorerEntry::Setup(const Events& inEvents) {
 
 namespace {
 
-// Of a match that was only told of nobody knows what was worn.
+// Without the match itself nobody knows which kits were worn.
 bool WoreHomeKit(int inSide) {
     return CurrentMatch::IsActive() ? CurrentMatch::Get().GetTeamByID(inSide).WearsHomeKit() : inSide == 0;
 }
@@ -67,7 +67,7 @@ void UIMatchResultWidget::ShowComparison(const MatchHistoryEntry& inMatch) {
 
 void UIMatchResultWidget::ShowEvents(int inSide, const MatchHistoryEntry& inMatch) {
     using Events = UIMatchResultScorerEntry::Events;
-    std::vector<Events> lines; // with three times at most
+    std::vector<Events> lines; // each with three times at most
     auto add = [&](int team, const MatchHistoryEntry::BaseHistoryEvent& event, std::string_view picture) {
         std::string time = GameUtility::FormatTimeToString(CurrentMatch::GetMinuteForUI(event.timeStamp));
         auto line = std::ranges::find_if(lines, [&](const Events& other) {

@@ -37,9 +37,9 @@ public:
     std::vector<Ref<Label>> scoreLabels;
     std::vector<Ref<UITeamData>> uiTeamData;
     std::vector<Ref<GridList>> teamGoalScorers;
-    Ref<Label> penaltiesResultLabel; // hidden if there were none; also says that somebody gave up
-    std::vector<Ref<Image>> possessionFills, qualityFills; // filled as far as it had, or was, it
-    Ref<UIKitMakerWidget> playerKit, opponentKit;          // the home team's and the other one
+    Ref<Label> penaltiesResultLabel; // hidden without a shoot-out; also says that a club gave up
+    std::vector<Ref<Image>> possessionFills, qualityFills; // each club's share of possession, and its quality
+    Ref<UIKitMakerWidget> playerKit, opponentKit;          // the home team's and the away team's
 
     void Setup(const MatchHistoryEntry& inMatch);
 

@@ -15,7 +15,7 @@ public:
     std::vector<Ref<Object>> iconStates; // by CameraState
 
     void OnStart() override;
-    static MatchCamera* FindCamera(); // null while the match is flat
+    static MatchCamera* FindCamera(); // null while the match is seen flat
 
 protected:
     void Step() override;

@@ -33,7 +33,7 @@ std::vector<TeamIssue> FindLowForm() {
     return issues;
 }
 
-// 1 is fine.
+// 1 is fine, less is worse.
 float GetScore(TeamArea inArea, int32_t inIssueCount) {
     auto issues = static_cast<float>(inIssueCount);
     switch (inArea) {
@@ -103,7 +103,7 @@ void UITeamIssueEntry::Setup(TeamArea inArea, const std::vector<TeamIssue>& inIs
     std::ranges::copy_if(inIssues, std::back_inserter(issues),
                          [&](const TeamIssue& inIssue) { return inIssue.GetArea() == inArea; });
     auto count = static_cast<int32_t>(issues.size());
-    // Nobody can come on for them, but they are the reason.
+    // Nobody better can come on for them, but footballers in low form are still the reason.
     if (count == 0 && inArea == TeamArea::Form) issues = FindLowForm();
     std::string description;
     for (const TeamIssue& issue : issues) {
@@ -122,7 +122,7 @@ void UITeamIssueEntry::SetLabels(int32_t inIssueCount) {
     GameUtility::SetTextOptional(helpLabel, Localisation::Localise(helps[Number(mArea)]));
     float score = GetScore(mArea, inIssueCount);
     size_t state = score == 1 ? 0 : score > 0.3f ? 1 : 2;
-    // Low form alone has nobody better on the bench, so there is nothing behind it.
+    // If low form is all, nobody better is on the bench, and there are no details to open.
     bool hasDetails = score != 1 && inIssueCount > 0;
     button->SetInteractable(hasDetails);
     GameUtility::SetActive(infoContainer, hasDetails);
@@ -153,7 +153,7 @@ void UIMatchScreenCoachFeedbackPanel::OnEnter() {
     SetMode(Mode::IssueAreas);
 }
 
-// What he has just done about them counts, though the clock stands.
+// Updated although the clock stands still, as the user may have just solved an issue.
 void UIMatchScreenCoachFeedbackPanel::ShowAreas() {
     mCurrentMinute = -1;
     OnUpdate();
@@ -194,7 +194,7 @@ void UIMatchScreenCoachFeedbackPanel::ShowArea(TeamArea inArea) {
     SetMode(Mode::SpecificArea);
 }
 
-// Also what is on its way already isn't asked for twice: the entries know.
+// Nothing is ordered twice: an entry ignores the button once its remedy is under way.
 void UIMatchScreenCoachFeedbackPanel::OnConfirmButton() {
     for (int32_t i = 0; i < recomendationGrid->NextIndex(); i++)
         recomendationGrid->Get<UITeamIssueActionEntry>(i)->OnButton();

@@ -8,7 +8,7 @@
 class Button;
 class UIMatchScreenCoachFeedbackPanel;
 
-// One thing that is wrong, with what the coach proposes. He is listened to once.
+// One thing that is wrong, with the coach's remedy. It can be ordered once.
 class UITeamIssueActionEntry : public Component {
 public:
     COMPONENT(UITeamIssueActionEntry, Component, button, buttonText, descriptionLabel, headerLabel,
@@ -17,7 +17,7 @@ public:
     Required<Label> buttonText, descriptionLabel, headerLabel;
     Required<Label> actionResultCurrentLabel, actionResultTargetLabel; // as it is, and as it will be
     Ref<Object> actionDoneContainer;
-    Ref<Object> remedyContainer; // there is none for everything
+    Ref<Object> remedyContainer; // hidden if there is no remedy
 
     void Setup(const TeamIssue& inIssue);
     void OnButton();
@@ -71,7 +71,7 @@ public:
     Required<GridList> recomendationGrid;                                 // of UITeamIssueActionEntry
     Ref<Label> areaLabel;
     Required<Button> backButton;
-    Ref<Button> confirmButton; // all of it at once
+    Ref<Button> confirmButton; // orders all remedies at once
 
     void OnEnter() override;
     void OnUpdate() override; // each minute of the match

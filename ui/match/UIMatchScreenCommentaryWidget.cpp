@@ -29,7 +29,7 @@ constexpr int allOutAttack = 0, parkTheBus = 4; // mentalities
 
 constexpr float secondsToRead = 2;
 
-// What happens all the time can wait, and a goal can't.
+// Everyday events can wait until a line has been read, a goal can't.
 int GetImportance(MatchEvent inEvent) {
     using enum MatchEvent;
     constexpr MatchEventSet great = {Goal, RedCard, FirstHalfEnd};
@@ -43,7 +43,7 @@ int GetImportance(MatchEvent inEvent) {
                                      : notable.Contains(inEvent);
 }
 
-// Tactics with which a team starts, or to which it keeps, are nobody's news.
+// Tactics with which a team starts, or which it merely keeps, are no news.
 bool IsNoNews(const SimulationData& inEvent) {
     if (inEvent.matchEvent != MatchEvent::TacticalChange) return false;
     const auto& frames = CurrentMatch::GetSimulated().frames;
@@ -86,18 +86,18 @@ void UIMatchScreenCommentaryWidget::OnEnter() {
         mLineTime = secondsToRead;
         ShowKnocks();
     }
-    // The event comes in play too, where OnUpdate finds the same frames.
+    // New frames are also reported in normal play, where OnUpdate finds them anyway.
     mOnNewFrame =
         match.matchHighlightManager.OnNewHighlightFrame.Listen([this](const FramePtr& inFrame, bool) {
             if (CurrentMatch::Get().matchHighlightManager.IsActive()) SetCommentary(inFrame);
         });
 }
 
-// Who comes back to an interrupted match sees who plays on with one.
+// After an interruption this shows again which footballers play on with a minor injury.
 void UIMatchScreenCommentaryWidget::ShowKnocks() {
     FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
     const SimulatedMatch match = CurrentMatch::GetSimulated();
-    std::set<std::pair<int, int>> footballers; // each with his last one
+    std::set<std::pair<int, int>> footballers; // each is shown with his latest injury only
     for (int i = match.FindEvent(mPreviousTime) - 1; frame && i >= 0; i--) {
         const SimulationData& event = match.events[i];
         if (event.matchEvent != MatchEvent::MinorInjury) continue;
@@ -124,7 +124,7 @@ void UIMatchScreenCommentaryWidget::OnUpdate() {
     mLineTime += Clock::FrameSeconds();
     Fix now = match.GetEndOfMoment();
     bool isBreak = match.GetMatchState() == MatchManager::MatchState::HalfTime;
-    if (isBreak) GameUtility::SetActive(commentaryContainer, false); // the second half begins without a word
+    if (isBreak) GameUtility::SetActive(commentaryContainer, false); // the second half begins without a line
     if (GetObject().IsActiveWithParents()) {
         UpdateOpponentMentality();
         UpdateBackings();
@@ -187,7 +187,8 @@ void UIMatchScreenCommentaryWidget::SetCommentary(const FramePtr& inFrame) {
     if (inFrame) Comment(inFrame->GetFirstEvent(), inFrame->GetFirstEvent() + inFrame->GetEventCount());
 }
 
-// The kick-off is announced where the clock waits for it. Once it was taken, it would be seen twice.
+// The kick-off is announced early, at the time where the clock waits for it; announced again when it is
+// taken, it would be seen twice.
 void UIMatchScreenCommentaryWidget::CommentUntil(Fix inTime) {
     constexpr Fix lead = UIMatchEventEntryKickOff::lead;
     const SimulatedMatch match = CurrentMatch::GetSimulated();
@@ -200,7 +201,7 @@ void UIMatchScreenCommentaryWidget::CommentUntil(Fix inTime) {
 }
 
 void UIMatchScreenCommentaryWidget::Comment(int inFirstEvent, int inLastEvent) {
-    // What an entry does to the match changes the list.
+    // A copy, because an entry may change the match and with it the list.
     SharedList<SimulationData> events = CurrentMatch::GetSimulated().events;
     for (int i = inFirstEvent; i < std::min(inLastEvent, events.Size()); i++) {
         try {
@@ -217,7 +218,7 @@ void UIMatchScreenCommentaryWidget::Comment(const SimulationData& inEvent) {
     if (!contents->IsActiveWithParents()) return;
     if (IsNoNews(inEvent)) return;
     SetupMatchEvents(inEvent);
-    // A line stays until it can have been read.
+    // A line stays long enough to be read, unless something more important happens.
     int importance = GetImportance(inEvent.matchEvent);
     if (mLineTime < secondsToRead && importance <= mLineImportance) return;
     std::string text = MatchTexts::GetDescription(inEvent, match.GetTeams());

@@ -1,6 +1,7 @@
 #pragma once
 // Says what happens in the match, one line at a time, and shows entries for goals, cards and changes. In play
-// it looks through the events since its last step; while a highlight is played it gets the frames shown.
+// it looks through the events since its last step; while a highlight is played, it is given the frames that
+// are shown.
 
 #include "match/base/Fix.h"
 #include "match/simulation/FramePool.h"
@@ -19,12 +20,13 @@ struct SimulationData;
 
 class UIMatchScreenCommentaryWidget : public UIBase {
 public:
-    // Of either club, of the home club, of the away club: as many of a kind as can happen at the same time.
+    // The entries for either club, for the home club or for the away club: as many of a kind as can be shown
+    // at the same time.
     struct UIMatchEventModeArray {
         std::vector<Ref<UIMatchEventEntry>> matchEventEntries;
         RECORD(UIMatchEventModeArray, matchEventEntries)
     };
-    // How long the opponent can go on like this.
+    // How long the opponent can keep an extreme mentality.
     struct UIMentalityElement {
         Ref<Object> container;
         Ref<Image> timeFill;
@@ -49,7 +51,7 @@ public:
     Required<Label> commentaryDescription;
     Ref<Label> commentaryTime;
     std::vector<UIMatchEventModeArray> matchEventModes;
-    // Shown together with the entries that follow the first one in its parent.
+    // Shown while anything after the first object in their parent is shown.
     std::vector<Ref<Object>> homeMatchEventBackings, awayMatchEventBackings;
     Ref<Object> homeMentalityContainer, awayMentalityContainer;
     UIMentalityElement homeAllOutAttackMentality, homeParkTheBusMentality;
@@ -79,6 +81,6 @@ private:
     float mLineTime = 0; // seconds for which the line has been shown
     int mLineImportance = 0;
     Ref<MatchManager> mMatch;
-    std::set<std::string> mGoalsData; // by key: those that have got an entry
+    std::set<std::string> mGoalsData; // keys of the goals that already have an entry
     Subscription mOnNewFrame;
 };

@@ -9,7 +9,7 @@ class Label;
 class UIPlayerData;
 class UITeamData;
 
-// Something to look up about a team in the middle of a match.
+// Base of what the user can look up about a team in the middle of a match.
 class UIMatchScreenDropdownDataBase : public UIBase {
 public:
     COMPONENT(UIMatchScreenDropdownDataBase, UIBase)
@@ -23,7 +23,7 @@ protected:
     Ref<Team> mTeam;
 };
 
-// Who is on the pitch for it, and how they play.
+// Who is on the pitch for the team, and its tactics.
 class UIMatchScreenDropdownSquadData : public UIMatchScreenDropdownDataBase {
 public:
     COMPONENT(UIMatchScreenDropdownSquadData, UIMatchScreenDropdownDataBase, teamData, squadData,

@@ -14,7 +14,7 @@ class UIFootballersPitchPositionsWidget;
 class UIPlayerData;
 struct Formation;
 
-// The card of somebody in an eleven that is only looked at, such as an opponent's.
+// A footballer's card in an eleven that can only be looked at, such as an opponent's.
 class UIMatchScreenFootballerEntry : public Component {
 public:
     COMPONENT(UIMatchScreenFootballerEntry, Component, playerData, container, emptyContainer,
@@ -22,11 +22,11 @@ public:
     Ref<UIPlayerData> playerData;
     Ref<Object> container, emptyContainer; // with a footballer, and without
     Ref<Object> swappingContainer;         // somebody came on for him
-    Ref<Label> slotPosition;               // what his place is called
+    Ref<Label> slotPosition;               // the name of his position
     std::vector<Ref<Label>> slotPositionArray;
-    Ref<Animator> animator; // somebody else comes to his place
+    Ref<Animator> animator; // plays when another footballer takes the place
 
-    // Without a slot he is on the bench.
+    // A slot below 0 stands for the bench.
     void Setup(const std::shared_ptr<Footballer>& inFootballer, int32_t inFormationSlot,
                const Formation* inFormation);
 
@@ -34,7 +34,7 @@ public:
     const std::shared_ptr<Footballer>& GetFootballer() const { return mFootballer; }
     void SetSwapping(bool inIsSwapping);
 
-    // The club's eleven as its formation stands: an entry and its place for each slot.
+    // Shows the club's eleven in its formation, with an entry and its place for each slot.
     static void ShowEleven(const Team& inTeam, const Ref<UIFootballersPitchPositionsWidget>& inPitch,
                            const std::vector<Ref<Rectangle>>& inPlaces,
                            const std::vector<Ref<UIMatchScreenFootballerEntry>>& inEntries);

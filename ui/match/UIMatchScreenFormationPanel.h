@@ -9,11 +9,11 @@ class Button;
 class Team;
 class UITeamTacticData;
 
-// All formations at once, in place of one after the other.
+// All formations to choose from at once, instead of one after the other.
 class UIMatchScreenFormationPanel : public Component {
 public:
     COMPONENT(UIMatchScreenFormationPanel, Component, formationsData, formationButtons, closeButton)
-    std::vector<Ref<UITeamTacticData>> formationsData; // in the order of the database, as the next
+    std::vector<Ref<UITeamTacticData>> formationsData; // in the order of the database, like the next
     std::vector<Ref<Button>> formationButtons;
     std::vector<Ref<Button>> closeButton;
 

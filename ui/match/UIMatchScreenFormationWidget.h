@@ -28,8 +28,8 @@ private:
     int32_t mTacticID = -1;
 };
 
-// Another formation in the middle of a match: the one that is picked is ordered at once, and whoever suits
-// another place better goes there.
+// Changes the formation in the middle of a match: the one that is confirmed is ordered at once, and
+// footballers who suit another place better move there.
 class UIMatchScreenFormationWidget : public Component {
 public:
     COMPONENT(UIMatchScreenFormationWidget, Component, formationEntry, confirmButton, closeButton)

@@ -74,7 +74,7 @@ void UIMatchScreenHalftimeWidget::OnEnterHalftime() {
     }
 }
 
-// Whom he may want to praise, or to take off.
+// Footballers whom the user may want to praise, or to take off.
 void UIMatchScreenHalftimeWidget::ShowRemarks() {
     MatchManager& match = CurrentMatch::Get();
     FramePtr frame = match.GetCurrentFrame();
@@ -90,12 +90,12 @@ void UIMatchScreenHalftimeWidget::ShowRemarks() {
     });
     auto worst = *std::ranges::min_element(
         playing, {}, [&](const PlayerData* data) { return TeamIssuesHelper::GetWorth(match, team, *data); });
-    // The coach has nothing to say against anybody else, nor against who has scored.
+    // The weakest one is only mentioned if his form is low and he hasn't scored.
     SetActive(remarkFootballers[1]->GetObject().Parent(),
               worst->goalsScored == 0 && TeamIssuesHelper::IsInLowForm(match, team, *worst));
     for (auto [place, data] : {std::pair<size_t, const PlayerData*>(0, best), {1, worst}}) {
         remarkFootballers[place]->Setup(team.GetFootballer(data->footballerDatabaseID));
-        // On target is what went in or was saved, as in the figures above.
+        // Shots on target are those that went in or were saved, as in the figures above.
         FootballerHandle handle{static_cast<int8_t>(match.GetTeamID(team)), data->footballerDatabaseID};
         auto count = [&](MatchEvent event) {
             return static_cast<uint8_t>(match.GetStatistics().GetCount(handle, event));
@@ -108,7 +108,7 @@ void UIMatchScreenHalftimeWidget::ShowRemarks() {
     }
 }
 
-// The first talk counts if nobody picks one, though none is lit.
+// The first talk counts if the user picks none, although none is selected at first.
 void UIMatchScreenHalftimeWidget::SetupTalks() {
     teamTalkGrid->HideAllEntries();
     for (const HalfTimeTacticEntry& talk : Talks()) {
@@ -125,7 +125,7 @@ void UIMatchScreenHalftimeWidget::SetState(State inState) {
     SetActive(stateContainers, true, Number(inState));
     Screen().topBarWidget->GetObject().SetActive(inState == State::HalfTimeAction ||
                                                  inState == State::SquadPanel);
-    Screen().topBarWidget->OnPanelChange(Panel::HalfTime); // hidden, it has forgotten how it looked
+    Screen().topBarWidget->OnPanelChange(Panel::HalfTime); // it forgets its look while it is hidden
     switch (inState) {
     case State::Regular:
         stadiumArea->GetObject().SetActive(GraphicsQualityManager::use3DPlayers);
@@ -145,7 +145,7 @@ void UIMatchScreenHalftimeWidget::SetState(State inState) {
         Bar().SetContinueButtonLabel(Localisation::Localise(confirmText));
         Bar().SetContinueButtonInteractive(HasPicked());
         SetupTeamTalkUI();
-        // New players come here long before the other explanations.
+        // New users come here long before the other explanations.
         Game::instance->tutorialManager->TryShowTutorialBranch(TutorialManager::teamTalkBranch);
         break;
     case State::HalfTimeReveal:
@@ -158,14 +158,14 @@ void UIMatchScreenHalftimeWidget::SetState(State inState) {
     }
 }
 
-// The time was up: what was changed so far counts, as in the halves.
+// If the time was up, the changes made so far count, as they do during play.
 void UIMatchScreenHalftimeWidget::LeaveSquadPanel() {
     if (Screen().ActivePanel() != Panel::Squad) return;
     Screen().squadWidget->HandOver();
     Screen().SetPanel(Panel::HalfTime);
 }
 
-// Where time runs, the second half may begin before the player has read about the talks.
+// If the break is limited, the second half may begin before the user has read about the talks.
 void UIMatchScreenHalftimeWidget::EndExplanation() {
     const TutorialManager& tutorial = *Game::instance->tutorialManager;
     if (!tutorial.IsAnyTutorialShowing()) return;
@@ -192,7 +192,7 @@ void UIMatchScreenHalftimeWidget::GiveTalk() {
     ReportReady();
 }
 
-// A bot who passes for an opponent takes his time, as a person would.
+// A bot that passes for a person takes its time, too.
 void UIMatchScreenHalftimeWidget::ReportReady() {
     MatchManager& match = CurrentMatch::Get();
     if (match.GetMatchState() != MatchManager::MatchState::HalfTime) return;

@@ -1,6 +1,6 @@
 #pragma once
-// The break: the first half in figures, then the squad, then what the user tells his team. What the other
-// manager has told his is shown before play goes on.
+// The break: the first half in figures, then the squad, then the user's team talk. The other manager's talk
+// is shown before play goes on.
 
 #include "platform/base/Enum.h"
 #include "platform/scene/Component.h"
@@ -48,7 +48,7 @@ public:
     void OnUpdate();
     void OnReadyButton();
     void OnBackButton();
-    void OnEditTacticButton() { SetState(State::HalfTimeAction); } // from the summary, past the squad
+    void OnEditTacticButton() { SetState(State::HalfTimeAction); } // from the summary, without the squad
 
     void SetState(State inState);
     State GetState() const { return mState; }

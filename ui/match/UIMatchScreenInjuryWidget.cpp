@@ -26,7 +26,8 @@ void UIMatchScreenInjuryWidget::Setup(const std::shared_ptr<Footballer>& inFootb
     GetObject().SetActive(true);
 }
 
-// It lies on the panel that this leaves, and is still there for who comes back without having replaced him.
+// The widget belongs to the panel that this leaves, so it is still there if the user comes back without
+// having replaced him.
 void UIMatchScreenInjuryWidget::OnSubsButton() {
     auto& screen = *UIManager::instance->GetScreen<MatchScreen>();
     screen.SetPanel(MatchScreen::Panel::Squad);
@@ -45,7 +46,7 @@ bool UIMatchScreenInjuryWidget::ShouldLeave(FootballerHandle inFootballer) const
            });
 }
 
-// Who was hurt last comes first.
+// The footballer who was injured last comes first.
 void UIMatchScreenInjuryWidget::OnUpdate() {
     const MatchManager& match = CurrentMatch::Get();
     FramePtr frame = match.GetCurrentFrame();

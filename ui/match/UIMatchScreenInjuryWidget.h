@@ -11,7 +11,8 @@ class Footballer;
 class UIPlayerData;
 struct FootballerHandle;
 
-// One of the user's footballers can't go on: leads to the squad, and goes once he is to be replaced.
+// Shown if one of the user's footballers can't go on: leads to the squad, and disappears once he is to be
+// replaced.
 class UIMatchScreenInjuryWidget : public Component {
 public:
     COMPONENT(UIMatchScreenInjuryWidget, Component, playerData, hideButton, subsButton)
@@ -20,7 +21,7 @@ public:
     Required<Button> hideButton, subsButton;
 
     void OnEnter() { mPutOff.clear(); }
-    void OnUpdate(); // hidden or not
+    void OnUpdate(); // shows or hides itself
     void Setup(const std::shared_ptr<Footballer>& inFootballer);
 
 protected:

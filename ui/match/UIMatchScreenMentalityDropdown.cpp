@@ -46,7 +46,7 @@ void UIMatchTeamShape::Show(const Team& inTeam, const Mentality& inMentality, bo
                                data->GetStrategies(), inMentality.ID);
 }
 
-// Both
+// Both teams
 
 void UIMatchScreenMentalityDropdown::OnEnter(Team& inTeam) {
     mTeam = inTeam;

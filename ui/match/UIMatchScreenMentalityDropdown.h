@@ -13,7 +13,7 @@ class UIMatchMentalitySlimWidget;
 class UITeamData;
 struct Mentality;
 
-// What a mentality brings, beside the risk.
+// What a mentality means, besides the risk.
 class UIMentalityData : public Component {
 public:
     COMPONENT(UIMentalityData, Component, fitnessImpactLabel, fitnessImpactBacking)
@@ -23,7 +23,7 @@ public:
     void Setup(const Mentality& inMentality);
 };
 
-// How a team of the match stands now, and how much it risks.
+// The formation in which a team plays now, and how much it risks.
 class UIMatchTeamShape : public Component {
 public:
     COMPONENT(UIMatchTeamShape, Component, teamData, currentFormationLabel, currentMentalityLabel,
@@ -32,14 +32,15 @@ public:
     Ref<Label> currentFormationLabel, currentMentalityLabel;
     Ref<Image> currentMentalityIcon;
     Required<UIFootballersPitchPositionsWidget> pitchPositionWidget;
-    std::vector<Ref<Rectangle>> footballerRectTransforms; // by slot, as the next
+    std::vector<Ref<Rectangle>> footballerRectTransforms; // by slot, like the next
     std::vector<Ref<Image>> footballerImages;             // in the club's colours
 
     void Setup(Team& inTeam);
     void Show(const Team& inTeam, const Mentality& inMentality, bool inIsInstant);
 };
 
-// Both of them face to face, and what the user can choose for his own: at once he sees where that moves it.
+// Both teams face to face, and the mentalities that the user can choose for their own: its footballers move
+// at once to show the effect.
 class UIMatchScreenMentalityDropdown : public Component {
 public:
     COMPONENT(UIMatchScreenMentalityDropdown, Component, teamShapes, toggles, mentalityData)

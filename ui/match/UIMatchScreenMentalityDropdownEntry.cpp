@@ -23,7 +23,7 @@ void UIMatchScreenMentalityDropdownEntry::IgnoreSound() {
     if (audioTrigger) audioTrigger->IgnoreNextPlayCall();
 }
 
-// It was on before the pitch came back into view.
+// A toggle that was on before isn't heard when it comes back into view.
 void UIMatchScreenMentalityDropdownEntry::Enabled() {
     if (toggle->Value()) IgnoreSound();
 }
@@ -34,7 +34,7 @@ void UIMatchScreenMentalityDropdownEntry::SwitchOn() {
 }
 
 void UIMatchScreenMentalityDropdownEntry::UpdateTimer(int inTeam, bool inIsLocked) {
-    // What is ordered now holds from then on.
+    // Looks ahead to the time when an order that is given now takes effect.
     constexpr float ahead = 1.2f, fewMinutes = 5, someMinutes = 10;
     if (!IsTimed()) return toggle->SetInteractable(!inIsLocked);
     FramePtr frame =

@@ -59,8 +59,8 @@ UIMatchScreenMessageWidget::MatchMessage UIMatchScreenMessageWidget::GetMessageT
 }
 
 void UIMatchScreenMessageWidget::OnMatchPauseEvent(const SimulationData& inEvent) {
-    constexpr int firstHalfEnd = 70; // whatever is stamped later belongs to the second half
-    // The final whistle is commented on where a card may still lie.
+    constexpr int firstHalfEnd = 70; // match time; any later event belongs to the second half
+    // A message may still cover the place of the comment on the final whistle.
     if (inEvent.matchEvent == MatchEvent::SecondHalfEnd) contents->SetActive(false);
     auto message = static_cast<size_t>(GetMessageType(inEvent.matchEvent));
     if (message >= messageContainers.size() || messageContainers[message]->ChildCount() == 0 ||
@@ -79,14 +79,14 @@ void UIMatchScreenMessageWidget::OnMatchPauseEvent(const SimulationData& inEvent
     Show();
 }
 
-// The clock slows down for neither of them, so the match doesn't tell.
+// Stoppage time and shots against the woodwork: the match reports neither, as the clock doesn't slow down.
 void UIMatchScreenMessageWidget::LookForMoreMessages() {
     const SimulatedMatch& match = CurrentMatch::GetSimulated();
     Fix now = CurrentMatch::Get().GetEndOfMoment();
     if (now <= mTime) return;
     Fix before = std::exchange(mTime, now);
     if (bool isStoppage = match.IsInInjuryTime(now); isStoppage != match.IsInInjuryTime(before)) {
-        contents->SetActive(false); // the whistle is commented on there
+        contents->SetActive(false); // the comment on the whistle comes there
         if (isStoppage) OnMatchPauseEvent({.matchEvent = MatchEvent::ExtraTime, .timeStamp = now});
     }
     for (int i = match.FindEvent(before), end = match.FindEvent(now); i < end; i++)
@@ -111,7 +111,7 @@ void UIMatchScreenMessageWidget::OnTopFormReached(const std::shared_ptr<Football
     HapticManager::Vibrate(HapticManager::MMVibration::Medium);
 }
 
-// Once for each of the user's, as soon as his card shows it.
+// Once for each of the user's footballers, as soon as his card shows top form.
 void UIMatchScreenMessageWidget::LookForTopForm() {
     constexpr float topForm = 10;
     const MatchManager& match = CurrentMatch::Get();
@@ -127,7 +127,7 @@ void UIMatchScreenMessageWidget::LookForTopForm() {
             UIPlayerData::GetFormForUI(footballer.get(), &each.playerData) < topForm ||
             !mInTopForm.insert(footballer->databaseId).second)
             continue;
-        return OnTopFormReached(footballer); // the next one has his minute, too
+        return OnTopFormReached(footballer); // the next one follows a minute later
     }
 }
 

@@ -17,7 +17,7 @@ class Team;
 class UIPlayerData;
 struct SimulationData;
 
-// What else stops the eye in a match, such as a shot against the post: shown for some seconds below the
+// Further notable moments of a match, such as a shot against the post: shown for some seconds below the
 // pitch.
 class UIMatchScreenMessageWidget : public UIBase {
 public:
@@ -29,7 +29,7 @@ public:
               topFormPlayerData)
 
     Required<Object> contents;
-    std::vector<Ref<Object>> messageContainers; // by MatchMessage; an empty one is shown elsewhere
+    std::vector<Ref<Object>> messageContainers; // by MatchMessage; empty for those that are shown elsewhere
     std::vector<Ref<Label>> teamName;
     std::vector<Ref<Image>> colouredBackings; // in the club's colour
     Colour neutralColor{1, 1, 1};
@@ -55,6 +55,6 @@ private:
     float mTimer = 0;             // seconds since the last message
     Fix mTime;                    // of the match, up to which messages were looked for
     int mMinute = -1;             // in which the form was looked at last
-    std::set<int32_t> mInTopForm; // of the user's footballers
+    std::set<int32_t> mInTopForm; // those of the user's footballers who have had their message
     Subscription mOnPause;
 };

@@ -10,7 +10,7 @@ class Image;
 class UIMatchScreenMinorInjuryEntry : public Component {
 public:
     COMPONENT(UIMatchScreenMinorInjuryEntry, Component, matchInjuryImage)
-    Required<Image> matchInjuryImage; // fills up
+    Required<Image> matchInjuryImage; // empties as time passes
 
     void Setup(FootballerHandle inFootballer);
     void Refresh();

@@ -50,7 +50,7 @@ bool IsShown(const Component& inComponent) { return inComponent.GetObject().IsAc
 }
 
 void UIMatchScreenNavigationWidget::OnStart() {
-    // The second tap of two was for the panel before: another button stands there now.
+    // The second tap of a double tap was meant for the previous panel: another button is in that place now.
     auto listen = [this](Button& button, auto react) {
         constexpr double doubleTap = 0.4;
         button.onClick.ListenAlways([this, react] {
@@ -125,7 +125,7 @@ bool UIMatchScreenNavigationWidget::CanPause() {
     return false;
 }
 
-// He sees for how long the others still wait.
+// Shows the user how long the opponent still waits.
 void UIMatchScreenNavigationWidget::ShowPauseTime(bool inIsPaused) {
     MatchState state = Match().GetMatchState();
     if (Match().IsShowingLiveStatus() && (state == MatchState::FirstHalf || state == MatchState::SecondHalf))
@@ -295,7 +295,7 @@ void UIMatchScreenNavigationWidget::SetupLowFormNotifications() {
     }
 }
 
-// Whose card shows the lowest star; without those who are about to go off.
+// Footballers whose card shows the lowest star, without those who are about to go off.
 int UIMatchScreenNavigationWidget::CountFootballersInLowForm() {
     MatchManager& match = Match();
     FramePtr frame = match.GetCurrentFrame();

@@ -1,6 +1,6 @@
 #pragma once
-// The bar below the match: what opens the panels of the match screen, and leads back and on from them. In a
-// match that others watch live it also counts down the break.
+// The bar below the match, with the buttons that open the panels of the match screen and lead back and on
+// from them. In a live match it also counts down the break.
 
 #include "ui/match/MatchScreen.h"
 
@@ -28,7 +28,7 @@ public:
     // How many of the user's footballers play badly.
     Required<Object> formNotification;
     Required<Label> lowFormRatingCountLabel;
-    std::vector<Ref<OpacityGroup>> containers; // out of sight while a goal is played again; their room stays
+    std::vector<Ref<OpacityGroup>> containers; // invisible while a goal is replayed, but they keep their room
     std::vector<Ref<Object>> onlineTimerContainers;
     Required<Label> onlineTimerHeader, onlineTimerLabel;
     Required<Image> onlineTimerFill;
@@ -38,15 +38,15 @@ public:
     void OnEnter() override;
     void OnUpdate() override;
     void OnPanelChange(MatchScreen::Panel inPanel);
-    // Shows the containers if they are forced on or no goal is played again, and says whether it did.
+    // Shows the containers if they are forced on or no goal is being replayed, and returns whether it did.
     bool SetContainersActive(bool inForceOn);
 
-    // In a match that others watch live they wait, for as long as his time for changes lasts. Tells him once
+    // In a live match the opponent waits only as long as the user's time for changes lasts. Tells the user if
     // it is used up.
     static bool CanPause();
     void ShowPauseTime(bool inIsPaused);
 
-    // What the panels ask for
+    // For the panels
     void OpenSquad() { OpenPanel(Panel::Squad); }
     void OnBackButton();
     void SetContinueButtonLabel(std::string_view inText);
@@ -66,7 +66,7 @@ private:
     void SetupLowFormNotifications();
     static int CountFootballersInLowForm();
 
-    double mPanelTime = 0; // real seconds, when the panel came
+    double mPanelTime = 0; // real seconds, when the panel was opened
     Panel mPanel = Panel::None;
     Panel mPreviousPanel = Panel::None;
     MatchHighlightManager::State mState = MatchHighlightManager::State::None;

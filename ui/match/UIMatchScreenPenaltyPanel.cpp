@@ -78,7 +78,7 @@ void UIMatchScreenPenaltyPanel::Setup() {
     mStadium = GraphicsQualityManager::use3DPlayers ? StadiumScene::Find() : nullptr;
     GameUtility::SetActive(goalView, !mStadium);
     resultsContainer->SetActive(false);
-    if (confetti) { // of the last one
+    if (confetti) { // of the last shoot-out
         confetti->Stop();
         confetti->Clear();
     }
@@ -121,7 +121,7 @@ Routine UIMatchScreenPenaltyPanel::ExecuteShootoutAnimation(PenaltiesData inData
     const std::vector<ShotResult>* shots[] = {&inData.homeShotScored, &inData.awayShotScored};
     int scores[2] = {}, taken[2] = {};
     int offset = 0;                                       // each round of sudden death begins on empty rows
-    int firstKick = CurrentMatch::Get().viewer.kicksSeen; // unless the game was closed in the middle of it
+    int firstKick = CurrentMatch::Get().viewer.kicksSeen; // 0 unless the game was closed during the shoot-out
     for (int kick = 0, team = 0; taken[team] < std::ssize(*shots[team]); team = 1 - team, kick++) {
         int shot = taken[team]++;
         if (shot >= baselineShots && shot + offset != 0) {
@@ -181,7 +181,7 @@ Routine UIMatchScreenPenaltyPanel::PlayShot() {
     }
 }
 
-// The ball comes from the spot, and the goalkeeper lies down for it. Who kicks it runs up from below.
+// The kick as a flat picture: the ball leaves the spot, the goalkeeper dives, the taker runs up from below.
 void UIMatchScreenPenaltyPanel::ShowFlat() {
     using Kick = PenaltyShootoutController;
     constexpr float dive = 62; // degrees

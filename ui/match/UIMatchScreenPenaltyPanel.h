@@ -30,7 +30,7 @@ public:
     void Setup(PenaltiesData::ShotResult inResult);
 };
 
-// The shoot-out, kick by kick, up to who has won it.
+// The shoot-out, kick by kick, until there is a winner.
 class UIMatchScreenPenaltyPanel : public Component {
 public:
     COMPONENT(UIMatchScreenPenaltyPanel, Component, teamWidgets, penaltieScore, penaltyResultGrids,
@@ -54,14 +54,14 @@ public:
     Ref<Object> shooterContainer;
     Ref<UITeamData> shooterTeamData;
     Ref<UIPlayerData> shooterPlayerData;
-    // Who it is, how many his club has taken, who stands in goal.
+    // The taker, the number of the kick, and the goalkeeper.
     Ref<Label> shooterLabel, shotLabel, goalkeeperLabel;
     Required<Label> commentaryTextLabel;
     Required<Animator> commentaryAnimator;
     std::vector<Ref<Animator>> scoreAnimators;          // home and away
-    Ref<Object> regularContainer, suddenDeathContainer; // what the rows are headed with
-    Required<Rectangle> kickArea;                       // where the stadium is seen, if it is
-    Ref<Object> goalView;                               // otherwise
+    Ref<Object> regularContainer, suddenDeathContainer; // headings of the rows
+    Required<Rectangle> kickArea;                       // for the stadium, if the match is seen there
+    Ref<Object> goalView;                               // shown otherwise
     Required<Rectangle> ball, goalkeeper, taker;
     Ref<UITeamData> crowdTeamData;
     Ref<Image> goalkeeperShirt, goalkeeperSkin, takerShirt, takerShorts, takerSkin, takerHair;
@@ -74,7 +74,7 @@ public:
     Ref<Label> winnerLabel;
 
     void Setup();
-    void OnExit(); // maybe in the middle of it, as when the connection is lost
+    void OnExit(); // maybe in the middle of the shoot-out, as when the connection is lost
 
 private:
     using ShotResult = PenaltiesData::ShotResult;

@@ -23,12 +23,12 @@ using GameUtility::SetActive;
 
 namespace {
 
-// Of the pitch's height: in no formation do two who would touch stand closer.
+// Share of the pitch's height that each footballer gets: small enough not to overlap in any formation.
 constexpr float roomOfEach = 0.17f;
 
 int GetTeamID() { return CurrentMatch::Get().GetTeamID(CurrentMatch::Get().GetPlayerTeam()); }
 
-// Who is about to change already.
+// Footballers who are already about to change places or go off.
 std::set<int32_t> FindOrdered() {
     std::set<int32_t> ordered;
     float now = CurrentMatch::Get().GetCurrentTime();
@@ -87,7 +87,7 @@ void UIMatchScreenPlayerSubEntry::Setup(const std::shared_ptr<Footballer>& inFoo
     entry->Setup(inFootballer, false, inWidget);
 }
 
-// The cards of one of them
+// The cards of a single footballer
 
 void UIMatchScreenPlayerPanelWidget::Created() {
     GameUtility::AddOnClickListener(closeButton, [this] { OnCloseButton(); });
@@ -115,7 +115,7 @@ void UIMatchScreenPlayerSelectedWidget::SetActive(bool inValue) {
     if (!inValue) playerPanel->OnCloseButton();
 }
 
-// All of them
+// The whole team
 
 void UIMatchScreenPitchWidget::Created() {
     confirmButton->onClick.ListenAlways([this] { OnConfirmSub(); });

@@ -1,6 +1,6 @@
 #pragma once
-// The user's team as it stands on the pitch, with his bench beside it. Two taps choose who changes with whom,
-// and the confirmation is an order at once. The squad's panel is for more than that.
+// The user's team on the pitch, with the bench beside it. Two taps choose which two footballers change
+// places, and confirming that is an order at once. For more than that there is the squad panel.
 
 #include "platform/base/Enum.h"
 #include "platform/base/Event.h"
@@ -28,13 +28,13 @@ public:
     Required<Button> button;
     Required<UIPlayerData> playerData;
     Required<Object> selectionContainer; // he was tapped
-    Ref<Object> orderedContainer;        // he is about to change already
-    // How well the change would suit; hidden until there is somebody to change with.
+    Ref<Object> orderedContainer;        // he is already about to change places or go off
+    // How well the change would suit; hidden until a first footballer is selected.
     std::vector<Ref<Image>> fitImages;
 
-    // Hidden for none.
+    // Null hides the entry.
     void Setup(FootballerPtr inFootballer, bool inHasOrder, UIMatchScreenPitchWidget& inWidget);
-    void ShowFit(float inPositionRating); // below 0 for nothing
+    void ShowFit(float inPositionRating); // below 0 to hide it
     void Select(bool inIsSelected);
     const FootballerPtr& GetFootballer() const { return mFootballer; }
 
@@ -46,7 +46,7 @@ private:
     Ref<UIMatchScreenPitchWidget> mWidget;
 };
 
-// A place on his bench: empty once who sat there has come on.
+// A place on the bench: empty once its substitute has come on.
 class UIMatchScreenPlayerSubEntry : public Component {
 public:
     COMPONENT(UIMatchScreenPlayerSubEntry, Component, emptyState, filledState, entry)
@@ -70,7 +70,7 @@ protected:
     void Created() override;
 };
 
-// The one who was tapped first.
+// The footballer who was tapped first.
 class UIMatchScreenPlayerSelectedWidget : public Component {
 public:
     COMPONENT(UIMatchScreenPlayerSelectedWidget, Component, playerData, infoButton, playerPanel)
@@ -98,14 +98,14 @@ public:
     std::vector<Ref<UIMatchScreenPlayerEntry>> playerSquadEntries; // in the order of the team
     Required<GridList> subEntries;                                 // of UIMatchScreenPlayerSubEntry
     Required<UIMatchScreenPlayerSelectedWidget> playerSelectedWidget;
-    Ref<Object> subBlocker;      // while somebody of the bench is chosen: two of them can't change
-    Ref<Object> noSubsContainer; // no substitution is left
-    Ref<Object> hintContainer;   // what to do, until
-    Required<UIQueuedOrderEntry> orderEntry; // there is an order to confirm
+    Ref<Object> subBlocker;                  // while a substitute is selected: he can't change with another
+    Ref<Object> noSubsContainer;             // no substitution is left
+    Ref<Object> hintContainer;               // what to do, while nobody is selected
+    Required<UIQueuedOrderEntry> orderEntry; // shown once there is an order to confirm
     Required<Button> confirmButton, cancelButton;
 
     void OnEnter();
-    void OnUpdate(); // once a minute of the match it is set up anew
+    void OnUpdate(); // sets itself up again once a match minute
 
     void SelectFootballer(UIMatchScreenPlayerEntry& inEntry);
     void OnConfirmSub();
@@ -123,7 +123,7 @@ private:
 
     State mState = State::None;
     int mUpdateTimer = 0;                                       // minute of the match
-    Ref<UIMatchScreenPlayerEntry> mSelectedEntry, mTargetEntry; // the first and the second who was tapped
+    Ref<UIMatchScreenPlayerEntry> mSelectedEntry, mTargetEntry; // tapped first and second
     std::shared_ptr<BaseStrategyOrder> mOrder;                  // of these two
     Subscription mOnOrder;
 };

@@ -6,7 +6,7 @@
 
 class Button;
 
-// An answer of the user to what the match asks him.
+// The user's answer to a question of the match.
 ENUM(UserInput, None = -1, Option1, Option2, Option3, WaitingOnInput)
 
 class UIMatchScreenPlayerChoiceWidget : public Component {

@@ -41,7 +41,7 @@ void UIMatchScreenPlayingStyleWidget::OnOpen() {
     Refresh();
 }
 
-// The last one that was asked for, also before the match knows of it.
+// The style that was ordered last, even before the match has adopted it.
 int32_t UIMatchScreenPlayingStyleWidget::GetPlayStyle() const {
     MatchManager& match = CurrentMatch::Get();
     int team = match.GetTeamID(*mTeam);
@@ -67,13 +67,13 @@ void UIMatchScreenPlayingStyleWidget::OnSelectPlaystyle(const Playstyle& inPlays
 void UIMatchScreenPlayingStyleWidget::Refresh() {
     const Playstyle& shown = view->GetShown();
     bool isUnlocked = UIPlaystyleView::IsUnlocked(shown);
-    // A dream of a match may be played in a style that the club doesn't have.
+    // The first match of a career, a dream, may be played in a style that the club doesn't have.
     GameUtility::SetActive(lockedContainers, !isUnlocked && shown.id != mInitialPlaystyle);
     GameUtility::SetTextOptional(topLevelPlaystyleLabel, Localisation::Localise(shown.nameID));
     UIMatchScreenNavigationWidget& bar = *Screen().navigationWidget;
     bar.SetContinueButtonInteractive(mQueuedOrder && isUnlocked);
     bar.EnableRevertButton(mQueuedOrder != nullptr);
-    // The details are those of the style in force, and another one would overrule what is changed there.
+    // The details belong to the style in force; another style would overrule what is changed there.
     GameUtility::SetInteractable(tacticsPanel->toggle, !mQueuedOrder);
 }
 
@@ -104,7 +104,7 @@ void UIMatchScreenPlayingStyleWidget::OnApplyChanges() {
 }
 
 void UIMatchScreenPlayingStyleWidget::OnUpdate() {
-    // From the game server it comes a moment after it was handed over.
+    // In an online match the order comes back from the game server a moment after it was handed over.
     if (!mQueuedOrder && GetPlayStyle() != mInitialPlaystyle) OnOpen();
     mentalities->OnUpdate();
     MatchManager& match = CurrentMatch::Get();

@@ -13,7 +13,7 @@ class UIMatchScreenTacticsPanel;
 class UIPlaystyleView;
 struct Playstyle;
 
-// Another playing style in the middle of a match. The one that is shown waits until it is confirmed.
+// Changes the playing style in the middle of a match. The style that is shown waits until it is confirmed.
 class UIMatchScreenPlayingStyleWidget : public Component {
 public:
     COMPONENT(UIMatchScreenPlayingStyleWidget, Component, view, tacticsPanel, mentalities, lockedContainers,
@@ -21,7 +21,7 @@ public:
 
     Required<UIPlaystyleView> view;
     Required<UIMatchScreenTacticsPanel> tacticsPanel;     // question by question
-    Required<UIMatchScreenMentalityDropdown> mentalities; // how both stand now, and what the own risks
+    Required<UIMatchScreenMentalityDropdown> mentalities; // how both teams play now, and the user's mentality
     std::vector<Ref<Object>> lockedContainers;
     Ref<Label> topLevelPlaystyleLabel;
 

@@ -7,7 +7,7 @@
 class Button;
 class Toggle;
 
-// Base of what opens over the match with a toggle and closes with a button.
+// Base of panels that open over the match with a toggle and close with a button.
 class UIMatchScreenPopoutPanel : public Component {
 public:
     COMPONENT(UIMatchScreenPopoutPanel, Component, closeButton, toggle, panelContainer)
@@ -16,7 +16,7 @@ public:
     Ref<Toggle> toggle;
     Required<Object> panelContainer;
 
-    virtual void OnStart(); // called by its host once, as the next two when it is entered and in each frame
+    virtual void OnStart(); // called by the host once; the next two on entering and in each frame
     virtual void OnEnter() {}
     virtual void OnUpdate() {}
     virtual void Close();

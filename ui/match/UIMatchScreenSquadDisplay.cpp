@@ -29,7 +29,7 @@ using GameUtility::SetTextOptional;
 
 namespace {
 
-constexpr float fadedOpacity = 0.4f; // of who doesn't play any more
+constexpr float fadedOpacity = 0.4f; // of footballers who don't play any more
 
 }
 
@@ -66,7 +66,8 @@ bool UIMatchScreenSquadWidget::IsSubbedOut(const UISquadFootballerWidget& inWidg
     return std::ranges::find(mSubbedOutPlayers, inWidget.GetFootballer()) != mSubbedOutPlayers.end();
 }
 
-// Who goes off stays to be seen, but can't be picked up again. The list makes its cards anew for each line.
+// Footballers who go off stay visible, but can't be dragged any more. Repeated in each frame, because the
+// list makes new cards for each line of the team.
 void UIMatchScreenSquadWidget::MarkBench() {
     for (auto& entry : reservePlayerList->widgets) {
         bool isOff = IsSubbedOut(*entry);
@@ -100,7 +101,7 @@ void UIMatchScreenSquadWidget::UpdateQueuedOrders() {
     SetActive(executionTimeLabel, !mQueuedOrders.empty());
     if (!queuedOrdersList) return;
     queuedOrdersList->HideAllEntries();
-    for (const OrderPtr& order : std::views::reverse(mQueuedOrders)) { // the newest one is surely in sight
+    for (const OrderPtr& order : std::views::reverse(mQueuedOrders)) { // the newest one is in sight
         auto& entry = *queuedOrdersList->GetOrCreateNextItem<UIQueuedOrderEntry>();
         entry.Setup(order);
         entry.GetObject().SetActive(true);
@@ -120,15 +121,16 @@ void UIMatchScreenSquadWidget::OnUpdate() {
     UpdateLabels();
     FollowOrders();
     suggestedSubs->OnUpdate();
-    // The break has a time of its own.
+    // The break has its own time limit.
     if (match.IsShowingLiveStatus() && !IsBreak() &&
         match.GetPlayerPauseTimer01(match.GetTeamID(*mTeam)) <= 0)
         OnApplyChanges();
 }
 
-// The finger
+// Dragging and tapping
 
-// Two on the bench change nothing, who went off doesn't come back, and who has been sent off keeps no goal.
+// Two substitutes can't change places, a footballer who went off doesn't come back, and one who has been sent
+// off can't be put in goal.
 bool UIMatchScreenSquadWidget::CanTake(const UISquadFootballerWidget& inFrom,
                                        const UISquadFootballerWidget& inTo) const {
     if (IsSubbedOut(inFrom) || IsSubbedOut(inTo)) return false;
@@ -152,7 +154,7 @@ void UIMatchScreenSquadWidget::Drop(const UISquadFootballerWidget& inFrom,
 }
 
 void UIMatchScreenSquadWidget::OpenDialog(const UISquadFootballerWidget& inWidget) {
-    constexpr double doubleTap = 0.4; // the second one was for what led here
+    constexpr double doubleTap = 0.4; // seconds: the second tap was meant for the button that led here
     if (Clock::RealSeconds() - mOpenedAt < doubleTap) return;
     const FootballerPtr& footballer = inWidget.GetFootballer();
     auto place = std::ranges::find(mCurrentSquad, footballer);

@@ -1,4 +1,4 @@
-// What the user wants to change, and how his team will stand then. The display: UIMatchScreenSquadDisplay.cpp
+// What the user wants to change, and the team that results. The display: UIMatchScreenSquadDisplay.cpp
 
 #include "ui/match/UIMatchScreenSquadWidget.h"
 
@@ -42,14 +42,14 @@ constexpr int32_t noSubstitutionsText = 10001517, outOfTheMatchText = 10001518, 
 const std::vector<Formation>& Formations() { return Databases::Get().formationsDatabase->formations; }
 MatchScreen& Screen() { return *UIManager::instance->GetScreen<MatchScreen>(); }
 
-// Until somebody has been dragged where the tutorial wants him.
+// Whether the tutorial still waits for a certain footballer to be dragged to his place.
 bool IsGuided() {
     return Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState &&
            Game::instance->tutorialManager->GetTargetFootballerIDForCurrentStep() != -1;
 }
 
 constexpr size_t slotCount = std::tuple_size_v<SquadManager::Eleven>;
-using Fits = std::array<std::array<double, slotCount>, slotCount>; // of each footballer for each slot
+using Fits = std::array<std::array<double, slotCount>, slotCount>; // how well each footballer suits each slot
 
 double GetFit(const Footballer& inFootballer, FootballerPosition inPosition) {
     constexpr double inHisPosition = 1000;
@@ -63,12 +63,12 @@ double GetWay(const Formation::FootballerData& inFrom, const Formation::Football
                       static_cast<double>(inFrom.pitchPosition01[1] - inTo.pitchPosition01[1]));
 }
 
-// The slot of each, with the highest sum: one footballer after the other joins each set of slots taken so
-// far.
+// The slot of each footballer, so that the sum of their fits is highest: one footballer after the other is
+// added to every possible set of taken slots.
 std::array<size_t, slotCount> FindBestPlaces(const Fits& inFits) {
     struct Choice {
         double sum = std::numeric_limits<double>::lowest();
-        size_t slot = 0; // of the last one
+        size_t slot = 0; // of the footballer added last
     };
     std::vector<Choice> choices(size_t{1} << slotCount);
     choices[0].sum = 0;
@@ -93,7 +93,7 @@ int32_t Find(const SquadManager::Eleven& inEleven, int32_t inId) {
 
 }
 
-// Life
+// Opening, confirming and dropping changes
 
 void UIMatchScreenSquadWidget::Created() {
     for (auto& entry : pitchSquadEntries)
@@ -153,7 +153,7 @@ void UIMatchScreenSquadWidget::ReadOrders() {
                              [&](const OrderPtr& inOrder) { return inOrder->teamID == team; });
 }
 
-// From the game server they come a moment after they were handed over.
+// In an online match orders come back from the game server a moment after they were handed over.
 void UIMatchScreenSquadWidget::FollowOrders() {
     if (mGestures.IsDragging()) return;
     size_t known = mOrdersSent.size();
@@ -208,7 +208,7 @@ bool UIMatchScreenSquadWidget::ClosePopups() {
     return isAnyOpen;
 }
 
-// What waits
+// Changes that wait
 
 void UIMatchScreenSquadWidget::Queue(OrderPtr inOrder) {
     inOrder->teamID = CurrentMatch::Get().GetTeamID(*mTeam);
@@ -220,7 +220,7 @@ template <class Order> void UIMatchScreenSquadWidget::DropQueued() {
                   [](const OrderPtr& inOrder) { return dynamic_cast<const Order*>(inOrder.get()); });
 }
 
-// The first that waits, or else the last that was handed over.
+// The first order that waits here, or else the last one that was handed over.
 template <class Order, class Test>
 std::shared_ptr<Order> UIMatchScreenSquadWidget::FindOrder(Test inTest) const {
     auto as = [&](const OrderPtr& inOrder) {
@@ -234,7 +234,8 @@ std::shared_ptr<Order> UIMatchScreenSquadWidget::FindOrder(Test inTest) const {
     return nullptr;
 }
 
-// Who replaces somebody that is still to come on takes his place in the change that waits for it.
+// If the footballer who is replaced hasn't come on himself yet, the new one takes his place in the
+// substitution that waits.
 void UIMatchScreenSquadWidget::QueueSubstitution(const std::shared_ptr<SubstitutionOrder>& inOrder) {
     int32_t merged = -1;
     auto replace = [&](int32_t& ioId) {
@@ -314,8 +315,8 @@ void UIMatchScreenSquadWidget::QueueFormation(int32_t inFormationID) {
     AutoSwapPlayers();
 }
 
-// The same eleven in other places: as many as can be in their own positions, and the best of them; the others
-// near where they are. Who has been sent off stays.
+// Moves the eleven to the slots of the new formation: as many as possible to positions that they prefer, the
+// best first; the others stay near where they are.
 void UIMatchScreenSquadWidget::AutoSwapPlayers() {
     std::erase_if(mQueuedOrders, [&](const OrderPtr& inOrder) {
         return std::ranges::find(mAutoSwappOrders, inOrder) != mAutoSwappOrders.end();
@@ -333,7 +334,7 @@ void UIMatchScreenSquadWidget::AutoSwapPlayers() {
             const FootballerPtr& footballer = mCurrentSquad[i];
             if (!footballer) continue;
             fits[i][slot] = -shortWays * GetWay(before.at(i), slots.at(slot));
-            // The gap of who was sent off is where it hurts least, only never in goal.
+            // The gap of a footballer who was sent off goes where it hurts least, but never into goal.
             if (!IsOutOfTheMatch(*footballer))
                 fits[i][slot] += GetFit(*footballer, slots.at(slot).slotPosition);
             else if (i == 0 || slot == 0)
@@ -353,7 +354,7 @@ void UIMatchScreenSquadWidget::AutoSwapPlayers() {
     }
 }
 
-// A swap that waits would be told twice if another one took it back.
+// Drops waiting swaps that lead away from the wanted places: else another swap would be added to undo them.
 void UIMatchScreenSquadWidget::DropUndoneSwaps(const Eleven& inWanted) {
     auto countInPlace = [&] {
         size_t count = 0;
@@ -376,7 +377,7 @@ void UIMatchScreenSquadWidget::DropUndoneSwaps(const Eleven& inWanted) {
 
 void UIMatchScreenSquadWidget::OnSelectCaptain(int32_t inFootballerID) {
     FootballerPtr captain = GetCaptain();
-    DropQueued<SetTeamRoleOrder>(); // the shown one chosen again takes his own choice back
+    DropQueued<SetTeamRoleOrder>(); // choosing the shown captain again undoes the choice
     if (!captain || captain->databaseId != inFootballerID) {
         auto order = std::make_shared<SetTeamRoleOrder>();
         order->footballerID = inFootballerID;
@@ -386,7 +387,7 @@ void UIMatchScreenSquadWidget::OnSelectCaptain(int32_t inFootballerID) {
     RecalculateData();
 }
 
-// The team as it will stand
+// The team as it will be
 
 void UIMatchScreenSquadWidget::RecalculateData() {
     UpdateCurrentFootballers();
@@ -433,7 +434,7 @@ void UIMatchScreenSquadWidget::UpdateCurrentFootballers() {
         Project(*order, true);
 }
 
-// What has been carried out by now, in the order in which it was.
+// The team that is on the pitch now, and those who have gone off.
 void UIMatchScreenSquadWidget::ReadPitch() {
     FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
     if (!frame) return;
@@ -471,7 +472,7 @@ void UIMatchScreenSquadWidget::Project(const BaseStrategyOrder& inOrder, bool in
         mSubbedOutPlayers.push_back(leaving);
         if (inIsQueued) mInSubQueue.insert(mInSubQueue.end(), {newcomer, leaving});
     } else if (auto* swap = dynamic_cast<const SwapPlayersOrder*>(&inOrder)) {
-        // It may name who had the place until his substitute came on, or who couldn't come on after all.
+        // The order may name a footballer who has been replaced since, or one who couldn't come on after all.
         auto find = [&](int32_t inId) {
             for (const OrderPtr& order : mOrdersSent) {
                 if (Find(mCurrentSquad, inId) >= 0) break;
@@ -506,9 +507,9 @@ void UIMatchScreenSquadWidget::SelectShownFormation() {
         std::ranges::find(Formations(), GetFormation().id, &Formation::id) - Formations().begin());
 }
 
-// Questions
+// The state of the team
 
-// An order for the armband counts until it is carried out; it passes to who comes on for the captain.
+// A waiting order for the armband counts, too. If the captain goes off, his substitute gets the armband.
 UIMatchScreenSquadWidget::FootballerPtr UIMatchScreenSquadWidget::GetCaptain() const {
     FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
     auto data = CurrentMatch::Get().GetLatestTeamData(*mTeam);
@@ -580,7 +581,7 @@ bool UIMatchScreenSquadWidget::IsOutOfTheMatch(const Footballer& inFootballer) c
     return controller && controller->playerData.IsOutOfTheMatch();
 }
 
-// He was sent on, but waits for the next set piece.
+// Whether he is about to come on, but still waits for the next set piece.
 bool UIMatchScreenSquadWidget::IsOnHisWay(const Footballer& inFootballer) const {
     return std::ranges::any_of(mOrdersSent, [&](const OrderPtr& inOrder) {
         auto* change = dynamic_cast<const SubstitutionOrder*>(inOrder.get());

@@ -1,6 +1,6 @@
 #pragma once
-// The user's team during a match, as it will stand once all his orders are carried out, and what he wants to
-// change in it: substitutions, swaps, formation, captain. What he changes waits here until he confirms it.
+// The user's team during a match, as it will be once all orders are carried out, and what the user wants to
+// change: substitutions, swaps, formation, captain. Changes wait here until they are confirmed.
 
 #include "club/SquadManager.h"
 #include "match/engine/StrategyOrders.h"
@@ -35,16 +35,16 @@ public:
     std::vector<Ref<UISquadFootballerWidget>> pitchSquadEntries; // by slot
     Required<UIFootballersPitchPositionsWidget> pitchSquadPositionWidget;
     Required<UISquadReserveListWidget> reservePlayerList;
-    Required<UISquadFootballerWidget> draggingFootballer; // the card in the hand
+    Required<UISquadFootballerWidget> draggingFootballer; // the card that is being dragged
     Ref<UICohesionLinks> cohesionLinks;
-    Ref<Toggle> swapToggle; // two taps change two footballers, for who doesn't drag
+    Ref<Toggle> swapToggle; // lets two taps swap two footballers, for users who don't drag
     Required<UIPlayerDialogBox> playerDialogBox;
     Ref<UISquadHelpPopout> squadHelpPopout;
     Required<UIMatchScreenSuggestedSubsWidget> suggestedSubs;
     std::vector<Ref<Object>> substitutionMarks, swapMarks; // by slot: what waits to be confirmed
     Ref<GridList> queuedOrdersList;                        // of UIQueuedOrderEntry
     Ref<Object> noOrdersContainer;
-    Ref<Label> executionTimeLabel; // the minute from which they hold
+    Ref<Label> executionTimeLabel; // the minute from which the orders take effect
     std::vector<Ref<Label>> remainingSubsLabel;
     Ref<UIHalfTimeOptionEntry> halfTimeOptionEntry;
     std::vector<Ref<Label>> formationLabel;
@@ -63,22 +63,22 @@ public:
     void OnOpen();
     void OnUpdate();        // in each frame while it is open
     void OnApplyChanges();  // hands the orders over and closes
-    void HandOver();        // what waits becomes orders of the match
+    void HandOver();        // makes the waiting changes orders of the match
     bool OnCancelChanges(); // true if there was nothing to drop, and the panel may be left
     bool ClosePopups();     // true if one was open
 
     void OnSelectFormation(int32_t inChange);
-    void ShowFormations();                        // all of them
+    void ShowFormations();                        // opens the panel with all of them
     void ProposeFormation(int32_t inFormationID); // as if the user had chosen it
     void OrderFormation(int32_t inFormationID);   // at once, as in a time-out
     void OnSelectCaptain(int32_t inFootballerID);
 
-    // As shown: with what waits, and what was handed over but isn't carried out yet
+    // As shown: with the changes that wait here, and the orders that aren't carried out yet
     FootballerPtr GetCaptain() const; // may be null
     const Formation& GetFormation() const;
     Footballers GetFootballerIDsOfPositionType(const HighlightFrameData& inFrame,
                                                std::span<const GeneralPosition> inPositions);
-    bool HasOrderForFootballer(const Footballer* inFootballer) const; // that waits
+    bool HasOrderForFootballer(const Footballer* inFootballer) const; // one that waits here
 
     // For the tutorial
     void Drop(int32_t inComingID, int32_t inStarterID) { mGestures.Drop(inComingID, inStarterID); }
@@ -110,11 +110,11 @@ private:
     void ReadOrders();
     void FollowOrders();
     static bool IsBreak();
-    bool IsToCome(const BaseStrategyOrder& inOrder) const; // at the minute shown
+    bool IsToCome(const BaseStrategyOrder& inOrder) const; // not carried out yet at the minute shown
     bool IsOutOfTheMatch(const Footballer& inFootballer) const;
     bool IsOnHisWay(const Footballer& inFootballer) const;
 
-    // What follows from them
+    // The team that results from them
     void RecalculateData();
     void UpdateCurrentFootballers();
     void ReadPitch();
@@ -136,7 +136,7 @@ private:
     Ref<Team> mTeam;
     std::vector<OrderPtr> mQueuedOrders;    // in the order in which they were given
     std::vector<OrderPtr> mOrdersSent;      // the team's orders that the match has
-    std::vector<OrderPtr> mAutoSwappOrders; // those that came with the last change of formation
+    std::vector<OrderPtr> mAutoSwappOrders; // swaps that came with the last change of formation
     Eleven mCurrentSquad;                   // by slot
     Footballers mCurrentSubs, mSubbedOutPlayers, mInSubQueue;
     double mOpenedAt = 0; // real seconds

@@ -7,17 +7,18 @@ class UIMatchTeamStatsPopout;
 class UIStatsOverlayBase;
 class UIStatsRowEntry;
 
-// All statistics of the match. It stands still while they are looked at: live, as long as for changes.
+// All statistics of the match, which stands still meanwhile. In a live match that uses up the user's time for
+// changes.
 class UIMatchScreenStatsOverlayWidget : public UIMatchScreenPopoutPanel {
 public:
     COMPONENT(UIMatchScreenStatsOverlayWidget, UIMatchScreenPopoutPanel, modeContainers, stats,
               shotPositioningList, tabs, pages, teamStats)
     std::vector<Ref<UIStatsOverlayBase>> modeContainers;
     std::vector<Ref<UIStatsRowEntry>> stats;
-    Required<GridList> shotPositioningList; // of images, on a pitch that is seen aslant
+    Required<GridList> shotPositioningList; // of images, on a pitch drawn in perspective
     std::vector<Ref<Toggle>> tabs;
     std::vector<Ref<Object>> pages;             // one for each tab
-    Required<UIMatchTeamStatsPopout> teamStats; // the page of the last one
+    Required<UIMatchTeamStatsPopout> teamStats; // the page of the last tab
 
     void OnStart() override;
     void OnEnter() override;
@@ -27,5 +28,5 @@ protected:
     void OnToggleValueChanged(bool inIsOpen) override;
 
 private:
-    float mTime = -1; // of the match, when it was last worked out
+    float mTime = -1; // of the match, at the last update
 };

@@ -12,8 +12,7 @@ class UIMatchBarsWidget;
 class UIShotPositioningWidget;
 class UIStatsRowEntry;
 
-// The statistics where they stand open, as after the final whistle. A scene holds as many of them as it has
-// room for.
+// Statistics that are always in sight, as after the final whistle. A scene has as many as it has room for.
 class UIMatchScreenStatsWidget : public UIBase {
 public:
     COMPONENT(UIMatchScreenStatsWidget, UIBase, statsRowEntry, matchBarsWidget, teamAColorBackings,
@@ -25,11 +24,11 @@ public:
     std::vector<Ref<Label>> possessionLabels; // home and away
     Ref<Slider> possessionSlider;
     std::vector<Ref<UIShotPositioningWidget>> shotPositioningWidgets; // home and away
-    Ref<GridList> shotPositioningList; // of images, on a pitch that is seen aslant
+    Ref<GridList> shotPositioningList; // of images, on a pitch drawn in perspective
 
     void OnEnter() override;
     void OnUpdate() override;
 
 private:
-    float mTime = -1; // of the match, when it was last worked out
+    float mTime = -1; // of the match, at the last update
 };

@@ -79,14 +79,15 @@ bool UISuggestedSubEntry::IsOnAnimationComplete() const {
     return animator->IsIn("SubOn") && animator->Time() >= 1;
 }
 
-// All of them
+// The whole widget
 
 void UIMatchScreenSuggestedSubsWidget::Created() {
     toggle->onChange.ListenAlways([this](bool isOpen) {
         popoutContainer->SetActive(isOpen);
         if (!isOpen) return;
         Setup(true);
-        // Who is hurt stands first, whatever his line. Only now: later they would slip under the finger.
+        // Injured footballers come first, whatever their line. Sorted only on opening: later the entries
+        // would move under the finger.
         for (bool isHurt : {true, false})
             for (auto& entry : suggestedSubsEntry)
                 if ((entry->GetReason() == UISuggestedSubEntry::Reason::Injury) == isHurt)
@@ -116,7 +117,7 @@ int32_t UIMatchScreenSuggestedSubsWidget::GetSubsRemaining() const {
            static_cast<int32_t>(getQueued().size());
 }
 
-// That match goes on as it is told.
+// In the tutorial's match the user can only make substitutions when the tutorial says so.
 bool UIMatchScreenSuggestedSubsWidget::IsLocked() const {
     const Game& game = *Game::instance;
     return game.gameStateManager->GetState() == GameStateKind::NewGameState &&
@@ -159,13 +160,13 @@ void UIMatchScreenSuggestedSubsWidget::Setup(bool inSetupAll, const UISuggestedS
         }
         if (found.leaving) continue;
         suggestedSubsEntry[i]->SetEmpty();
-        suggestedSubsEntry[i]->GetObject().SetActive(canChange); // else one line says it for all
+        suggestedSubsEntry[i]->GetObject().SetActive(canChange); // else subsUsedUpContainer says it for all
     }
     SetActive(hasSubsToDoContainer, recommended > 0 && !IsLocked());
     GameUtility::SetTextOptional(recomendationsLabel, std::to_string(recommended));
 }
 
-// Who should leave first of those who have somebody on the bench for their place.
+// The footballer who should leave first, of those with a suitable substitute on the bench.
 UIMatchScreenSuggestedSubsWidget::Suggestion
 UIMatchScreenSuggestedSubsWidget::GetSuggestedSub(const Formation& inFormation,
                                                   const HighlightFrameData& inFrame, const Team& inTeam,
@@ -188,10 +189,10 @@ UIMatchScreenSuggestedSubsWidget::GetSuggestedSub(const Formation& inFormation,
         if (result.leaving && TeamIssuesHelper::GetWorth(match, inTeam, data) >=
                                   TeamIssuesHelper::GetWorth(match, inTeam, result.leaving->playerData))
             continue;
-        // Who plays well only makes room for somebody who is as good.
+        // A footballer who plays well only makes room for one who is at least as good.
         bool isLow = TeamIssuesHelper::IsInLowForm(match, inTeam, data);
         int32_t least = isLow ? 0 : GetOverall(*inTeam.GetFootballer(data.footballerDatabaseID));
-        // Anybody who can play there does better than who is badly hurt.
+        // Anybody who can play there does better than a badly injured footballer.
         float leastFit = data.injury == PlayerData::Injury::Major ? 0 : goodFit;
         float best = 0;
         for (const auto& substitute : inTeam.squadManager.GetMatchSubFootballers()) {
@@ -208,7 +209,7 @@ UIMatchScreenSuggestedSubsWidget::GetSuggestedSub(const Formation& inFormation,
     return result;
 }
 
-// The next proposal doesn't slip under the finger.
+// The tapped entry stays as it is, so that no other proposal slips under the finger.
 void UIMatchScreenSuggestedSubsWidget::ActivateEntry(UISuggestedSubEntry& ioEntry) {
     if (!ioEntry.GetSub() || !CanChange()) return;
     ioEntry.OnConfirmSub();

@@ -53,7 +53,7 @@ private:
     Reason mReason = Reason::None;
 };
 
-// Up to three substitutions that the coach would make, one in each line. A tap is enough for one.
+// Up to three substitutions proposed by the coach: in defence, midfield and attack. A tap orders one.
 class UIMatchScreenSuggestedSubsWidget : public Component {
 public:
     COMPONENT(UIMatchScreenSuggestedSubsWidget, Component, suggestedSubsEntry, subsUsedUpContainer,
@@ -63,20 +63,20 @@ public:
     std::vector<Ref<UISuggestedSubEntry>> suggestedSubsEntry; // defence, midfield, attack
     Ref<Object> subsUsedUpContainer;
     Required<Object> popoutContainer;
-    Ref<Object> hasSubsToDoContainer; // how many are advisable
+    Ref<Object> hasSubsToDoContainer; // around the number of advisable ones
     Ref<Label> recomendationsLabel;
     Required<Toggle> toggle;
     std::vector<Ref<Button>> closeButton;
-    Ref<Object> lockContainer; // in the match of the tutorial, but for these steps
+    Ref<Object> lockContainer; // shown in the tutorial's match, except in these steps
     std::vector<int32_t> tutorialUnlockIDs;
     std::vector<Ref<Label>> subsRemainingLabel;
 
     void OnEnter();
     void OnUpdate();
     void Close();
-    // What the orders that were given here have changed for others
+    // After an order was given here, for other widgets that show the squad
     Event<> OnOrder;
-    // Substitutions that wait on the board, and count too
+    // Substitutions that wait in the squad panel, and count too
     std::function<std::vector<const SubstitutionOrder*>()> getQueued;
 
     struct Suggestion {

@@ -87,7 +87,7 @@ void UIMatchScreenTacticalPauseWidget::OnTacticalPause() {
     MatchManager& match = CurrentMatch::Get();
     match.StartTacticalPause();
     if (!match.IsInTacticalPause()) return;
-    UIManager::instance->GetScreen<MatchScreen>()->transitionGoal->Close(); // one may have fallen meanwhile
+    UIManager::instance->GetScreen<MatchScreen>()->transitionGoal->Close(); // of a goal scored meanwhile
     mIsActive = true;
     SetActive(tacticalPauseActiveContainers, true);
     SetActive(waitingForOpponentContainer, false);
@@ -103,7 +103,7 @@ void UIMatchScreenTacticalPauseWidget::OnReadyButton() {
     teamTactics->HasChanges() ? applyChangesPopupContainer->SetActive(true) : PlayOn();
 }
 
-// The other manager takes a moment, too.
+// Waits for a moment, as if the other manager needed it.
 void UIMatchScreenTacticalPauseWidget::PlayOn() {
     applyChangesPopupContainer->SetActive(false);
     readyButton->SetInteractable(false);
@@ -114,7 +114,7 @@ void UIMatchScreenTacticalPauseWidget::PlayOn() {
     }());
 }
 
-// What was planned up to the last second counts.
+// Changes that were planned up to the last second count.
 void UIMatchScreenTacticalPauseWidget::End() {
     if (!std::exchange(mIsActive, false)) return;
     mResume.Stop();

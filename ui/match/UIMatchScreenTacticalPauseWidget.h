@@ -13,8 +13,8 @@ class UIMatchScreenDropdownSquadData;
 class UIMatchScreenPitchWidget;
 class UIMatchScreenTeamTacticsWidget;
 
-// A time-out: the match stands still while the user changes footballers with two taps, plans how his team is
-// to play, and looks at the others. It ends by itself, or when he is ready.
+// A time-out: the match stands still while the user changes footballers with two taps, plans how the team is
+// to play, and looks at the opponent. It ends by itself, or when the user is ready.
 class UIMatchScreenTacticalPauseWidget : public UIBase {
 public:
     COMPONENT(UIMatchScreenTacticalPauseWidget, UIBase, toggle, popoutContainer,
@@ -22,12 +22,12 @@ public:
               countdownText, waitingForOpponentContainer, tacticalPauseActiveContainers, tabs, pages, pitch,
               teamTactics, opponent, applyChangesPopupContainer, popupApplyChangesButton,
               popupCancelChangesButton)
-    // What a time-out is, before it is taken
+    // Explains what a time-out is, before it is taken
     Required<Toggle> toggle; // hidden when there is none left
     std::vector<Ref<Object>> popoutContainer;
     Required<Button> closeTacticalPausePopoutButton, tacticalPauseButton;
     Required<Label> secondsLabel; // how long it lasts
-    // While it is on
+    // During the time-out
     Required<Button> readyButton;
     Required<Slider> slider;
     Required<Label> countdownText;
@@ -38,7 +38,7 @@ public:
     Required<UIMatchScreenPitchWidget> pitch;
     Required<UIMatchScreenTeamTacticsWidget> teamTactics;
     Required<UIMatchScreenDropdownSquadData> opponent;
-    // He wants to go on, but has planned something
+    // Shown if the user wants to go on with planned changes that aren't applied
     Required<Object> applyChangesPopupContainer;
     Required<Button> popupApplyChangesButton, popupCancelChangesButton;
 

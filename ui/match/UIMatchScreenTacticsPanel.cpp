@@ -52,7 +52,7 @@ UIMatchScreenTacticsPanel::Options UIMatchScreenTacticsPanel::GetStrategyData() 
         if (auto* answer = dynamic_cast<const StrategyChangeOrder*>(order.get())) {
             options.at(static_cast<size_t>(answer->teamStrategy)) = answer->strategyOption;
         } else if (auto* tactics = dynamic_cast<const TacticsChangeOrder*>(order.get());
-                   tactics && tactics->isPlayStyle) { // which answers all of them
+                   tactics && tactics->isPlayStyle) { // a style answers all questions
             if (const Playstyle* style = Databases::Get().playstylesDatabase->GetPlaystyle(tactics->id))
                 take(style->strategies);
         }

@@ -11,12 +11,12 @@ class Rectangle;
 class Toggle;
 class UIFootballersPitchPositionsWidget;
 
-// One question of how to play, with its answers.
+// One question about how to play, with its answers.
 class UIMatchScreenTeamTacticsEntry : public Component {
 public:
     COMPONENT(UIMatchScreenTeamTacticsEntry, Component, nameLabel, toggles, toggleText)
     Required<Label> nameLabel;
-    std::vector<Ref<Toggle>> toggles; // by option, as the next
+    std::vector<Ref<Toggle>> toggles; // by option, like the next
     std::vector<Ref<Label>> toggleText;
 
     using OnOption = std::function<void(TeamStrategy, int32_t)>; // the answer that the user has chosen
@@ -27,7 +27,7 @@ protected:
 
 private:
     TeamStrategy mStrategy = TeamStrategy::Count;
-    OnOption mOnOption; // none while it is set up
+    OnOption mOnOption; // null while it is set up
 };
 
 // How the team plays, question by question. Each answer is an order at once.

@@ -125,18 +125,19 @@ void UIMatchScreenTeamHeader::ShowGoal(const SimulatedMatch& inMatch, const Simu
 // Orders and tactics
 
 std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewOrders() {
-    // Orders are due this long after they were given, or a trace less: the first ones of the second half are
-    // looked for in that very moment, and then not before its kick-off.
+    // Slightly more than the time from an order to its execution: the first orders of the second half are
+    // looked for in the very moment in which they are given, and then not before its kick-off.
     constexpr float minutesBeforeDue = 1.51f;
     std::vector<OrderPtr> result;
     const StrategyOrderController* controller = CurrentMatch::Get().GetStrategyOrderController();
     if (!controller) return result;
     float now = CurrentMatch::Get().GetCurrentTime();
     const auto& frames = CurrentMatch::GetSimulated().frames;
-    // What a team starts with is nothing to wait for.
+    // Tactics with which a team starts aren't announced.
     Fix kickOff = frames.IsEmpty() ? 0 : frames.Last().data->halfTimeStamps.firstHalfStart;
     const MatchHighlightSaveData& match = CurrentMatch::Get().GetSimulationManager().GetSaveData();
-    // Whoever goes back in a replay comes to them again. Less than a minute is only a goal seen again.
+    // If the user goes back in a replay, orders are announced again. Less than a minute back is only the
+    // replay of a goal.
     float spared = std::exchange(mOrdersTime, now) > now + 1 ? 0.0f : 1.0f;
     auto isAhead = [&](const OrderPtr& order) {
         return order && order->GetTimeStamp().ToFloat() - minutesBeforeDue > now + spared;
@@ -148,7 +149,7 @@ std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewO
     for (const OrderPtr& order : *orders) {
         float due = order->GetTimeStamp().ToFloat();
         bool isGiven = due - minutesBeforeDue < now;
-        // In a match that goes on after a restart most of them are done.
+        // In a match that goes on after a restart most orders are already done.
         bool isOver = due + 1 < now && order->GetExecutionTime01(now) >= 1;
         if (order->teamID == mTeamID && isGiven && UIHighlightMatchOrderEntry::IsShown(*order) &&
             mTriggeredOrders.insert(order).second && order->GetTimeStamp() > kickOff && !isOver &&
@@ -160,14 +161,14 @@ std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewO
 
 void UIMatchScreenTeamHeader::ShowNewOrders() {
     for (OrderPtr& order : TakeNewOrders()) {
-        // Of what the opponent does the newest is enough.
+        // Of the opponent's orders the newest is enough.
         if (!mTeam->isPlayerTeam) teamOrdersList->HideAllEntries();
         if (auto* entry = GetOrderEntry(*order)) entry->Setup(std::move(order), !mTeam->isPlayerTeam);
     }
 }
 
 UIMatchScreenTeamOrderEntry* UIMatchScreenTeamHeader::GetOrderEntry(const BaseStrategyOrder& inEntry) {
-    // A newer one of the same kind takes its place.
+    // A newer order takes the place of an older one of the same kind.
     auto isReplaced = [&](const BaseStrategyOrder& inShown) {
         if (inShown.GetOrderType() != inEntry.GetOrderType()) return false;
         if (auto* strategy = dynamic_cast<const StrategyChangeOrder*>(&inEntry))
@@ -197,7 +198,7 @@ void UIMatchScreenTeamHeader::ShowTactics() {
     if (std::exchange(mSubs, subs) != subs) subsRemainingLabel->SetText(GetSubsText(subs));
 }
 
-// In the first half the one that it was sent out with, in the second the one of the break.
+// In the first half the talk before the match, in the second the one of the break.
 void UIMatchScreenTeamHeader::ShowHalfTimeTactic() {
     if (halfTimeOptionEntry.empty()) return;
     const MatchManager& match = CurrentMatch::Get();

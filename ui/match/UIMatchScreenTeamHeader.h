@@ -1,6 +1,6 @@
 #pragma once
-// One club of a match: its name, score, scorers and cards so far, what its manager has asked for, its
-// tactics, and how long he may still make changes.
+// One club of a match: its name, score, scorers and cards so far, its manager's orders, its tactics, and the
+// time left for changes.
 
 #include "match/base/Fix.h"
 #include "platform/base/Event.h"
@@ -52,7 +52,7 @@ public:
     bool IsFor(const Team& inTeam) const;
     void OnUpdateSimData(const SimulatedMatch& inMatch, Fix inCurrentTime, bool inIsMatchEnd);
     UIMatchScreenTeamOrderEntry* GetOrderEntry(const BaseStrategyOrder& inEntry);
-    const Gradient& GetTimerColor(float inSeconds) const; // of what is left to make changes in
+    const Gradient& GetTimerColor(float inSeconds) const; // for the time left to make changes
     void OnChatMessage(const ChatMessage& inChatMessage);
     static std::string GetSubsText(int32_t inSubsRemaining);
 
@@ -76,7 +76,7 @@ private:
     Ref<Team> mTeam;
     int mTeamID = -1;
     int mEventCount = -1;         // up to the time shown
-    std::array<int, 6> mCounts{}; // those of which something is written
+    std::array<int, 6> mCounts{}; // of the events that the header shows
     int32_t mPlayStyleID = -1, mFormationID = -1, mSubs = -1;
     std::vector<Ref<UIMatchScreenTeamOrderEntry>> mOrderEntries;
     std::set<OrderPtr> mTriggeredOrders; // announced already

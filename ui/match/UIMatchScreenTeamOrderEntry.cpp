@@ -55,7 +55,7 @@ void UIHighlightMatchOrderEntry::Setup(OrderPtr inOrder) {
     std::string text = OrderTexts::GetTitle(*mOrder, databases);
     GameUtility::SetTextOptional(description, details);
     GameUtility::SetTextOptional(title, text);
-    // A tactic has nothing but its name, and two names say by themselves that they change places.
+    // A tactic has nothing but its name, and for a swap the two names say enough.
     GameUtility::SetActive(title, text != details && mOrder->GetOrderType() != OrderType::SwapPlayersOrder);
     GameUtility::SetTextOptional(titles, text);
 }
@@ -83,7 +83,7 @@ void UIHighlightMatchOrderEntry::Step() {
 
 void UIMatchScreenTeamOrderEntry::Setup(OrderPtr inOrder, bool inIsBrief) {
     UIHighlightMatchOrderEntry::Setup(std::move(inOrder));
-    // Those of a whole half in a second would be an alarm.
+    // When the match is skipped, the sounds of a whole half would come within a second.
     if (!CurrentMatch::IsActive() || !CurrentMatch::Get().IsSkipToEnd())
         AudioManager::Get().Play(AudioManager::Sound::TacticsNotification);
     GetObject().SetSiblingIndex(0);

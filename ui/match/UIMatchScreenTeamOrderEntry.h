@@ -1,5 +1,5 @@
 #pragma once
-// What a manager has asked for in a match, and how far it is from being done.
+// A manager's order in a match, and how far it is from being carried out.
 
 #include "platform/scene/Component.h"
 
@@ -25,8 +25,8 @@ public:
     Ref<Image> teamBacking; // in the club's colour
 
     virtual void Setup(OrderPtr inOrder);
-    // Nobody asked for the injuries and cards that the match itself brings, and talks are no orders to wait
-    // for.
+    // False for injuries and cards, which no manager has ordered, and for team talks, which nobody has to
+    // wait for.
     static bool IsShown(const BaseStrategyOrder& inOrder);
     const OrderPtr& Order() const { return mOrder; }
 
@@ -44,8 +44,8 @@ public:
     COMPONENT(UIMatchScreenTeamOrderEntry, UIHighlightMatchOrderEntry, animator, timeAliveInSeconds,
               briefTimeInSeconds)
     Required<Animator> animator;
-    float timeAliveInSeconds = 10; // and until the order is done
-    float briefTimeInSeconds = 4;  // for one that is only to be noticed
+    float timeAliveInSeconds = 10; // at least, and until the order is done
+    float briefTimeInSeconds = 4;  // for an order that only needs to be noticed
 
     void Setup(OrderPtr inOrder) override { Setup(std::move(inOrder), false); }
     void Setup(OrderPtr inOrder, bool inIsBrief);

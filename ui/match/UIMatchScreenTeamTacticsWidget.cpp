@@ -26,7 +26,7 @@ bool IsMentality(const TacticsChangeOrder& inOrder) { return !inOrder.isFormatio
 
 int32_t GetMentality() { return CurrentMatch::Get().GetMentality(CurrentMatch::Get().GetPlayerTeam()); }
 
-// They count until the minute is over in which they begin to hold.
+// Changes count until the end of the minute in which they take effect.
 int32_t CountUnderWay() {
     float now = CurrentMatch::Get().GetCurrentTime();
     return static_cast<int32_t>(std::ranges::count_if(
@@ -56,7 +56,7 @@ void UIMatchScreenMentalityTacticEntry::Setup(const Mentality& inMentality, int3
     GameUtility::SetTextOptional(labels, Localisation::Localise(inMentality.nameID));
     const auto& picture = Databases::Get().mentalitiesDatabase->GetCachedIcon(inMentality.icon);
     GameUtility::SetSpriteOptional(icon, SpriteUtility::FromFile(picture));
-    // An extreme one may have had its minutes.
+    // The minutes of an extreme one may be used up.
     bool isTimed = mID == 0 || mID == 4;
     FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
     toggle->SetInteractable(!isTimed || !frame ||
@@ -65,7 +65,7 @@ void UIMatchScreenMentalityTacticEntry::Setup(const Mentality& inMentality, int3
     mOnChosen = std::move(inOnChosen);
 }
 
-// All of it
+// The whole widget
 
 void UIMatchScreenTeamTacticsWidget::Created() {
     applyChangesButton->onClick.ListenAlways([this] { OnApplyChanges(); });
@@ -82,7 +82,7 @@ void UIMatchScreenTeamTacticsWidget::OnEnter() {
     formationWidget->Hide();
 }
 
-// What is ordered elsewhere is newer than what was planned here before.
+// An order that is given elsewhere is newer than a plan made here before, and replaces it.
 void UIMatchScreenTeamTacticsWidget::DropOutdated(const BaseStrategyOrder& inNewer) {
     if (inNewer.teamID != GetTeamID()) return;
     auto* change = dynamic_cast<const StrategyChangeOrder*>(&inNewer);
@@ -95,7 +95,7 @@ void UIMatchScreenTeamTacticsWidget::DropOutdated(const BaseStrategyOrder& inNew
     mIsDirty = true;
 }
 
-// What is chosen again as it is takes the change back.
+// Choosing the option in force again takes the change back.
 void UIMatchScreenTeamTacticsWidget::ChangeStrategy(TeamStrategy inStrategy, int32_t inOption) {
     std::erase_if(mQueuedOrders, [&](const OrderPtr& inOrder) {
         auto* change = dynamic_cast<const StrategyChangeOrder*>(inOrder.get());
@@ -153,7 +153,7 @@ void UIMatchScreenTeamTacticsWidget::UpdateGraphics() {
     applyChangesButton->SetInteractable(HasChanges());
     cancelChangesButton->SetInteractable(HasChanges());
 
-    // As all of it will stand
+    // Everything as it will be with the changes
     const Formation& formation = UIManager::instance->GetScreen<MatchScreen>()->squadWidget->GetFormation();
     GameUtility::SetTextOptional(formationLabel, formation.name);
     auto options = UIMatchScreenTacticsPanel::GetStrategyData();

@@ -19,7 +19,7 @@ class UIMatchScreenFormationWidget;
 class UIMatchScreenTeamTacticsEntry;
 struct Mentality;
 
-// How much the team could risk.
+// A mentality to choose: how much the team risks.
 class UIMatchScreenMentalityTacticEntry : public Component {
 public:
     COMPONENT(UIMatchScreenMentalityTacticEntry, Component, labels, toggle, icon)
@@ -34,11 +34,11 @@ protected:
 
 private:
     int32_t mID = -1;
-    std::function<void(int32_t)> mOnChosen; // none while it is set up
+    std::function<void(int32_t)> mOnChosen; // null while it is set up
 };
 
-// How the team is to play from now on. All that is changed here waits until it is applied, and is shown as it
-// will stand on the pitch.
+// How the team is to play from now on. Changes wait here until they are applied, and the pitch shows their
+// effect.
 class UIMatchScreenTeamTacticsWidget : public Component {
 public:
     COMPONENT(UIMatchScreenTeamTacticsWidget, Component, widgets, mentalityEntries, pitchPositionsWidget,
@@ -50,7 +50,7 @@ public:
     std::vector<Ref<Rectangle>> footballerRectTransforms; // by slot
     Required<Label> changesLabel;                         // how many are on their way, or still wait
     Required<Button> applyChangesButton, cancelChangesButton;
-    Ref<Button> formationButton; // another one is ordered at once
+    Ref<Button> formationButton; // another formation is ordered at once
     Ref<Label> formationLabel;
     Required<UIMatchScreenFormationWidget> formationWidget;
 
@@ -74,7 +74,7 @@ private:
 
     std::vector<OrderPtr> mQueuedOrders;
     bool mIsDirty = false;
-    bool mOnEnter = false; // the footballers don't glide yet
-    int32_t mUnderWay = 0; // changes that were applied and don't hold yet
+    bool mOnEnter = false; // footballers are placed without gliding
+    int32_t mUnderWay = 0; // changes that were applied but aren't in effect yet
     Subscription mOnOrder;
 };

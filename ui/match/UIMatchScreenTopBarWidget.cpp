@@ -62,7 +62,7 @@ void UIMatchScreenTopBarWidget::ShowCompetition() {
         const auto& fixture = CurrentMatch::Get().settings.matchData;
         GameUtility::SetTextOptional(competitionsData->currentRoundLabels,
                                      isLeague && fixture ? GetRound(*fixture) : "");
-        competitionsData->SetupForMatch(); // a cup or an event writes its round
+        competitionsData->SetupForMatch(); // a cup or an event writes its round over it
     }
     bool isInPlayoffs = isLeague && Game::instance->leagueManager->IsInPlayoffs();
     GameUtility::SetActive(leagueHeader, !isLeague || isInPlayoffs);

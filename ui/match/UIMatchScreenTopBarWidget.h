@@ -20,7 +20,7 @@ public:
               playoffHeader, anyCupHeader, competitionsData, animator, compactTeamData, subsWarmingUpLabel,
               subsWarmingUpContainer)
 
-    std::vector<Ref<UIMatchScreenTeamHeader>> teamHeaders; // home first, as all that comes in pairs
+    std::vector<Ref<UIMatchScreenTeamHeader>> teamHeaders; // home first, like all pairs here
     std::vector<Ref<Label>> timerLabel;
     std::vector<Ref<Object>> injuryTimeContainer;
     std::vector<Ref<Label>> injuryTimeLabel, injuryTimeAmount; // played, and given
@@ -37,7 +37,7 @@ public:
     void OnEnter() override;
     void OnUpdate() override;
 
-    // Also for a match that is over: its clock may run backwards.
+    // For a replay, too: its clock may run backwards.
     void OnEnter(const std::array<std::shared_ptr<Team>, 2>& inTeams);
     struct Highlight {
         bool isActive = false;

@@ -91,7 +91,7 @@ void UIMatchScreenTransitionGoal::Setup(const SimulationData& inGoal) {
     mCelebration = StartRoutine(Celebrate());
 }
 
-// It is recorded in the same moment, just before the goal.
+// The assist is recorded in the same moment, just before the goal.
 void UIMatchScreenTransitionGoal::ShowAssist(const SimulationData& inGoal) {
     const SimulatedMatch& match = CurrentMatch::GetSimulated();
     std::shared_ptr<Footballer> helper;
@@ -125,8 +125,8 @@ Routine UIMatchScreenTransitionGoal::Celebrate() {
     GameTimer& timer = CurrentMatch::Get().gameTimer;
     for (float joy = 0; GraphicsQualityManager::use3DPlayers && joy < secondsOfJoy;) {
         co_await NextFrame();
-        float pace = timer.speed == GameTimer::Speed::Double ? 2 : 1; // the player may change it meanwhile
-        if (!timer.isWatchedClosely) pace /= GameTimer::closePace; // or they would be back for the kick-off
+        float pace = timer.speed == GameTimer::Speed::Double ? 2 : 1; // the user may change it meanwhile
+        if (!timer.isWatchedClosely) pace /= GameTimer::closePace; // else they would be back for the kick-off
         joy += Clock::FrameSeconds() * pace;
     }
     timer.isInSlowMotion = GraphicsQualityManager::use3DPlayers;
@@ -158,14 +158,14 @@ void UIMatchScreenTransitionGoal::ShowWord() {
     confetti->Play();
 }
 
-// Who hurries through the match, or has an opponent waiting, has none.
+// Not for users who hurry through the match, or have an opponent waiting.
 bool UIMatchScreenTransitionGoal::HasTimeForReplay() const {
     const MatchManager& match = CurrentMatch::Get();
     return DebugUtility::enableHighlights && match.gameTimer.speed == GameTimer::Speed::Normal &&
            !match.IsShowingLiveStatus();
 }
 
-// The emblem of who has scored passes, and all is covered.
+// The emblem of the scoring club sweeps across and covers everything.
 Routine UIMatchScreenTransitionGoal::Wipe() {
     constexpr float seconds = 0.25f;
     if (!wipe) co_return;
@@ -192,10 +192,10 @@ Routine UIMatchScreenTransitionGoal::PlayAgain() {
     if (GraphicsQualityManager::use3DPlayers) co_await PassCelebration();
 }
 
-// What is left of it isn't seen after the replay, whose last picture stands meanwhile.
+// Lets the rest of the celebration pass unseen, behind the last picture of the replay.
 Routine UIMatchScreenTransitionGoal::PassCelebration() {
     constexpr float longest = 2;  // seconds
-    constexpr float ahead = 0.1f; // minutes: frames are found so early
+    constexpr float ahead = 0.1f; // minutes by which frames are found early
     MatchManager& match = CurrentMatch::Get();
     match.gameTimer.isInSlowMotion = false;
     match.gameTimer.Play(InputSource::UIEvent);

@@ -1,6 +1,6 @@
 #pragma once
-// The moment of a goal: the word at once, while the scorer is celebrated; then the match stands still, and
-// the new score falls into place. It goes by itself, or with a touch.
+// The moment of a goal: first the word "goal", while the scorer is celebrated; then the match stands still,
+// and the new score falls into place. It disappears by itself, or with a touch.
 
 #include "platform/base/Event.h"
 #include "platform/scene/Routine.h"
@@ -25,7 +25,7 @@ public:
     Required<Object> word;
     std::vector<Ref<Object>> contents; // what comes below it
     std::vector<Ref<Button>> closeButtons;
-    std::vector<Ref<Object>> ownContainers, opponentContainers; // for his goal, or against him
+    std::vector<Ref<Object>> ownContainers, opponentContainers; // for the user's goal, or the opponent's
     Required<UIPlayerData> playerData;
     Required<Label> goalDescription, timeLabel;
     Ref<Object> ownGoalContainer, penaltyContainer;
@@ -35,10 +35,10 @@ public:
     std::vector<Ref<Label>> oldScoreLabels, newScoreLabels;
     std::vector<Ref<Animator>> goalScoreAnimators;
     Ref<CanvasParticles> confetti;
-    // Shown while the goal is seen again
+    // Shown during the replay of the goal
     Ref<Object> replayContainer;
     Ref<UITeamData> scoringTeamData; // with the kit that it wears
-    Ref<Animator> wipe;              // hides the cut to it and back
+    Ref<Animator> wipe;              // hides the cuts to the replay and back
     Ref<UITeamData> wipeTeamData;
     Ref<Image> wipeColour;
 

@@ -1,5 +1,5 @@
 #pragma once
-// Who plays in the running match, and how: both line-ups, and the user's own team with what it is good for.
+// Who plays in the running match, and how: both line-ups, and one team in detail.
 
 #include "ui/framework/UIBase.h"
 #include "ui/match/UIMatchScreenPopoutPanel.h"
@@ -25,7 +25,7 @@ public:
     void Setup(const Team& inTeam, const PlayerData& inPlayerData, int32_t inFootballerID);
 };
 
-// Both teams as they stand on the pitch, and who sits beside it.
+// Both teams: who is on the pitch, and who is on the bench.
 class UIMatchScreenTeamListWidget : public UIBase {
 public:
     COMPONENT(UIMatchScreenTeamListWidget, UIBase, homeTeamSquad, awayTeamSquad, homeTeamBench, awayTeamBench,
@@ -44,7 +44,7 @@ private:
     int mUpdateTimer = -1; // the minute of the last update
 };
 
-// A team on the pitch as a whole, its tactics, and what the user's are good for.
+// The quality of a team on the pitch, its tactics, and what they are good for.
 class UIMatchScreenStatsHeaderWidget : public Component {
 public:
     COMPONENT(UIMatchScreenStatsHeaderWidget, Component, bars, formationNameLabel, playstyleLabel,
@@ -63,7 +63,7 @@ private:
     int mUpdateTimer = -1; // as above
 };
 
-// How each of a team's eleven plays today. At first it is the user's.
+// How each of a team's eleven plays today. The user's team comes first.
 class UIMatchTeamStatsPopout : public UIMatchScreenPopoutPanel {
 public:
     COMPONENT(UIMatchTeamStatsPopout, UIMatchScreenPopoutPanel, squadData, header, teamData, teamToggles)
@@ -81,5 +81,5 @@ private:
     void ShowTeam(int inTeam);
 
     int mTeam = 0;
-    float mTime = -1; // of the match, when it was last shown
+    float mTime = -1; // of the match, at the last update
 };

@@ -16,10 +16,10 @@ public:
     Required<Image> imageTargetsForCamera;
     Required<Button> goToMatchPanelButton;
 
-    // Fills the place, whatever its shape; none leaves the one before.
+    // Fills the place, whatever the picture's shape. Null keeps the last picture.
     void Show(const std::shared_ptr<Texture>& inPicture);
     bool HasPicture() const { return mPicture != nullptr; }
-    // What a camera can draw on meanwhile; one for all of them.
+    // The target on which a camera can draw the small picture; shared by all of these widgets.
     static const std::shared_ptr<RenderTarget>& GetRenderTarget();
 
 protected:

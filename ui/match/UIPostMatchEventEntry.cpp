@@ -17,7 +17,7 @@ void UIPostMatchEventEntry::SetupForMatch(MatchEvent inEvent, const std::string&
     const Sprite& icon = UIColors::Instance().matchEvemtSprites.at(static_cast<size_t>(Number(inEvent)));
     eventImage->SetPicture(icon);
     eventImage->SetColour(icon.TakesInk() ? Tint(Ink::Second)
-                                          : Tint(Colour{1, 1, 1})); // cards have their own
+                                          : Tint(Colour{1, 1, 1})); // cards have colours of their own
 }
 
 void UIPostMatchEventEntry::SetupExtraGoal(float inTime) {
@@ -29,7 +29,7 @@ void UIPostMatchEventEntry::SetupExtraGoal(float inTime) {
 void UIPostMatchEventEntry::SetAffixes(bool inIsOwnGoal, bool inIsPenalty) {
     constexpr int32_t ownGoalText = 10001488, penaltyText = 10001489;
     if (!timeLabel || (!inIsOwnGoal && !inIsPenalty)) return;
-    // Kept apart, or an Arabic one would turn the order of his minutes round.
+    // Isolated, or an Arabic text would reverse the order of the minutes.
     timeLabel->SetText(fmt::format("\u2066{} \u2068{}\u2069", timeLabel->Text(),
                                    Localisation::Localise(inIsOwnGoal ? ownGoalText : penaltyText)));
 }

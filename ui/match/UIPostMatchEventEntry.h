@@ -18,6 +18,6 @@ public:
 
     void SetupForMatch(MatchEvent inEvent, const std::string& inLastName, float inTime);
     void SetupExtraGoal(float inTime); // one more minute
-    // What is said of the last minute: an own goal, or else a penalty.
+    // Adds to the last minute that it was an own goal, or else a penalty.
     void SetAffixes(bool inIsOwnGoal, bool inIsPenalty);
 };

@@ -10,7 +10,7 @@ COMPONENT_TYPE(UIQueuedOrderEntry)
 
 void UIQueuedOrderEntry::Setup(OrderPtr inOrder) {
     constexpr int32_t freeText = 10001210, namesText = 10008001, substitutionText = 10008002,
-                      breakText = 10001260; // which doesn't wait for a set piece
+                      breakText = 10001260; // in the break it doesn't wait for a set piece
     UIHighlightMatchOrderEntry::Setup(std::move(inOrder));
     auto* change = dynamic_cast<const SubstitutionOrder*>(Order().get());
     const MatchManager& match = CurrentMatch::Get();

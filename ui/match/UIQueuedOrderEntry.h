@@ -2,7 +2,7 @@
 
 #include "ui/match/UIMatchScreenTeamOrderEntry.h"
 
-// A change that the user prepares, and what it costs him.
+// A change that the user prepares, and what it costs.
 class UIQueuedOrderEntry : public UIHighlightMatchOrderEntry {
 public:
     COMPONENT(UIQueuedOrderEntry, UIHighlightMatchOrderEntry, costLabel)

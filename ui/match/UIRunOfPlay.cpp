@@ -30,7 +30,7 @@ constexpr EventWeight eventWeights[] = {
     {MatchEvent::AttacksStopped, 0.2f, true},
 };
 
-constexpr int minutesAhead = 5; // it feels an attack before that has come to its end
+constexpr int minutesAhead = 5; // an attack counts before it has come to its end
 
 constexpr MatchEventSet chances = {MatchEvent::Goal, MatchEvent::Shot, MatchEvent::ShotOnTarget,
                                    MatchEvent::CounterAttack};
@@ -65,7 +65,7 @@ void UIMatchScreenSwingOMeterWidget::OnEnter() {
         TeamData& team = mTeamData[static_cast<size_t>(i)];
         team = {};
         team.counted.assign(std::size(eventWeights), 0);
-        // Whoever comes back into an interrupted match is told of what is ahead, not of all that was.
+        // After an interruption only new events count, not everything that has happened before.
         team.time = CurrentMatch::Get().GetCurrentTime() - minutesAhead;
         CountEvents(i);
         team.attack = team.defense = {};
@@ -134,7 +134,7 @@ void UIPossessionPipsWidget::OnEnter() {
     for (auto& pip : possessionPips)
         pip->GetObject().Destroy();
     possessionPips.clear();
-    // Those to come are seen empty, or early in a match there would be nothing.
+    // Pips still to come are shown empty, or early in a match there would be nothing to see.
     constexpr int matchMinutes = 90;
     for (int time = 0; time < matchMinutes; time += minutesPerPip)
         AddPip();

@@ -1,6 +1,6 @@
 #pragma once
-// How the play has gone so far and where it leans now. These go on counting while the page of the statistics
-// on which they are seen is closed, so they are widgets of the match screen.
+// How the play has gone so far, and which way it leans now. These widgets go on counting while their page of
+// the statistics is closed, so they belong to the match screen.
 
 #include "platform/base/Colour.h"
 #include "ui/framework/UIBase.h"
@@ -16,7 +16,7 @@ class Label;
 class Slider;
 class Team;
 
-// How hard each club presses: shots and goals raise it, and the minutes let it sink.
+// How hard each club presses: shots and goals raise the value, and it sinks as time passes.
 class UIMatchScreenSwingOMeterWidget : public UIBase {
 public:
     COMPONENT(UIMatchScreenSwingOMeterWidget, UIBase, pinMovementSpeed, teamABackings, teamBBackings,
@@ -24,11 +24,11 @@ public:
     float pinMovementSpeed = 1;                           // values a second
     std::vector<Ref<Image>> teamABackings, teamBBackings; // in the clubs' colours
     std::vector<Ref<Object>> attackIconsTeamA, attackIconsTeamB;
-    Ref<Slider> goalThreatSlider; // the home club's share; it follows value by value
+    Ref<Slider> goalThreatSlider; // the home club's share; shows new values one after the other
 
     void OnEnter() override;
     void OnUpdate() override;
-    // The home club's share of what looks like a goal.
+    // The home club's share of the threat of a goal.
     float GetGoalThreatValue() const;
     float GetAttackValue(int inTeam) const { return mTeamData.at(static_cast<size_t>(inTeam)).attack.value; }
     float GetDefenseValue(int inTeam) const {
@@ -48,7 +48,7 @@ private:
     struct TeamData {
         float time = 0; // match minutes
         Pin attack, defense;
-        std::vector<int> counted; // by row of the events that count
+        std::vector<int> counted; // how many of each kind, by row of eventWeights
     };
 
     void CountEvents(int inTeam);
@@ -61,8 +61,8 @@ class UIPossessionPip : public Component {
 public:
     COMPONENT(UIPossessionPip, Component, animator, fill, backingsTeamA, backingsTeamB)
     Required<Animator> animator;
-    Required<Image> fill;                                 // in the colour of who had more of them
-    std::vector<Ref<Image>> backingsTeamA, backingsTeamB; // where nobody had
+    Required<Image> fill;                                 // in the colour of the club with more chances
+    std::vector<Ref<Image>> backingsTeamA, backingsTeamB; // shown if neither club had more
 
     void ActivateForTeam(const Team* inTeam);
 
@@ -70,10 +70,10 @@ protected:
     void Step() override;
 
 private:
-    std::string mState; // to come back to when its page is opened
+    std::string mState; // of the animation, restored when the page is opened again
 };
 
-// Who had more of the play, five minutes by five minutes.
+// Which club had more of the play, in steps of five minutes.
 class UIPossessionPipsWidget : public UIBase {
 public:
     static constexpr int minutesPerPip = 5;
@@ -81,7 +81,7 @@ public:
     COMPONENT(UIPossessionPipsWidget, UIBase, pipPrefab, possessionPips, currentFill)
     Required<Object> pipPrefab;
     std::vector<Ref<UIPossessionPip>> possessionPips;
-    Ref<Image> currentFill; // how much of the present five has gone
+    Ref<Image> currentFill; // how much of the current five minutes has passed
 
     void OnEnter() override;
     void OnUpdate() override;

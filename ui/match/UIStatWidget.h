@@ -16,7 +16,7 @@ public:
     Ref<Image> predictedBacking;
     Required<Image> currentFill, predictedFill;
 
-    // Shares of the bar; the multiplier makes figures of them.
+    // The values are shares of the bar; the multiplier turns them into the figures shown.
     void Setup(float inCurrentValue01, float inTargetValue01, float inStatMultiplerForUI);
 };
 

@@ -29,14 +29,14 @@ namespace {
 
 constexpr MatchEventSet allShots = {MatchEvent::Shot, MatchEvent::ShotOnTarget};
 
-// After the break both teams play towards the other end. What is shown of both halves keeps the home club's
+// After the break both teams play towards the other end. Whatever covers both halves keeps the home club's
 // end on the left, as it was at kick-off.
 bool HaveChangedEnds(Fix inTime) {
     const auto& frames = CurrentMatch::GetSimulated().frames;
     return !frames.IsEmpty() && inTime > frames.Last().data->halfTimeStamps.firstHalfEnd;
 }
 
-// Those of the last minutes, with their times.
+// Calls the function for each frame of the last minutes, with its time.
 template <class Function> void ForEachFrame(float inMinutes, Function inFunction) {
     const auto& frames = CurrentMatch::GetSimulated().frames;
     float now = CurrentMatch::Get().GetCurrentTime();
@@ -46,7 +46,7 @@ template <class Function> void ForEachFrame(float inMinutes, Function inFunction
         inFunction(frames[i], SimulatedMatch::GetTimeStamp(i));
 }
 
-// Shots far beside or above the goal lie a little beyond its frame.
+// Shots far beside or above the goal are shown a little beyond its frame.
 float BringNear(float inPlace) {
     constexpr float reach = 0.1f;
     if (inPlace < 0) return -reach * std::min(-inPlace, 1.0f);
@@ -102,7 +102,7 @@ void UIMatchStatsEntry::OnUpdate() {
     FramePtr frame = CurrentMatch::Get().GetCurrentFrame();
     if (!frame) return;
     Fix now = CurrentMatch::Get().GetEndOfMoment();
-    // On the way to the tunnel the first one is still the last to tell of.
+    // While the teams walk to the tunnel, the figures are still those of the first half.
     bool isSecondHalf = frame->IsSecondHalf() && frame->playState->playType != MatchEvent::FirstHalfEnd;
     Fix start = isSecondHalf ? frame->halfTimeStamps.firstHalfEnd : Fix(0);
     GameUtility::SetTextOptional(halfTimeLabel,
@@ -115,8 +115,8 @@ void UIMatchStatsEntry::OnUpdate() {
         // The home club attacks x = 1 in the first half.
         bool attacksOne = (event.team == 0) != isSecondHalf;
         auto team = static_cast<size_t>(event.team);
-        // Not by Pitch::GetOpponentArea: a corner's ball lies on the lines, and an area has only two of its
-        // own.
+        // Pitch::GetOpponentArea can't be used: at a corner the ball lies on the lines, and an area includes
+        // only two of its lines.
         touches[team] += (event.ballPosition.x >= 0.5) == attacksOne;
         // A pass is recorded before the ball has its new target. The kick that follows knows it.
         if (i + 1 == match.events.Size() || match.events[i + 1].matchEvent != MatchEvent::BallKick) continue;
@@ -214,7 +214,7 @@ void UIShotPositioningEntry::Setup(const MatchStatistics::Shot& inShot) {
     float across = ball.z.ToFloat(), width = Pitch::goalWidth01.ToFloat();
     if (shown.team == 1) across = 1 - across;
     glm::vec2 place = {(across - (0.5f - width / 2)) / width, (ball.y / Pitch::goalHeight).ToFloat()};
-    // Blocked or turned aside, it missed the goal at which it was aimed.
+    // A shot that was aimed at the goal but blocked or deflected is shown beside it.
     if (!isOnTarget && place.x >= 0 && place.x <= 1 && place.y <= 1) place.x = place.x < 0.5f ? -1 : 2;
     Rectangle::Of(GetObject()).SetAnchors({BringNear(place.x), BringNear(place.y)});
     GetObject().SetActive(true);
@@ -238,7 +238,7 @@ void UIShotPositioningWidget::Setup(int inTeam) {
 }
 
 void ShowShotsOnPitch(GridList& ioList) {
-    constexpr float farSide = 0.716f; // its length beside that of the near one
+    constexpr float farSide = 0.716f; // its length relative to the near side
     MatchManager& match = CurrentMatch::Get();
     ioList.HideAllEntries();
     for (int team : {0, 1})

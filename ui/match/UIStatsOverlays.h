@@ -1,6 +1,6 @@
 #pragma once
-// What the statistics of a match consist of beside its rows of figures: where the shots went, and how play
-// went lately. They are worked out when the clock has moved, from the match as it was simulated.
+// The parts of a match's statistics besides the rows of figures: where the shots went, and how play went
+// lately. They are calculated from the simulated match whenever the clock has moved.
 
 #include "match/base/Fix.h"
 #include "match/session/MatchStatistics.h"
@@ -71,7 +71,7 @@ public:
     // What counts as lately. Frames are made ahead of the clock, so a scene may look a little forward.
     float minutesIntoThePast = 10, minutesIntoTheFuture = 5;
     float momentumMinutesIntoTheFuture = 10;
-    std::vector<Ref<Label>> actionLabels; // from the home team's end in the first half, as the next
+    std::vector<Ref<Label>> actionLabels; // from the home team's end in the first half, like the next
     std::vector<Ref<UIMatchBarEntry>> barEntries;
     Ref<Slider> teamAMomentumSlider;
 
@@ -118,7 +118,7 @@ public:
     void Setup(int inTeam);
 };
 
-// A disc for each shot, from where it was taken; the list is of images, on a pitch that is seen aslant.
+// Shows a disc where each shot was taken from. The list holds images, on a pitch drawn in perspective.
 void ShowShotsOnPitch(GridList& ioList);
 
 class UIMatchShotsOnTargetEntry : public UIStatsOverlayBase {

@@ -29,7 +29,7 @@ constexpr int32_t notOpenText = 10001301;
 NetworkManager& Network() { return *App::instance->networkManager; }
 
 bool IsMatchOver() {
-    constexpr TimeSpan onHisWay = TimeSpan::Seconds(15); // who has accepted in the last moment
+    constexpr TimeSpan onHisWay = TimeSpan::Seconds(15); // for an opponent who accepted at the last moment
     auto record = Game::instance->leagueManager->GetCompetition(Network().GetCompetition());
     return record && record->GetTimeSpanToMatchEnd(Network().GetMatchData().get()) < -onHisWay;
 }
@@ -61,7 +61,7 @@ void WaitingForPlayersScreen::ShowTeams() {
                                            NameOf(Network().GetMatchType()), Network().GetOpponentID()));
     for (size_t i = 0; i < teamData.size(); i++) {
         const std::string& club = i % 2 == 0 ? match->x : match->y;
-        // Who has come by a code doesn't know yet to whom.
+        // A user who has joined by a code doesn't know the opponent yet.
         club.empty() ? teamData[i]->SetupEmpty() : teamData[i]->Setup(club, i % 2 == 0);
     }
     bool isHome = match->x == App::instance->playfabAccountManager->clientPlayfabID;
@@ -77,7 +77,7 @@ void WaitingForPlayersScreen::OnUpdate() {
     MatchFlow::Follow(Network().GetCompetition(), *this, [this] { CheckOpponent(); });
 }
 
-// Nobody comes any more where the opponent has left the tournament, or the round is over.
+// Calls the match off if the opponent has left the tournament, or the round is over.
 void WaitingForPlayersScreen::CheckOpponent() {
     constexpr int32_t opponentLeftText = 10026000;
     auto league = Game::instance->friendsManager->GetCurrentFriendsCompetitionData();
@@ -91,7 +91,7 @@ void WaitingForPlayersScreen::CheckOpponent() {
 void WaitingForPlayersScreen::UpdateState() {
     State state = Network().GetState();
     if (state != mState) ShowState(state);
-    // The connection may go while the club is sent.
+    // The connection may be lost while the club is being sent.
     bool isCounting = Network().CanCancelLobby() || state == State::SendSaveData;
     SetActive(connectingContainer, !isCounting);
     if (isCounting) CountDown();
@@ -113,7 +113,7 @@ void WaitingForPlayersScreen::CountDown() {
                                  GameUtility::FormatTimeInSeconds(std::max(0.0f, mTimeRemainingInSeconds)));
     if (mTimeRemainingInSeconds > 0) return;
     mTimeRemainingInSeconds = maxTimeWaitingForOpponentinSeconds;
-    constexpr int32_t nobodyCameText = 10035002; // his game asks nobody who is in a match
+    constexpr int32_t nobodyCameText = 10035002; // a user who is in a match isn't asked
     CallOff(nobodyCameText);
 }
 

@@ -9,8 +9,8 @@ class Label;
 class UICompetitionsData;
 class UITeamData;
 
-// The user has invited somebody to a match, or accepted an invitation, and waits for the other one. It ends
-// by itself.
+// The user has invited somebody to a match, or accepted an invitation, and waits for the opponent. The screen
+// closes by itself.
 class WaitingForPlayersScreen : public UIScreen {
 public:
     COMPONENT(WaitingForPlayersScreen, UIScreen, teamData, competitionData, cancelButton, shareButton,
@@ -21,16 +21,16 @@ public:
     std::vector<Ref<UITeamData>> teamData; // home and away, in turns
     Ref<UICompetitionsData> competitionData;
     Required<Button> cancelButton;
-    Ref<Button> shareButton; // sends the way to the match to whomever he likes
+    Ref<Button> shareButton; // sends an invitation to anybody the user likes
     Required<Label> informationlabel;
     Ref<Label> cancelButtonInfoLabel;
-    // Where the user's club stands, and where the other one
+    // On which side the user's club is shown, and on which the opponent's
     std::vector<Ref<Object>> homePlayerContainers, awayPlayerContainers, homeOpponentContainers,
         awayOpponentContainers;
     Required<Image> fillSlider;      // how much of the time has passed
-    Ref<Object> connectingContainer; // before it begins
+    Ref<Object> connectingContainer; // before the time begins to run
     Ref<Label> timeLabel;
-    Ref<Label> codeLabel; // by which anybody can come who has been told it
+    Ref<Label> codeLabel; // lets anybody join who has been given it
     Ref<Object> codeContainer;
     Ref<Object> noteContainer; // around the code and what there is to say about cancelling
 

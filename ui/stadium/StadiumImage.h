@@ -2,7 +2,7 @@
 
 #include "platform/scene/Component.h"
 
-// Shows the ground, as it is now, in the image beside it: once the land is there.
+// Shows the user's stadium, as it is now, in the Image of the same object, as soon as its landscape is ready.
 class StadiumImage : public Component {
 public:
     COMPONENT(StadiumImage, Component)

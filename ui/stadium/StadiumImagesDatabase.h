@@ -20,6 +20,6 @@ struct StadiumImagesDatabase {
     RECORD(StadiumImagesDatabase, data)
 
     static const StadiumImagesDatabase& Get();
-    // Pictures that aren't listed lie as the scene says.
+    // Pictures that aren't listed keep their place in the scene.
     void SetSizeAndLocalPosition(Image& outImage, const Sprite& inTargetSprite) const;
 };

@@ -53,7 +53,7 @@ constexpr TimeSpan checkPause = TimeSpan::Seconds(10);
 
 StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 
-// Most panels bring a bar of their own. What covers the whole screen needs none.
+// Most panels bring a bar of their own. A panel that covers the whole screen needs none.
 UINavigation::Mode GetBars(StadiumUpgradeScreen::State inState) {
     using enum StadiumUpgradeScreen::State;
     if (inState == Empty || inState == ImageCapture) return UINavigation::Mode::Hidden;
@@ -87,9 +87,10 @@ void StadiumUpgradeScreen::OnEnter() {
     UIScreen::OnEnter();
     const auto& features = FeatureToggleDesignData::Instance();
     SetActive(cosmeticsModeButton, features.IsFeatureActive("TournamentEvents"));
-    // A new club is led through it. An invitation may have led away from what covers it.
+    // The tutorial leads a new club through the screen. For others a panel may still cover it, if an
+    // invitation led away from there.
     mState = IsNewGame() || IsCovered() ? State::Empty : State::Main;
-    // Who comes back from the store is where he was; who comes by the tab begins anew.
+    // A user who comes back from the store finds the panel as it was; one who comes by the tab starts afresh.
     bool isLookOpen = std::exchange(mIsLookLeftOpen, false) && !doAutoCashPopUp;
     bool areColoursOpen = std::exchange(mAreColoursLeftOpen, false) && !doAutoCashPopUp;
     SetState(mState, isLookOpen);
@@ -121,7 +122,7 @@ bool StadiumUpgradeScreen::IsCovered() const {
            completePanel->GetObject().IsActive();
 }
 
-// Who has won further places to build in waits until they are there.
+// A user who has won further locations waits here until they are downloaded.
 void StadiumUpgradeScreen::FetchNewLocations() {
     const auto& looks = BaseGameManager::GetTeam().data->teamCustomisationUserData;
     AddressableManager& content = *App::instance->addressableManager;
@@ -131,7 +132,7 @@ void StadiumUpgradeScreen::FetchNewLocations() {
         content.DownloadAddressables(nullptr, true);
 }
 
-// They fly to the others and are counted there.
+// The new likes fly to the counter and are added there.
 void StadiumUpgradeScreen::ShowNewLikes(const std::function<void()>& inOnComplete) {
     const Ref<Label>& label = stadiumData->likeCounterLabel;
     const auto& pictures = UIColors::Instance().nonCurrencyParticleSprites;
@@ -162,7 +163,7 @@ void StadiumUpgradeScreen::OnReigonSelectButton() {
         if (!region) return;
         Manager().ActivatePrestigeMode(region->ID, [self](bool isDone) {
             if (!self || !isDone) return;
-            // The map begins with a photo of the ground in its new land.
+            // The map begins with a photo of the stadium in its new landscape.
             auto showMap = [self] {
                 if (self && self->GetObject().IsActive() && self->mState == State::Main)
                     self->reigonSelectionWidget->Setup(*self, false);
@@ -226,7 +227,7 @@ UIManager::NavigationResult StadiumUpgradeScreen::OnBackButton() {
     if (mState == State::ChangeLandscape && editLocation->OnBack())
         return UIManager::NavigationResult::HandledByScreen;
     if (mState == State::Main) return UIManager::NavigationResult::LetGameStateHandle;
-    if (mState != State::Empty) SetState(State::Main, true); // what is finished is looked at first
+    if (mState != State::Empty) SetState(State::Main, true); // else a finished stand has to be seen first
     return UIManager::NavigationResult::HandledByScreen;
 }
 
@@ -247,7 +248,7 @@ void StadiumUpgradeScreen::SetState(State inState, bool inBackButton) {
     OpenPanel(inState, inBackButton);
 }
 
-// Each undoes what it has only shown.
+// Each panel undoes what it has only previewed.
 void StadiumUpgradeScreen::ClosePanel(State inState) {
     switch (inState) {
     case State::UpgradeStand:
@@ -272,7 +273,7 @@ void StadiumUpgradeScreen::OpenPanel(State inState, bool inBackButton) {
     case State::Main:
     case State::UpgradeStadium: {
         const StadiumUserData& data = Manager().GetData();
-        // The land that is seen, which need not be the one that the region began with.
+        // The present landscape, which need not be the one with which the region began.
         const auto* place = Databases::Get().generationPresets->FindPresetByID(data.presetIndex);
         SetTextOptional(stadiumRegionLabel, place ? Localisation::Localise(place->name) : "");
         SetTextOptional(stadiumLevelLabel, std::to_string(std::max<size_t>(1, data.prestigeData.size())));
@@ -342,7 +343,7 @@ void StadiumUpgradeScreen::Refresh() {
     cashWidget->RefreshCashAmount();
 }
 
-// Another land takes a moment to make. The ground is seen as it was until then.
+// Another landscape takes a moment to make. Until then a picture of the former one is shown.
 void StadiumUpgradeScreen::HoldPicture() {
     Camera& camera = *GetStadiumScene()->camera;
     auto picture = camera.TakeScreenPicture();
@@ -362,7 +363,7 @@ Routine StadiumUpgradeScreen::SwipePicture() {
     bakingImageAnimator->Play("Swipe");
     while (bakingImageAnimator->IsIn("Swipe") && bakingImageAnimator->Time() < 1)
         co_await NextFrame();
-    if (!bakingImageAnimator->IsIn("Swipe")) co_return; // yet another land
+    if (!bakingImageAnimator->IsIn("Swipe")) co_return; // yet another landscape
     SetActive(bakingImageContainer, false);
     bakingImage->SetPicture(Sprite());
 }
@@ -372,7 +373,7 @@ Routine StadiumUpgradeScreen::SwipePicture() {
 void StadiumUpgradeScreen::OnUpdate() {
     UIScreen::OnUpdate();
     SelectTappedStand();
-    // Places that were won come with it.
+    // Locations that were won come with the download.
     GameUtility::SetInteractable(landscapeButton,
                                  !App::instance->addressableManager->IsDownloadingAddressables());
     CheckForBuildJobs();
@@ -389,7 +390,7 @@ void StadiumUpgradeScreen::SelectTappedStand() {
     standSelectPanel->SelectStandByDirection(scene->FindStand(pointers.Position(0)));
 }
 
-// What is finished stays in the record until the backend clears it.
+// A finished job stays in the record until the backend clears it.
 void StadiumUpgradeScreen::CheckForBuildJobs() {
     auto job = Manager().GetJobFinishingNext();
     bool isBusy = mIsCheckingForJobsProcessing || (mState != State::Main && mState != State::Empty) ||
@@ -398,7 +399,7 @@ void StadiumUpgradeScreen::CheckForBuildJobs() {
     mIsCheckingForJobsProcessing = true;
     SetState(State::Empty, false);
     completePanel->Setup([this] { SetState(State::Main, false); });
-    // The new stand itself is the picture.
+    // Shows the new stand itself.
     using enum StadiumScene::CameraState;
     Direction direction = Manager().GetJobDirectionFinishingNext();
     if (StadiumScene* scene = GetStadiumScene(); scene && direction != Direction::None)
@@ -412,7 +413,7 @@ void StadiumUpgradeScreen::CheckForBuildJobs() {
 void StadiumUpgradeScreen::OnJobsChecked(bool inStadiumChanged, bool inLevelIncreased) {
     mIsCheckingForJobsProcessing = false;
     if (!inStadiumChanged) {
-        // The two clocks don't agree: it is asked again a little later.
+        // The clocks of game and backend don't agree: the game asks again a little later.
         mNextCheck = TimeManager::UTCNow() + checkPause;
         completePanel->Close();
         if (mState == State::Empty) SetState(State::Main, true);

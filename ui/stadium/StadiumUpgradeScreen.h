@@ -26,8 +26,8 @@ class UIStadiumUpgradeLocationsPanel;
 class UIStadiumUpgradePreviewPanel;
 class UIStadiumUpgradeStandSelect;
 
-// The stadium builder: the user's own ground, and below it the panel for what he does there. Whatever a panel
-// shows on the ground is undone when it is left without a purchase.
+// The stadium builder: the user's own stadium, and below it a panel for each kind of change. Whatever a panel
+// previews on the stadium is undone if the user leaves it without a purchase.
 class StadiumUpgradeScreen : public UIScreen {
 public:
     CLASS_ENUM(State, Main, UpgradeStadium, ChangeLandscape, ChangeColours, Renovation, UpgradeStand, Empty,
@@ -43,19 +43,19 @@ public:
 
     std::vector<Ref<Object>> stateObjects; // by State
     Ref<Object> bakingImageContainer;
-    Required<Image> bakingImage; // the ground as it was
+    Required<Image> bakingImage; // the stadium as it was
     Required<Animator> bakingImageAnimator;
     Required<UIStadiumData> stadiumData;
     Ref<Label> stadiumRegionLabel;
     std::vector<Ref<Label>> stadiumLevelLabel; // how many stadiums the club has
-    Ref<Object> trainingInfoContainer;         // where further seats bring training slots
+    Ref<Object> trainingInfoContainer;         // shown if further seats bring training slots
     Required<UIStadiumUpgradeStandSelect> standSelectPanel;
     Required<UIStadiumGroupSelection> upgradeStandPanel;
     Required<UIStadiumUpgradeCompleteWidget> completePanel;
     Required<UIStadiumFreeCashWidget> cashWidget;
     Required<UIStadiumColourCustomization> colorPanel;
     Required<UIStadiumUpgradeLocationsPanel> locationsPanel;
-    Required<UIStadiumEditLocation> editLocation; // around it
+    Required<UIStadiumEditLocation> editLocation; // around locationsPanel
     Required<UIStadiumUpgradeCosmeticsPanel> cosmeticsPanel;
     Required<UIStadiumUpgradeCameraPanel> cameraPanel;
     Required<UIStadiumUpgradePreviewPanel> previewPanel;
@@ -64,13 +64,13 @@ public:
     Ref<Button> landscapeButton, pitchButton, cosmeticsModeButton, imageCaptureModeButton, cameraModeButton,
         reigonSelectButton, detailsButton, viewLikesButton;
     Ref<Animator> likeAnimator;
-    Ref<Object> reigonLockedContainer; // in place of its button while something is built
+    Ref<Object> reigonLockedContainer; // in place of that button while something is being built
 
     // For developers, as long as the program runs
     static inline bool ignoreUpgradeLevels = false, ignoreLocationUnlocks = false, ignorePitchUnlocks = false,
                        useSequenceCamera = false; // while no panel is open
 
-    // By the tab or from home: what the ground has earned is offered first.
+    // Set on the way here by the tab or from home: the stadium's income is then offered first.
     static inline bool doAutoCashPopUp = false;
 
     void OnStart() override;
@@ -82,17 +82,17 @@ public:
     State GetState() const { return mState; }
     void SetState(State inState, bool inBackButton);
     void ShowMainPanel() { SetState(State::Main, false); }
-    // What people write about a change; from there it leads back here.
+    // Shows what people write about a change; closing that leads back here.
     static void ShowPost(SourceEnum::Source inSource);
     void ShowUpgradePanel(Direction inDirection, bool inLevelUp);
     void Refresh(); // after a change has been stored
-    void Revert();  // a choice that was not confirmed
+    void Revert();  // drops a choice that wasn't confirmed
     void LookAtStand(Direction inDirection);
     StadiumScene* GetStadiumScene() const; // null if there is none
 
 private:
     static void FetchNewLocations();
-    bool IsCovered() const; // by the regions, or by what has been finished
+    bool IsCovered() const; // by the regions, or by the panel for a finished stand
     void ShowNewLikes(const std::function<void()>& inOnComplete);
     void OnReigonSelectButton();
     void ShowDetails();
@@ -109,7 +109,7 @@ private:
     bool mIsLookLeftOpen = false; // with a choice that isn't built
     bool mAreColoursLeftOpen = false;
     bool mIsCheckingForJobsProcessing = false;
-    DateTime mNextCheck; // when the backend found nothing to clear
+    DateTime mNextCheck; // after the backend found nothing finished
     glm::vec2 mPressedAt{0};
     Subscription mOnMakingLand, mOnLandShown;
 };

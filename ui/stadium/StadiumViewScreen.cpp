@@ -74,7 +74,7 @@ void StadiumViewScreen::OnEnter() {
         false, IfStillHere(&StadiumViewScreen::Leave));
 }
 
-// A reload of the game may come before the stadium does.
+// The game may be reloaded before the stadium has loaded.
 std::function<void()> StadiumViewScreen::IfStillHere(void (StadiumViewScreen::*inStep)()) {
     return [self = Ref(*this), inStep] {
         if (self && UIManager::instance->CurrentScreen() == self.Find()) (self.Find()->*inStep)();
@@ -107,7 +107,7 @@ void StadiumViewScreen::ShowLikes() {
     GameUtility::SetTextOptional(teamData->stadiumLikesLabel, std::to_string(likes));
 }
 
-// It flies to the others and counts once it is there.
+// The like flies to the counter and counts once it is there.
 void StadiumViewScreen::OnLikeToggle(bool inIsOn) {
     const auto& pictures = UIColors::Instance().nonCurrencyParticleSprites;
     const Ref<Label>& label = teamData->stadiumLikesLabel;
@@ -124,7 +124,7 @@ UIManager::NavigationResult StadiumViewScreen::OnBackButton() {
     return UIManager::NavigationResult::HandledByScreen;
 }
 
-// His own ground is there again before the player goes.
+// The user's own stadium is set up again before the screen is left.
 void StadiumViewScreen::OnActionButton() {
     actionButton->SetInteractable(false);
     SetActive(loadingContainer, true);

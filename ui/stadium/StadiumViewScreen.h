@@ -11,7 +11,7 @@ class Toggle;
 class UIClubDetailsData;
 class UITeamData;
 
-// Another club's ground, to walk round and to like.
+// Another club's stadium, to look around and to like.
 class StadiumViewScreen : public UIScreen {
 public:
     CLASS_ENUM(Mode, RegularCam, AnimatedCam)
@@ -28,7 +28,7 @@ public:
     Ref<Button> nextButton;                     // for developers, who visit many in a row
     Ref<Label> playfabID;
 
-    // Before the screen is shown. Without an action it leads home.
+    // Call it before the screen is shown. Without an action the screen leads home.
     void SetupScene(const std::string& inPlayFabID, std::function<void()> inOnExitAction);
 
     void EnterDebugMode(std::vector<std::string> inIDs);

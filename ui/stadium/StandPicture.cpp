@@ -22,7 +22,7 @@ COMPONENT_TYPE(UIStandPicture)
 namespace {
 
 constexpr glm::ivec2 largeSize{360, 280};
-constexpr glm::ivec2 smallSize{270, 210}; // where there are many
+constexpr glm::ivec2 smallSize{270, 210}; // for long lists
 constexpr Colour sky{0.663f, 0.765f, 0.706f, 1};
 constexpr glm::vec3 aside{4000, 0, 4000}; // where no shadow of the scene falls
 
@@ -47,14 +47,14 @@ std::string NameOf(const Pieces& inPieces, const View& inView) {
     return name;
 }
 
-// Seats, walls and roof, each in its paint. No name where there is no such piece.
+// The models of seats, walls and roof; an empty name if there is no such piece.
 using Models = std::vector<std::string>;
 
 Models ModelsOf(const Pieces& inPieces, const View& inView) {
     Models models;
     for (int32_t id : inPieces) {
         const auto& part = Databases::Get().stadiumDatabase->GetStadiumEntry(id);
-        // Beside the fan of a corner's seats its walls would be a row of loose poles.
+        // From inside, the walls of a corner would be a row of loose poles beside its seats.
         bool isHidden = part.category == StadiumCategory::Cladding &&
                         part.pieceType == StadiumPiece::Corner && !inView.isFromOutside;
         models.push_back(id != -1 && !isHidden && ModelFile::Has(part.model) ? part.model : std::string());
@@ -89,8 +89,8 @@ Sprite Draw(const Models& inModels, const std::string& inName, const View& inVie
     float reach = glm::length(bounds.high - bounds.low) / 2;
     glm::vec3 towards(-0.9f, 0.62f, -1);
     if (inView.isFromOutside) {
-        // Its ends are open, as its neighbours close them. So a corner is seen from its round side, and of a
-        // long wall as much as fills the picture.
+        // The ends of a stand are open, as its neighbours close them. So a corner is seen from its round
+        // side, and of a long wall only as much as fills the picture.
         glm::vec3 size = bounds.high - bounds.low;
         bool isLong = size.x > 1.5f * size.z;
         towards = isLong ? glm::vec3(-0.5f, 0.5f, 1) : glm::vec3(1, 0.45f, 1);
@@ -115,7 +115,7 @@ Sprite Draw(const Models& inModels, const std::string& inName, const View& inVie
     return Sprite(inName, target->GetTexture());
 }
 
-// Those that were seen last.
+// The pictures drawn so far; all are dropped when there are too many.
 std::map<std::string, Sprite>& Pictures() {
     constexpr size_t most = 40;
     static std::map<std::string, Sprite> pictures;

@@ -10,16 +10,16 @@ struct StadiumStandUserData;
 
 namespace StandPicture {
 
-// A stand of this look by itself, in the club's colours as the stadium wears them now. It is drawn once. From
-// outside its walls are seen, else its seats.
+// A picture of a single stand with this look, in the present colours of the stadium. It is drawn once. From
+// outside it shows the walls, else the seats.
 Sprite Draw(const StadiumStandUserData& inStand, bool inFromOutside);
 Sprite Draw(const std::string& inModel); // such as a showpiece
-// Where there are many: one new picture a frame, and none until its turn has come. Paint is left out.
+// For long lists: draws one new picture a frame, and returns nothing until it is there. Without paint.
 std::optional<Sprite> Find(const StadiumDatabaseGroupEntry& inLook, bool inFromOutside);
 
 }
 
-// On an image: shows a look there as soon as its picture's turn has come.
+// Belongs on an object with an Image, and shows the picture of a look there as soon as it is drawn.
 class UIStandPicture : public Component {
 public:
     COMPONENT(UIStandPicture, Component, isFromOutside)
@@ -31,5 +31,5 @@ protected:
     void Step() override;
 
 private:
-    const StadiumDatabaseGroupEntry* mAwaited = nullptr; // until then
+    const StadiumDatabaseGroupEntry* mAwaited = nullptr; // the look whose picture isn't drawn yet
 };

@@ -8,7 +8,7 @@ class Label;
 class Slider;
 class Stadium;
 
-// A stadium at a glance: its name and place, how good it is, how many it holds. Any part may be missing.
+// A stadium at a glance: its name and place, how good it is, how many seats it has. Any part may be missing.
 class UIStadiumData : public Component {
 public:
     COMPONENT(UIStadiumData, Component, stadiumName, theStadiumName, stadiumLocation, ratingLabel,
@@ -19,13 +19,13 @@ public:
     Ref<Label> stadiumName, theStadiumName, stadiumLocation;
     Ref<Label> ratingLabel, fanOpinionLabel, facilitiesLabel; // in words
     Ref<Label> fanOpinionValue, facilitiesValue;
-    Ref<Label> capacityValue, maxCapacityValue; // of the user's own stadium, as the slider
+    Ref<Label> capacityValue, maxCapacityValue; // of the user's own stadium, like the slider
     Ref<Label> ticketPrice, totalWageBudget, likeCounterLabel;
     Ref<Image> flag, ratingImage, capacityFillImage;
     Ref<Slider> capacitySlider;
 
     void Setup(const Stadium& inStadium);
-    // Of the user's own: his club's, until he has named the ground.
+    // The country of the user's own stadium: the club's, until the user has named the stadium.
     static Nationality::Country GetCountry(const StadiumUserData& inGround);
 };
 

@@ -10,7 +10,7 @@ class Label;
 class TextInput;
 class UICountryDropdown;
 
-// Names the user's ground and its town.
+// Lets the user name the stadium and its town.
 class UIStadiumDetailsDialogBox : public UIDialogBox {
 public:
     using Action = std::function<void()>;
@@ -26,7 +26,7 @@ public:
     Required<Object> validTownNameContainer, validStadiumNameContainer;
 
     void OnStart() override;
-    // The first runs as soon as he confirms, the second when the names are stored.
+    // The first runs as soon as the user confirms, the second when the names are stored.
     void Setup(Action inCallback, Action inOnStored = nullptr);
 
 private:

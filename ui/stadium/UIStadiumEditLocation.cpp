@@ -32,7 +32,7 @@ StadiumManager& Manager() { return *Game::instance->stadiumManager; }
 
 }
 
-// The land
+// The landscape
 
 void UIStadiumUpgradeLandscapePanel::Created() {
     GameUtility::AddOnClickListener(resetButton, [this] { OnResetButton(); });
@@ -45,7 +45,7 @@ void UIStadiumUpgradeLandscapePanel::Show(StadiumUpgradeScreen& inScreen) {
     mStarting = mCurrent = {data.seed, data.urbanValue};
     urbanSlider->SetRange(0, 1);
     urbanSlider->SetValue(data.urbanValue);
-    // The first one is free, until the ground has a name.
+    // The first landscape is free, until the stadium has a name.
     const auto& tutorial = BaseGameManager::GetTeam().data->tutorialUserData;
     bool isFree = !tutorial || !tutorial->stadiumDetailsCompleted;
     confirmButton->Setup(Localisation::Localise(confirmText),
@@ -152,13 +152,13 @@ void UIStadiumUpgradeBiomeSelection::Close() {
     if (StadiumScene* scene = mScreen->GetStadiumScene()) scene->SetupOwnStadium(nullptr);
 }
 
-// The way to both
+// Choosing one of the two
 
 void UIStadiumEditLocation::Created() {
     GameUtility::AddOnClickListener(biomeButton, [this] { SetState(State::Biome); });
     GameUtility::AddOnClickListener(landscapeButton, [this] { SetState(State::Landscape); });
     GameUtility::AddOnClickListener(closeButtons, [this] { OnBack(); });
-    GameUtility::SetActive(biomeButton, false); // a climate comes with its places
+    GameUtility::SetActive(biomeButton, false); // a location brings its climate
 }
 
 void UIStadiumEditLocation::Show(StadiumUpgradeScreen& inScreen) {

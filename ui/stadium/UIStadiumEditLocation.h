@@ -1,6 +1,6 @@
 #pragma once
-// What lies around the ground, piece by piece: more town or more country, or another climate. Each is seen
-// before it is paid, and gone again if it isn't.
+// Changes the landscape around the stadium: more town or more country, or another climate. A change is
+// previewed before it is paid, and undone if it isn't.
 
 #include "platform/scene/Component.h"
 #include "stadium/world/WorldTypes.h"
@@ -19,7 +19,7 @@ public:
     Ref<Button> resetButton;
     Required<Button> generateButton;
     Required<UIFinancesButton> confirmButton;
-    Required<Slider> urbanSlider; // only the button beside it makes a land of it
+    Required<Slider> urbanSlider; // takes effect with the button beside it
 
     void Show(StadiumUpgradeScreen& inScreen);
     void Close();
@@ -77,7 +77,7 @@ private:
     Biome mCurrentGeneratedBiome = Biome::None; // seen
 };
 
-// Leads from the places to the two above, and back.
+// Leads from the locations to the two panels above, and back.
 class UIStadiumEditLocation : public Component {
 public:
     CLASS_ENUM(State, None, Biome, Landscape)
@@ -87,12 +87,12 @@ public:
 
     Ref<Button> biomeButton, landscapeButton;
     std::vector<Ref<Button>> closeButtons;
-    std::vector<Ref<Object>> states; // by State; without one, the places to choose from
+    std::vector<Ref<Object>> states; // by State; for None the locations to choose from
     Required<UIStadiumUpgradeLandscapePanel> landscapeWidget;
     Required<UIStadiumUpgradeBiomeSelection> biomeWidget;
 
     void Show(StadiumUpgradeScreen& inScreen);
-    void OnClose(); // undoes what is only seen
+    void OnClose(); // undoes what is only previewed
     bool OnBack();  // false if there is nothing to go back from
     State GetState() const { return mState; }
     void SetState(State inState);

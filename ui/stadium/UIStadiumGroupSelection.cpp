@@ -46,7 +46,7 @@ bool IsUnlocked(const StadiumDatabaseGroupEntry& inGroup) {
                                             Manager().GetData().unlockedStadiumStyles);
 }
 
-// -1 for none. The lowest stands may have a roof that isn't there to be seen.
+// -1 for none. The lowest stands may have a roof without a model.
 int32_t GetRoofStyle(int32_t inRoofID) {
     if (inRoofID == -1) return -1;
     const StadiumDatabaseEntry& roof = Parts().GetStadiumEntry(inRoofID);
@@ -59,7 +59,7 @@ void ShowChange(const Ref<Label>& outLabel, int32_t inChange, const std::string&
     if (outLabel) outLabel->SetColour(Tint(inChange < 0 ? Ink::Loss : Ink::Gain));
 }
 
-// Whose roof is like this one, or the first.
+// The look with a roof of this style, or else the first.
 const StadiumDatabaseGroupEntry& ChooseRoof(const StadiumGroupDatabase::Entries& inLooks, int32_t inStyle) {
     auto look =
         std::ranges::find_if(inLooks, [&](auto* each) { return GetRoofStyle(each->roofID) == inStyle; });
@@ -155,7 +155,7 @@ void UIStadiumGroupSelection::ShowAgain() {
     roofToggle->SetValue(isRoofOpen);
 }
 
-// In the style and shape that the stand has, with its roof if it has one.
+// The look in the style and shape that the stand has, with its roof if it has one.
 const StadiumDatabaseGroupEntry& UIStadiumGroupSelection::FindGroup(Direction inDirection, int32_t inLevel) {
     const StadiumStandUserData& stand = Manager().stadium->GetStandData(inDirection);
     StadiumPiece piece = Stadium::DirectionToPiece(inDirection);
@@ -174,7 +174,7 @@ const StadiumDatabaseGroupEntry& UIStadiumGroupSelection::FindGroup(Direction in
     return *Groups().FilterEntries(piece, inLevel, true, false).at(0);
 }
 
-// What has no roof has the empty one of its kind.
+// A look without a roof gets the empty roof of its kind.
 StadiumStandUserData UIStadiumGroupSelection::CreateStandData(const Group& inGroup) {
     StadiumStandUserData stand;
     stand.level = inGroup.level;
@@ -209,7 +209,7 @@ void UIStadiumGroupSelection::SelectShape(bool inStraight) {
     if (!groups.empty()) SelectEntry(ChooseRoof(groups, GetRoofStyle(mSelectedEntry->roofID)));
 }
 
-// Seats and walls below the chosen roof, and the roofs that go with the chosen ones.
+// The seats and walls that go with the chosen roof, and the roofs that go with the chosen seats and walls.
 void UIStadiumGroupSelection::RefreshEntries() {
     const Group& chosen = *mSelectedEntry;
     bool isStraight = chosen.stadiumType == straightType;
@@ -231,7 +231,7 @@ void UIStadiumGroupSelection::RefreshEntries() {
         add(*claddingGrid, look != looks.end() ? **look : *base, std::to_string(++number), isChosen);
     }
     roofGrid->HideAllEntries();
-    number = 0; // of the open stand, which is a choice too
+    number = 0; // 0 is the open stand, which is a choice too
     for (bool hasRoof : {false, true})
         for (const Group* each : Groups().FilterEntries(chosen.pieceType, mLevel, isStraight, hasRoof,
                                                         chosen.seatingID, chosen.claddingID)) {
@@ -284,7 +284,7 @@ void UIStadiumGroupSelection::ShowPaint() {
     SetActive(unpaintButton, isThere && Manager().GetData().GetColours()[GetOpenColour()] >= 0);
 }
 
-// From the whole ground, as it was put on. It costs nothing either way.
+// From the whole stadium, as it was put on. Neither costs anything.
 void UIStadiumGroupSelection::RemovePaint() {
     StadiumUserData plain = Manager().GetData();
     plain.colorIndex = plain.GetColours();

@@ -1,5 +1,6 @@
 #pragma once
-// What a stand is to be made of. Each choice is seen on the ground at once, and gone again unless it is paid.
+// Lets the user choose the walls and the roof of a stand. Each choice is previewed on the stadium at once,
+// and undone unless it is paid.
 
 #include "platform/scene/Component.h"
 #include "stadium/management/StadiumDatabase.h"
@@ -29,7 +30,7 @@ public:
     Ref<Label> indexLabel;
     std::vector<Ref<Image>> indicatorContainers; // by Direction
     Ref<Object> disabledContainer;
-    bool isRoofEntry = false; // its plan shows who has the roof, not the walls
+    bool isRoofEntry = false; // its plan shows the stands with this roof, not with these walls
 
     void Setup(const StadiumDatabaseGroupEntry& inData, const std::string& inName, Direction inDirection,
                bool inIsChosen, std::function<void()> inOnChosen);
@@ -38,7 +39,7 @@ protected:
     void Created() override;
 
 private:
-    // Whether another stand wears it already.
+    // Whether a stand has this look already.
     bool HasLook(const StadiumStandUserData& inStand, const StadiumDatabaseGroupEntry& inLook) const;
 
     std::function<void()> mOnChosen;
@@ -53,26 +54,26 @@ public:
 
     Ref<UIStadiumSectionData> standData; // as it is proposed
     Ref<Label> oldLevelLabel, newLevelLabel;
-    Ref<Object> levelUpContainer; // around the level that it leaves
+    Ref<Object> levelUpContainer; // around the old level
     Required<Toggle> claddingToggle, roofToggle;
     std::vector<Ref<Label>> roofAmountLabels;
     Required<GridList> claddingGrid, roofGrid;
     Ref<Object> straightOrCurvedContainer;
     Ref<Toggle> straightToggle, curvedToggle;
     Ref<Label> capacityLabel, capacityGainLabel, incomeLabel, incomeGainLabel;
-    Ref<Object> buildTimeContainer, currentContainer; // for a change, and for the look that the stand has
+    Ref<Object> buildTimeContainer, currentContainer; // shown for a change, and for the present look
     Ref<Label> buildTime;
     Ref<UIMoneyWidget> moneyWidget;
-    Ref<Button> unpaintButton; // where paint hides what the walls or the roof are made of
+    Ref<Button> unpaintButton; // shown if paint hides the material of the walls or the roof
     Ref<Button> closeButton;
 
     void Show(StadiumUpgradeScreen& inScreen, Direction inDirection, int32_t inLevel, bool inLevelUp);
-    void ShowAgain(); // with what was chosen
+    void ShowAgain(); // with the former choice
     bool HasChoice() const { return mNewStandData.has_value(); }
-    // The stand is seen as it is again.
+    // Ends the preview: the stand is seen as it is.
     void Revert();
 
-    // The present look at another level, or the first there is.
+    // The stand's present look at another level, or else the first look of that level.
     static StadiumStandUserData Propose(Direction inDirection, int32_t inLevel);
 
 protected:
@@ -83,13 +84,13 @@ private:
 
     static const Group& FindGroup(Direction inDirection, int32_t inLevel);
     static StadiumStandUserData CreateStandData(const Group& inGroup);
-    void LookAtStand(); // at its walls or below its roof, whichever are chosen
+    void LookAtStand(); // at its walls or below its roof, whichever tab is open
     void SelectEntry(const Group& inEntry);
     void SelectShape(bool inStraight);
     void RefreshEntries();
     void Refresh();
-    size_t
-    GetOpenColour() const; // of the walls or the roof, whichever are chosen; in StadiumUserData::Colours
+    // Index in StadiumUserData::Colours of the walls or the roof, whichever tab is open.
+    size_t GetOpenColour() const;
     void ShowPaint();
     void RemovePaint();
     void OnStandUpgrade();
@@ -99,5 +100,5 @@ private:
     int32_t mLevel = 0;
     bool mIsLevelUp = false;
     const Group* mSelectedEntry = nullptr;
-    std::optional<StadiumStandUserData> mNewStandData; // none while nothing is proposed
+    std::optional<StadiumStandUserData> mNewStandData; // empty while nothing is proposed
 };

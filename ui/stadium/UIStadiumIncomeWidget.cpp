@@ -91,7 +91,7 @@ void UIStadiumIncomeWidget::Setup(std::function<void()> inOnCompleteAction) {
         int32_t income, capacity;
     };
     std::vector<Row> rows;
-    // Without the seats of this stadium, then with each further step of them
+    // Starts with the income without this stadium's seats, then adds each step of them
     int32_t sum = Manager().GetStadiumCurrentIncome();
     for (const auto& step : rules.stadiumIncomes)
         if (step.capacity <= capacity && place < step.rewards.size()) sum -= step.rewards[place];
@@ -116,7 +116,7 @@ void UIStadiumIncomeWidget::Setup(std::function<void()> inOnCompleteAction) {
     UIManager::instance->navigation->SetMode(UINavigation::Mode::ShowTopBar); // the money flies there
     SetActive(mainCanvasGroup, false);
     if (auto* ground = StadiumScene::Find(); ground && !GetObject().IsActive())
-        mCovered = std::exchange(ground->roomBelow, 0.0f); // it is seen down to the edge
+        mCovered = std::exchange(ground->roomBelow, 0.0f); // the stadium is seen down to the edge
     GetObject().SetActive(true);
     if (!scrollBehaviour || !reached) return;
     scrollBehaviour->OnEnter();

@@ -11,16 +11,16 @@ class ScrollToBehaviourVAV;
 class Slider;
 class TextHelpInfo;
 
-// What the club earns with so many seats.
+// What the club earns with a certain number of seats.
 class UIStadiumIncomeEntry : public Component {
 public:
     COMPONENT(UIStadiumIncomeEntry, Component, capacityLabel, incomeLabel, lockedContainer, activeContainer,
               completeContainer, trainingContainer, helpTextInfo)
 
     Ref<Label> capacityLabel, incomeLabel;
-    Ref<Object> lockedContainer, activeContainer, completeContainer; // to come, now, behind
+    Ref<Object> lockedContainer, activeContainer, completeContainer; // still to come, reached last, passed
     Ref<Object> trainingContainer;                                   // brings a training slot
-    Ref<TextHelpInfo> helpTextInfo;                                  // and says so
+    Ref<TextHelpInfo> helpTextInfo;                                  // explains that
 
     void Setup(int32_t inIncomeAmount, int32_t inCapacityAmount, bool inIsComplete, bool inIsActive,
                bool inOpensTraining);
@@ -33,13 +33,13 @@ public:
               incomeGrid, progressBar, mainCanvasGroup, scrollBehaviour)
 
     Required<Button> collectButton;
-    Ref<Label> amountLabel; // what it brings
+    Ref<Label> amountLabel; // how much the stadium brings
     Ref<Label> headLabel;   // how often
     std::vector<Ref<Button>> closeButtons;
     Required<GridList> incomeGrid;
     Ref<Slider> progressBar;     // beside all steps, up to the middle of the one that is reached
     Ref<Object> mainCanvasGroup; // gone while the list is shown
-    Ref<ScrollToBehaviourVAV> scrollBehaviour; // to the step that is reached
+    Ref<ScrollToBehaviourVAV> scrollBehaviour; // scrolls to the step that is reached
 
     void Setup(std::function<void()> inOnCompleteAction);
     void Close();
@@ -52,10 +52,10 @@ private:
     void OnCollectButton();
 
     std::function<void()> mOnCompleteAction;
-    float mCovered = 0; // of the ground's view, by the panels that give way to the list
+    float mCovered = 0; // how much of the stadium's view the panels had covered before
 };
 
-// What waits to be collected, or how long until there is something again.
+// The income that waits to be collected, or the time until there is some again.
 class UIStadiumFreeCashWidget : public Component {
 public:
     COMPONENT(UIStadiumFreeCashWidget, Component, cashAmountLabels, timeRemainingLabel, collectedContainer,

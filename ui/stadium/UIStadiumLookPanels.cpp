@@ -53,7 +53,7 @@ bool Has(const std::vector<int32_t>& inIds, int32_t inId) {
     return std::ranges::find(inIds, inId) != inIds.end();
 }
 
-// One that can be seen today.
+// Whether any stand has a roof that can be seen today.
 bool HasRoof(const StadiumUserData& inGround) {
     const StadiumDatabase& parts = *Databases::Get().stadiumDatabase;
     return std::ranges::any_of(inGround.sectionData, [&](const StadiumStandUserData& stand) {
@@ -62,7 +62,7 @@ bool HasRoof(const StadiumUserData& inGround) {
     });
 }
 
-// Of an event that is running.
+// Whether the showpiece is a prize of a running event.
 bool IsPrizeNow(int32_t inShowpiece) {
     auto isIt = [name = std::to_string(inShowpiece)](const RewardItemData& item) {
         return item.itemType == RewardItemType::Cosmetic && item.itemID == name;
@@ -182,7 +182,7 @@ void UIStadiumColourCustomization::ShowGrass() {
 }
 
 void UIStadiumColourCustomization::ShowSwatches() {
-    palette->onPrimaryChange = nullptr; // it tells of what the code selects, too
+    palette->onPrimaryChange = nullptr; // it also reports what the code selects
     palette->GetObject().Get<ToggleGroup>().SwitchAllOff();
     int32_t chosen = GetColour();
     const auto& colours = UIColors::Instance().kitColors;
@@ -199,7 +199,7 @@ void UIStadiumColourCustomization::ShowSwatches() {
     plainButton->SetInteractable(chosen >= 0);
 }
 
-// Where StadiumUserData::Colours has it.
+// The index in StadiumUserData::Colours.
 static size_t PlaceOf(UIStadiumColourCustomization::State inState) {
     using enum UIStadiumColourCustomization::State;
     return inState == Seat ? 0 : inState == Cladding ? 1 : 2;
@@ -248,7 +248,7 @@ void UIStadiumColourCustomization::SaveChanges() {
     Manager().RequestColours(*mNewData, [self = Ref(*this), isNewGrass](bool isDone) {
         if (!self || !isDone) return;
         self->mNewData.reset();
-        // People write about the grass alone.
+        // People only write about new grass.
         if (isNewGrass) return StadiumUpgradeScreen::ShowPost(SourceEnum::Source::StadiumPitchChanged);
         self->mScreen->ShowMainPanel();
     });
@@ -300,7 +300,7 @@ void UIStadiumUpgradeCosmeticsPanel::OnOpen(StadiumUpgradeScreen& inScreen) {
 
 void UIStadiumUpgradeCosmeticsPanel::Select(int32_t inId) {
     currentSelected = inId;
-    // A prize that isn't won yet can be looked at, no more.
+    // A prize that isn't won yet can only be looked at.
     bool isOwned = inId == -1 || Has(Looks().unlockedCosmeticsIDs, inId);
     confirmButton->SetInteractable(isOwned && inId != originalSelected);
     if (StadiumScene* scene = mScreen->GetStadiumScene()) scene->SetCosmetics(inId);

@@ -1,6 +1,6 @@
 #pragma once
-// The grass of the pitch, the colours around it, and the showpiece on it. All are seen at once, and stored
-// when they are confirmed.
+// The grass of the pitch, the colours around it, and the showpiece on it. All changes are previewed at once,
+// and stored when they are confirmed.
 
 #include "platform/scene/Component.h"
 #include "platform/ui/Sprite.h"
@@ -20,7 +20,7 @@ class UIFinancesButton;
 class UIMoneyWidget;
 class UIStadiumSectionData;
 
-// Something to choose: its name, and whether the club has it.
+// A tile for something to choose: its name, and whether the club has it.
 class UIStadiumSectionPresetWidget : public Component {
 public:
     COMPONENT(UIStadiumSectionPresetWidget, Component, selectedToggle, stadiumLabel, titleLabel, infoLabel,
@@ -38,7 +38,7 @@ public:
         bool isChosen = false;
         bool isLocked = false;
         bool isNew = false;
-        bool canBeTried = true; // also a locked one
+        bool canBeTried = true; // even if it is locked
         int32_t experienceLeft = -1;
         bool isAwaited = false; // won, but not on the device yet
     };
@@ -63,17 +63,17 @@ public:
     Ref<UIStadiumSectionData> pitchData;   // as it is proposed
     std::vector<Ref<Toggle>> stateButtons; // by State, from Seat on
     Required<Object> grassWidget, swatches;
-    Ref<Label> noRoofLabel;             // in place of the latter
-    Required<GridList> carouselOptions; // in the former
-    Required<UIColourPalette> palette;  // in the latter
-    Required<Button> plainButton;       // no colour of its own
+    Ref<Label> noRoofLabel;             // in place of swatches
+    Required<GridList> carouselOptions; // in grassWidget
+    Required<UIColourPalette> palette;  // in swatches
+    Required<Button> plainButton;       // chooses no colour of its own
     Ref<Label> plainLabel;
     Required<UIFinancesButton> confirmButton;
     Ref<UIMoneyWidget> moneyWidget;
     std::vector<Ref<Button>> closeButtons;
 
     void Show(StadiumUpgradeScreen& inScreen);
-    void ShowAgain(); // with what was chosen when the player went to fetch money
+    void ShowAgain(); // with the choice made before the user went to the store for money
     bool KeepChoice();
     void Revert();
 
@@ -93,7 +93,7 @@ private:
     State mState = State::None;
     bool mIsPreviewed = false;
     std::optional<StadiumUserData> mKept;
-    std::optional<StadiumUserData> mNewData; // with a pitch of its own; none while nothing is proposed
+    std::optional<StadiumUserData> mNewData; // with its own pitch; empty while nothing is proposed
 };
 
 class UIStadiumUpgradeCosmeticsPanel : public Component {
@@ -102,10 +102,10 @@ public:
               closeButtons, upsellContainer, selectCosmeticsContainer)
 
     Required<GridList> cosmeticsGrid;
-    Required<Toggle> deselectToggle; // none
+    Required<Toggle> deselectToggle; // chooses none of them
     Required<Button> confirmButton;
     std::vector<Ref<Button>> closeButtons;
-    Ref<Object> upsellContainer, selectCosmeticsContainer; // while there is nothing to choose, and else
+    Ref<Object> upsellContainer, selectCosmeticsContainer; // without and with something to choose
 
     void OnOpen(StadiumUpgradeScreen& inScreen);
     void Revert();

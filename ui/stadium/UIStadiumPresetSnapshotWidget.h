@@ -7,8 +7,8 @@
 
 class StadiumUpgradeScreen;
 
-// What lies behind the regions while they are shown: nothing of the builder, nor of the ground. First it
-// takes a picture of the ground, if that is the one asked for.
+// The background of the regions, which hides the builder and the stadium meanwhile. First it takes a picture
+// of the stadium, if that is the one asked for.
 class UIStadiumPresetSnapshotWidget : public Component {
 public:
     COMPONENT(UIStadiumPresetSnapshotWidget, Component)

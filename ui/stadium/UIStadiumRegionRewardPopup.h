@@ -9,7 +9,7 @@ class ScrollToBehaviourVAV;
 class Slider;
 class UIStadiumRegionRewardEntry;
 
-// What a level of the stadiums earns, and whether it has been reached.
+// The rewards for a level of the stadiums, and whether it has been reached.
 class UIStadiumRegionRewardState : public Component {
 public:
     COMPONENT(UIStadiumRegionRewardState, Component, rewardEntry, lockedContainer, completedContainer)
@@ -28,14 +28,14 @@ public:
     void Setup(int32_t inTargetIndex, bool inIsLocked);
 };
 
-// All of them, in three zones
+// All rewards, in three zones
 class UIStadiumRegionRewardPopup : public Component {
 public:
     COMPONENT(UIStadiumRegionRewardPopup, Component, rewards, progressLabel, progressSlider, zoneEntries,
               scrollBehaviour)
 
     Required<GridList> rewards;
-    Ref<Label> progressLabel; // the level that counts
+    Ref<Label> progressLabel; // the level of all stadiums together
     Ref<Slider> progressSlider;
     std::vector<Ref<UIStadiumRegionRewardZoneEntry>> zoneEntries;
     Ref<ScrollToBehaviourVAV> scrollBehaviour;

@@ -48,7 +48,7 @@ Sprite PhotoOf(const Region& inRegion) {
     return Sprite(inRegion.staticImage.empty() ? PresetOf(inRegion).icon : inRegion.staticImage);
 }
 
-// The nearest first.
+// By zone, the first one first.
 std::vector<Region> SortRegions() {
     std::vector<Region> regions = Regions().data;
     std::ranges::reverse(regions);
@@ -161,7 +161,7 @@ void UIStadiumRegionMapEntry::UpdateSelectedContainer(bool inIsSelected) {
     SetActive(selectedContainer, inIsSelected);
 }
 
-// All of them
+// The whole widget
 
 void UIStadiumRegionSelectionWidget::Created() {
     closeButton->onClick.ListenAlways([this] { OnCloseButton(); });
@@ -290,7 +290,7 @@ void UIStadiumRegionSelectionWidget::Step() {
     }
 }
 
-// What is chosen
+// The user's choices
 
 void UIStadiumRegionSelectionWidget::Unlock(int32_t inID) {
     Manager().UpdatePrestigeMode(inID, [self = Ref(*this)](bool isDone) {
@@ -317,7 +317,7 @@ void UIStadiumRegionSelectionWidget::OnTutorialConfirm() {
         choose(region->presetIndex, PresetOf(*region));
 }
 
-// The map stays until then: the builder behind it is not for a new club.
+// The map stays until the screen is left: a new club shouldn't see the builder behind it.
 void UIStadiumRegionSelectionWidget::OnScreenExit() {
     if (std::exchange(mIsLocationSelected, false)) GetObject().SetActive(false);
 }

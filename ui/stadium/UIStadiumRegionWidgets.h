@@ -42,8 +42,8 @@ public:
     Ref<Slider> capacitySlider;
     Required<Button> selectButton;
     Ref<UIFinancesButton> unlockPresetButton;
-    Ref<Image> stadiumStaticPhoto;  // the land,
-    Ref<Image> stadiumCapturePhoto; // and over it the stadium as it was last seen
+    Ref<Image> stadiumStaticPhoto;  // the landscape,
+    Ref<Image> stadiumCapturePhoto; // or the stadium as it was last seen
 
     void Setup(const Region& inEntry, std::function<void(int32_t)> inOnSelected,
                std::function<void(int32_t)> inOnUnlock, bool inIsTutorial);
@@ -94,7 +94,7 @@ public:
               stadiumBrickLabel, stadiumLevelLabel, stadiumZoneLabels, flashContainer, snapshotWidget,
               infoEntry, infoEntryOpenButton, infoEntryCloseButton, closeButton, tutorialConfirmButton)
 
-    std::vector<Ref<Object>> containersToDisable, containersToEnable; // gone, and only shown, for a new club
+    std::vector<Ref<Object>> containersToDisable, containersToEnable; // hidden, and shown, for a new club
     Required<GridList> regionGrid, regionMapGrid, paginationGrid;
     Required<PageCarousel> scrollSnap;
     Ref<Rectangle> mapContainer;
@@ -104,7 +104,7 @@ public:
     std::vector<Ref<Label>> stadiumZoneLabels; // on the map
     Ref<Object> flashContainer;
     Required<UIStadiumPresetSnapshotWidget> snapshotWidget;
-    Ref<UIStadiumRegionRewardPopup> infoEntry; // what each level of the stadiums earns
+    Ref<UIStadiumRegionRewardPopup> infoEntry; // the rewards for each level of the stadiums
     Ref<Button> infoEntryOpenButton, infoEntryCloseButton;
     Required<Button> closeButton;
     Ref<Button> tutorialConfirmButton;
@@ -136,10 +136,10 @@ private:
     int32_t mSelectedPresetIndex = -1, mCurrentHighlightedPresetIndex = -1; // regions
     int32_t mFirstPage = 0;
     OnLocation mOnLocationSelected;
-    bool mIsLocationSelected = false; // and the next screen on its way
+    bool mIsLocationSelected = false; // by a new club, and the next screen is on its way
 };
 
-// Gives a stadium that belongs to no region yet its first one.
+// Gives a first region to a stadium that has none yet.
 class UIStadiumConversionWidget : public Component {
 public:
     COMPONENT(UIStadiumConversionWidget, Component, confirmButton, closeButton, staticStadiumImage,

@@ -41,7 +41,7 @@ std::string Money(int32_t inAmount, GameUtility::Sign inSign = GameUtility::Sign
                                                     GameUtility::CurrencyMode::Full, Currency::Money, inSign);
 }
 
-// At which the career road gives the level after this one; -1 if it doesn't.
+// The experience at which the career road unlocks the next level; -1 if it doesn't.
 int32_t GetNextLevelUnlockXP(int32_t inCurrentLevel) {
     auto wanted = inCurrentLevel == 1 ? CareerXPRewardType::StadiumLevel2 : CareerXPRewardType::StadiumLevel3;
     for (const auto& step : Databases::Get().careerXPDatabase->data)
@@ -81,7 +81,7 @@ void UIStadiumUpgradeStandEntry::Setup(Direction inDirection, StadiumUpgradeScre
     mScreen = inScreen;
     const Stadium& stadium = *Manager().stadium;
     const StadiumStandUserData& stand = stadium.GetStandData(inDirection);
-    // What is being built is still to come, as it was before.
+    // A level that is being built still counts as the next one.
     bool isBuilding = stand.buildJob && !stand.buildJob->IsComplete();
     int32_t level = stand.level - (isBuilding ? 1 : 0);
     int32_t highest = PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax;
@@ -127,8 +127,8 @@ void UIStadiumUpgradeStandEntry::SetupStandIcon(int32_t inLevel) {
     }
 }
 
-// Of all stadiums of the club, and what this stand's next level adds: nothing, where its seats don't reach
-// the next step. A place without a stand earns nothing.
+// The income of all the club's stadiums, and what this stand's next level adds: nothing, if its seats don't
+// reach the next step. A place without a stand earns nothing.
 void UIStadiumUpgradeStandEntry::ShowIncome(int32_t inLevel, const StadiumStandUserData* inBuilt) {
     int32_t income = Manager().GetStadiumCurrentIncome(), gain = 0;
     if (inLevel < PlayFabInterfaces::StadiumDesignData::Instance().stadiumUpgradeMax) {
@@ -217,7 +217,7 @@ void UIStadiumUpgradeNotification::Setup() {
         Localisation::Localise(underConstructionText, {.stringValue1 = std::to_string(count)}));
 }
 
-// All of them
+// The whole panel
 
 void UIStadiumUpgradeStandSelect::Created() {
     scrollSnap->onPage.ListenAlways([this](int32_t page) { OnPageChange(page); });
@@ -298,7 +298,7 @@ void UIStadiumUpgradeStandSelect::LateStep() {
         arrow->Place(*scene);
 }
 
-// Of the work that the panel shows, whichever stand is in front.
+// Hurries the job that the panel shows, whichever stand is in front.
 void UIStadiumUpgradeStandSelect::Rush(bool inWatchedAd) {
     Direction stand = Manager().GetJobDirectionFinishingNext();
     if (stand == Direction::None) return;

@@ -1,5 +1,5 @@
 #pragma once
-// The builder's main panel: a page for each stand, a marker over each, and the work that is done next.
+// The builder's main panel: a page for each stand, a marker over each, and the job that is finished next.
 
 #include "platform/scene/Component.h"
 #include "platform/ui/Sprite.h"
@@ -43,7 +43,7 @@ protected:
     void Created() override;
 
 private:
-    void ShowIncome(int32_t inLevel, const StadiumStandUserData* inBuilt); // what is being built, if it is
+    void ShowIncome(int32_t inLevel, const StadiumStandUserData* inBuilt); // null if nothing is being built
     void ShowNextLevel(int32_t inLevel);
     void SetState(State inState);
     void SetupStandIcon(int32_t inLevel);
@@ -54,7 +54,7 @@ private:
     State mState = State::Idle;
 };
 
-// Floats over a stand.
+// A marker that floats over a stand.
 class UIStadiumSectionSelectWidget : public Component {
 public:
     COMPONENT(UIStadiumSectionSelectWidget, Component, selectButton, selectedState, selectState,
@@ -99,7 +99,7 @@ public:
     Required<PageCarousel> scrollSnap;
     std::vector<Ref<Object>> pips;
     Ref<Button> leftButton, rightButton;
-    Ref<Object> rushContainer, selectionContainer; // while something is built, and else
+    Ref<Object> rushContainer, selectionContainer; // while something is being built, and otherwise
     Required<UIRushTimerButton> rushTimerButton;
     Ref<Label> standUpgradeLabel;
     Ref<UIStadiumUpgradeNotification> upgradeNotification;
@@ -116,7 +116,7 @@ protected:
 
 private:
     int32_t GetMaxLevel() const;
-    bool ShowJob(); // the one that is done next; false if there is none
+    bool ShowJob(); // the one that will be finished next; false if there is none
     Direction FindUpgradable() const;
     void OnPageChange(int32_t inPage);
     void Rush(bool inWatchedAd);

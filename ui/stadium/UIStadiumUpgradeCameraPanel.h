@@ -8,7 +8,7 @@ class Image;
 class Rectangle;
 class StadiumUpgradeScreen;
 
-// Takes a photo of the ground, with the club's badge on it, and hands it on.
+// Takes a photo of the stadium, with the game's badge on it, and lets the user share it.
 class UIStadiumUpgradeCameraPanel : public Component {
 public:
     CLASS_ENUM(State, Capture, Share)
@@ -21,7 +21,7 @@ public:
     std::vector<Ref<Button>> closeButtons;
     Required<Image> capturedPhoto;
     Required<Rectangle> photoArea; // what is seen here is on the photo
-    Ref<Object> frame;             // of it
+    Ref<Object> frame;             // around photoArea
 
     void OnOpen(StadiumUpgradeScreen& inScreen);
     void OnClose();

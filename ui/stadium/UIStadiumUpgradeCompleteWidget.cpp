@@ -40,7 +40,7 @@ int32_t CountRewards() {
     return StadiumDesignData::Instance().CountClaimedRewards(Manager().GetData().stadiumRewardLevelClaimed);
 }
 
-// The first stand that wears the roof of this style. Null if the style has none.
+// The first look with the roof of this style. Null if the style has none.
 const StadiumDatabaseGroupEntry* FindLookWithRoof(int32_t inStyle) {
     const StadiumDatabaseEntry* roof =
         inStyle > 0 ? Databases::Get().stadiumDatabase->GetRoofEntry(inStyle) : nullptr;
@@ -107,7 +107,7 @@ void UIStadiumUpgradeCompleteWidget::SetRewardState(bool inLevelIncreased) {
     SetActive(zoneContainer, hasRegion && zone > 0);
 }
 
-// The one that has just been won, else the next.
+// The reward that has just been won, or else the next one.
 void UIStadiumUpgradeCompleteWidget::ShowReward() {
     const auto& rewards = StadiumDesignData::Instance().stadiumUpgradeRewards;
     auto claimed = static_cast<size_t>(CountRewards());
@@ -137,7 +137,7 @@ void UIStadiumUpgradeCompleteWidget::Close() { GetObject().SetActive(false); }
 
 void UIStadiumUpgradeCompleteWidget::OnContinueButton() {
     if (!mCanContinue) return;
-    // What was paid and won while it was hidden.
+    // The top bar was hidden: now it shows what was paid and won meanwhile.
     UIManager::instance->navigation->topBar->UpdateFinancesLabel();
     Close();
     if (mOnContinueAction) mOnContinueAction();

@@ -14,7 +14,7 @@ namespace PlayFabInterfaces {
 struct StadiumRegionRewardData;
 }
 
-// What a level of the stadium earns. Only what there is of it is shown.
+// The rewards for a level of the stadium. Only those that the level brings are shown.
 class UIStadiumRegionRewardEntry : public Component {
 public:
     COMPONENT(UIStadiumRegionRewardEntry, Component, levelLabel, fansPerMatchLabel, stadiumIncomeCashLabel,
@@ -22,14 +22,15 @@ public:
               stadiumIncomeCashContainer, tokenContainer, stadiumBrickContainer, stadiumPieceContainer)
 
     Ref<Label> levelLabel, fansPerMatchLabel, stadiumIncomeCashLabel, tokenlabel, stadiumBrickLabel;
-    Ref<UIStandPicture> stadiumPieceImage; // wears the roof that comes with it
+    Ref<UIStandPicture> stadiumPieceImage; // a stand with the roof that comes with the level
     Ref<Object> fansPerMatchContainer, stadiumIncomeCashContainer, tokenContainer, stadiumBrickContainer,
         stadiumPieceContainer;
 
     void Setup(const PlayFabInterfaces::StadiumRegionRewardData& inRow);
 };
 
-// A stand is finished: which one, and what it has unlocked. The player goes on once the backend agrees.
+// Shown when a stand is finished: which one, and what it has unlocked. The user can go on once the backend
+// agrees.
 class UIStadiumUpgradeCompleteWidget : public Component {
 public:
     COMPONENT(UIStadiumUpgradeCompleteWidget, Component, standUpgradeLabel, standUpgradeImage,
@@ -42,7 +43,7 @@ public:
     Required<Button> continueButton;
     Ref<Object> trainingUnlockContainer;
     Ref<Label> rewardLabel;            // whether it is won, or how far off it is
-    Ref<Object> rewardLockedContainer; // before one that is still to come
+    Ref<Object> rewardLockedContainer; // for one that is still to come
     Ref<UIStadiumRegionRewardEntry> rewardEntry;
     Ref<Object> zoneContainer;
     Ref<Label> zoneUnlockedLabel;

@@ -42,7 +42,7 @@ bool IsWon(const Preset& inPreset) {
     return unlocked && std::ranges::find(*unlocked, inPreset.id) != unlocked->end();
 }
 
-// Further places come with the extra content.
+// Further locations come with the extra content.
 bool IsLocationAvailable(const Preset& inPreset) {
     const auto& initial = StadiumDesignData::Instance().initialStartingLocations;
     return StadiumUpgradeScreen::ignoreLocationUnlocks ||
@@ -51,7 +51,7 @@ bool IsLocationAvailable(const Preset& inPreset) {
            (IsWon(inPreset) && App::instance->addressableManager->AreAddressablesDownloaded());
 }
 
-// A new club chooses where it begins, for nothing.
+// A new club chooses its location for free.
 bool IsNewGame() { return Game::instance->gameStateManager->GetState() == GameState::State::NewGameState; }
 
 void Begin(int32_t inPresetID) {
@@ -126,7 +126,7 @@ void UIStadiumUpgradeLocationsPanel::StartRegeneration() {
     const Preset& preset = GetSelected();
     LandDraw::Land land = LandDraw::Draw(preset, *Databases::Get().sceneryTileDatabase);
     mNew = {land.seed, preset.biome, land.urbanValue};
-    // What is bought has been seen.
+    // The user can only buy what has been seen.
     confirmButton->SetInteractable(false);
     if (StadiumScene* scene = mScreen->GetStadiumScene())
         scene->SetupOwnStadiumWithCustomSeed(mNew.seed, mNew.biome, mNew.urbanValue, [self = Ref(*this)] {
@@ -178,7 +178,7 @@ void UIStadiumUpgradePreviewPanel::Created() {
         });
 }
 
-// It begins with the flight.
+// Begins with the camera that moves by itself.
 void UIStadiumUpgradePreviewPanel::Show(StadiumUpgradeScreen& inScreen) {
     UIStadiumUpgradeLocationsPanel::Show(inScreen);
     for (size_t i = 0; i < cameraModeToggles.size(); i++)

@@ -10,13 +10,13 @@ class Toggle;
 class StadiumUpgradeScreen;
 class UIFinancesButton;
 
-// Where the ground stands. Each place is made up anew until one is confirmed.
+// Lets the user choose the stadium's location. Each choice generates a new landscape, until one is confirmed.
 class UIStadiumUpgradeLocationsPanel : public Component {
 public:
     COMPONENT(UIStadiumUpgradeLocationsPanel, Component, entries, confirmButton, regenerateButton,
               closeButton, regularPanel)
 
-    Ref<GridList> entries; // none where the place stays, and only its land changes
+    Ref<GridList> entries; // null if the location stays, and only its landscape changes
     Required<UIFinancesButton> confirmButton;
     Ref<Button> regenerateButton, closeButton;
     Ref<Object> regularPanel; // not for a new club, which has to choose
@@ -24,7 +24,7 @@ public:
     virtual void Show(StadiumUpgradeScreen& inScreen);
     // A new club begins with the landscape of this region; -1 for the one that its record has.
     void SetTargetEntryID(int32_t inID) { mTargetEntryID = inID; }
-    void Close(); // the stored land is seen again
+    void Close(); // shows the stored landscape again
 
 protected:
     void Created() override;
@@ -50,7 +50,7 @@ private:
     int32_t mTargetEntryID = -1;
 };
 
-// The landscape around the club's ground, on an image. No scene has it yet.
+// A picture of the landscape around the club's stadium. No scene uses it yet.
 class UIStadiumCurrentLocationIcon : public Component {
 public:
     COMPONENT(UIStadiumCurrentLocationIcon, Component, icon)
@@ -59,7 +59,8 @@ public:
     void Refresh();
 };
 
-// The ground from all sides: by itself, or led by a finger. The land around it can be another one.
+// Shows the stadium from all sides: the camera moves by itself, or is led by a finger. The landscape can be
+// changed here, too.
 class UIStadiumUpgradePreviewPanel : public UIStadiumUpgradeLocationsPanel {
 public:
     CLASS_ENUM(Mode, RegularCam, AnimatedCam)

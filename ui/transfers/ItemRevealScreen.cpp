@@ -21,7 +21,8 @@ COMPONENT_TYPE(ItemRevealScreen)
 
 using namespace GameUtility;
 
-// Of two what was chosen, and nothing for a look that the club had already: fans came in its place.
+// Of two rewards only the chosen one counts. A look that the club had already isn't revealed: fans came in
+// its place.
 bool ItemRevealScreen::TryReveal(const CareerXPDatabase::CareerXPDatabaseEntry& inStep) {
     const auto* given = BaseGameManager::GetTeam().data->careerXPUserData->GetHistoryEntry(inStep.ID);
     if (!given) return false;

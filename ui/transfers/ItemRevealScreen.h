@@ -9,23 +9,23 @@ class Label;
 class UIKitMakerWidget;
 class UITeamEmblemWidget;
 
-// Unveils a kit, an emblem or a playing style that the career road has given. It can be taken at once.
+// Unveils a kit, an emblem or a playing style that the career road has given. It can be put to use at once.
 class ItemRevealScreen : public UIScreen {
 public:
     CLASS_ENUM(InternalState, Kit, Badge, Playstyle, Count)
 
     COMPONENT(ItemRevealScreen, UIScreen, revealContainers, revealButton, revealAnimator, kitWidget,
               emblemWidget, playstyleLabel, playstyleContainers, completeButton, equipButton)
-    std::vector<Ref<Object>> revealContainers; // by InternalState, as the next two
+    std::vector<Ref<Object>> revealContainers; // by InternalState, like the next two
     std::vector<Ref<Button>> revealButton;
     std::vector<Ref<Animator>> revealAnimator; // "OpenPack"
     Required<UIKitMakerWidget> kitWidget;
     Required<UITeamEmblemWidget> emblemWidget;
     Ref<Label> playstyleLabel;
     std::vector<Ref<Object>> playstyleContainers; // by id
-    Ref<Button> completeButton, equipButton;      // once it is open
+    Ref<Button> completeButton, equipButton;      // shown once it is revealed
 
-    // Goes there if a step of the road has brought something of that kind. False if it hasn't.
+    // Opens the screen if a step of the career road has brought something of that kind. False if it hasn't.
     static bool TryReveal(const CareerXPDatabase::CareerXPDatabaseEntry& inStep);
 
     // Before the screen is entered

@@ -53,7 +53,7 @@ void PlayerMarketScreen::OnStart() {
 
 void PlayerMarketScreen::OnEnter() {
     UIScreen::OnEnter();
-    mRefreshingTransferList = false; // an answer that never came must not stop the next
+    mRefreshingTransferList = false; // an answer that never came must not block the next refresh
     if (teamData) teamData->Setup(BaseGameManager::GetTeam());
     const auto& design = PlayFabInterfaces::DesignData::Instance();
     GameUtility::TextValues lengths{.stringValue1 = std::to_string(design.superstarContractsFromTransfer),
@@ -72,7 +72,7 @@ void PlayerMarketScreen::OnExit() {
     UIScreen::OnExit();
 }
 
-// First to the list: it is what lies below a card.
+// First back to the list, which lies below a card.
 UIManager::NavigationResult PlayerMarketScreen::OnBackButton() {
     if (mState == State::TransferList) return UIScreen::OnBackButton();
     mState == State::PlayerReveal ? OnRevealPlayerSkipButton() : SetState(State::TransferList);
@@ -150,7 +150,7 @@ void PlayerMarketScreen::OnUpdate() {
     if (mState != State::TransferList || mRefreshingTransferList) return;
     if (DateTime(Manager().GetData().nextRefreshUTC) >= TimeManager::UTCNow() - TimeSpan::Seconds(1))
         return ShowNextRefresh();
-    // Whose contract lies open can still be signed: he may have been what the tokens were bought for.
+    // A footballer whose contract is open can still be signed: the user may have bought the tokens for him.
     if (Dialogs().IsShowingAnyDialog(false)) return ShowNextRefresh();
     mRefreshingTransferList = true;
     Manager().RefreshSuperstarTransferList(false, [self = Ref(*this)] {

@@ -35,7 +35,7 @@ public:
     Required<UIPackRevealScreenFootballerCard> revealFootballer;
     Ref<Button> revealPlayerContinueButton, revealPlayerSkipButton;
 
-    Ref<UITeamData> teamData; // where he goes
+    Ref<UITeamData> teamData; // the club that he joins
     Required<UIPlayerData> signedPlayerData;
     Ref<Button> signedPlayerContinueButton;
     Ref<Label> signedContractLabel, tokensLeftLabel;
@@ -62,6 +62,6 @@ private:
     State mState = State::TransferList;
     int32_t mSignFootballerID = -1;
     bool mRefreshingTransferList = false;
-    int32_t scBeforePurchase = -1; // money, and
-    int32_t hcBeforePurchase = -1; // influence, before somebody was signed
+    int32_t scBeforePurchase = -1; // money before the last signing
+    int32_t hcBeforePurchase = -1; // influence before the last signing
 };

@@ -200,7 +200,7 @@ void ScoutingScreen::OnStartScoutingButton(bool inIsTutorialScout) {
     });
 }
 
-// On his way
+// While the scout is away
 
 void ScoutingScreen::OnRush(bool inWatchAd) {
     Manager().RushScouting(inWatchAd, [self = Ref(*this), inWatchAd] {
@@ -236,12 +236,12 @@ void ScoutingScreen::OnUpdate() {
     }
 }
 
-// Back
+// After the scout's return
 
 void ScoutingScreen::ShowFound(const ScoutingJob& inJob) {
     auto& found = inJob.scoutingResult;
     bool isAnyLeft = !std::ranges::all_of(found, &ScoutingManager::IsSigned);
-    // A job that has only just ended doesn't know yet that it can.
+    // A job that has only just ended doesn't have canRefreshScouting set yet.
     bool isAllowed = inJob.canRefreshScouting || GetScouting().state == ScoutingState::InProgress;
     bool canReroll =
         isAllowed && !inJob.hasRefreshedScouting && isAnyLeft && AdvertisementManager::HasRewardedVideos();
@@ -254,7 +254,7 @@ void ScoutingScreen::ShowFound(const ScoutingJob& inJob) {
                                        TimeSpan::Hours(ScoutingDesignData::Instance().purchaseTimeHours)));
 }
 
-// One after the other
+// Turns the cards over one after the other.
 void ScoutingScreen::Reveal() {
     float delay = 0;
     for (auto& card : scoutedFootballers) {
@@ -299,7 +299,7 @@ void ScoutingScreen::OnRerollButton() {
 }
 
 void ScoutingScreen::OnRestartButton(bool inClaimRefund) {
-    if (GetScouting().state == ScoutingState::Available) return; // settled while he was asked
+    if (GetScouting().state == ScoutingState::Available) return; // settled while the user was asked
     Manager().RestartScouting(inClaimRefund, [self = Ref(*this)] {
         if (self) self->Refresh();
     });

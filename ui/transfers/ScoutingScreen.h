@@ -1,6 +1,6 @@
 #pragma once
-// Sends a scout after footballers of one position, and signs whom he has found. Everything that is shown is
-// in the club's ScoutingUserData, which only the backend changes.
+// Sends a scout to look for footballers of one position, and signs those he has found. Everything that is
+// shown is in the club's ScoutingUserData, which only the backend changes.
 
 #include "club/FootballerTypes.h"
 #include "ui/framework/UIScreen.h"
@@ -30,22 +30,22 @@ public:
               restartButton, purchaseTimer)
 
     std::vector<Ref<Object>> stateContainers; // by ScoutingState
-    // The position that is looked for
+    // The position for which the scout looks
     std::vector<Ref<Object>> scoutingPositionContainer, noScoutingPositionContainer;
     std::vector<Ref<Label>> scoutingPositions, scoutingPositionShorthands;
     std::vector<Ref<Image>> scoutingPositionBackings;
 
-    // Before
+    // Before the scout leaves
     Ref<Label> scoutingTimeRequired;
     std::vector<Ref<UIScoutingScreenPositionWidget>> scoutingPositionButtons; // by position
     Required<ToggleGroup> toggleGroup;
     std::vector<Ref<Button>> viewSquadButton;
     Required<UIFinancesButton> startScoutingButton;
 
-    // On his way
+    // While the scout is away
     Ref<UIRushTimerButton> rushScoutingTimerButton;
 
-    // Back
+    // After the scout's return
     std::vector<Ref<UIScoutingScreenFootballerWidget>> scoutedFootballers;
     std::vector<Ref<Object>> rerollContainers;
     Ref<Button> rerollButton; // once, for an advert
@@ -55,7 +55,7 @@ public:
     Ref<Button> restartButton;
     Ref<Label> purchaseTimer;
 
-    // The way into the screen: what has ended meanwhile is settled first.
+    // Opens the screen, but first settles what has ended meanwhile.
     static void TryEnterScreen();
     bool IsAnyPositionSelected() const { return mSelectedPosition != FootballerPosition::Count; }
 

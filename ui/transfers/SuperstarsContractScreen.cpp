@@ -35,7 +35,7 @@ void SuperstarsContractScreen::Setup(bool inIsPreMatch, Action inOnClose) {
 
 void SuperstarsContractScreen::OnEnter() {
     UIScreen::OnEnter();
-    contracts->Refresh(); // as they were, for who has been to the store to pay for them
+    contracts->Refresh(); // the same ones after a visit to the store
 }
 
 UIManager::NavigationResult SuperstarsContractScreen::OnContinueButton() {
@@ -44,8 +44,8 @@ UIManager::NavigationResult SuperstarsContractScreen::OnContinueButton() {
     return UIManager::NavigationResult::HandledByScreen;
 }
 
-// Whoever fetches influence in the store comes back: nobody goes meanwhile. Nor before the match begins: who
-// would rather not play yet is asked again.
+// A user who buys influence in the store comes back, so nobody leaves meanwhile. Nor before the match begins:
+// a user who decides not to play yet is asked again.
 void SuperstarsContractScreen::OnScreenChanged(const UIScreen* inScreen) {
     if (mIsPreMatch || inScreen == this || inScreen == UIManager::instance->GetScreen<StoreScreen>()) return;
     Leave(mOnClose);
@@ -56,7 +56,7 @@ void SuperstarsContractScreen::Leave(const Action& inOnLeft) {
     Action end = [self = Ref(*this), inOnLeft] {
         if (self) self->contracts->Clear();
         if (self) self->mOnScreenChanged = {};
-        // Whoever comes back because there is no match has nothing left to choose here.
+        // If there is no match after all, the way back skips this screen: there is nothing left to choose.
         if (self) self->navigationOptions.addToBackStack = false;
         if (inOnLeft) inOnLeft();
     };

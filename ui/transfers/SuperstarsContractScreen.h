@@ -7,8 +7,8 @@
 class Label;
 class UISuperstarContractList;
 
-// Before a match: the superstars whose contract runs out, to be renewed. Who has no match left goes when it
-// begins.
+// Shown before a match: lets the user renew superstars' contracts that are running out. Superstars with no
+// match left leave when the match begins.
 class SuperstarsContractScreen : public UIScreen {
 public:
     COMPONENT(SuperstarsContractScreen, UIScreen, contractExtensionLabel, contracts)
@@ -16,9 +16,9 @@ public:
     Required<UISuperstarContractList> contracts;
 
     using Action = std::function<void()>;
-    // After the screen has been entered. The continue button leads on by `inOnClose`.
+    // Call it after the screen has been entered. The continue button runs `inOnClose`.
     void Setup(bool inIsPreMatch, Action inOnClose);
-    // At once where nobody's contract runs out.
+    // Goes on at once if nobody's contract runs out.
     static void BeforeMatch(Action inGoOn);
 
     void OnEnter() override;

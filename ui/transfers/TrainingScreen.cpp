@@ -85,7 +85,7 @@ void TrainingScreen::OnEnter() {
     if (mSelectedTrainingFootballer && !Squad().HasFootballer(mSelectedTrainingFootballer->databaseId))
         mSelectedTrainingFootballer = nullptr;
     SetupSlots();
-    // Whoever knows how it works needs no lesson.
+    // A user who has trained somebody before needs no lesson.
     constexpr int32_t trainingBranch = 18;
     TutorialManager& tutorial = *Game::instance->tutorialManager;
     if (mSlotHeaders.at(0)->GetState() != TrainingSlotState::Available)
@@ -110,7 +110,7 @@ void TrainingScreen::SetupSlots() {
     }
 }
 
-// Who has been chosen stays so, for who fetches influence in the store and comes back.
+// The chosen footballer is kept, for users who buy influence in the store and come back.
 void TrainingScreen::OnExit() {
     footballerSelect->Hide();
     UIScreen::OnExit();
@@ -118,7 +118,7 @@ void TrainingScreen::OnExit() {
 
 void TrainingScreen::Setup(const TrainingJob& inTrainingJob) {
     mCurrentSlot = inTrainingJob.slotIndex;
-    mSelectedTrainingFootballer = nullptr; // else a free slot for him comes first
+    mSelectedTrainingFootballer = nullptr; // else a free slot for that footballer would be shown
 }
 
 void TrainingScreen::Setup(const FootballerPtr& inFootballer) {

@@ -1,6 +1,6 @@
 #pragma once
-// Trains footballers in slots: one picks him, pays, waits or hurries it, and gets cards towards his next
-// upgrade. What runs is in the club's TrainingUserData, which only the backend changes.
+// Trains footballers in slots: the user picks one, pays, waits or hurries it, and gets cards towards his next
+// upgrade. The trainings are in the club's TrainingUserData, which only the backend changes.
 
 #include "club/SquadManager.h"
 #include "ui/framework/UIScreen.h"
@@ -22,7 +22,7 @@ public:
     int32_t vipSlotCount = 1; // behind the regular ones
 
     using FootballerPtr = SquadManager::FootballerPtr;
-    // Before the screen is entered: whose training or whom to train
+    // Call one before the screen is entered: the training to show, or the footballer to train.
     void Setup(const TrainingJob& inTrainingJob);
     void Setup(const FootballerPtr& inFootballer);
 

@@ -9,8 +9,8 @@ class Label;
 class UIFootballerUpgradeWidget;
 class UIPlayerData;
 
-// What a training has brought: cards that fill the bar of his next upgrade. Its animation calls the method at
-// the end.
+// What a training has brought: cards that fill the bar of the footballer's next upgrade. The popup's
+// animation calls StartAnimateUpgradeBar.
 class UIFootballerTrainingCompletePopup : public Component {
 public:
     COMPONENT(UIFootballerTrainingCompletePopup, Component, animator, footballerData, upgradeWidget,
@@ -22,8 +22,8 @@ public:
     Required<Button> continueButton;
 
     using FootballerPtr = SquadManager::FootballerPtr;
-    void Setup(const FootballerPtr& inFootballer);                                            // before
-    void SetupUpgradeFootballer(const FootballerPtr& inFootballer, int32_t inTrainingReward); // and after
+    void Setup(const FootballerPtr& inFootballer); // before the reward
+    void SetupUpgradeFootballer(const FootballerPtr& inFootballer, int32_t inTrainingReward); // and after it
     void Show();
     void Hide();
 

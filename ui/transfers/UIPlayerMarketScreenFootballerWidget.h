@@ -9,7 +9,7 @@ class Label;
 class UIPlayerData;
 struct SuperstarTransferData;
 
-// A superstar and what he asks for: to come, or to stay.
+// A superstar and his price for joining the club, or for staying.
 class UIPlayerMarketScreenFootballerWidget : public Component {
 public:
     COMPONENT(UIPlayerMarketScreenFootballerWidget, Component, playerData, actionButton, topSaleContainers,

@@ -50,7 +50,7 @@ void UIScoutingScreenFootballerWidget::Setup(const ScoutedFootballer* inFootball
     mFootballerID = inFootballer ? inFootballer->id : -1;
     if (!inFootballer) return;
     bool isSigned = ScoutingManager::IsSigned(*inFootballer);
-    // Out of a pack he has another name and face.
+    // If the club already has him, from a pack, he has another name and face.
     mFootballer = BaseGameManager::GetTeam().squadManager.GetFootballer(inFootballer->id);
     if (!mFootballer) mFootballer = std::make_shared<Footballer>(inFootballer->id, inFootballer->seed);
     // Of his positions the card names the one that the scout has looked for.
@@ -67,7 +67,7 @@ void UIScoutingScreenFootballerWidget::Setup(const ScoutedFootballer* inFootball
         nullptr, !isSigned);
 }
 
-// To the squad
+// Sends a card flying to the squad's tab.
 void UIScoutingScreenFootballerWidget::FlyCard() {
     if (confetti) confetti->Play();
     UINavigation* navigation = UIManager::instance->navigation.Find();

@@ -31,7 +31,7 @@ private:
     Subscription mOnLanguageChange;
 };
 
-// Somebody whom the scout has found.
+// A footballer whom the scout has found.
 class UIScoutingScreenFootballerWidget : public Component {
 public:
     CLASS_ENUM(State, Empty, Filled)
@@ -49,10 +49,10 @@ public:
 
     // Null for an empty place.
     void Setup(const ScoutedFootballer* inFootballer, FootballerPosition inPosition);
-    void ResetAnimation(float inDelaySeconds);                // he is turned over once more
+    void ResetAnimation(float inDelaySeconds);                // turns his card over again
     int32_t GetFootballerID() const { return mFootballerID; } // -1 for nobody
 
-    // With what to do once he has signed
+    // The footballer, and what to do once he has signed
     Event<int32_t, std::function<void()>> OnPurchase;
 
 protected:

@@ -23,7 +23,7 @@ void UISuperstarContractDialogBox::Setup(std::function<void()> inOnClose) {
     Show();
 }
 
-// Who has no match left goes first.
+// Superstars with no match left leave first.
 void UISuperstarContractDialogBox::OnCloseButton() {
     if (contracts->HasExpired()) {
         contracts->Clear();

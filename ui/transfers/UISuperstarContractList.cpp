@@ -73,7 +73,7 @@ bool UISuperstarContractList::HasExpired() const {
                                [](const auto& footballer) { return GetMatches(*footballer) <= 0; });
 }
 
-// The free one is gone then: the others have their price.
+// Refreshes the prices too: once the free renewal is used, the others cost something.
 void UISuperstarContractList::OnExtendContract(const SquadManager::FootballerPtr& inFootballer) {
     Manager().ExtendSuperstarContract(*inFootballer, [self = Ref(*this)] {
         if (self) self->Refresh();

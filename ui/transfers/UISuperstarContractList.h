@@ -11,7 +11,7 @@ public:
     COMPONENT(UISuperstarContractList, Component, contractGridParent, contractExpiredRoot, hidesRenewed)
     Required<GridList> contractGridParent;
     Ref<Object> contractExpiredRoot; // warns of those who would go
-    bool hidesRenewed = false;       // else they stay, with a mark
+    bool hidesRenewed = false;       // else renewed ones stay in the list, with a mark
 
     static SquadManager::Footballers GetEnding(); // the best one first
 

@@ -17,5 +17,5 @@ public:
     void OnCloseButton() override;
 
 private:
-    std::function<void()> mOnClose; // once
+    std::function<void()> mOnClose; // called once
 };

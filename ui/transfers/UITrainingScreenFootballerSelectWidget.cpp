@@ -26,7 +26,7 @@ namespace {
 
 constexpr int32_t trainText = 10001424;
 
-// Nobody whom cards don't help, nor who trains already.
+// Everybody, except footballers whom cards don't help and those who are training already.
 SquadManager::Footballers GetCandidates() {
     const Team& team = BaseGameManager::GetTeam();
     const auto& jobs = team.data->trainingUserData->trainingJobs;

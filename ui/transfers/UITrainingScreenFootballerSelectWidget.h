@@ -34,7 +34,7 @@ private:
     OnSelected mOnSelected;
 };
 
-// Who is to train in a slot: those of one line whom it helps.
+// Lets the user choose who trains in a slot, line by line, from those whom it helps.
 class UITrainingScreenFootballerSelectWidget : public Component {
 public:
     COMPONENT(UITrainingScreenFootballerSelectWidget, Component, closeButton, slotText, startingGrid,

@@ -60,7 +60,7 @@ void UITrainingScreenSlotHeader::Setup(const FootballerPtr& inFootballer, const 
     SetState(state);
 }
 
-// Who trains already goes on, whatever has become of the stadium or the pass.
+// A training that has begun goes on, whatever has become of the stadium or the VIP pass.
 TrainingSlotState UITrainingScreenSlotHeader::FindState(int32_t inStadiumCapacity) const {
     if (mTrainingJob)
         return mTrainingJob->IsComplete() ? TrainingSlotState::Completed : TrainingSlotState::InProgress;

@@ -67,12 +67,12 @@ public:
               selectedContainers, selectFootballerButton, trainButtons, rushTimerButton, claimButton,
               trainingSlotUnlockRequirement, vipButton)
     std::vector<Ref<Object>> StateContainers;      // by TrainingSlotState
-    std::vector<Ref<Object>> footballerContainers; // while somebody is there
+    std::vector<Ref<Object>> footballerContainers; // while the slot has a footballer
     std::vector<Ref<UIPlayerData>> footballerData;
     std::vector<Ref<Label>> trainingTimeRequired;
     std::vector<Ref<GradientEffect>> trainingCardGradients; // in the colours of his card
     std::vector<Ref<Label>> trainingDuplicatesReward;
-    std::vector<Ref<Object>> emptyContainers, selectedContainers; // of a free slot
+    std::vector<Ref<Object>> emptyContainers, selectedContainers; // without and with a footballer
     std::vector<Ref<Button>> selectFootballerButton;
     std::vector<Ref<UIFinancesButton>> trainButtons;
     Ref<UIRushTimerButton> rushTimerButton;
@@ -82,7 +82,7 @@ public:
 
     void Setup(const UITrainingScreenSlotHeader& inHeader);
 
-    Event<int32_t> OnSelectFootballerButton; // with the slot, as the next
+    Event<int32_t> OnSelectFootballerButton; // with the slot, like the next
     Event<int32_t> OnStartTrainingButton;
     Event<int32_t> OnClaimRewardButton; // with the footballer
 

@@ -19,7 +19,7 @@ namespace {
 
 constexpr Colour kitBackgroundColor{0, 0, 0, 0};
 
-// An anchor looks down: what it throws lies flat below it.
+// An anchor projects downwards, onto what is below it.
 ShaderValues GetProjection(const Object& inAnchor) {
     glm::quat quarter = glm::angleAxis(glm::radians(90.0f), glm::vec3(1, 0, 0));
     glm::mat4 anchor = Transform::WorldMatrix(inAnchor);
@@ -38,7 +38,7 @@ ShaderValues GetProjection(const Object& inAnchor) {
     return values;
 }
 
-// All that is printed in one colour looks like the first text.
+// Everything that is printed in a single colour takes it from the first text.
 KitAnchor FindText(std::span<const KitAnchor> inAnchors) {
     auto text = std::ranges::find(inAnchors, KitAnchor::DecalType::Text, &KitAnchor::type);
     return text != inAnchors.end() ? *text : KitAnchor();

@@ -8,8 +8,8 @@
 class Camera;
 class Label;
 
-// Bakes what lies on a kit into its texture. Each piece is thrown at the meshes from its anchor, and drawn
-// where it meets them.
+// Bakes emblems, names and logos into a kit's texture. Each piece is projected from its anchor onto the kit's
+// meshes.
 class KitBaker : public Component {
 public:
     static constexpr int DECAL_TARGET_SIZE = 2048, TEXT_TARGET_SIZE = 1024;
@@ -18,20 +18,20 @@ public:
     Ref<Label> renderText; // seen by this camera alone
     Ref<Camera> renderCamera;
 
-    // How large a texture is on this device: half of it where pictures are plain.
+    // The size of a texture on this device: half of `inFullSize` below high graphics quality.
     static int GetSize(int inFullSize);
-    // Without a target one of this size is made. All that was on it goes.
+    // Clears the target first, or creates one of this size if it is null.
     void BakeKitBadges(std::shared_ptr<RenderTarget>& ioKit, int inWidth, int inHeight,
                        std::span<const Ref<MeshRenderer>> inKitMeshes, std::span<const KitAnchor> inAnchors);
-    // One is kept for each anchor, and only made anew where it says something else: what takes long can be
-    // done before the bake.
+    // Draws the text of an anchor. The texture is kept, and only drawn again if the text has changed, so that
+    // this slow step can be done before the bake.
     std::shared_ptr<Texture> BakeTextDecal(const KitAnchor& inAnchor);
     void BakeText(const std::string& inMessage, int32_t inFontSize, const Colour& inColour,
                   const std::shared_ptr<RenderTarget>& inTexture);
     // Any flat element that only this camera sees, such as an emblem.
     std::shared_ptr<Texture> BakeElement(Object& inElement);
     static Colour GetTextColor(std::span<const KitAnchor> inAnchors); // of the first text; white without one
-    void Forget() { mTexts.clear(); }                                 // they are large
+    void Forget() { mTexts.clear(); } // frees the textures of texts, which are large
 
 private:
     void Draw(Object& inElement, const std::shared_ptr<RenderTarget>& inTarget);

@@ -33,7 +33,7 @@ void KitCamera::Glide() {
     if (glm::length(mWayLeft) < nothing) mWayLeft = glm::vec3(0);
 }
 
-// A finger takes over.
+// Ends a glide where it is, for a finger that takes over.
 void KitCamera::StopHere() {
     currentRotation += mWayLeft.x;
     currentHeight += mWayLeft.y;
@@ -62,7 +62,7 @@ void KitCamera::Step() {
     glm::vec3 target = targetTransform->GetTransform().WorldPosition(), forward = camera.Forward();
     glm::vec3 place(target.x - forward.x * distance, currentHeight + mWayLeft.y,
                     target.z - forward.z * distance);
-    // One that stands gives the memory for its picture's edges back.
+    // While it doesn't move, the camera frees the memory that smooth edges take.
     kitCamera->isStill = place == mPlace;
     mPlace = place;
     camera.SetWorldPosition(place);

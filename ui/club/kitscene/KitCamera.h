@@ -30,7 +30,7 @@ struct KitCameraPresets {
     }};
 };
 
-// Goes round the kit as fingers turn, raise and pinch it.
+// Moves around the kit: drags turn and raise it, pinches zoom.
 class KitCamera : public Component {
 public:
     CLASS_ENUM(KitTarget, FullView, Shirt, Shorts, Socks)
@@ -40,7 +40,7 @@ public:
     Required<Object> centerTarget;
     float minDistance = 0.1f, maxDistance = 10;
     float zoomSpeed = 0.1f;
-    float minHeight = 0, maxHeight = 2; // from as near as it can be
+    float minHeight = 0, maxHeight = 2; // limits at minDistance; they shrink to 0 at maxDistance
     float rotationSpeed = 10;           // degrees for each unit of a drag
     Ref<KitScene> scene;
     Required<Camera> kitCamera;
@@ -50,10 +50,10 @@ public:
     void GlideTo(const KitCameraPreset& inPreset);
     void SetTarget(KitTarget inTarget);
 
-    // What fingers do in its picture: places in pixels of the screen, ways in layout units.
+    // Gestures on its picture. Points are in pixels of the screen, movements in layout units.
     void OnDragStart(glm::vec2 inPoint);
     void OnDrag(glm::vec2 inPoint, glm::vec2 inDelta);
-    void OnPinch(float inMagnitude); // of fingers that come together
+    void OnPinch(float inMagnitude); // positive when fingers come together
     void Refresh();                  // the kit has changed
 
 protected:
@@ -62,7 +62,7 @@ protected:
 private:
     void Glide();
     void StopHere();
-    // Where a finger meets the plane that the kit stands in; none if it points past it.
+    // The point under a finger, in the vertical plane through the kit; empty if the finger points past it.
     std::optional<glm::vec3> FindIntersection(glm::vec2 inPoint) const;
 
     Ref<Object> targetTransform;

@@ -28,8 +28,8 @@ glm::vec3 ToWorld(glm::vec3 inPoint) {
             inPoint.z * metresPerUnit};
 }
 
-// Front and back lie beside each other in the kit's texture. The pictures have a collar at the front only,
-// and an edge that is not for the back either.
+// Front and back lie beside each other in the kit's texture. The pictures show the front: the back must use
+// neither their collar nor their edge.
 glm::vec2 ToTexture(glm::vec3 inPoint, bool inIsFront) {
     constexpr float inset = 0.985f, nape = 76;
     glm::vec2 centre(pictureSize / 2, 155), place = centre + (glm::vec2(inPoint) - centre) * inset;
@@ -71,8 +71,8 @@ glm::vec3 MiddleOf(const Ring& inRing) {
     return sum / static_cast<float>(sides);
 }
 
-// Around the body: how wide it is and at which height at the sides, how high in the middle of front and back,
-// and how far these stand out.
+// A ring around the body: its width, its height at the sides and in the middle of front and back, and how far
+// front and back stand out.
 struct BodyRow {
     float width, side, front, back, frontDepth, backDepth;
 };
@@ -158,7 +158,7 @@ std::shared_ptr<Mesh> MakeShirt() {
     return mesh;
 }
 
-// Upright and oval
+// A horizontal oval, with its radius along x and z
 struct Oval {
     glm::vec3 centre;
     glm::vec2 radius;
@@ -233,7 +233,7 @@ std::shared_ptr<Mesh> MakeStand() {
 
 // The room
 
-// Of the club's colours
+// Which of the club's colours a face takes, if any
 enum class Paint { Own, Primary, Secondary };
 
 void AddPainted(Mesh& outMesh, const std::vector<glm::vec3>& inCorners, glm::vec3 inOutwards,

@@ -14,7 +14,7 @@ struct TeamKitDatabaseEntry;
 struct KitAnchor {
     CLASS_ENUM(DecalType, Image, Text, ImageUseTextColor)
 
-    Ref<Object> transform; // where it goes, how turned and how large; none: nothing goes on
+    Ref<Object> transform; // gives place, rotation and size; null: nothing is printed
     DecalType type = DecalType::Image;
     std::shared_ptr<Texture> texture;
     std::string text;
@@ -45,7 +45,7 @@ public:
     Anchors badgeAnchors, textAnchors, kitSupplierAnchors, kitSponsorAnchors;
 
     void Setup();
-    const std::vector<Ref<MeshRenderer>>& GetFilters(); // its own and those below
+    const std::vector<Ref<MeshRenderer>>& GetFilters(); // on this object and those below
     void SetOverlay(std::shared_ptr<Texture> inTexture);
     void SetMask(std::shared_ptr<Texture> inTexture);
     void SetColors(const TeamKitDatabaseEntry& inEntry);

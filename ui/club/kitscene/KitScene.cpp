@@ -50,7 +50,7 @@ void ImageRenderer::Capture(const std::shared_ptr<RenderTarget>& inTexture, size
     camera.target = nullptr;
 }
 
-// Live
+// The live view
 
 void KitRealtimeRender::Setup() {
     mActive = nullptr;

@@ -11,7 +11,7 @@ class Rectangle;
 class UITeamEmblemWidget;
 struct TeamEmblemDatabaseEntry;
 
-// Pictures of a kit from cameras that stand still. On the object of the scene's root, as the next.
+// Takes pictures of a kit from fixed cameras. It is on the root object of the scene, as is the next.
 class ImageRenderer : public Component {
 public:
     COMPONENT(ImageRenderer, Component, cameras)
@@ -28,7 +28,7 @@ public:
     std::vector<Ref<Camera>> cameras; // by KitScene::CameraName
     float angle = 41;                 // in degrees, of the shorter side
 
-    void Setup(); // hides them
+    void Setup(); // hides all cameras
     void Show(size_t inCamera, glm::vec4 inPixelRect);
     void Hide();
     void SetCameraRect(glm::vec4 inPixelRect);
@@ -38,8 +38,8 @@ private:
     Ref<Camera> mActive;
 };
 
-// A kit in 3D, with its own light and cameras: it can be looked at, pictured and printed on. Nothing of it is
-// there while nobody looks.
+// A kit in 3D with its own light and cameras, to look at, to take pictures of and to print on. It is inactive
+// while nothing shows it.
 class KitScene : public GraphicsScene {
 public:
     CLASS_ENUM(CameraName, FullKitBackCamera, FullKitFrontCamera, TopShirtPlayerCam, TopShirtOpponentCam,
@@ -58,9 +58,10 @@ public:
 
     void Setup() override;
 
-    // A picture of the content, as databases name it, in the middle of a square; null for none.
+    // A picture from the content, by its name in the databases, centred in a square; null if it doesn't
+    // exist.
     std::shared_ptr<Texture> TryLoadTexture(const std::string& inTextureFile);
-    // Dresses the stand, and prints on the shirt what is given: see KitProperties::GetAnchors.
+    // SetKit puts the kit on the stand, BakeKitTexture prints on the shirt: see KitProperties::GetAnchors.
     void SetKit(const TeamKitDatabaseEntry& inEntry);
     void BakeKitTexture(KitProperties::Texts inTexts, KitProperties::Textures inBadges,
                         KitProperties::Textures inKitSuppliers, KitProperties::Textures inKitSponsors);
@@ -74,6 +75,6 @@ public:
     void UpdateCameraRect(glm::vec4 inPixelRect) { realtime->SetCameraRect(inPixelRect); }
 
 private:
-    std::map<std::string, std::shared_ptr<Texture>> mKitTextures; // while it is shown
+    std::map<std::string, std::shared_ptr<Texture>> mKitTextures; // kept while the scene is shown
     std::shared_ptr<RenderTarget> mCaptureKitOverlay;
 };

@@ -51,7 +51,7 @@ void KitView::Show(const TeamKitDatabaseEntry& inKit, const TeamEmblemDatabaseEn
 }
 
 void KitView::LateStep() {
-    // A screen that the way back may lead to stays loaded, only its canvas is off.
+    // A screen that the back button may lead to stays loaded with its canvas disabled.
     if (const Canvas* canvas = GetObject().FindAbove<Canvas>(); canvas && !canvas->IsEnabled()) return Hide();
     KitScene* scene = FindScene();
     if (!scene || !mKit || !Screen::Find()) return;
@@ -126,7 +126,7 @@ Routine KitView::Print(Ref<KitScene> inScene) {
 }
 
 std::vector<KitTextProperty> KitView::GetTexts(const Team* inTeam) const {
-    // What can be read on the chest can be read on the back.
+    // The sponsor's colour is readable on the chest, so the back uses it, too.
     Colour ink = GameUtility::ColorFromHEX(mKit->sponsorComponent.componentColour);
     Colour edge = GetPrintEdge(*mKit);
     KitTextProperty number{"10", 720, 0, ink, edge}, name{"", 0, 1, ink, edge};

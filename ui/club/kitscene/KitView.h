@@ -9,17 +9,17 @@ class Team;
 struct TeamEmblemDatabaseEntry;
 struct TeamKitDatabaseEntry;
 
-// The part of a screen in which a kit of the user's club stands, with sponsor and captain. Fingers turn it
-// and bring it nearer. Nothing flat may lie behind it, and it needs a picture that takes touches, if only a
-// clear one.
+// The part of a screen that shows a kit of the user's club in 3D, with its sponsor and the captain's name.
+// Drags turn it, pinches zoom. No flat element may lie behind it, and it needs an image that takes touches,
+// which may be transparent.
 class KitView : public Component, public DragHandler {
 public:
     COMPONENT(KitView, Component)
 
     void Show(const TeamKitDatabaseEntry& inKit, const TeamEmblemDatabaseEntry& inEmblem);
     void ShowFront(); // where the emblem is
-    // Around what is printed, so that it is read wherever the pattern has its colour, too. One of the kit's
-    // own: where the pattern has that, nobody sees an edge.
+    // The colour of the outline around everything printed, which keeps it readable where the pattern has the
+    // same colour. It is one of the kit's own, so that the outline vanishes where it isn't needed.
     static Colour GetPrintEdge(const TeamKitDatabaseEntry& inKit);
 
     void DragStarted(const PointerEvent& inEvent) override;

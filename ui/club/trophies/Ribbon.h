@@ -10,7 +10,7 @@
 class RibbonInstance {
 public:
     RibbonInstance(std::vector<Ref<Object>> inJoints, std::vector<float> inWeights, Object& inParent,
-                   glm::vec3 inWind, glm::vec3 inGravity); // already swung out
+                   glm::vec3 inWind, glm::vec3 inGravity); // starts as if it had hung there for a while
     void Update(glm::vec3 inWind, glm::vec3 inGravity);
     const std::vector<glm::vec3>& GetPositions() const { return mPositions; }
 
@@ -33,7 +33,7 @@ public:
     float gravityAmount = 1;
     float windStrength = 10;
     std::vector<Ref<Object>> jointsA; // from the fixed end
-    std::vector<float> weights;       // how much of the wind each takes; one for each, or all take it whole
+    std::vector<float> weights;       // each joint's share of the wind; all 1 if any is missing
     Ref<Object> windDirection;        // along its z axis
 
 protected:

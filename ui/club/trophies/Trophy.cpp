@@ -10,7 +10,8 @@
 
 COMPONENT_TYPE(Trophy)
 
-// Wherever it stands, its metal shows a dark room with lamps all around, which run over it as it turns.
+// The metal always reflects a dark room with lamps all around, whatever is really there. The reflections move
+// as it turns.
 void Trophy::Created() {
     if (!Screen::Find()) return;
     Material& metal = *Material::Get("Trophy:Metal");

@@ -7,7 +7,7 @@
 class Label;
 struct Material;
 
-// On each trophy: what of it changes from club to club.
+// On each trophy: its parts that differ from club to club.
 class Trophy : public Component {
 public:
     COMPONENT(Trophy, Component, teamColourMaterials, Text, CenterPieces)

@@ -4,7 +4,8 @@
 
 class Rectangle;
 
-// Goes round a trophy that stands at its parent's place, and shows it in the room that its display has.
+// Moves around a trophy at the position of its parent, and fits it into the part of the screen that its
+// display has.
 class TrophyCamera : public Component {
 public:
     COMPONENT(TrophyCamera, Component, distance, height, lookAt, swing, period, startDistance, startHeight,
@@ -13,9 +14,9 @@ public:
     float distance = 4; // as the next two, in metres
     float height = 1;
     float lookAt = 0.3f;
-    float swing = 35;  // degrees to both sides; 360 is all the way round, and on
+    float swing = 35;  // degrees to both sides; 360: keeps going all the way round
     float period = 24; // seconds
-    // It may begin elsewhere, and arrive after so many seconds.
+    // It may start elsewhere, and takes `arrival` seconds to get to its distance and height.
     float startDistance = 0;
     float startHeight = 0;
     float arrival = 0;

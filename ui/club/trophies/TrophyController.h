@@ -10,8 +10,8 @@ class Rectangle;
 class Team;
 class Trophy;
 
-// A competition's trophy on its plinth, in the colours of the user's club, whose name is engraved. Who never
-// won it sees its silhouette.
+// A competition's trophy on its plinth, in the colours of the user's club, whose name is engraved. Only its
+// silhouette shows until the club has won it.
 //
 //     <use template="TrophyDisplay" field="trophyController" room="#trophy"/>   first in a screen
 //
@@ -31,12 +31,12 @@ public:
     std::vector<std::string> teamColorMaterials, competitionColorMaterials;
     Ref<Object> lockedPlinthContainer, unlockedPlinthContainer, confettiContainer;
     Ref<Object> orbitCamera;
-    Objects sequenceCamera; // by Competition; one may stand for several
+    Objects sequenceCamera; // by Competition; several may share one
     Ref<Object> leagueShieldSequenceCamera;
-    Ref<Rectangle> room; // on the screen, which the trophy fills with its plinth
+    Ref<Rectangle> room; // the part of the screen that trophy and plinth fill
 
-    // `inForceUnlocked`: won, whatever the records say yet. The sequence goes round the trophy once, as at a
-    // prize-giving.
+    // `inForceUnlocked`: shows it as won, even if the records don't say so yet. `inShowSequenceCamera`: moves
+    // around the trophy once, as at a prize-giving.
     void Setup(Competition inCompetition, bool inForceUnlocked = false, int32_t inLeagueID = 0,
                bool inShowSequenceCamera = false);
     void OnExit();

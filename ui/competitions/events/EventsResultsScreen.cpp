@@ -25,7 +25,7 @@ void EventsResultsScreen::OnEnter() {
     mShowPiece.reset();
     ShowResult();
     rewardsGrid->HideAllEntries();
-    // By its id: it may have ended while the prize was on its way.
+    // Found by its ID, as the event may have ended while the prize was being claimed.
     const EventUserData* run = Game::instance->eventsManager->GetUserData().GetEvent(mUniqueID);
     if (!run) return GameUtility::SetActive(showShowPieceButton, false);
     const EventsDatabaseEntry& event = EventsManager::GetEntry(*run);

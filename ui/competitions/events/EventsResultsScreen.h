@@ -8,7 +8,7 @@ class Image;
 class Label;
 class TrophyController;
 
-// The last match of an event is won: the final prize, and what the match has brought besides.
+// Shown after the last match of an event is won: the final prize, and the match's other rewards.
 class EventsResultsScreen : public UIScreen {
 public:
     COMPONENT(EventsResultsScreen, UIScreen, eventNames, rewardsGrid, trophyController, showShowPieceButton,
@@ -16,8 +16,8 @@ public:
     std::vector<Ref<Label>> eventNames;
     Required<GridList> rewardsGrid;
     Ref<TrophyController> trophyController;
-    Ref<Button> showShowPieceButton;           // where the prize is something for the stadium
-    std::vector<Ref<Object>> resultContainers; // hidden while that is seen there
+    Ref<Button> showShowPieceButton;           // shown if the prize is something for the stadium
+    std::vector<Ref<Object>> resultContainers; // hidden while the user looks at it there
     Ref<Object> showPieceContainer;            // shown instead
     Ref<Image> showPieceIcon;
     Ref<Label> showPieceName;
@@ -32,9 +32,9 @@ public:
 private:
     void ShowResult();
     void OnShowPieceButton();
-    void HideShowPiece(); // the stadium is as it was
+    void HideShowPiece(); // puts the stadium back as it was
 
     std::string mUniqueID;             // of the event
-    std::optional<int32_t> mShowPiece; // that was won
+    std::optional<int32_t> mShowPiece; // the one that was won
     bool mShowingShowPiece = false;
 };

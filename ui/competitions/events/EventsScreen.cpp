@@ -94,7 +94,7 @@ void EventsScreen::OnStart() {
 
 void EventsScreen::OnEnter() {
     UIScreen::OnEnter();
-    // Straight after a match there is no way back yet: this one leads to the club.
+    // Right after a match the back button is still disabled. From here it leads to the club.
     UIManager::instance->navigation->bottomBar->SetBackButtonInteractable(true);
     UIManager::instance->navigation->bottomBar->ShowTab(Screen::CompetitionScreen);
     mIsClaimingRewards = false;
@@ -146,7 +146,7 @@ void EventsScreen::ShowRun(const EventUserData& inRun) {
         ShowPreview(inRun);
 }
 
-// The tokens are lost from the last one on. They don't move before the screen has switched them on.
+// Tokens are lost starting with the last. The animation can only play once the screen has enabled it.
 Routine EventsScreen::ShowLoss(size_t inToken) {
     if (inToken >= lossTransition.size() || !lossTransition[inToken]) co_return;
     while (!lossTransition[inToken]->IsEnabled())
@@ -193,7 +193,7 @@ void EventsScreen::ShowPreview(const EventUserData& inRun) {
                        datesText, {.stringValue1 = Localisation::GetMonthDay(DateTime(inRun.startDateUTC)),
                                    .stringValue2 = Localisation::GetMonthDay(DateTime(inRun.endDateUTC))}));
     previewGrid->HideAllEntries();
-    // Which kit or badge a random prize is, is drawn with the win.
+    // Leaves out random prizes: which kit or badge the user gets is only drawn after the win.
     auto add = [&](const RewardItemData& reward, int32_t match) {
         auto drawn = inRun.GetDrawnReward(reward, match);
         if (!drawn) return;
@@ -219,7 +219,7 @@ void EventsScreen::ShowTime(TimeSpan inTime) {
 void EventsScreen::OnUpdate() {
     UIScreen::OnUpdate();
     scrollBehaviour->OnUpdate();
-    BaseGameManager::GetTeam().squadManager.RecoverWhenDue(nullptr); // no fixture comes before these matches
+    BaseGameManager::GetTeam().squadManager.RecoverWhenDue(nullptr); // as FixtureScreen does for others
     const EventUserData* run = GetRun();
     if (!run) return;
     DateTime now = TimeManager::UTCNow();
@@ -245,7 +245,7 @@ void EventsScreen::OnClaimRewardButton(int32_t inMatch) {
     const EventUserData* run = GetRun();
     if (!run) return;
     mIsClaimingRewards = true;
-    // Who collects there once more, with a VIP pass bought since, has seen his title and its prizes.
+    // False if only the VIP prize is left, after buying a pass: the user has already seen the results screen.
     bool isLast = inMatch == EventsManager::GetEntry(*run).GetMatchCount() &&
                   std::ranges::count(run->claimedRewards, inMatch) == 0;
     Events().RequestClaimEventMatchReward(mUniqueID, inMatch, [self = Ref(*this), isLast, id = mUniqueID] {
@@ -259,7 +259,7 @@ void EventsScreen::OnClaimRewardButton(int32_t inMatch) {
     });
 }
 
-// Who buys a pack is shown first what may be in it.
+// Before the user buys a pack, a dialog shows what may be in it.
 void EventsScreen::OnUnlockPremiumButton(int32_t inMatch) {
     constexpr int32_t boughtText = 10018520;
     const EventUserData* run = GetRun();

@@ -50,7 +50,7 @@ public:
     Ref<Button> notifyMeButton;
 
     static void EnterScreen();
-    // Straight after a match of it.
+    // For use right after a match of the event.
     static void EnterPostMatchScreen();
     void Setup(const std::string& inUniqueID);
     void PostMatchSetup(const std::string& inUniqueID, bool inIsWin);
@@ -76,7 +76,7 @@ private:
 
     std::string mUniqueID; // of the run on show
     State mState = State::PreEvent;
-    bool mIsPostMatchLoss = false;   // to be shown once
+    bool mIsPostMatchLoss = false;   // the lost token is still to be animated
     bool mIsClaimingRewards = false; // which keeps the screen open when the event ends
-    bool mStays = false;             // the list: a price would come up under the finger
+    bool mStays = false; // keeps the next refresh from scrolling, which might put a price under the finger
 };

@@ -90,8 +90,8 @@ Routine FindingPlayersScreen::StartMatch(bool inIsBot) {
         Network().GoToMatch();
         co_return;
     }
-    // A user's club comes from the server, and then the match begins. If he has gone, it has to be somebody
-    // else.
+    // Against another user the match begins once the server has sent the opponent's club. If the opponent is
+    // gone, the search starts again.
     for (float waited = 0; waited < longestWait && Network().IsPlayingOnlineMatch();
          waited += Clock::FrameSeconds())
         co_await NextFrame();
@@ -101,7 +101,7 @@ Routine FindingPlayersScreen::StartMatch(bool inIsBot) {
     Search();
 }
 
-// Who goes back looks for nobody any more.
+// Going back ends the search.
 UIManager::NavigationResult FindingPlayersScreen::OnBackButton() {
     Network().Reset(true);
     UIManager::instance->ChangeScreen<EventsScreen>(

@@ -8,7 +8,7 @@ class Label;
 class UICompetitionsData;
 class UITeamData;
 
-// Looks for an opponent in an event, shows him, and starts the match.
+// Looks for an opponent in an event, shows the club, and starts the match.
 class FindingPlayersScreen : public UIScreen {
 public:
     COMPONENT(FindingPlayersScreen, UIScreen, competitionData, homeTeam, awayTeam, homeTeamContainer,
@@ -21,7 +21,7 @@ public:
     std::vector<Ref<Label>> eventNames, match;
     std::vector<Ref<Image>> eventIcons;
 
-    // Before it is shown: which match of which run.
+    // Call it before the screen is shown.
     void Setup(int32_t inMatch, const std::string& inEventUniqueID);
     void OnEnter() override;
     UIManager::NavigationResult OnBackButton() override;

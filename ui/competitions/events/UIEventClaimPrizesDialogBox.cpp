@@ -63,6 +63,6 @@ void UIEventClaimPrizesDialogBox::OnClaimButton() {
     Game::instance->eventsManager->RequestCollectUnclaimRewards(mUniqueID, [self = Ref(*this)] {
         if (!self) return;
         self->Hide();
-        UIManager::instance->RefreshCurrentScreen(false); // with the packs; those of another event come next
+        UIManager::instance->RefreshCurrentScreen(false); // opens won packs, then claims for other events
     });
 }

@@ -8,7 +8,7 @@ class GridList;
 class Image;
 class Label;
 
-// What was won in an event that is over, and never collected: all of it at once.
+// Claims all prizes at once that were won in a past event and never collected.
 class UIEventClaimPrizesDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIEventClaimPrizesDialogBox, UIDialogBox, eventName, rewardList, claimButton, eventGradients,

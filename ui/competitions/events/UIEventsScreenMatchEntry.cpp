@@ -29,7 +29,7 @@ UIEventsScreenMatchEntry::State GetState(int32_t inMatch, const EventUserData& i
     return isCollected ? Played_Collected : Played_Collect;
 }
 
-// The user's goals first, as those of a shoot-out behind it.
+// The user's goals come first, also in the score of a shoot-out.
 std::string GetScore(const MatchData& inMatch) {
     bool isHome = inMatch.x == BaseGameManager::GetTeam().GetPlayfabID();
     auto write = [&](const auto& result) {
@@ -39,7 +39,7 @@ std::string GetScore(const MatchData& inMatch) {
     return inMatch.h->d ? score + " (" + write(*inMatch.h->d) + ")" : score;
 }
 
-// Beside its picture
+// The text beside a reward's picture
 std::string GetName(const RewardItemData& inReward) {
     if (inReward.itemType != RewardItemType::Pack) return GameUtility::GetRewardText(inReward);
     std::string name = GameUtility::GetFootballerPackName(inReward.itemID);

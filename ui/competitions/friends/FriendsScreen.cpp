@@ -65,7 +65,7 @@ void FriendsScreen::OnEnter() {
     Game::instance->matchMode = Game::MatchMode::Friends;
     Setup();
     ShowFriends();
-    // Their clubs may have new names, and somebody may have come by his link.
+    // The friends' clubs may have new names, and somebody may have joined by the user's link.
     auto show = [self = Ref(*this)] {
         if (!self || !self->GetObject().IsActive()) return;
         self->Setup();
@@ -79,7 +79,7 @@ void FriendsScreen::OnEnter() {
 
 void FriendsScreen::Setup() {
     const auto& leagues = Game::instance->friendsManager->GetLeagues();
-    // His tournaments, and behind them a place for one more.
+    // The user's tournaments, followed by one free slot.
     std::vector<int32_t> slots;
     for (int32_t slot = 0; slot < std::ssize(leagues); slot++)
         if (leagues[static_cast<size_t>(slot)]) slots.push_back(slot);
@@ -131,7 +131,7 @@ void FriendsScreen::ShowMissedResults() {
     UIMissedResultsDialogBox::TryShow(UIMissedResultsDialogBox::Mode::Friends);
 }
 
-// Without them nobody can invite him.
+// Without notifications nobody can invite the user.
 void FriendsScreen::AskForNotifications() {
     constexpr int32_t titleText = 10001427, questionText = 10001659, turnOnText = 10039001;
     if (!App::instance->pushNotifications->RequiresPushNotificationSetup()) return;

@@ -11,7 +11,7 @@ class Toggle;
 class UICompetitionsData;
 struct FriendsLeagueData;
 
-// A place for a tournament among friends, in the row above their cards.
+// A tab for a tournament among friends, or for a new one, above the cards of the tournaments.
 class UITournamentToggleEntry : public Component {
 public:
     COMPONENT(UITournamentToggleEntry, Component, toggle, tournamentNameLabel, emptySlotContainer,
@@ -25,7 +25,7 @@ public:
     void Setup(const FriendsLeagueData* inData, int32_t inIndex, bool isPlayable);
 };
 
-// Whom the user plays with: their tournaments, and the way to a match against one of them.
+// The user's friends: tournaments with them, and challenges to a match.
 class FriendsScreen : public UIScreen {
 public:
     COMPONENT(FriendsScreen, UIScreen, tournamentsContainer, toggleGrid, tournamentEntryGrid, scrollRect,
@@ -39,13 +39,13 @@ public:
     Required<GridList> friendsGrid; // of UIFriendEntry: who was there last
     std::vector<Ref<Object>> friendsContainer;
     Ref<Object> noFriendsContainer;
-    Ref<Object> fewFriendsContainer; // what each one that comes would bring
+    Ref<Object> fewFriendsContainer; // shows the reward for each new friend
     Ref<Label> onlineLabel;
-    Required<Button> challengeFriendButton; // to all of them
+    Required<Button> challengeFriendButton; // to a list of all friends
     Required<Button> addFriendButton;
     Required<TextInput> codeInputField; // of a match that somebody has opened
     Required<Button> joinButton;
-    Ref<Object> collectRewardContainer; // for a friend who has come by the user's link
+    Ref<Object> collectRewardContainer; // a reward for a friend who has joined by the user's link
 
     void OnStart() override;
     void OnEnter() override;
@@ -58,5 +58,5 @@ private:
     void ShowMissedResults();
     void AskForNotifications();
 
-    bool mIsPlaced = false; // it opens on the first tournament, and then stays where the user has left it
+    bool mIsPlaced = false; // the first tournament is only selected once; later the user's choice stays
 };

@@ -104,7 +104,8 @@ void FriendsTournamentLobbyScreen::Leave(const FriendsLeagueData& inData, std::f
         isCancelled ? Friends().OnCancelLeague(id, inThen) : Friends().OnLeaveLeague(id, inThen);
     };
     if (!isIn || shared->state == TournamentState::Canceled || inData.IsFinished()) return leave();
-    // While he thinks it over it may begin, and then he gives up more.
+    // The tournament may start before the user confirms. Then there's more to give up, and the dialog asks
+    // again.
     auto confirm = [=, id = inData.groupID, before = shared->state] {
         auto now = Friends().GetTournamentData(id);
         now && now->sharedData && now->sharedData->state != before ? Leave(*now, inThen) : leave();
@@ -148,7 +149,7 @@ void FriendsTournamentLobbyScreen::OnEnter() {
     Setup(mTournamentData);
 }
 
-// Other screens go on with the same button.
+// Other screens use the same continue button.
 void FriendsTournamentLobbyScreen::OnExit() {
     UIScreen::OnExit();
     UIManager::instance->navigation->bottomBar->SetContinueButtonInteractable(true);
@@ -229,7 +230,7 @@ void FriendsTournamentLobbyScreen::GoToTournament() {
     mTournamentData->GoToScreen(true, false);
 }
 
-// What the others do
+// Changes by the other users
 
 void FriendsTournamentLobbyScreen::OnUpdate() {
     UIScreen::OnUpdate();
@@ -258,7 +259,7 @@ void FriendsTournamentLobbyScreen::Refresh() {
         constexpr int32_t cancelledText = 10023637, removedText = 10023638;
         App::instance->appStateManager->OnBackButton();
         UIManager::instance->RemoveFromBackStack(this);
-        if (!own) return; // he has left himself
+        if (!own) return; // the user has left by choice
         return UISmallInfoDialogBox::Show(Localisation::Localise(isCancelled ? cancelledText : removedText));
     }
     mTournamentData = data;

@@ -24,15 +24,15 @@ public:
     void Setup(const FriendsLeagueSharedData& inData);
 };
 
-// Who is in or has been asked, or a bot that will join.
+// A user who takes part or is invited, or a bot that will join.
 class UITournamentPlayerEntry : public Component {
 public:
     COMPONENT(UITournamentPlayerEntry, Component, invitedContainer, regularContainer, botContainer,
               clubContainer, hostContainer, kickPlayerButton, teamData, numberLabel, revealAnimator)
-    std::vector<Ref<Object>> invitedContainer, regularContainer; // by whether he has said yes
+    std::vector<Ref<Object>> invitedContainer, regularContainer; // before and after accepting the invitation
     std::vector<Ref<Object>> botContainer, clubContainer;
     Ref<Object> hostContainer;
-    Ref<Button> kickPlayerButton; // for the host, who can't remove himself
+    Ref<Button> kickPlayerButton; // for the host, to remove anybody else
     Ref<UITeamData> teamData;
     Ref<Label> numberLabel;
     Ref<Animator> revealAnimator;
@@ -48,8 +48,8 @@ private:
     bool mWasInvited = false;
 };
 
-// Before a tournament among friends starts: who plays, and the ways to ask others. The host starts it, with
-// bots where the number doesn't fit.
+// Shown before a tournament among friends starts: who takes part, and ways to invite others. The host starts
+// it, and can fill it up with bots.
 class FriendsTournamentLobbyScreen : public UIScreen {
 public:
     COMPONENT(FriendsTournamentLobbyScreen, UIScreen, playerGridList, cancelLeagueButton, shareInviteButton,
@@ -60,17 +60,17 @@ public:
     Required<Button> cancelLeagueButton, shareInviteButton, copyInviteLinkButton, leaveLeagueButton,
         invitePlayerButton;
     Required<Toggle> fillWithBotsToggle;
-    Ref<Label> botsLabel; // what they would make of it
+    Ref<Label> botsLabel; // how many bots would join, or how many clubs are needed to start
     Required<Label> teamInvitedsLabel;
     Required<UIFriendTournamentData> tournamentUIData;
     std::vector<Ref<Object>> hostOnlyContainers, guestOnlyContainers;
-    Ref<Object> inviteFriendEntryContainer; // for who may invite
+    Ref<Object> inviteFriendEntryContainer; // shown to users who may invite others
 
     static void Open(const std::shared_ptr<FriendsLeagueData>& inData);
     // Asks first where the user gives something up. A lobby closes with its host.
     static void Leave(const FriendsLeagueData& inData, std::function<void()> inThen);
     void Setup(std::shared_ptr<FriendsLeagueData> inData);
-    void Refresh(); // after its data have come again
+    void Refresh(); // call it when new data have arrived
 
     bool CanStartLeague(const FriendsLeagueData& inData) const;
     int32_t GetBotCount() const;
@@ -85,7 +85,7 @@ public:
 
 private:
     void GoToTournament();
-    std::string GetBotsText() const; // and how many clubs it takes to start
+    std::string GetBotsText() const; // or how many clubs are needed to start
     void MakeLink(std::function<void(const std::string& text)> inThen);
 
     std::shared_ptr<FriendsLeagueData> mTournamentData;

@@ -4,12 +4,13 @@
 
 class Button;
 
-// The ways to new friends: a link that makes whoever opens it one, and those from elsewhere.
+// Ways to get new friends: a link that makes everybody who opens it a friend, and inviting people who are new
+// to the game.
 class UIAddFriendsDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIAddFriendsDialogBox, UIDialogBox, shareLinkButton, referralButton)
     Required<Button> shareLinkButton;
-    Required<Button> referralButton; // to what the user gets for those who are new to the game
+    Required<Button> referralButton; // to the rewards for friends who are new to the game
 
     void OnStart() override;
 

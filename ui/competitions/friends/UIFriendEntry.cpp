@@ -49,7 +49,7 @@ void UIFriendEntry::SetupTournamentData(std::shared_ptr<FriendsLeagueData> inTou
     SetActive(inviteSentContainer, isInvited);
 }
 
-// As it is now: an invitation may have been refused.
+// Shows the current state: the invitation may have been declined.
 void UIFriendEntry::ShowInvitation() {
     auto tournament = Game::instance->friendsManager->GetTournamentData(mTournamentData->groupID);
     if (!tournament || !tournament->sharedData) return;

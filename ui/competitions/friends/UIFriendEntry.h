@@ -9,7 +9,8 @@ class Label;
 class UITeamData;
 struct FriendsLeagueData;
 
-// A friend with his club, and the way to a match against him or, where a tournament is given, into that.
+// A friend and their club, with a button that challenges them to a match or, if a tournament is given,
+// invites them to it.
 class UIFriendEntry : public Component {
 public:
     COMPONENT(UIFriendEntry, Component, viewButton, challengeButton, teamData, displayNameLabel,

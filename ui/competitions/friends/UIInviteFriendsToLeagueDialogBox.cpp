@@ -45,7 +45,7 @@ void UIInviteFriendsToLeagueDialogBox::Show(Mode inMode, std::shared_ptr<Friends
         if (invite && invite->state == LeagueInvite::State::Accepted) continue;
         auto* row = friendsGridList->GetOrCreateNextItem<UIFriendEntry>();
         row->Setup(each);
-        // The host can take an invitation back in the lobby, and ask again.
+        // After the host has withdrawn an invitation in the lobby, the friend can be invited again.
         if (isInvitation)
             row->SetupTournamentData(inTournament, invite && invite->state == LeagueInvite::State::Invited);
     }

@@ -20,7 +20,7 @@ public:
     Ref<Label> titleLabel;
 
     void Show(Mode inMode, std::shared_ptr<FriendsLeagueData> inTournament = nullptr);
-    void Refresh(); // there is a new friend
+    void Refresh(); // call it when there is a new friend
 
 protected:
     void Step() override; // any other screen closes it
@@ -28,7 +28,7 @@ protected:
 private:
     using UIDialogBox::Show;
 
-    std::string mScreen; // over which it was opened
+    std::string mScreen; // the one that the dialog was opened on
     Mode mMode = Mode::None;
     std::shared_ptr<FriendsLeagueData> mTournament;
 };

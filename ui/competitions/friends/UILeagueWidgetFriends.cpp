@@ -61,7 +61,7 @@ void UILeagueWidgetFriends::Setup(std::shared_ptr<FriendsLeagueData> inData) {
     case State::ResultsAvailable: {
         MatchData match = *mLeagueData->GetUnseenMatchResults().match;
         GameUtility::SetTextOptional(currentRoundLabels, GetRoundText(*mLeagueData, match));
-        match.h = nullptr; // who has met, not how it has ended
+        match.h = nullptr; // shows who played, but not the result
         return matchResultsFixture->Setup(&match, {}, CompetitionsDatabase::Competition::FriendsCompetition);
     }
     case State::Winner:

@@ -5,8 +5,8 @@
 
 class UIFriendTournamentData;
 
-// The card of one of the user's places for tournaments among friends: a free one leads to a new tournament, a
-// taken one shows what the user is at in it and what he can do there.
+// The card of one of the user's slots for tournaments among friends. A free slot offers a new tournament; a
+// taken one shows how far the user is and what they can do there.
 class UILeagueWidgetFriends : public Component {
 public:
     using State = UILeagueWidgetBase::State;
@@ -23,15 +23,15 @@ public:
     Required<UIFriendTournamentData> tournamentData;
     std::vector<Ref<Label>> currentRoundLabels;
     Required<UIFixtureEntry> nextFixture, matchResultsFixture;
-    std::vector<Ref<Object>> playContainers, waitContainers; // whether he can play now
+    std::vector<Ref<Object>> playContainers, waitContainers; // by whether the user can play now
     Required<Label> timeToNextMatchLabel;
     Required<Button> playButton, viewLobbyButton, revealResultsButton;
     std::vector<Ref<Button>> viewDrawButtons, quitButtons;
     std::vector<Ref<Label>> viewDrawLabels; // a league has a table
     Required<Label> waitingForPlayersLabel;
-    std::vector<Ref<Label>> outcomeLabel; // once it is over for him
-    Required<Label> championLabel;        // who has won it instead
-    std::vector<Ref<Label>> endLabel;     // why there is no tournament any more
+    std::vector<Ref<Label>> outcomeLabel; // shown once the tournament is over for the user
+    Required<Label> championLabel;        // the winner, if it isn't the user
+    std::vector<Ref<Label>> endLabel;     // whether it was cancelled or the user was removed
     std::vector<Ref<Object>> hostContainers;
 
     void Setup(std::shared_ptr<FriendsLeagueData> inData);

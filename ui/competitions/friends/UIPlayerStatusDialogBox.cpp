@@ -143,7 +143,7 @@ void UIPlayerStatusDialogBox::OnDataFetched() {
     if (mSettingUp || isAnyoneMissing) return;
     const FecthingData* best = Choose(mFetchingData, mCachedUsers);
     if (best) {
-        // The others of his kind have had their chance.
+        // The other candidates of the same kind, opponents or friends, aren't shown later either.
         bool isFriend = best->competition == Competition::FriendlyMatch;
         for (const FecthingData& each : mFetchingData)
             if ((each.competition == Competition::FriendlyMatch) == isFriend &&
@@ -158,7 +158,7 @@ void UIPlayerStatusDialogBox::OnDataFetched() {
 
 // ---- The pop-up
 
-// Something else may be told meanwhile, and comes first.
+// Waits until no other dialog is open.
 Routine UIPlayerStatusDialogBox::ShowWhenFree() {
     Ref<UIPlayerStatusDialogBox> self(*this);
     Ref<UIScreen> screen = UIManager::instance->CurrentScreen();
@@ -169,7 +169,7 @@ Routine UIPlayerStatusDialogBox::ShowWhenFree() {
     if (screen && UIManager::instance->CurrentScreen() == screen.Find())
         SetupData();
     else
-        std::erase(mCachedUsers, mSelectedData.playfabID); // there is another time
+        std::erase(mCachedUsers, mSelectedData.playfabID); // can be shown another time
 }
 
 void UIPlayerStatusDialogBox::SetupData() {

@@ -11,8 +11,8 @@ class UIFriendEntry;
 class UITeamData;
 struct PlayerProfileModel;
 
-// Comes over the home screen when somebody is there to play against: the opponent of one of today's fixtures,
-// or a friend. It goes by itself, or swiped away.
+// A pop-up over the home screen when somebody was online recently whom the user could play: the opponent in
+// one of today's fixtures, or a friend. It closes by itself or by a swipe.
 class UIPlayerStatusDialogBox : public UIDialogBox {
 public:
     using Competition = CompetitionsDatabase::Competition;
@@ -23,7 +23,7 @@ public:
     Ref<UITeamData> teamData;
     Ref<Button> challengeButton;
     Ref<UIFriendEntry> friendsData;
-    Required<Animator> animator; // comes and stays in one state, and goes in the other
+    Required<Animator> animator; // one state brings the pop-up in, the other takes it away
 
     void OnStart() override;
     void Show() override; // looks for somebody first
@@ -31,13 +31,13 @@ public:
     // Somebody whom the user could play now.
     struct FecthingData {
         std::string playfabID;
-        Competition competition = Competition::FriendlyMatch; // in which; that of a friend
+        Competition competition = Competition::FriendlyMatch; // FriendlyMatch for a friend
         double lastOnlineInMinutes = 0;
-        bool ready = false; // it is known when he was there last
+        bool ready = false; // lastOnlineInMinutes is known
     };
     static bool IsPriorityCompetition(Competition inCompetition);
-    // The one to be shown. None while one of them isn't ready, or where nobody is there whom the user hasn't
-    // seen.
+    // The candidate to show. Null while any of them isn't ready, or if nobody was online recently who hasn't
+    // been shown yet.
     static const FecthingData* Choose(const std::vector<FecthingData>& inCandidates,
                                       const std::vector<std::string>& inSeen);
 

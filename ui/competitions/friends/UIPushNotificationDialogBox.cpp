@@ -116,7 +116,7 @@ void UIPushNotificationDialogBox::ShowMatch() {
         return friendlyMatchFixtureEntry->Setup(&match, {},
                                                 CompetitionsDatabase::Competition::FriendsCompetition);
     }
-    // He may be looking at another tournament than theirs.
+    // The invitation names its tournament, as the user may be looking at another one.
     auto competition = NetworkManager::FindCompetition(invite->matchType);
     std::shared_ptr<CompetitionDataBase> record =
         invite->matchType == MatchType::FriendLeagueMatch
@@ -166,7 +166,7 @@ void UIPushNotificationDialogBox::ShowLeague() {
     }
 }
 
-// After that there is a place, and the invitation can be accepted.
+// Leaves the chosen tournament, which frees a slot, and shows the invitation again.
 void UIPushNotificationDialogBox::LeaveChosen() {
     auto league = Game::instance->friendsManager->GetLeagues().at(static_cast<size_t>(mSelectedSlot));
     if (!league) return;
@@ -214,8 +214,8 @@ void UIPushNotificationDialogBox::Withdraw() {
         if (each->IsResolved()) each->ApplyState();
 }
 
-// Who closes it has said no; of several, to those that have no answer yet. Only a tournament waits for his
-// answer.
+// Closing the dialog declines, for friend requests all those without an answer. Only an invitation to a
+// tournament stays open.
 void UIPushNotificationDialogBox::OnCloseButton() {
     if (mNotification && mNotification->GetLeagueInvite()) {
         Hide();

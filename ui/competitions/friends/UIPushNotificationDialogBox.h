@@ -15,7 +15,7 @@ class UIFixtureEntry;
 class UIFriendTournamentData;
 class UITeamData;
 
-// Somebody who wants to be the user's friend. The answer is sent when all of the list have one.
+// A friend request. The answers are sent once all requests in the list have one.
 class UIFriendInviteNotificationEntry : public Component {
 public:
     CLASS_ENUM(State, Unresolved, Accepted, Rejected)
@@ -38,8 +38,8 @@ private:
     State mState = State::Unresolved;
 };
 
-// What another user asks or tells: to play, to join a tournament, to be friends. Short notices come as a
-// banner, which goes by itself or swiped away.
+// Requests and messages from other users: to play, to join a tournament, to become friends. Short messages
+// appear as a banner, which closes by itself or by a swipe.
 class UIPushNotificationDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIPushNotificationDialogBox, UIDialogBox, titleText, acceptButton, declineButton, acceptLabel,
@@ -53,9 +53,9 @@ public:
     Required<Label> titleText;
     std::vector<Ref<Button>> acceptButton, declineButton;
     std::vector<Ref<Label>> acceptLabel, descriptionLabel;
-    std::vector<Ref<UITeamData>> teamData; // of who asks
+    std::vector<Ref<UITeamData>> teamData; // the sender's club
     Required<Object> fullScreenNotificationContainer, smallNotificationContainer;
-    Required<Animator> smallNotificationAnimator; // comes and stays in one state, and goes in the other
+    Required<Animator> smallNotificationAnimator; // one state brings the banner in, the other takes it away
     std::vector<Ref<Object>> questionContainers; // not for friend requests, each of which has its own buttons
 
     // A match of a competition
@@ -78,7 +78,7 @@ public:
 
     void OnStart() override;
     void Show(std::shared_ptr<ReceivedNotification> inNotification);
-    void Withdraw(); // what has been answered holds
+    void Withdraw(); // closes it; answers that were given are still sent
     void OnCloseButton() override;
 
 protected:

@@ -34,7 +34,7 @@ void UISetupFriendsLeagueDialog::OnStart() {
     createLeagueButton->onClick.ListenAlways([this] { OnCreateLeagueButton(); });
 }
 
-// Who may invite stays as it was chosen last.
+// Keeps the last choice of who may invite.
 void UISetupFriendsLeagueDialog::Show() {
     UIDialogBox::Show();
     leagueNameInput->SetText("");

@@ -14,7 +14,7 @@ public:
               cupFormatContainer, typeToggles, formatToggles, cupFormatToggles, invitationToggles,
               createLeagueButton)
     Required<TextInput> leagueNameInput;
-    Required<Label> nameVerdict; // why it can't be called so
+    Required<Label> nameVerdict; // why the name can't be used
     Required<Object> leagueFormatContainer, cupFormatContainer;
     // By their enums
     std::vector<Ref<Toggle>> typeToggles, formatToggles, cupFormatToggles, invitationToggles;

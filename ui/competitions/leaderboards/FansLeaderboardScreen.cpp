@@ -21,7 +21,7 @@ namespace {
 LeaderboardManager& Manager() { return *Game::instance->leaderboardManager; }
 bool HasFriends() { return !Game::instance->friendsManager->friends.empty(); }
 
-// His ground may have been liked since they were fetched.
+// False if the user's stadium has got more likes since the tables were fetched.
 bool AreTablesCurrent() {
     const auto& liked = Manager().tables.playerStadiumLikesEntries;
     return Manager().tables.playerFansEntry && liked &&

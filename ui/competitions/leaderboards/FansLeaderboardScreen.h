@@ -17,12 +17,12 @@ public:
     // By Tab
     std::vector<Ref<Toggle>> toggles;
     std::vector<Ref<UILeaderboardPanel>> panels;
-    Required<UILeaderboardTableWidget> recordsTable; // the last one
+    Required<UILeaderboardTableWidget> recordsTable; // on the last tab
     std::vector<Ref<UITeamData>> teamData;           // the user's club
 
     void OnStart() override;
     void OnEnter() override;
-    void SetupScreenForLikes(); // before it is shown
+    void SetupScreenForLikes(); // call it before the screen is shown
 
 private:
     void SetupTables();
@@ -30,5 +30,5 @@ private:
     void OnToggle(Tab inTab, bool inIsOn);
     void OnFacebookDialogBoxClosed();
 
-    Tab mCurrentTab = Tab::Fans; // also of the last visit
+    Tab mCurrentTab = Tab::Fans; // kept between visits
 };

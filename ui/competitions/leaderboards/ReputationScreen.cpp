@@ -90,7 +90,7 @@ void ReputationScreen::SetupTables() {
 
     DateTime now = TimeManager::UTCNow();
     mMonthlyEndTime = GameUtility::GetNextMonth(now);
-    // At the midnight with which the next week of the competitions begins.
+    // The midnight at which the next week of the competitions begins.
     auto startingDay = PlayFabInterfaces::CompetitionsDesignData::Instance().competitionStartingDay;
     mWeeklyEndTime = now.Date() + TimeSpan::Days(1);
     while (mWeeklyEndTime.Weekday() != startingDay)
@@ -110,7 +110,7 @@ void ReputationScreen::SetupLastWinner() {
 
 void ReputationScreen::OnUpdate() {
     UIScreen::OnUpdate();
-    // They also come anew when a week or a month ends while he looks on.
+    // New tables are also fetched when a week or a month ends while the screen is open.
     if (Game::IsActive() && std::exchange(mIsFetching, Manager().IsRunning()) && !mIsFetching) SetupTables();
     int second = (mWeeklyEndTime - TimeManager::UTCNow()).Seconds();
     if (std::exchange(mLastSecond, second) != second) ShowCountdowns();
@@ -137,7 +137,7 @@ void ReputationScreen::OnToggle(ReputationTab inTab, bool inIsOn) {
     panels.at(static_cast<size_t>(Number(inTab)))->GetObject().SetActive(inIsOn);
 }
 
-// Signed in or not: friends from the game have their table too.
+// Friends from the game count even without signing in, so the table is only refused to users without any.
 void ReputationScreen::OnFacebookDialogBoxClosed() {
     constexpr auto friends = static_cast<size_t>(ReputationTab::Friends);
     if (!SocialSignIn::Get().IsFacebookLoggedIn() && !HasFriends())

@@ -25,7 +25,7 @@ public:
     Ref<Object> qualifyingContainer, notQualifyingContainer;
     Ref<Object> lastWinnerContainer;
     Ref<UITeamData> lastWinner;
-    Ref<Object> friendsReferralContainer; // for who has none
+    Ref<Object> friendsReferralContainer; // shown to users without friends
     std::vector<Ref<Button>> prizeButtons;
 
     void OnStart() override;
@@ -39,7 +39,7 @@ private:
     void OnToggle(ReputationTab inTab, bool inIsOn);
     void OnFacebookDialogBoxClosed();
 
-    ReputationTab mCurrentTab = ReputationTab::Monthly; // the last one besides the friends
+    ReputationTab mCurrentTab = ReputationTab::Monthly; // the last tab other than Friends
     DateTime mMonthlyEndTime, mWeeklyEndTime;
     int mLastSecond = -1;
     bool mIsFetching = false;

@@ -5,8 +5,8 @@
 class Button;
 class Label;
 
-// The offer to sign in with Facebook, and what that brings. Hidden for who has, and where there is no such
-// sign-in.
+// The offer to sign in with Facebook, and the reward for it. Hidden once the user has signed in, and if this
+// sign-in is switched off.
 class UIFacebookWidget : public Component {
 public:
     COMPONENT(UIFacebookWidget, Component, loginButton, loginContainer, loginRewardLabel)

@@ -113,7 +113,8 @@ int32_t UILeaderBoardEntry::GetQualifyingPlaces() {
     return league ? league->teamCount : 0;
 }
 
-// Places are settled when the month ends. What begins before that is for the best of the last one.
+// Places are final when the month ends. An Elite League that starts before that is for the best of the
+// previous month.
 TimeSpan UILeaderBoardEntry::GetTimeToQualifiedStart() {
     constexpr TimeSpan betweenStarts = TimeSpan::Days(7 * CompetitionDataBase::eliteLeagueWeeks);
     TimeSpan toStart =
@@ -124,7 +125,7 @@ TimeSpan UILeaderBoardEntry::GetTimeToQualifiedStart() {
     return toStart;
 }
 
-// Where others have the address of a picture, a club has its badge.
+// In place of a picture's address, a club's avatar holds the data of its badge.
 void UILeaderBoardEntry::SetupEmblem(const std::string& inAvatar) {
     if (!emblem) return;
     auto badge = inAvatar.empty() ? nullptr

@@ -10,7 +10,7 @@ class Label;
 class ScrollView;
 class UITeamEmblemWidget;
 
-// A club's row in a leaderboard. A tap tells more of it.
+// A club's row in a leaderboard. A tap shows more about the club.
 class UILeaderBoardEntry : public Component {
 public:
     using LeaderboardType = LeaderboardManager::LeaderboardType;
@@ -21,10 +21,10 @@ public:
               firstPlaceContainers, secondPlaceContainers, thirdPlaceContainers, emblem)
 
     std::string playerRowStyle; // of the user's own row
-    bool visitsStadium = false; // offers the way to the grounds of others
+    bool visitsStadium = false; // offers a visit to the stadiums of others
     Ref<Label> positionLabel, nameLabel, valueLabel;
-    Ref<Label> FBNameLabelFriendsOnly; // who a friend is where he has linked his account to
-    Ref<Image> profileImage;           // the user's own from there
+    Ref<Label> FBNameLabelFriendsOnly; // a friend's name on Facebook
+    Ref<Image> profileImage;           // the user's own picture from there
     Ref<Image> flag;
     Ref<Button> viewManagerButton;
     Ref<Button> visitStadiumButton;
@@ -39,7 +39,7 @@ public:
     const std::string& GetPlayfabID() const { return mEntryID; }
     bool IsInSight(const ScrollView& inList) const; // at least half of it
     static int32_t GetQualifyingPlaces();           // for the Elite League
-    static TimeSpan GetTimeToQualifiedStart();      // of the one to which this month's places lead
+    static TimeSpan GetTimeToQualifiedStart();      // of the Elite League that this month's places lead to
 
 protected:
     void Created() override;

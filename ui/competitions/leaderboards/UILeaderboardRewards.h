@@ -5,7 +5,7 @@
 
 class Label;
 
-// What a place among so many brings.
+// The reward for a range of places in a leaderboard
 class UILeaderboardRewardWidget : public Component {
 public:
     COMPONENT(UILeaderboardRewardWidget, Component, topLabel, rewardLabel, playerPositionBacking)

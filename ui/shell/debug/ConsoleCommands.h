@@ -10,16 +10,16 @@
 
 namespace ConsoleCommands {
 
-// Hears of every line of the log, in any thread, and shows the player those that are errors nobody has dealt
-// with: at once, or as soon as there are screens.
+// Receives every line of the log, in any thread, and shows the user the unhandled errors: at once, or as soon
+// as there are screens.
 void UnhandledExceptionTrapper(Log::Kind inKind, const std::string& inCondition,
                                const std::string& inStackTrace);
 
 // What developers can do from their menu, see UIMenuDialogBox.
 struct CommandData {
     std::function<void()> call;
-    std::string buttonName; // a switch rewrites it
-    std::string gameState;  // where it is offered; empty: everywhere
+    std::string buttonName; // changed by switches
+    std::string gameState;  // the state in which it is offered; empty: in all
     std::string gameScreen;
     Colour backingColor{1, 1, 1, 1};
     bool isHeading = false;
@@ -28,6 +28,6 @@ inline std::vector<CommandData> commands;
 
 void AddCommand(std::function<void()> inCall, std::string inButtonName, std::string inGameState = "",
                 std::string inGameScreen = "", Colour inColor = {1, 1, 1, 1}, bool inIsHeading = false);
-void AddDeveloperCommands(); // once, and only in builds that no player gets
+void AddDeveloperCommands(); // called once, and only in developer builds
 
 }

@@ -100,7 +100,7 @@ void Refresh() { UIManager::instance->RefreshCurrentScreen(true); }
 
 void AddHeading(std::string inText) { AddCommand(nullptr, std::move(inText), "", "", {1, 1, 1, 1}, true); }
 
-// Its button says what the next press does.
+// The text of the button says what the next press does.
 void AddSwitch(bool& ioValue, std::string inTextWhenOn, std::string inTextWhenOff,
                void (*inOnChange)() = nullptr) {
     size_t place = ConsoleCommands::commands.size();
@@ -114,7 +114,7 @@ void AddSwitch(bool& ioValue, std::string inTextWhenOn, std::string inTextWhenOf
         text);
 }
 
-// Back to 0 past the highest.
+// Continues with 0 after the highest value.
 void AddStepper(int32_t& ioValue, int32_t inStep, int32_t inHighest, std::string inName) {
     size_t place = ConsoleCommands::commands.size();
     auto describe = [&ioValue, inStep, inName] {
@@ -136,7 +136,7 @@ bool PressContinueButton() {
     return true;
 }
 
-// Where another button than "continue" leads on: to the next match, and out of it.
+// Presses the buttons that lead to the next match and out of it, where there is no "continue".
 void GoOn() {
     if (!UIManager::instance->IsIdle()) return;
     UIScreen* screen = UIManager::instance->CurrentScreen();
@@ -146,7 +146,7 @@ void GoOn() {
     if (auto* match = dynamic_cast<MatchScreen*>(screen)) match->navigationWidget->confirmButton->Click();
 }
 
-// Plays so many matches by pressing "continue", until the dialog is closed.
+// Plays this many matches by pressing "continue", until the dialog is closed.
 Routine SkipMatches(int inMatches) {
     constexpr int mostPresses = 20, mostTries = 60;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIBlockDialogBox>();
@@ -226,7 +226,7 @@ void Give(int32_t inMoney, int32_t inInfluence, int32_t inSuperstarTokens, int32
 using OnAnswer = std::function<void(const ExecuteFunctionResult&)>;
 void Reload(const ExecuteFunctionResult&) { App::instance->TryReloadGame(); }
 
-// The backend changes the career, which is loaded anew then.
+// The backend changes the career, which is then loaded again.
 template <class Request = RequestBase>
 void Ask(AzureFunction inFunction, const Request& inRequest = {}, OnAnswer inOnAnswer = &Reload) {
     UILoadingDialogBox::ShowDialog();
@@ -277,7 +277,7 @@ void PlaySuperLeagueCup(bool inIsWon) {
     Ask(AzureFunction::Debug_GenerateSuperLeagueCupMatchResult, request);
 }
 
-// As for a club with nobody whom it could hold
+// Shows it as for a club that has none of the footballers for this pack
 void ShowFortunePack() {
     BaseGameManager::GetTeam().data->footballerPackUserData->fortunePackFootballerIDs.clear();
     UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>()->Show("Fortune", 1);
@@ -294,7 +294,7 @@ void AskForReview() {
     });
 }
 
-// Of the kind whose number stands in the menu
+// Logs the posts of the kind whose number is entered in the menu
 void LogPosts() {
     constexpr int draws = 1000;
     auto source = static_cast<SourceEnum::Source>(
@@ -306,7 +306,7 @@ void LogPosts() {
     Log::Info(Text::Join(std::vector(posts.begin(), posts.end()), "\n"));
 }
 
-// A club without a manager
+// A club without a user
 const std::string& AnyBot() { return PlayFabInterfaces::BotDesignData::Instance().botIds.at(0); }
 
 void BeginAnew() {
@@ -316,7 +316,7 @@ void BeginAnew() {
         [] { UIManager::instance->RefreshCurrentScreen(true); });
 }
 
-// The one that was copied: "League_ID > 2"
+// Evaluates the rule in the clipboard, such as "League_ID > 2"
 void LogRule() {
     Log::Info(std::string("Result: ") + (CriteriaManager::Evaluate(Device::Clipboard()) ? "True" : "False"));
 }
@@ -330,7 +330,7 @@ void GoToSeasonEnd(bool inToPlayoffs, bool inWins, bool inLosses, int32_t inSeas
     Ask(AzureFunction::GoToLastMatchOfTheSeason, request);
 }
 
-// It ends 1:0 for who is at home.
+// The home team wins 1:0.
 void PlaySharedMatch(MatchType inType, const CompetitionDataBase& inCompetition, const MatchData* inMatch) {
     if (!inMatch) return Log::Info("No match is left there");
     PlayFabInterfaces::RequestOnMultiplayerMatchEnd request;
@@ -343,7 +343,7 @@ void PlaySharedMatch(MatchType inType, const CompetitionDataBase& inCompetition,
     Ask(AzureFunction::OnMultiplayerMatchEnd, request);
 }
 
-// Of several competitions the highest.
+// Plays a match in the highest of the user's online competitions.
 void DebugOnlineCompetitionMatch() {
     using Competition = CompetitionsDatabase::Competition;
     const LeagueManager& competitions = *Game::instance->leagueManager;
@@ -354,7 +354,7 @@ void DebugOnlineCompetitionMatch() {
             return PlaySharedMatch(type, *entered, entered->GetNextPlayerMatchData());
 }
 
-// Whoever plays it
+// Plays the next match, even if the user's club isn't in it
 void DebugFriendKnockoutMatch() {
     for (const auto& tournament : Game::instance->friendsManager->GetLeagues()) {
         const auto shared = tournament ? tournament->sharedData : nullptr;
@@ -369,7 +369,7 @@ void UsePremadeStadium() {
     if (auto* stadium = StadiumScene::Find()) stadium->UsePremadeStadium();
 }
 
-// Each press hides the next part of the land, to see what it costs and what it is.
+// Each press hides the next part of the land, to see what it is and how much time it takes to draw.
 void LoopAndHideGeo() {
     static size_t staticIndexForGeo = 0;
     auto* stadium = StadiumScene::Find();
@@ -380,7 +380,7 @@ void LoopAndHideGeo() {
     staticIndexForGeo = staticIndexForGeo < land.ChildCount() ? staticIndexForGeo + 1 : 0;
 }
 
-// The one whose name was copied
+// Loads the picture whose name is in the clipboard
 void RetrievePlayfabImage() {
     Ref<UIScreen> screen = UIManager::instance->CurrentScreen();
     App::instance->playfabFileManager->RetrieveImage(Device::Clipboard(), [screen](const Sprite& picture) {
@@ -393,7 +393,7 @@ void RetrievePlayfabImage() {
     });
 }
 
-// To the step whose number stands in the menu.
+// Completes the steps up to the one whose number is entered in the menu.
 void CompleteCareerRoad() {
     PlayFabInterfaces::RequestCompleteCareerRoadDebug request;
     request.targetLevelClaimed =
@@ -401,7 +401,7 @@ void CompleteCareerRoad() {
     Ask(AzureFunction::RequestCompleteCareerRoadDebug, request);
 }
 
-// From clubs that nobody leads.
+// Invitations from clubs of bots.
 void InviteFriends(size_t inCount) {
     for (size_t i = 0; i < inCount; i++) {
         PushNotificationInterfaces::ChallengeFriendNotification invite;
@@ -430,7 +430,7 @@ void ShowAnyBundle() {
             *bundles[static_cast<size_t>(EngineRandom::Range(0, static_cast<int32_t>(bundles.size())))]);
 }
 
-// Only the world is left, for a while.
+// Hides the interface for a while, so that only the 3D scene is visible.
 Routine HideInterface() {
     constexpr double secondsForPictures = 10;
     std::vector<Ref<Canvas>> hidden;
@@ -452,7 +452,7 @@ void PressFunctionKey(const InputEvent& inEvent) {
     if (inEvent.text == "F6") Refresh();
 }
 
-// As on a phone with a notch and a bar of its own
+// Simulates a phone with a notch and a system bar
 void SwitchNotch() {
     const glm::ivec2 unsafe(DebugUtility::testNotch ? 100 : -100);
     if (Host* host = Host::Find()) host->SetUnsafe(host->Unsafe() + unsafe);

@@ -40,7 +40,7 @@ void UIMenuButtonEntry::Setup(size_t inCommand) {
     buttonLabel->SetText(command.buttonName);
     button->onClick.Clear();
     button->onClick.ListenAlways([self = Ref(*this), inCommand] {
-        // It may add commands, or end with this menu.
+        // A copy, because the command may add others, or close this menu.
         auto call = ConsoleCommands::commands.at(inCommand).call;
         if (call) call();
         if (self) self->buttonLabel->SetText(ConsoleCommands::commands.at(inCommand).buttonName);
@@ -62,7 +62,7 @@ void UIMenuDialogBox::Show() {
     UIDialogBox::Show();
 }
 
-// Who has gone elsewhere wants to see it.
+// Closes the menu when a command has opened another screen.
 void UIMenuDialogBox::Step() {
     if (UIManager::instance->CurrentScreen() != mScreen.Find()) Hide();
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The developers' menu: the console's commands as buttons, and ways to the screens. Builds for players have
-// no button that opens it.
+// The developers' menu: the console's commands as buttons, and ways to the screens. Release builds have no
+// button that opens it.
 
 #include "platform/ui/TextInput.h"
 #include "ui/club/UITeamData.h"
@@ -36,8 +36,8 @@ public:
     Required<GridList> debugButtonsList;
     Ref<UITeamData> teamData;
     Ref<Label> versionLabel;
-    Ref<TextInput> dilemmaIDInput;   // a step of the career road, for the command that goes there
-    std::vector<ToggleData> toggles; // the current screen's is lit; another leads to its screen
+    Ref<TextInput> dilemmaIDInput;   // a number for commands, such as a step of the career road
+    std::vector<ToggleData> toggles; // the current screen's is on; the others open their screens
 
     void OnStart() override;
     void Show() override;
@@ -49,7 +49,7 @@ protected:
 
 private:
     bool mIgnoreToggleChange = false;
-    Ref<UIScreen> mScreen; // over which it was opened
+    Ref<UIScreen> mScreen; // the screen over which it was opened
 };
 
 // The time that a frame takes, in the corner of the screen.

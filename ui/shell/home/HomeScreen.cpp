@@ -69,7 +69,7 @@ constexpr auto careerLeague = CompetitionsDatabase::Competition::CareerLeague;
 
 const std::string& GetUser() { return BaseGameManager::GetTeam().GetPlayfabID(); }
 
-// What the league waits for.
+// What comes next in the league.
 enum class Due { Match, LeagueReview, SeasonEndReview, SeasonStart };
 
 Due GetDue(const LeagueUserData& inData) {
@@ -78,12 +78,12 @@ Due GetDue(const LeagueUserData& inData) {
     if (!inData.isMidSeasonReviewDone && progress >= 0.5f) return Due::LeagueReview;
     bool hasMatch = manager.GetNextCareerMatchData() || manager.GetNextPlayOffMatchData();
     if (inData.isSeasonEndReviewPending || !hasMatch) return Due::SeasonEndReview;
-    // A new manager starts with a match.
+    // The first season of a career starts with a match.
     bool isNext = !inData.hasStartedLeague && progress == 0 && inData.leaguesPlayed > 0;
     return isNext ? Due::SeasonStart : Due::Match;
 }
 
-// Who has only begun plays first, and is led to it by the tutorial.
+// New users play a match first; the tutorial then leads them to the gift.
 bool ShowDailyGift() {
     const auto& player = BaseGameManager::GetTeam().data->playerUserData;
     bool isAtHome = player && player->allTimeStats && player->allTimeStats->gamesPlayed > 0 &&
@@ -92,7 +92,7 @@ bool ShowDailyGift() {
     return isAtHome && UIManager::instance->dialogBoxManager->GetDialog<UIDailyLoginRewardWidget>()->Setup();
 }
 
-// Who plays on over midnight gets it too, or his run would end.
+// A user who keeps playing past midnight gets the next gift too; otherwise the daily streak would end.
 bool HasNextGift() {
     return BaseGameManager::GetTeam().data->freeRewardUserData->dailyLoginInteractionTimeUTC != 0 &&
            Game::instance->freeRewardManager->IsDailyLoginRewardUnlocked();
@@ -148,7 +148,7 @@ void HomeScreen::OnEnter() {
     Game::instance->tutorialManager->PerformTutorialSafetyNetCheck();
     Game::instance->stadiumManager->CheckForAutoLike(nullptr);
     OnSessionStart();
-    // An offer can wait until the next time; it would lie over them.
+    // Offers wait until the next visit if there is urgent news, which they would cover.
     if (!Game::instance->newsManager->HasUrgentNews()) Game::instance->storeManager->PopupStoreBundles();
     CheckInjured();
     UIManager::instance->dialogBoxManager->LoadDialogAsync<UIPlayerStatusDialogBox>(
@@ -206,7 +206,7 @@ void HomeScreen::ShowPastime(bool inIsShown) {
     add(stadiumWidget, true);
     add(inboxWidget, !isBuilding && Game::instance->tweetManager->HasPost());
     add(storeButton, !isBuilding && mHasFootballersOnSale);
-    // Who has only begun knows too little of the game to bring others into it.
+    // New users don't know the game well enough yet to invite others.
     using Toggles = PlayFabInterfaces::FeatureToggleDesignData;
     add(inviteButton, Toggles::Instance().IsFeatureActive(Toggles::Features::FriendsSystem) &&
                           Game::instance->tutorialManager->IsBranchCompleted(TutorialManager::badgesBranch));
@@ -227,7 +227,7 @@ void HomeScreen::CheckInjured() {
     if (std::exchange(showExpiredContracts, false)) return;
     const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
     SquadManager::Footballers injured = squad.GetInjuredFootballers();
-    // Who has recovered is no news, but will be if it happens again.
+    // Forget footballers who have recovered, so that a new injury is reported again.
     std::erase_if(mInjuredFootballers, [&](const auto& footballer) {
         return !ExtensionMethodsUtility::ContainsElement(injured, footballer);
     });
@@ -247,8 +247,8 @@ void HomeScreen::CheckInjured() {
         true);
 }
 
-// It went on without him. If its result comes later than he does, he enters here again; among friends their
-// screen tells it.
+// Reports a match that the user left and that was finished without them. If the result arrives later, this
+// screen is entered again. Matches among friends are reported on their own screen.
 void HomeScreen::ShowLeftMatch() {
     using Mode = UIMissedResultsDialogBox::Mode;
     const auto& left = Game::instance->reconnectionManager->genResult;
@@ -262,8 +262,8 @@ void HomeScreen::OnSessionStart() {
     ShowLeftMatch();
     bool isFree = !UIManager::instance->dialogBoxManager->IsShowingAnyDialog(true);
     bool isFirst = !std::exchange(Game::instance->hasDoneSessionStart, true);
-    if ((isFirst || HasNextGift()) && ShowDailyGift()) return; // its "Continue" leads here once more
-    if (isFree) UIEventClaimPrizesDialogBox::ShowIfNeeded();   // one may have ended meanwhile
+    if ((isFirst || HasNextGift()) && ShowDailyGift()) return; // its continue button enters this screen again
+    if (isFree) UIEventClaimPrizesDialogBox::ShowIfNeeded();   // an event may have ended meanwhile
     if (isFirst) UINewsDialogBox::ShowUrgent();
 }
 
@@ -362,7 +362,7 @@ void HomeScreen::ShowObjectives() {
     });
 }
 
-// On the way to them, which the top bar has.
+// The number is shown on the friends button in the top bar.
 void HomeScreen::ShowFriends() {
     UIManager::instance->navigation->topBar->ShowOnlineFriends(
         Game::instance->friendsManager->GetAmountOfOnlineFriends());

@@ -28,8 +28,8 @@ class UIVideoRewardEntry;
 struct LeagueStandingsEntry;
 struct MatchData;
 
-// The hub of a career: the next match of the league, the table around the user's club, and how the club
-// stands. It owns nothing: all is read from the career's records whenever it is entered.
+// The hub of a career: the next match of the league, the table around the user's club, and the state of the
+// club. It stores nothing itself: everything is read from the career's records whenever it is entered.
 class HomeScreen : public UIScreen {
 public:
     COMPONENT(HomeScreen, UIScreen, teamStatisticsWidgets, teamData, leagueReviewButton,
@@ -58,13 +58,13 @@ public:
     std::vector<Ref<UIRecentForm>> fixtureForm; // of the home team, then of the other one
     Ref<UIFixtureEntry> previousFixture;        // the last result
 
-    // What the season is at: the next match, with one of these,
+    // The state of the season. Before a match one of these is shown;
     std::vector<Ref<Object>> regularLeagueContainers, endLeagueContainer; // the star league is the last one
     Ref<Object> playLeaguePlayoffContainer, playStarLeaguePlayoffContainer;
-    // or one of these instead.
+    // otherwise one of these.
     Ref<Object> leagueReviewContainer, seasonEndReviewContainer, startSeasonContainer,
         startStarSeasonContainer;
-    std::vector<Ref<UILeagueMatchRewardWidget>> leagueRewardsWidget; // what the next matches bring
+    std::vector<Ref<UILeagueMatchRewardWidget>> leagueRewardsWidget; // the rewards for the next matches
 
     Ref<UILegendsWidget> legendsWidget;
     Ref<UIPacksWidget> packsWidget;
@@ -77,9 +77,9 @@ public:
     Ref<UIHomeScreenEventsWidget> eventsWidget;
     Ref<UIHomeScreenMatchPreparationWidget> matchPreparationWidget;
 
-    // What waits: a match against a friend, which has its time, or the first of these that there is, else a
-    // friends' tournament that is over, new likes of the stadium, what is being built there, or the last
-    // post.
+    // One line about what waits for the user, by priority: a match among friends that is due today, the first
+    // of these notifications that applies, a finished friends' tournament, new likes of the stadium. If
+    // nothing waits, see ShowPastime.
     struct HomeScreenNotificationData {
         NotificationsManager::Notification notification = NotificationsManager::Notification::Count;
         Ref<Object> container;
@@ -89,17 +89,17 @@ public:
     Ref<Object> friendsLeaguePlayNowContainer, friendsLeagueCompleteContainer, stadiumLikesContainer;
     std::vector<Ref<Button>> friendsButtons;
     Ref<Button> inviteButton;
-    Ref<Button> deletionButton; // before all others: where the user can still keep his club
+    Ref<Button> deletionButton; // shown before all others: lets the user cancel the deletion of the club
     Ref<UIHomeScreenStadiumWidget> stadiumWidget;
     Ref<UIHomeScreenInboxWidget> inboxWidget;
     Ref<UIHomeScreenStoreButton> storeButton;
     Ref<Button> trainingCompleteButton, scoutingCompleteButton, vipRewardAvailableButton,
         stadiumJobFinishedButton, stadiumCollectionAvailableButton;
-    Ref<UIVideoRewardEntry> videoRewardEntry, topRewardEntry; // for an advert: the next prize, the last one
+    Ref<UIVideoRewardEntry> videoRewardEntry, topRewardEntry; // for adverts: the next prize, the last one
     Ref<Button> legendBundleButton;
     Ref<Label> legendBundleTimerLabel;
 
-    // Whoever comes from a match hears of a superstar's last matches first, and of injuries at the next
+    // After a match, superstar contracts that are about to end are reported first, and injuries on the next
     // visit.
     static void CheckExpiredContracts();
 
@@ -113,7 +113,7 @@ private:
 
     void OnSessionStart();
     void ShowLeftMatch();
-    void CheckInjured(); // tells once who was injured in a match
+    void CheckInjured(); // reports each injury from a match once
     void ShowSeason();
     void ShowTable(const Standings& inStandings);
     void ShowNextMatch(const MatchData& inMatch, const Standings& inStandings);
@@ -122,7 +122,7 @@ private:
     void ShowObjectives();
     void ShowFriends();
     void ShowWhatWaits();
-    void ShowPastime(bool inIsShown); // while nothing does: the ground, the last post and the store, in turn
+    void ShowPastime(bool inIsShown); // while nothing waits: the stadium, the last post or the store in turn
 
     void OnLeagueReviewButton();
     void OnPlayLeagueMatchButton();
@@ -132,5 +132,5 @@ private:
     bool mHasNewLikes = false;
     bool mHasFootballersOnSale = false;
     double mEnterTime = 0;                         // game seconds
-    SquadManager::Footballers mInjuredFootballers; // that the user was told of
+    SquadManager::Footballers mInjuredFootballers; // those already reported to the user
 };

@@ -56,7 +56,7 @@ using GameUtility::SetActive;
 
 namespace {
 
-// Also in the next career cup, which is drawn when he asks for it.
+// Also true for a new career cup, which is drawn when the user opens it.
 bool CanPlayToday(const CompetitionDataBase& inCup) {
     return inCup.IsNextFixtureToday() ||
            (inCup.GetCompetition() == Competition::Cup && inCup.RequireNewCup());
@@ -66,7 +66,7 @@ bool CanPlayToday(const CompetitionDataBase& inCup) {
 
 void UIHomeScreenCompetitionsButton::Created() {
     tournamentsButton->onClick.ListenAlways([this] {
-        // What went on without the user comes first, and leads there too.
+        // Results that the user has missed are shown first; that dialog also leads there.
         if (UIMissedResultsDialogBox::TryShow(UIMissedResultsDialogBox::Mode::Competitions)) return;
         auto show = [competition = mCompetitionData](CompetitionScreen& hub) {
             if (competition) hub.ScrollToCompetition(competition->GetCompetition());
@@ -87,7 +87,7 @@ void UIHomeScreenCompetitionsButton::Setup() {
     competitionsData->Setup(shown);
     GameUtility::SetTextOptional(cupsEnteredLabel, std::to_string(leagues.GetAmountOFCompetitionsEntered()));
     mCompetitionData = leagues.GetCompetition(shown);
-    // Those of a round that has just ended come when he asks for them.
+    // The results of a round that has just ended are only loaded when the user opens them.
     bool hasResults = mCompetitionData && (mCompetitionData->GetUnseenMatchResults().match ||
                                            mCompetitionData->AnyMatchNeedsSim());
     bool isToday = mCompetitionData && CanPlayToday(*mCompetitionData);
@@ -100,7 +100,7 @@ void UIHomeScreenCompetitionsButton::Setup() {
 
 void UIHomeScreenCompetitionsButton::UpdateTime() {
     if (!mCompetitionData || !nextMatchTimerLabel) return;
-    // Who is out waits for the next cup.
+    // If the club is out, this counts down to the next cup.
     const MatchData* next = mCompetitionData->GetNextPlayerMatchData();
     TimeSpan left =
         next ? mCompetitionData->GetTimeSpanToMatchStart(next)
@@ -115,7 +115,7 @@ void UIHomeScreenCompetitionsButton::UpdateTime() {
                                  GameUtility::GetShortTimeSpanString, {nextMatchTimerLabel});
 }
 
-// The round may end while he looks.
+// The round may end while the screen is open.
 void UIHomeScreenCompetitionsButton::Step() {
     bool isPlayable = playNowContainer && playNowContainer->IsActive();
     if (isPlayable && !CanPlayToday(*mCompetitionData)) Setup();
@@ -214,7 +214,7 @@ void UIHomeScreenSponsorWidget::ShowNearestTarget() {
         GameUtility::SetTextOptional(progressLabel, std::to_string(contract.GetProgress(target)) + "/" +
                                                         std::to_string(wanted));
     }
-    SetActive(badgeImage, best > none); // the next ones may open later
+    SetActive(badgeImage, best > none); // further targets may be revealed later
     SetActive(progressLabel, best > none);
     GameUtility::SetSliderShareOptional(progresFillbar, std::max(best, 0.0f));
 }
@@ -279,7 +279,7 @@ void UIHomeScreenStadiumUpgradeBar::AddMarks(int32_t inMostSeats) {
 void UIHomeScreenStadiumWidget::ShowProgress() {
     if (!mJob) return;
     if (mJob->IsComplete()) {
-        Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr); // it is told of at once
+        Game::instance->notificationsManager->RefreshNotifications(nullptr, nullptr); // reports it at once
         return Setup();
     }
     GameUtility::SetTextOptional(buildTimeRemaining,

@@ -1,6 +1,5 @@
 #pragma once
-// The home screen's tiles: each names one part of the game, says in a few words how the club stands there,
-// and leads to it.
+// The home screen's tiles: each names one part of the game, sums up the club's state there, and opens it.
 
 #include "competitions/CompetitionsDatabase.h"
 #include "platform/base/DateTime.h"
@@ -22,7 +21,7 @@ struct CompetitionDataBase;
 struct EventUserData;
 struct PreparationIssue;
 
-// The cup that matters most now: with results to see, a prize to collect, or the next match.
+// The cup that matters most now: one with results to see, a prize to collect, or the next match.
 class UIHomeScreenCompetitionsButton : public Component {
 public:
     COMPONENT(UIHomeScreenCompetitionsButton, Component, competitionsData, claimContainer, playNowContainer,
@@ -30,9 +29,9 @@ public:
               cupsEnteredLabel, tournamentsButton)
 
     Required<UICompetitionsData> competitionsData;
-    // One of these is shown.
+    // Only one of these is shown.
     Ref<Object> claimContainer, playNowContainer, upcomingContainer, viewResultsContainer;
-    Ref<Label> nextMatchDateLabel, nextMatchTimerLabel; // while it is still to come
+    Ref<Label> nextMatchDateLabel, nextMatchTimerLabel; // while the next match isn't playable yet
     Ref<Label> cupsEnteredLabel;
     Required<Button> tournamentsButton;
 
@@ -48,7 +47,7 @@ private:
     std::shared_ptr<CompetitionDataBase> mCompetitionData;
 };
 
-// The event that runs, or is about to begin.
+// The event that is running or about to begin.
 class UIHomeScreenEventsWidget : public Component {
 public:
     COMPONENT(UIHomeScreenEventsWidget, Component, button, winText, collectContainer, livesContainer,
@@ -58,8 +57,8 @@ public:
     Required<Button> button;
     Ref<Label> winText;
     Ref<Object> collectContainer;
-    Ref<Object> livesContainer;              // once it has been joined
-    std::vector<Ref<Object>> lossContainers; // one for each life that is gone
+    Ref<Object> livesContainer;              // once the user has joined the event
+    std::vector<Ref<Object>> lossContainers; // one for each lost life
     std::vector<Ref<Object>> preEventStateContainers, activeEventStateContainers, comingSoonStatContainers;
     Ref<Label> startInText, endInText;
 
@@ -77,7 +76,7 @@ private:
     bool mHasEvent = false;
 };
 
-// The contract with the sponsor on the shirts, and which of his targets is nearest.
+// The contract with the shirt sponsor, and the target that is closest to completion.
 class UIHomeScreenSponsorWidget : public Component {
 public:
     CLASS_ENUM(SponsorWidgetState, Empty, Active, CollectAvailable, Complete)
@@ -89,9 +88,9 @@ public:
     std::vector<Ref<Button>> enterScreenButtons;
     Ref<Label> progressLabel;
     Ref<Slider> progresFillbar;
-    Ref<Image> badgeImage; // which kind of target it is
+    Ref<Image> badgeImage; // the kind of target
     Sprite principalTargetBadge, secondaryTargetBadge;
-    Ref<Object> newObjectiveContainer; // he has set some that weren't looked at
+    Ref<Object> newObjectiveContainer; // there are new targets that the user hasn't seen
 
     void Setup();
 
@@ -103,7 +102,8 @@ private:
     void ShowNearestTarget();
 };
 
-// How many seats the ground has, of all that it could have, with a mark where they bring a training slot.
+// The stadium's seats as a share of the highest possible number, with marks where a training slot is
+// unlocked.
 class UIHomeScreenStadiumUpgradeBar : public Component {
 public:
     COMPONENT(UIHomeScreenStadiumUpgradeBar, Component, bar, upgradeDivider)
@@ -118,7 +118,7 @@ private:
     bool mHasMarks = false;
 };
 
-// The stand that is being built, or what the ground has and earns.
+// The stand that is being built, or the capacity and income of the stadium.
 class UIHomeScreenStadiumWidget : public Component {
 public:
     COMPONENT(UIHomeScreenStadiumWidget, Component, standLabel, buildTimeRemaining, upgradeProgress,
@@ -136,7 +136,7 @@ public:
 
     void Setup();
     bool IsBuilding() const { return mJob != nullptr; }
-    static void OnStadiumButton(); // a post comes first, if something has been finished
+    static void OnStadiumButton(); // shows a post first if something has been finished
 
 protected:
     void Created() override;
@@ -148,11 +148,11 @@ private:
     std::shared_ptr<BuildJob> mJob;
 };
 
-// Footballers whom the store has today.
+// Footballers who are on sale in the store today.
 class UIHomeScreenStoreButton : public Component {
 public:
     COMPONENT(UIHomeScreenStoreButton, Component, refreshTimeLabel, playerForSale, button)
-    Ref<Label> refreshTimeLabel; // until there are others
+    Ref<Label> refreshTimeLabel; // the time until they change
     std::vector<Ref<UIPlayerData>> playerForSale;
     Required<Button> button;
 
@@ -166,7 +166,7 @@ private:
     void ShowTimeLeft();
 };
 
-// One thing that the club could do better before its next match, and the way there.
+// One thing that the club could do better before its next match, and a button that leads there.
 class UIHomeScreenMatchPreparationEntry : public Component {
 public:
     COMPONENT(UIHomeScreenMatchPreparationEntry, Component, warningText, button)
@@ -182,7 +182,7 @@ private:
     UIManager::Screen mScreen = UIManager::noScreen;
 };
 
-// All of them, behind a button that says how many there are.
+// The list of all these issues, behind a button that shows their number.
 class UIHomeScreenMatchPreparationWidget : public TextHelpInfoScript {
 public:
     COMPONENT(UIHomeScreenMatchPreparationWidget, TextHelpInfoScript, gridlist, warningState, countLabel)

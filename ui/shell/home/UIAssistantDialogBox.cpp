@@ -25,7 +25,7 @@ bool IsPending(Notification inNotification) {
     return Game::instance->notificationsManager->HasNotification(inNotification);
 }
 
-// For none, for one, and for more.
+// There are three texts: for none, for one, and for several.
 std::string Count(const std::vector<Notification>& inList, int32_t inFirstText) {
     auto count = static_cast<int32_t>(std::ranges::count_if(inList, IsPending));
     return Localisation::Localise(inFirstText + std::min(count, 2), {.intValue1 = count});

@@ -1,6 +1,6 @@
 #pragma once
-// The assistant sums up what the club needs: tasks to do, and tips. A widget tells how many there are, its
-// dialog lists them.
+// The assistant sums up what the club needs: tasks to do, and tips. The widget shows how many there are, and
+// the dialog lists them.
 
 #include "career/NotificationsManager.h"
 #include "platform/scene/Object.h"

@@ -13,7 +13,8 @@ COMPONENT_TYPE(UINotificationWidget)
 
 namespace {
 
-// The home screen has one line for all that waits, and something else may come first.
+// The home screen has only one line for everything that waits. True if something else is shown there instead
+// of these.
 bool IsLeftOut(const std::vector<NotificationsManager::Notification>& inKinds) {
     const auto* home = UIManager::instance->GetScreen<HomeScreen>();
     if (!home || !Game::instance->tutorialManager->IsBranchCompleted(TutorialManager::badgesBranch))
@@ -63,7 +64,7 @@ void UINotificationWidget::Setup() {
 
 void UINotificationWidget::Enabled() { ListenToCareer(); }
 
-// The bars outlive a career: what they show follows the next one.
+// The navigation bars outlive a career, so their badges have to listen to the next one.
 void UINotificationWidget::ListenToCareer() {
     if (!Game::instance) return;
     mManager = *Game::instance->notificationsManager;
@@ -73,7 +74,7 @@ void UINotificationWidget::ListenToCareer() {
     Setup();
 }
 
-// The tutorial points at one thing at a time.
+// Badges are hidden while the tutorial shows something, so that it points at only one thing.
 void UINotificationWidget::Step() {
     if (!mManager) ListenToCareer();
     if (!Game::instance || !mCanvasGroup) return;

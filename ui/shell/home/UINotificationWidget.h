@@ -8,8 +8,8 @@ class Label;
 class OpacityGroup;
 class Toggle;
 
-// A badge on a button or tab: how many of the things that it watches wait for the user, and perhaps a bubble
-// that names the most important one.
+// A badge on a button or tab: how many of the things that it watches wait for the user, and optionally a
+// bubble that names the most important one.
 class UINotificationWidget : public UIBase {
 public:
     using Notification = NotificationsManager::Notification;
@@ -21,8 +21,8 @@ public:
     std::vector<Notification> notifications;
     Ref<Label> counterLabel;
     Ref<Object> yellowNotificationContainer;           // the plain badge
-    std::vector<Ref<Object>> gameObjectsToHideCounter; // it gives way to these
-    Ref<Toggle> quietWhile;                            // lit, the screen itself says what waits
+    std::vector<Ref<Object>> gameObjectsToHideCounter; // the badge is hidden while one of these is shown
+    Ref<Toggle> quietWhile;                            // while this is on, the screen itself shows what waits
     Ref<Object> notificationBubble;
     Ref<Label> notificationLabel, notificationBubbleCounter;
 
@@ -35,7 +35,7 @@ protected:
     void Step() override;
 
 private:
-    void ListenToCareer(); // to the one that runs now
+    void ListenToCareer(); // listens to the running career
 
     Ref<NotificationsManager> mManager;
     Ref<OpacityGroup> mCanvasGroup;

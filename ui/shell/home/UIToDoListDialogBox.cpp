@@ -34,7 +34,7 @@ int32_t CountOf(Task inTask) {
     if (inTask == Task::PlayerUpgrade)
         return static_cast<int32_t>(squad.GetFootballersUpgradeAvailable().size());
     if (inTask != Task::PlayerPosition) return -1;
-    // As the cards say it, where he is just changing the formation.
+    // On the squad screen, use its count: the formation may just be changing there.
     const auto* screen = UIManager::instance->GetScreen<SquadScreen>();
     bool isThere = screen && UIManager::instance->CurrentScreen() == screen;
     return isThere ? screen->GetOutOfPositionCount() : squad.GetOutOfPositionCount();

@@ -9,12 +9,12 @@ class Image;
 class Label;
 class UIAssistantWidget;
 
-// What the user could do next for his club, with the way there.
+// What the user could do next for the club, with a button that leads there.
 class UIToDoListDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIToDoListDialogBox, UIDialogBox, toDoGrid, assistant)
     Required<GridList> toDoGrid;
-    Required<UIAssistantWidget> assistant; // leads on to his tips
+    Required<UIAssistantWidget> assistant; // leads to the assistant's tips
 
     void OnStart() override;
     void Show() override;
@@ -33,7 +33,8 @@ public:
     Ref<Image> backingImage;
     Tint normalColour, secureAccountColour;
 
-    void SetupEntry(const ToDoTasksDatabase::ToDoTaskDatabaseEntry& inEntry); // shown only while it is open
+    // The entry is shown only while its task is open.
+    void SetupEntry(const ToDoTasksDatabase::ToDoTaskDatabaseEntry& inEntry);
     void OnSelectButton();
 
     static bool IsTaskAvailable(Task inTask);

@@ -9,6 +9,6 @@ public:
     COMPONENT(OptionsPanelWidget, Component, showOptionInState)
     std::vector<GameStateKind> showOptionInState;
 
-    // Whenever the settings are entered. Who overrides it calls the base's first.
+    // Called whenever the settings are entered. An override must call the function of the base first.
     virtual void Setup();
 };

@@ -19,7 +19,7 @@ void OptionsScreen::OnStart() {
     GameUtility::AddOnClickListener(startNewGame, &OnStartNewGameButton);
     mOnLanguageChange = Localisation::OnLanguageChange.Listen([this] { SetupPanels(); });
     mOnGraphicsSettingsUpdated = App::instance->qualityManager->OnUserQualityChangeFinished.Listen([this] {
-        // He may have left it with the phone's own key.
+        // The user may have left the screen with the phone's back key.
         if (Game::IsActive() && UIManager::instance->CurrentScreen() == this)
             Game::instance->gameStateManager->OnContinueButton();
     });

@@ -14,7 +14,7 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
-    UIManager::NavigationResult OnContinueButton() override; // with other graphics, if they were chosen
+    UIManager::NavigationResult OnContinueButton() override; // applies changed graphics settings first
 
 private:
     void SetupPanels();

@@ -27,7 +27,7 @@ namespace {
 
 GraphicsQualityManager& Graphics() { return *App::instance->qualityManager; }
 
-// What the phone was measured for at the first start.
+// The quality chosen by the benchmark at the first start.
 UIGraphicsPanelWidget::Quality Measured() {
     return ValueOf<UIGraphicsPanelWidget::Quality>(
                Preferences::GetText("SelectedBenchmarkerPref", "VeryHigh"))
@@ -75,8 +75,8 @@ bool UIGraphicsPanelWidget::ApplyIfChanged() {
     return true;
 }
 
-// The loading dialog has to be seen before everything stands still. It goes again wherever the player is by
-// then, even where the stadium is hidden and can't tell that it is ready.
+// Shows the loading dialog some frames before the game freezes. The dialog is hidden again wherever the user
+// is by then, even if the stadium is hidden and can't report that it is ready.
 Routine UIGraphicsPanelWidget::WaitFramesAndApplyQuality(Quality inQuality) {
     constexpr int frames = 30;
     constexpr double longestSeconds = 10;

@@ -10,7 +10,7 @@ class Button;
 class Label;
 class Toggle;
 
-// The choice takes effect when the player continues, for it may take a while.
+// The choice takes effect when the user presses the continue button, because applying it may take a while.
 class UIGraphicsPanelWidget : public OptionsPanelWidget {
 public:
     using Quality = GraphicsQualityManager::GraphicsQualitySetting;
@@ -21,12 +21,12 @@ public:
     COMPONENT(UIGraphicsPanelWidget, OptionsPanelWidget, qualityToggles, selectedQualityWarningContainer,
               warningContainers, calmGoalsToggle)
     std::vector<Ref<Toggle>> qualityToggles; // VeryLow, Medium, VeryHigh: the others count as one of these
-    Ref<Object> selectedQualityWarningContainer; // above what the phone was measured for
-    std::vector<Ref<Object>> warningContainers;  // for a slow phone
+    Ref<Object> selectedQualityWarningContainer; // shown for a level above the measured one
+    std::vector<Ref<Object>> warningContainers;  // shown on slow phones
     Ref<Toggle> calmGoalsToggle;
 
     void Setup() override;
-    // False if there is nothing to apply; else GraphicsQualityManager tells when it is done.
+    // False if there is nothing to apply; else GraphicsQualityManager reports when it is done.
     bool ApplyIfChanged();
 
 protected:
@@ -35,7 +35,7 @@ protected:
 private:
     static Routine WaitFramesAndApplyQuality(Quality inQuality);
 
-    std::optional<Quality> mChosen; // and not applied yet
+    std::optional<Quality> mChosen; // not applied yet
 };
 
 class UICameraPanelWidget : public OptionsPanelWidget {
@@ -62,7 +62,8 @@ protected:
     void Created() override;
 };
 
-// By what the support desk finds a career, and by what the user finds it on another phone.
+// The account id, for the support desk, and the linked accounts, with which the user can restore the career
+// on another phone.
 class UIAccountPanelWidget : public OptionsPanelWidget {
 public:
     COMPONENT(UIAccountPanelWidget, OptionsPanelWidget, playfabAccountIDLabel, copyIdButton, backupSaveButton,
@@ -70,9 +71,9 @@ public:
               linkedGoogleContainer, linkedAllAndroidContainer, linkedAppleContainer, linkedAlliOSContainer)
     Required<Label> playfabAccountIDLabel;
     Required<Button> copyIdButton, backupSaveButton, logOutButton;
-    Ref<Object> backupContainer; // where there is something to link with
+    Ref<Object> backupContainer; // shown if there is an account to link with
     Ref<Object> notLinkedContainer, linkedContainer;
-    // What it is linked with: one of them is shown
+    // The linked accounts: one of these is shown
     Ref<Object> linkedFacebookContainer, linkedGoogleContainer, linkedAllAndroidContainer;
     Ref<Object> linkedAppleContainer, linkedAlliOSContainer;
 
@@ -88,7 +89,7 @@ private:
     static void OnConfirmLogout();
 };
 
-// What the saved matches take on the phone.
+// The storage used by saved matches.
 class UISaveDataWidget : public OptionsPanelWidget {
 public:
     COMPONENT(UISaveDataWidget, OptionsPanelWidget, clearFilesButton, descriptionLabel)

@@ -62,7 +62,7 @@ void UIVIPCancelPanelWidget::Created() {
 void UIGameInfoPanelWidget::Setup() {
     OptionsPanelWidget::Setup();
     constexpr int32_t versionText = 10004512;
-    // The mark keeps the number together where the writing runs from right to left.
+    // The mark keeps the number together in languages that are written from right to left.
     clientVersionLabel->SetText(fmt::format("{}: \u200E{}:R{}", Localisation::Localise(versionText),
                                             PlayfabUtilities::GetVersion(),
                                             SvnRevisionNumber::svnRevisionNumber));

@@ -10,7 +10,7 @@ class UIProblemsPanelWidget : public OptionsPanelWidget {
 public:
     COMPONENT(UIProblemsPanelWidget, OptionsPanelWidget, problemsButton, feedbackButton, helpCenterButton)
     Required<Button> problemsButton, feedbackButton;
-    Required<Button> helpCenterButton; // not in languages that the help centre doesn't speak
+    Required<Button> helpCenterButton; // hidden in languages that the help centre doesn't support
 
     void Setup() override;
     static void OnFeedbackButton();
@@ -25,7 +25,7 @@ public:
     static void OnMoreGamesButton();
 };
 
-// A pass that was taken out at a phone's store is ended there.
+// A VIP pass that was bought in the phone's app store has to be cancelled there.
 class UIVIPCancelPanelWidget : public OptionsPanelWidget {
 public:
     COMPONENT(UIVIPCancelPanelWidget, OptionsPanelWidget, cancelButton)

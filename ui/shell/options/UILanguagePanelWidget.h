@@ -6,7 +6,7 @@ class Button;
 class Image;
 class Label;
 
-// The language of the game, and where the user comes from.
+// The language of the game, and the nationality of the user.
 class UILanguagePanelWidget : public OptionsPanelWidget {
 public:
     COMPONENT(UILanguagePanelWidget, OptionsPanelWidget, languageLabel, changeLanguageButton, languagueFlag,

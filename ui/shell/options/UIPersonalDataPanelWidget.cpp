@@ -59,8 +59,7 @@ void UIPersonalDataPanelWidget::Step() {
                            PlayfabAccountManager::GetDeletion() != PlayfabAccountManager::Deletion::None);
 }
 
-// What the game tells its makers is the one thing that is gathered. The user can end that, and allow it
-// again.
+// The only data collected are the analytics. The user can stop that, and allow it again.
 void UIPersonalDataPanelWidget::OnAdvertPreferencesButton() {
     constexpr int32_t titleText = 10023204, stopQuestion = 10023208, allowQuestion = 10023209,
                       stopText = 10039005, allowText = 10001323;
@@ -72,8 +71,8 @@ void UIPersonalDataPanelWidget::OnAdvertPreferencesButton() {
     });
 }
 
-// Who has asked for it can think again here. Another phone of his doesn't know of the wish, so that a "no" to
-// the first question counts as well.
+// A user who has requested the deletion can cancel it here. Another phone of theirs doesn't know about the
+// request, so answering the first question with "no" cancels it too.
 void UIPersonalDataPanelWidget::OnDeleteAllDataButton() {
     constexpr int32_t titleText = 10001684, goneForGoodText = 10001689, deleteText = 10019511;
     if (PlayfabAccountManager::GetDeletion() != PlayfabAccountManager::Deletion::None)

@@ -5,7 +5,7 @@
 class Button;
 class Toggle;
 
-// What the user can know and decide about his data.
+// What the user can find out and decide about their data.
 class UIPersonalDataPanelWidget : public OptionsPanelWidget {
 public:
     COMPONENT(UIPersonalDataPanelWidget, OptionsPanelWidget, privacyPolicyButton, termsOfServiceButton,
@@ -13,8 +13,8 @@ public:
               targetedAdsGameObject, targetedAdsToggle)
     Required<Button> privacyPolicyButton, termsOfServiceButton, advertPreferencesButton;
     Required<Button> requestDataButton, deleteAllDataButton;
-    Ref<Object> deletionNotice;        // while a deletion waits
-    Ref<Object> targetedAdsGameObject; // not while no advert is chosen for the user
+    Ref<Object> deletionNotice;        // shown while a deletion is pending
+    Ref<Object> targetedAdsGameObject; // hidden, because there are no targeted adverts
     Ref<Toggle> targetedAdsToggle;
 
     void Setup() override;

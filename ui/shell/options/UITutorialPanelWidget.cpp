@@ -17,7 +17,7 @@ void UITutorialPanelWidget::Setup() {
     resetButton->onClick.ListenAlways([] { OnResetTutorialButton(); });
 }
 
-// In a career that goes on, it costs matches and money.
+// The career continues, so repeating the tutorial costs matches and money.
 void UITutorialPanelWidget::OnResetTutorialButton() {
     constexpr int32_t questionText = 10032804, startText = 10023636;
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIConfirmDialogBox>();

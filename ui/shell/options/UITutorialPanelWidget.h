@@ -4,7 +4,7 @@
 
 class Button;
 
-// Lets the player be led through the game once more.
+// Lets the user repeat the tutorial.
 class UITutorialPanelWidget : public OptionsPanelWidget {
 public:
     COMPONENT(UITutorialPanelWidget, OptionsPanelWidget, resetButton)

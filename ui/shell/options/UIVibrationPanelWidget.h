@@ -4,7 +4,7 @@
 
 class UIArrowSelectWidget;
 
-// How strongly the phone lets itself be felt.
+// The strength of the vibration.
 class UIVibrationPanelWidget : public OptionsPanelWidget {
 public:
     COMPONENT(UIVibrationPanelWidget, OptionsPanelWidget, levelSelect, counterContainers)

@@ -19,7 +19,7 @@ using State = AppBootState::State;
 constexpr int32_t playerText = 10001485;
 constexpr int32_t readyText = 10000861;
 
-// In the order of their numbers. Some have nothing to say.
+// In the order of their numbers. Some have no text.
 constexpr std::pair<State, int32_t> stateTexts[] = {
     {State::UILoad, 10000851},
     {State::GraphicSceneLoad, 10000852},

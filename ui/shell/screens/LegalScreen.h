@@ -7,14 +7,14 @@
 class Label;
 class Slider;
 
-// The boot screen: how far the boot is, and what the club is busy with meanwhile.
+// The boot screen: shows the progress of the boot, with a text for each step.
 class LegalScreen : public UIScreen {
 public:
     COMPONENT(LegalScreen, UIScreen, loadingGameContainer, loadingLabel, playfabID, loadingSlider)
 
     Required<Object> loadingGameContainer;
     Required<Label> loadingLabel;
-    Required<Label> playfabID; // who has signed in
+    Required<Label> playfabID; // the id of the account
     Required<Slider> loadingSlider;
 
     void OnStart() override;

@@ -17,7 +17,7 @@ namespace {
 
 constexpr int32_t loadingText = 10001487;
 constexpr int32_t progressText = 10001486;
-constexpr float speed = 2; // of the bar, in its lengths a second
+constexpr float speed = 2; // of the bar, in bar lengths per second
 
 }
 
@@ -32,7 +32,7 @@ void LoadingScreen::OnUpdate() {
     if (!Game::instance) return loadingLabel->SetText(Localisation::Localise(loadingText));
     // A career that still starts isn't done, even if its screens are there.
     float progress = std::min(UIManager::instance->Loading01(), Game::instance->GetLoadingPercentage01());
-    // What is to be loaded may turn out to be more, but the bar never goes back.
+    // The progress may drop when more has to be loaded, but the bar never moves back.
     float shown = loadingSlider->Share();
     shown = Maths::MoveTowards(shown, std::max(shown, progress), speed * Clock::UnscaledFrameSeconds());
     loadingSlider->SetShare(shown);

@@ -48,7 +48,7 @@ void TitleScreen::OnEnter() {
     GameUtility::SetActive(signInContainers, SocialSignIn::Get().IsAvailable());
     bool hasCareer = App::instance->userDataManager->GetSaveData() &&
                      !App::instance->clientVersionManager->RequiresNewGame();
-    // Whose sign-in has run out may never have had one on this phone.
+    // A user who isn't logged in may have a career that this phone has never loaded.
     GameUtility::SetActive(clubIsWaiting, hasCareer || !App::instance->playfabAccountManager->IsLoggedIn());
     bool isForced = std::exchange(mForceStartGame, false);
     SetMode(!isForced && (Preferences::Exists(loggedOut) || hasCareer) ? Mode::LoggedOut : Mode::StartGame);

@@ -17,19 +17,19 @@ public:
               tutorialContainer, tutorialToggle)
 
     Required<Button> startGame, continueGame;
-    Required<Button> linkAccountFacebookButton, linkAccountGoogleButton;       // for who has no career here
-    Required<Button> recoverAccountFacebookButton, recoverAccountGoogleButton; // for who has logged out
-    std::vector<Ref<Object>> signInContainers; // hold them, where this device can sign in
-    Ref<Object> clubIsWaiting;                 // says so
+    Required<Button> linkAccountFacebookButton, linkAccountGoogleButton; // for users without a career here
+    Required<Button> recoverAccountFacebookButton, recoverAccountGoogleButton; // after a logout
+    std::vector<Ref<Object>> signInContainers; // contain these, if sign-in is supported
+    Ref<Object> clubIsWaiting;                 // says that a saved club exists
     Ref<Object> newGameChallenge;              // while a new game is being set up
     Required<Object> loadingContainer;         // while anything is under way
     std::vector<Ref<Object>> modeContainers;   // by Mode
-    Ref<Object> tutorialContainer;             // developers may do without the tutorial
+    Ref<Object> tutorialContainer;             // lets developers switch off the tutorial
     Ref<Toggle> tutorialToggle;
 
     void OnStart() override;
     void OnEnter() override;
-    // When it is entered next it offers a new game, whatever is stored.
+    // The next time it is entered, it offers a new game even if there is a saved one.
     static void ForceStartGame() { mForceStartGame = true; }
 
 private:

@@ -59,7 +59,7 @@ void OptionalTutorialStep::ShowTargets() {
                      std::to_string(ID));
     if (buttonMask) hasButton ? buttonMask->Show(ID) : buttonMask->Hide();
     if (highlightMask) highlightMask->TrySetupTarget(ID) ? highlightMask->Show(ID) : highlightMask->Hide();
-    // Without the control it is there to be read.
+    // Without a control to press, the stage only has a text and a button to continue.
     gotItButton->GetObject().SetActive(!hasButton);
     if (buttonMask) buttonMask->fakeButton->SetInteractable(true);
 }

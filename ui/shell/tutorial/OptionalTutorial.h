@@ -1,5 +1,5 @@
 #pragma once
-// Explains one part of the game in a few stages, when the player first meets it.
+// Explains one part of the game in a few stages, when the user first opens it.
 
 #include "ui/shell/tutorial/ScrollingTutorial.h"
 #include "ui/shell/tutorial/TutorialStep.h"
@@ -8,7 +8,7 @@ class OptionalTutorialButtonMask;
 class OptionalTutorialMask;
 class TutorialScrim;
 
-// One of the stages is shown, until the last one was passed.
+// Shows one stage at a time, until the last one is completed.
 class OptionalTutorialStagedController : public Component {
 public:
     COMPONENT(OptionalTutorialStagedController, Component, stages)
@@ -30,7 +30,7 @@ class OptionalTutorial : public TutorialExplanation {
 public:
     COMPONENT(OptionalTutorial, TutorialExplanation, optionalTutorialBlockerID, stagedScroll)
 
-    int32_t optionalTutorialBlockerID = -1; // who has seen that one needs no more; -1 for none
+    int32_t optionalTutorialBlockerID = -1; // not shown if this other explanation has been seen; -1 for none
     Required<OptionalTutorialStagedController> stagedScroll;
 
     void Show() override;
@@ -45,7 +45,7 @@ public:
     COMPONENT(OptionalTutorialStep, Component, ID, currentAction, delayDuration, delayBlocker, gotItButton,
               buttonMask, highlightMask, backgroundMask, usesButtonTarget)
 
-    int32_t ID = 0; // of its marks on the screen
+    int32_t ID = 0; // the id of its targets on the screen
     TutorialStep::StepAction currentAction = TutorialStep::StepAction::AUTO_InvokeTutorialMaskButton;
     float delayDuration = 0; // seconds
     Ref<Object> delayBlocker;
@@ -53,7 +53,7 @@ public:
     Ref<OptionalTutorialButtonMask> buttonMask;
     Ref<OptionalTutorialMask> highlightMask;
     Ref<TutorialScrim> backgroundMask;
-    bool usesButtonTarget = true; // it is done by pressing a control of the screen
+    bool usesButtonTarget = true; // completed by pressing a control of the screen
 
 protected:
     void Created() override;

@@ -18,7 +18,7 @@ namespace {
 
 constexpr float hurry = 5;
 constexpr double secondsToReadByHand = 5;
-constexpr float atTheEnd = 0.05f; // of the list, counted from its end
+constexpr float atTheEnd = 0.05f; // how close to its end the list counts as read
 
 }
 
@@ -31,7 +31,7 @@ void TutorialStagedScroll::Reset() {
     mResetTime = Clock::GameSeconds();
 }
 
-// Stages that can be seen already are passed over.
+// Skips stages that are already visible.
 void TutorialStagedScroll::GoToStage(size_t inIndex) {
     while (inIndex < stages.size() && !WillScrollDownToTarget(*stages[inIndex]))
         inIndex++;
@@ -57,14 +57,14 @@ void TutorialExplanation::Show() {
 
 Routine TutorialExplanation::ShowLater(Ref<TutorialExplanation> inSelf) {
     co_await Seconds(inSelf->showDelay);
-    // The player may have left the screen.
+    // The user may have left the screen.
     if (inSelf && inSelf->GetObject().Parent()->IsActiveWithParents()) inSelf->GetObject().SetActive(true);
 }
 
 void TutorialExplanation::Hide() {
     if (std::exchange(mIsClosing, true)) return;
     OnSeen();
-    // The next start doesn't explain it again.
+    // Stored, so that it isn't shown again after a restart.
     Game::instance->tutorialManager->UpdateTutorialUserData(nullptr);
     if (auto* animator = GetObject().Find<Animator>())
         animator->SetBool("RunOutroAnim", true);

@@ -12,7 +12,7 @@ public:
 
     void Reset() override;
     void GoToNextStage() { GoToStage(++mCurrentStage); }
-    bool IsComplete() const { return mIsComplete; } // the last one was seen
+    bool IsComplete() const { return mIsComplete; } // the last stage was seen
 
 protected:
     void Enabled() override { Reset(); }
@@ -26,8 +26,8 @@ private:
     double mResetTime = 0; // game seconds
 };
 
-// What both kinds of explanations do: they come after a delay, hurry when the player does, and are remembered
-// as seen when their closing begins.
+// The base of both kinds of explanations. They appear after a delay, speed up their animation when the user
+// presses a button, and count as seen as soon as they start to close.
 class TutorialExplanation : public Component {
 public:
     COMPONENT(TutorialExplanation, Component, ID, showDelay)
@@ -37,12 +37,12 @@ public:
 
     virtual void Show();
     void Hide();
-    void PutOff();                 // until the player comes back to the screen
+    void PutOff();                 // until the user returns to the screen
     void CloseAnimationFinished(); // called by the closing animation
 
 protected:
     void Step() override;
-    bool HurryAnimation(); // false if none runs
+    bool HurryAnimation(); // returns false if none is running
     virtual void OnSeen() = 0;
 
 private:

@@ -1,4 +1,4 @@
-// What shows when: steps of the main branch, side branches, and explanations of a screen.
+// Decides what to show when: steps of the main branch, side branches, and explanations of a screen.
 
 #include "app/NewGameState.h"
 #include "backend/SaveData.h"
@@ -29,7 +29,7 @@
 namespace {
 
 constexpr double secondsBetweenTries = 0.25;
-constexpr double longestWait = 3; // seconds, for what the next step points at
+constexpr double longestWait = 3; // seconds, for the target of the next step
 
 TutorialUserData& UserData() { return *BaseGameManager::GetTeam().data->tutorialUserData; }
 
@@ -37,7 +37,8 @@ bool Holds(const std::vector<int32_t>& inIDs, int32_t inID) {
     return std::ranges::find(inIDs, inID) != inIDs.end();
 }
 
-// Who does without it founds his club without it too; the record says so only then.
+// Whether the tutorial is switched off. Only needed while the club is being founded; after that the record
+// says that the tutorial is completed.
 bool IsSwitchedOff() {
     return !NewGameState::tutorialOn &&
            Game::instance->gameStateManager->GetState() == GameStateKind::NewGameState;
@@ -48,7 +49,7 @@ bool IsAtHome() {
     return screen && screen == UIManager::instance->GetScreen(UIManager::Screen::HomeScreen);
 }
 
-// The loading dialog too: the player is on his way to another screen.
+// Includes the loading dialog: the user is on the way to another screen then.
 bool IsDialogOpen() { return UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false); }
 
 }
@@ -115,13 +116,13 @@ void TutorialManager::OnScreenChange() {
     ExplainScreen();
 }
 
-// Behind the main branch, and when no dialog says something else and no show fills the screen.
+// Only after the main branch, and not while a dialog is open or the screen is filled by a presentation.
 void TutorialManager::ExplainScreen() {
     if (!mIsExplanationDue || IsDialogOpen() || !UIManager::instance->IsIdle() ||
         UIManager::instance->navigation->GetMode() == UINavigation::Mode::Hidden)
         return;
     mIsExplanationDue = false;
-    if (TryShowTutorialBranch()) return; // a dialog may have stood before it
+    if (TryShowTutorialBranch()) return; // a dialog may have prevented it before
     if (mHasExplainedAfterMatch) return;
     TryShowOptionalTutorial();
     TryShowScrollingTutorial();
@@ -130,7 +131,7 @@ void TutorialManager::ExplainScreen() {
 void TutorialManager::Show(TutorialStep& ioStep, const StepData& inData) {
     mCurrentTutorial = ioStep;
     mWaitsSince = 0;
-    // Whom it leads through a screen needs no second explanation there.
+    // A step that leads the user through a screen replaces the explanation of that screen.
     const TutorialScreen* screen = CurrentTutorialScreen();
     const OptionalTutorial* explanation =
         screen && screen->ContainsTutorial(ioStep.ID) ? screen->GetOptionalTutorial() : nullptr;
@@ -138,20 +139,20 @@ void TutorialManager::Show(TutorialStep& ioStep, const StepData& inData) {
     ioStep.Show(inData);
 }
 
-// Steps name the match that they lead to, tell of or wait for. One that was interrupted may have been played
-// without them, and one that was left before kick-off has yet to be.
+// Steps name the match that they are about. After an interruption that match may have been played without its
+// steps, or a match that was left before kick-off may still have to be played.
 void TutorialManager::KeepUpWithMatches() {
     const SaveData& data = *BaseGameManager::GetTeam().data;
     const TutorialScreen* screen = CurrentTutorialScreen();
     bool isInMatch = Game::instance->gameStateManager->GetState() == GameStateKind::MatchSimulationState;
-    // Whoever is led once more has played them all.
+    // A user who repeats the tutorial has already played these matches.
     if (!screen || data.tutorialUserData->isFinished || (!isInMatch && !IsAtHome())) return;
     int32_t played = data.playerUserData->allTimeStats ? data.playerUserData->allTimeStats->gamesPlayed : 0;
     for (;;) {
         const TutorialStep* step = GetTutorialByID(NextTutorialId());
         if (!step) return;
         if (step->Has(TutorialStep::StepAction::ShowInNewGameStateOnly)) {
-            SetTutorialSeen(step->ID); // the club is run already
+            SetTutorialSeen(step->ID); // the new game is over
             continue;
         }
         if (step->matchCount == 0) return;
@@ -167,9 +168,9 @@ void TutorialManager::KeepUpWithMatches() {
     }
 }
 
-// Whoever has built a stand by himself isn't led to a second one.
+// A user who has already built a stand isn't led to build a second one.
 void TutorialManager::PassBuiltStand() {
-    constexpr int32_t standSteps[] = {1040, 1041, 1042}; // the way to the stadium, its place, its work
+    constexpr int32_t standSteps[] = {1040, 1041, 1042}; // going there, choosing a stand, building it
     const auto& levels = PlayFabInterfaces::StadiumDesignData::Instance().initialLevels;
     int32_t first = std::accumulate(levels.begin(), levels.end(), 0);
     if (!IsAtHome() || Game::instance->stadiumManager->GetStadiumTotalLevel() <= first) return;
@@ -177,7 +178,7 @@ void TutorialManager::PassBuiltStand() {
         SetTutorialSeen(step);
 }
 
-// Whoever is on another screen by now needs nobody who points the way out of the last one.
+// Skips steps that would lead the user off a screen that they have already left.
 void TutorialManager::PassFoundWays() {
     const TutorialScreen* screen = CurrentTutorialScreen();
     for (const TutorialStep* step; screen && (step = GetTutorialByID(NextTutorialId())) &&
@@ -197,7 +198,7 @@ bool TutorialManager::TryShowTutorial() {
     if (mDialogBoxHolder) mDialogBoxHolder->TurnOff();
     TutorialScreen* screen = CurrentTutorialScreen();
     if (screen) screen->Refresh();
-    // A dialog comes first: then the step is asked again.
+    // A dialog comes first; the step is tried again after it.
     if (!step || IsDialogOpen()) return false;
     StepData data = GetNextTutorialData();
     if (screen && screen->ContainsTutorial(step->ID)) {
@@ -237,8 +238,8 @@ bool TutorialManager::TryShowTutorialBranch(int32_t inBranchID) {
     return true;
 }
 
-// A step may have to wait for its moment on the screen where the player already is: until a dialog is closed,
-// a panel has opened, a list has arrived. If what it points at does not come, the way goes on without it.
+// A step may have to wait on the current screen: until a dialog is closed, a panel has opened, or a list has
+// been loaded. If its target doesn't appear, the tutorial continues without it.
 void TutorialManager::OnUpdate() {
     const UIManager* ui = UIManager::instance.Find();
     if (mCurrentTutorial && !mCurrentTutorial->GetObject().IsActiveWithParents()) mCurrentTutorial = nullptr;
@@ -257,13 +258,13 @@ void TutorialManager::OnUpdate() {
     const TutorialScreen* screen = CurrentTutorialScreen();
     TutorialStep* step = screen ? screen->GetTutorial(NextTutorialId()) : nullptr;
     if (!isMain && !step) {
-        // The player has left: it waits for him to come back.
+        // The user has left the screen: the side branch waits until they return.
         mActiveBranchID = mainTutorialFlow;
     } else if (step ? !step->LacksTarget() : !IsAtHome()) {
         mWaitsSince = now;
     } else if (now - mWaitsSince > longestWait) {
         mWaitsSince = now;
-        // Home is where those come back to who have lost their way.
+        // If the home screen has no step to show, open the screen of the next step.
         step ? PassOver(*step) : static_cast<void>(TryResumeTutorial());
     }
 }
@@ -285,7 +286,7 @@ bool TutorialManager::TryResumeTutorial() {
     if (!IsTutorialActive() || !mTutorialHolder) return false;
     const TutorialStep* step = GetTutorialByID(NextTutorialId());
     if (!step || step->dontResumeThisStep) return false;
-    if (step->Has(TutorialStep::StepAction::ShowInNewGameStateOnly)) return false; // the club is run already
+    if (step->Has(TutorialStep::StepAction::ShowInNewGameStateOnly)) return false; // the new game is over
     auto screen = ValueOf<UIManager::Screen>(mTutorialHolder->GetScreenNameForTutorial(step->ID));
     if (!screen) return false;
     auto holds = [&](const UIManager::ScreenSet& set) {

@@ -17,9 +17,10 @@ COMPONENT_TYPE(OptionalTutorialButtonMask)
 
 namespace {
 
-constexpr double secondsBeforePress = 1; // or a tap meant for the step before counts
+constexpr double secondsBeforePress = 1; // otherwise a tap for the previous step would count
 
-// Among all below an object: by class too, for each kind of mask has targets of its own.
+// Searches everything below an object. The class has to match exactly, because each kind of mask has its own
+// targets.
 template <class T>
 T* FindTargetBelow(const Object& inObject, const RecordType& inType, int32_t inTutorialId, Hidden inHidden) {
     for (auto& target : inObject.FindAllBelow<T>(inHidden))
@@ -71,7 +72,7 @@ void TutorialMask::Hide() {
     GetObject().SetActive(false);
 }
 
-// Its controls may lie in another canvas, at another scale.
+// The control may be in another canvas with a different scale.
 void TutorialMask::Frame(const Rectangle& inSource, Rectangle& outPiece, glm::vec2 inPadding) const {
     const Rectangle& own = Rectangle::Of(GetObject());
     auto corners = inSource.Corners();
@@ -145,7 +146,7 @@ void TutorialButtonMask::InvokeScreenButtons() {
     if (Button* button = target->GetButton())
         button->Click();
     else if (Toggle* toggle = target->GetToggle())
-        toggle->PointerClicked({}); // which knows a second tap when it comes
+        toggle->PointerClicked({}); // it recognises a second tap itself
 }
 
 void TutorialButtonMask::Forget() {
@@ -154,7 +155,7 @@ void TutorialButtonMask::Forget() {
         target->OnTutorialEnabled(false);
 }
 
-// Those of the explanations
+// Masks of the explanations
 
 void OptionalTutorialMask::SetupVisuals() {
     GameUtility::SetColor(highlightImage, Colour{64 / 255.0f, 219 / 255.0f, 127 / 255.0f, 1});

@@ -1,5 +1,6 @@
 #pragma once
-// Frames a control of the screen below, for as long as a step of the tutorial shows, and follows it.
+// Draws a frame around a control of the screen below while a step of the tutorial shows, and follows the
+// control.
 
 #include "platform/base/Fields.h"
 #include "platform/ui/Rectangle.h"
@@ -12,8 +13,8 @@ public:
     COMPONENT(TutorialMask, Component, highlightTransforms, highlightImage, widthPadding, heightPadding)
 
     std::vector<Ref<Rectangle>> highlightTransforms; // the frame's pieces
-    Ref<Image> highlightImage;                       // the target's picture, where it names one
-    float widthPadding = -5, heightPadding = -5;     // by which the frame is larger than what it frames
+    Ref<Image> highlightImage;                       // the target's picture, if it names one
+    float widthPadding = -5, heightPadding = -5;     // by how much the frame is larger than the control
 
     virtual bool TrySetupTarget(int32_t inTutorialId);
     virtual void Show(int32_t inTutorialId);
@@ -37,18 +38,18 @@ private:
     Ref<Rectangle> mScrollTarget;
 };
 
-// Also takes the press, and hands it on to the control only when the step says so.
+// Also receives the press on the control, which is passed on only when the step decides so.
 class TutorialButtonMask : public TutorialMask {
 public:
     COMPONENT(TutorialButtonMask, TutorialMask, fakeButton, buttonTarget, finger)
 
     Required<Button> fakeButton;
-    Required<Rectangle> buttonTarget; // of the button
-    Ref<Rectangle> finger;            // taps on it
+    Required<Rectangle> buttonTarget; // the area of the button
+    Ref<Rectangle> finger;            // a picture of a finger that taps on it
 
-    std::function<bool()> onPressed; // false: not yet
+    std::function<bool()> onPressed; // returns false to ignore the press
 
-    bool TrySetupTarget(int32_t inTutorialId) override; // false too while the control can't be used
+    bool TrySetupTarget(int32_t inTutorialId) override; // also false while the control can't be used
     bool HasTarget(int32_t inTutorialId) const { return FindTarget(inTutorialId); }
     void Show(int32_t inTutorialId) override;
     void InvokeScreenButtons(); // operates the control

@@ -1,6 +1,6 @@
 #pragma once
-// Marks a control of a screen for a step of the tutorial, by the step's id. Without more it means the control
-// that it lies in, or, to be looked at, its own object:
+// Marks a control of a screen for a step of the tutorial, by the step's id. By default it marks the control
+// that contains it; a target that is only highlighted marks its own object:
 //
 //     <button text="10001478"><TutorialButtonMaskTarget tutorialId="1210045311"/></button>
 
@@ -14,36 +14,36 @@ class Rectangle;
 class Toggle;
 class UIStagedScroll;
 
-// To be looked at.
+// A target that is only highlighted.
 class TutorialMaskTarget : public Component {
 public:
     COMPONENT(TutorialMaskTarget, Component, tutorialId, targetTransform, spriteToSteal, scrollToMove,
               alternateScrollTarget)
 
     int32_t tutorialId = 0;
-    Ref<Rectangle> targetTransform;       // what is framed
+    Ref<Rectangle> targetTransform;       // the element to frame
     Ref<Image> spriteToSteal;             // shown in the frame
-    Ref<UIStagedScroll> scrollToMove;     // until the target can be seen,
-    Ref<Rectangle> alternateScrollTarget; // or this
+    Ref<UIStagedScroll> scrollToMove;     // scrolled until the target is visible,
+    Ref<Rectangle> alternateScrollTarget; // or this element
 
     virtual Rectangle& GetTarget() const;
 };
 
-// To be pressed.
+// A target that has to be pressed.
 class TutorialButtonMaskTarget : public TutorialMaskTarget {
 public:
     COMPONENT(TutorialButtonMaskTarget, TutorialMaskTarget, buttonToPress, toggleToPress, hitArea)
 
     Ref<Button> buttonToPress;
     Ref<Toggle> toggleToPress;
-    Ref<Rectangle> hitArea; // where to press; by default all of it
+    Ref<Rectangle> hitArea; // the area that can be pressed; by default the whole target
     std::function<void()> OnMaskEnabled, OnMaskDisabled;
 
     Rectangle& GetTarget() const override;
     void OnTutorialEnabled(bool inIsEnabled) const;
     Button* GetButton() const;
     Toggle* GetToggle() const;
-    bool CanBeUsed() const; // it is seen, and not locked
+    bool CanBeUsed() const; // it is visible and not locked
 };
 
 // The same for the explanations that are shown once.

@@ -3,11 +3,11 @@
 #include "data/TutorialVersion.h"
 #include "ui/framework/UIBase.h"
 
-// Locks the control that it lies on until the tutorial has come so far, or while a step shows, and is itself
-// seen meanwhile. Where the tutorial has ended, or can't go on, nothing is locked.
+// Locks the control that it is placed on until the tutorial has reached a step, or while a step shows, and is
+// itself visible meanwhile. If the tutorial has ended, or can't continue, nothing is locked.
 class TutorialRingFencer : public TutorialBlocker {
 public:
-    // Those named Update follow each frame, the others when the screen is entered.
+    // Those named Update are checked in each frame, the others when the screen is entered.
     CLASS_ENUM(LockType, UnlockAfterStep, UnlockAfterStepUpdate, LockDuringStep, LockDuringStepUpdate,
                UnlockAfterStepOptional, UnlockAfterStepUpdateOptional, LockDuringStepOptional,
                LockDuringStepUpdateOptional, Count)
@@ -20,12 +20,12 @@ public:
     LockType lockType = LockType::Count;
     std::vector<Ref<Object>> toggleObjects; // shown, and components enabled, only while it is unlocked
     std::vector<Ref<Component>> toggleComponents;
-    bool hasTargetTutorialVersion = false; // it is there for one version only
+    bool hasTargetTutorialVersion = false; // only used in one version of the tutorial
     TutorialVersion targetTutorialVersion = TutorialVersion::B;
 
     void Setup() override;
     void OnUpdate() override;
-    bool IsActive() const { return mIsActive; } // it locks
+    bool IsActive() const { return mIsActive; } // whether it locks the control
 
 private:
     bool IsForThisVersion() const;

@@ -63,7 +63,7 @@ bool TutorialScreen::AreChildrenStillActive() const {
 void TutorialScreen::TurnOff() {
     if (!GetObject().IsActive()) return;
     for (auto& step : mTutorialSteps)
-        if (step && step->IsVisible()) step->Hide(); // what it stands on has gone
+        if (step && step->IsVisible()) step->Hide(); // its screen is gone
     for (auto& explanation : GetObject().FindAllBelow<TutorialExplanation>())
         explanation->PutOff();
     if (!AreChildrenStillActive()) return GetObject().SetActive(false);
@@ -75,17 +75,17 @@ Routine TutorialScreen::WaitForChildrenBeforeClose() {
     for (double start = Clock::GameSeconds();
          AreChildrenStillActive() && Clock::GameSeconds() - start < longest;) {
         co_await NextFrame();
-        if (!mIsClosing) co_return; // it is needed again
+        if (!mIsClosing) co_return; // the screen is needed again
     }
     mIsClosing = false;
     GetObject().SetActive(false);
 }
 
-// All of them
+// All screens
 
 void TutorialScreenHolder::Created() {
     ButtonClickSound::AddToAll(GetObject());
-    if (!UIManager::instance) return; // looked at by itself
+    if (!UIManager::instance) return; // the scene is shown on its own
     mScreenChange = UIManager::instance->OnScreenChanged.Listen([this](UIScreen*) { OnScreenChange(); });
 }
 

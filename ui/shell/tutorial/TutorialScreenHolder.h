@@ -22,11 +22,11 @@ public:
 
     AnimationDelayMode animationDelayMode = AnimationDelayMode::None;
     float animationDelay = 0;                // seconds before its animator begins
-    bool dontAutoShowTutorialBranch = false; // side branches only when somebody asks for them
+    bool dontAutoShowTutorialBranch = false; // side branches only show when they are requested
 
-    void CacheTutorialSteps(); // and hides them
-    void Refresh();            // it is shown, if it has steps
-    void TurnOff();            // once their closing animations are over
+    void CacheTutorialSteps(); // also hides them
+    void Refresh();            // shows it, if it has steps
+    void TurnOff();            // hides it once the closing animations of its steps are over
     const std::string& ScreenName() const;
 
     bool ContainsTutorial(int32_t inTutorialID) const { return GetTutorial(inTutorialID); }
@@ -52,15 +52,15 @@ private:
 class TutorialScreenHolder : public Component {
 public:
     COMPONENT(TutorialScreenHolder, Component, teamData)
-    std::vector<Ref<UITeamData>> teamData; // follow the user's club
+    std::vector<Ref<UITeamData>> teamData; // show the user's club
 
     void CacheTutorialScreens();
     const std::vector<Ref<TutorialScreen>>& GetScreens() const { return mTutorialScreens; }
-    TutorialScreen* GetCurrentScreen() const; // null where the game's screen has none
+    TutorialScreen* GetCurrentScreen() const; // null if the game's current screen has none
     TutorialScreen* GetDialogBoxHolder() const { return GetScreen("DialogBoxes"); }
     TutorialStep* GetTutorialByID(int32_t inID) const;
     std::string GetScreenNameForTutorial(int32_t inTutorialID) const; // empty if there is none
-    void CloseAllTutorialScreens();                                   // but the current one
+    void CloseAllTutorialScreens();                                   // except the current one
     void TurnOffEverything();
 
 protected:

@@ -57,10 +57,11 @@ bool TutorialStep::IsLastOfBranch() const {
 void TutorialStep::Show(const StepData& inData) {
     Tutorial::Show(inData);
     mStepData = inData;
-    mStepData->isSeen = false; // the way back leads here again
+    mStepData->isSeen = false; // the step may be shown again after going back
     mCanMoveToNextStepAction = true;
     if (IsLastOfBranch()) mStepData->gameData.isCheckpoint = true;
-    // The club's first name is free only as long as nobody has been asked for it, and it may be refused.
+    // With SetTeamName the checkpoint is stored last, because the name may be refused, and the first name is
+    // only free before that.
     bool isStoredFirst = !Has(StepAction::SetTeamName);
     if (mStepData->gameData.isCheckpoint) AddOnCompleteAction(StepAction::AUTO_SubmitPlayFab, isStoredFirst);
     if (Has(StepAction::SetCheckpointOnStart)) {
@@ -113,7 +114,7 @@ void TutorialStep::FinishWithNewCup() {
 }
 
 void TutorialStep::Finish() {
-    // What it shows next may end this one's branch.
+    // Showing the next step may destroy this one.
     Ref<TutorialStep> self = *this;
     TutorialManager& manager = Manager();
     bool isLast = IsLastOfBranch();

@@ -1,6 +1,6 @@
 #pragma once
-// Base of a step of the tutorial: the actions that run, one after the other, once the player has done what it
-// asks for. How a step looks and when it may show is in UITutorialStep.
+// Base of a step of the tutorial: runs its actions one after the other once the user has done what the step
+// asks for. How a step looks and when it may show is defined in UITutorialStep.
 
 #include "career/TutorialGameData.h"
 #include "platform/scene/Component.h"
@@ -9,7 +9,7 @@
 
 #include <memory>
 
-// What the tutorial's scene switches on and off by its id.
+// An element of the tutorial's scene that is switched on and off by its id.
 class Tutorial : public Component {
 public:
     using StepData = std::shared_ptr<TutorialStepData>;
@@ -30,8 +30,8 @@ private:
 
 class TutorialStep : public Tutorial {
 public:
-    // Some run when the step is done, in their order. The others are conditions, or what happens while it
-    // shows.
+    // Some of these run in order when the step is completed. The others are conditions for showing it, or
+    // take effect while it shows.
     CLASS_ENUM(StepAction, None, ChangeScreen, AUTO_SubmitPlayFab, AUTO_InvokeTutorialMaskButton, SetTeamName,
                PauseMatchOnShown, ResumeMatch, CheckForCameraRotation, CheckForCameraZoom,
                PauseMatchWhileShown, PauseMatchAtTime, SetCheckpointOnStart, HideContractPopupOnComplete,
@@ -51,20 +51,20 @@ public:
 
     int32_t branchID = 0;
     std::vector<StepAction> stepActions;
-    bool dontResumeThisStep = false;                                 // a restart does not lead to its screen
+    bool dontResumeThisStep = false; // after a restart its screen isn't opened
     UIManager::Screen targetScreen = UIManager::Screen::TitleScreen; // of ChangeScreen
     float targetGameTime = 0;                                        // match minutes, of PauseMatchAtTime
     float skipDelayTime = 0;                                         // seconds, of ShowGotItAfterXSeconds
     int32_t targetFootballerID = -1, footballerToSwapID = -1;        // of the swaps
-    int32_t matchCount = 0; // of WaitForMatchCount; without that the match that it leads to or tells of
-    float patience = 0; // seconds in which the player may find the way himself: then there is nothing to show
+    int32_t matchCount = 0; // of WaitForMatchCount; otherwise the number of the match that the step is about
+    float patience = 0;     // seconds in which the user can find the way alone, before the step shows
     int32_t branchCompleteID = 0; // of ShowIfBranchComplete
 
     void Show(const StepData& inData) override;
     virtual bool CanShow(int32_t /*inTutorialID*/) { return true; }
-    // It could show, but what it points at is not there, or can't be used.
+    // Whether it can't show only because its target is missing or can't be used.
     virtual bool LacksTarget() const { return false; }
-    virtual bool OnTutorialComplete(); // the player has done it; false: not yet
+    virtual bool OnTutorialComplete(); // the user has done it; returns false if it doesn't count yet
 
     bool Has(StepAction inAction) const;
     const StepData& Data() const { return mStepData; }
@@ -74,7 +74,7 @@ protected:
     virtual void ProcessStepAction(StepAction inAction);
     void MoveToNextStepAction();
     void AddOnCompleteAction(StepAction inAction, bool inInsertFront);
-    std::function<void()> Continue(); // lets the chain go on, if the step is still there
+    std::function<void()> Continue(); // continues with the next action, if the step still exists
 
     StepAction mCurrentAction = StepAction::None; // the last one
     bool mIsVisible = false;

@@ -6,11 +6,11 @@
 
 class Button;
 
-// Offers to do a step of the tutorial for who stays long on it.
+// Offers to complete a step of the tutorial if the user takes long.
 class UISkipTutorialDialogBox : public UIDialogBox {
 public:
     COMPONENT(UISkipTutorialDialogBox, UIDialogBox, declineButton)
-    Required<Button> declineButton; // he wants to do it himself
+    Required<Button> declineButton; // the user wants to do it alone
 
     void OnStart() override;
     void Show(std::function<void()> inOnComplete);

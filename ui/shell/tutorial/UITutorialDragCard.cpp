@@ -39,7 +39,8 @@ Fit GetFit(const Footballer& inFootballer, FootballerPosition inPosition) {
     return isHisLine ? NotHisPosition : NotHisLine;
 }
 
-// Who is injured makes way first, if need be for somebody out of position: no match begins with him.
+// Injured footballers are replaced first, if necessary by somebody out of position, because no match can
+// start with them.
 Advice FindBetterEleven(const Team& inTeam) {
     const SquadManager& squad = inTeam.squadManager;
     const auto& eleven = squad.GetStartingEleven();
@@ -48,7 +49,7 @@ Advice FindBetterEleven(const Team& inTeam) {
         return footballer->GetUserData()->fitness == FootballerFitness::Injured;
     };
     Advice advice;
-    std::tuple best(false, Fits, 0); // for somebody injured, how he fits, by how much he is better
+    std::tuple best(false, Fits, 0); // replaces an injured one, fit for the position, gain in overall
     for (const auto* bench : {&squad.GetSubFootballers(), &squad.GetReserveFootballers()})
         for (const auto& footballer : *bench)
             for (int32_t slot = 0; slot < std::ssize(eleven) && !isInjured(footballer); slot++) {
@@ -144,7 +145,7 @@ void UITutorialDragCard::LateStep() {
     PlaceWalls();
     cardContainer->GetObject().SetActive(origin && destination);
     if (!origin || !destination || seconds <= 0) return;
-    // The hand waits where the footballer is to be dropped.
+    // While the user is dragging, the hand waits at the destination.
     float time = IsDragging() ? 1 : mElapsedTime / seconds;
     if (animator) animator->PlayAgain(time);
     glm::vec2 share(movementHorizontal.At(time), movementVertical.At(time));

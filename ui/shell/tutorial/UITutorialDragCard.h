@@ -8,8 +8,8 @@ class Animator;
 class SquadScreen;
 class TutorialStep;
 
-// Shows how a footballer is dragged from the bench onto the pitch, again and again, and lets the player do it
-// himself: what lies around that footballer takes no touches.
+// Shows repeatedly how a footballer is dragged from the bench onto the pitch, and lets the user do it.
+// Everything around that footballer ignores touches.
 class UITutorialDragCard : public Component {
 public:
     CLASS_ENUM(TutorialDragType, MatchScreen, SquadScreen)
@@ -18,17 +18,17 @@ public:
               movementHorizontal, movementVertical, seconds)
 
     Required<Rectangle> cardContainer;
-    Ref<Animator> animator;            // keeps step with the way
-    std::vector<Ref<Rectangle>> walls; // four: above, below, left and right of who is to be dragged
+    Ref<Animator> animator;            // runs in step with the movement
+    std::vector<Ref<Rectangle>> walls; // four: above, below, left and right of the footballer to drag
     TutorialDragType type = TutorialDragType::SquadScreen;
-    Ref<Rectangle> origin, destination;         // those whom the step names; none while they can't be seen
-    Curve movementHorizontal, movementVertical; // the share of the way, over the time from 0 to 1
-    float seconds = 2;                          // for one round
+    Ref<Rectangle> origin, destination;         // the cards of both footballers; null while not visible
+    Curve movementHorizontal, movementVertical; // the share of the distance covered, over time from 0 to 1
+    float seconds = 2;                          // for one repetition
 
-    // Who makes the eleven better, and for whom, becomes the step's if it names nobody.
+    // If the step names no footballers, it gets the change that improves the starting eleven most.
     void Setup(TutorialStep& ioStep);
-    void DragForPlayer();    // and confirms it
-    bool IsDragging() const; // the player does it
+    void DragForPlayer();    // does it for the user and confirms it
+    bool IsDragging() const; // whether the user is dragging
 
 protected:
     void LateStep() override;

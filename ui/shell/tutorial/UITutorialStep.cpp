@@ -73,8 +73,8 @@ const OrbitCamera* StadiumCamera() {
     return stadium ? stadium->orbitCamera.Find() : nullptr;
 }
 
-// There is one pack for each career. Who has had it, but was interrupted, goes on where it would have led
-// him.
+// Each career gets only one pack. A user who was interrupted after opening it continues on the screen to
+// which the pack leads.
 Routine GoOnWithoutPack() {
     do
         co_await Seconds(0.5);
@@ -84,8 +84,8 @@ Routine GoOnWithoutPack() {
         UIManager::instance->ChangeScreen(UIManager::Screen::SquadScreen, true);
 }
 
-// The next screen shows the new ground, not how its country is made. One that has to be fetched first may
-// take long: then it follows by itself.
+// Waits until the stadium in its new landscape is ready, so that the next screen doesn't show it being built.
+// If a download takes too long, it appears later.
 Routine GoOnWithNewGround() {
     constexpr double longestWait = 5;
     UILoadingDialogBox::ShowDialog();
@@ -101,8 +101,8 @@ Routine GoOnWithNewGround() {
     UILoadingDialogBox::HideDialog();
 }
 
-// The new club's ground, on a piece of land as nobody else has it. Only then is the step past: whoever is
-// interrupted on the map is asked again.
+// Places the new club's stadium in a landscape of its own. The step is only completed after that, so a user
+// who is interrupted on the map is asked again.
 void ChooseRegion(int32_t inStepID, int32_t inPresetIndex,
                   const UIGenerationPresets::GenerationPresetInfo& inLand) {
     StadiumManager& stadiums = *Game::instance->stadiumManager;
@@ -114,7 +114,7 @@ void ChooseRegion(int32_t inStepID, int32_t inPresetIndex,
             Game::instance->tutorialManager->UpdateTutorialUserData(nullptr);
             const auto* region =
                 Databases::Get().stadiumRegionDatabase->GetEntryFromPresetIndex(inPresetIndex);
-            // It can be moved later, so a refusal holds nobody up.
+            // The stadium can be moved later, so the tutorial continues even if this is refused.
             if (!isDone || !region) return goOn();
             Game::instance->stadiumManager->ActivatePrestigeMode(region->ID, [=](bool) { goOn(); });
         });
@@ -126,7 +126,7 @@ void ShowRegions(int32_t inStepID) {
             *screen, [=](int32_t preset, const auto& land) { ChooseRegion(inStepID, preset, land); });
 }
 
-// Those that end a step by themselves.
+// Actions of the user that are watched, and complete a step.
 constexpr StepAction watches[] = {
     StepAction::CheckForCameraRotation, StepAction::CheckForCameraZoom,  StepAction::SelectScoutingPosition,
     StepAction::MakeSquadPlayerSwap,    StepAction::MakeMatchPlayerSwap,
@@ -166,7 +166,7 @@ void UITutorialStep::Show(const StepData& inData) {
     mEnterTime = 0;
     ShowSpeech(false);
     TutorialStep::Show(inData);
-    if (Has(StepAction::PauseMatchAtTime)) return; // it appears when the match is there
+    if (Has(StepAction::PauseMatchAtTime)) return; // it appears when the match reaches that time
     if (delayDuration > 0)
         StartRoutine(DoShowDelay());
     else
@@ -197,7 +197,7 @@ void UITutorialStep::Appear() {
     if (portraitShirt) portraitShirt->SetColour(BaseGameManager::GetTeam().GetTeamColor(false));
     if (auto* animator = GetObject().Find<Animator>()) {
         animator->SetBool(outro, false);
-        animator->Reset(); // a step that shows again has gone before
+        animator->Reset(); // the step may have been shown and closed before
     }
 
     if (highlightMask && highlightMask->TrySetupTarget(ID)) highlightMask->Show(ID);
@@ -216,7 +216,7 @@ void UITutorialStep::Appear() {
 
 void UITutorialStep::StartActions() {
     if (dragCard) dragCard->Setup(*this);
-    // Where nobody is better than who plays, there is something to read.
+    // If no change would improve the team, the step only has a text.
     bool isToRead = dragCard && targetFootballerID == -1;
     if (!isToRead && std::ranges::any_of(watches, [this](StepAction action) { return Has(action); })) {
         gotItButton->GetObject().SetActive(false);
@@ -277,7 +277,7 @@ void UITutorialStep::Step() {
             if (Has(StepAction::PauseMatchAtTime) && Match().GetCurrentTime() >= targetGameTime) Appear();
             return;
         }
-        if (IsStadiumPanelOpen()) return Hide(); // and comes back behind it
+        if (IsStadiumPanelOpen()) return Hide(); // it is shown again after the panel
         if (std::exchange(mEnableBackgroundQueued, false)) {
             GameUtility::SetActive(backgroundMask, true);
             GameUtility::SetActive(backgroundBlocker, false);
@@ -295,7 +295,7 @@ void UITutorialStep::Step() {
 
 void UITutorialStep::OfferSkip() {
     auto& dialogs = *UIManager::instance->dialogBoxManager;
-    // Whoever reads, is busy with a dialog or with the club's name is not in want of help.
+    // No help is offered while the user reads, uses a dialog or enters the club's name.
     if (gotItButton->GetObject().IsActive() || Has(StepAction::SetTeamName) || mEnterTime == 0 ||
         dialogs.IsShowingAnyDialog(false) || Clock::GameSeconds() - mEnterTime <= secondsBeforeSkipOffer)
         return;
@@ -339,7 +339,7 @@ void UITutorialStep::CheckName() {
     GameUtility::SetTextOptional(invalidNameReason, problem);
 }
 
-// What the step points at, from above.
+// The areas that the step points at, from top to bottom.
 std::vector<Area> UITutorialStep::FindHoles() const {
     const Rectangle& own = Rectangle::Of(GetObject());
     std::vector<Area> holes;
@@ -358,7 +358,8 @@ std::vector<Area> UITutorialStep::FindHoles() const {
     return holes;
 }
 
-// Above, between or below them, where most room is left; in the middle where there are none.
+// Places the speech above, between or below these areas, wherever there is most room; without areas in the
+// middle.
 void UITutorialStep::PlaceSpeech() {
     Area all = Rectangle::Of(GetObject()).Own();
     Insets safe = Canvas::SafeInsets();
@@ -386,7 +387,8 @@ void UITutorialStep::PlaceSpeech() {
     if (Has(StepAction::SetTeamName)) centre = top - half; // room for the keyboard
     if (backgroundMask) {
         backgroundMask->holes = {};
-        // Its corners lie under those of the frame, which are round; a card that is to be dragged has none.
+        // The corners of the hole are hidden under the round ones of the frame; a card that is dragged has no
+        // frame.
         float inset = dragCard ? frameWidth + cardCorner : frameWidth;
         for (size_t i = 0; i < std::min(holes.size(), backgroundMask->holes.size()); i++)
             backgroundMask->holes[i] = {holes[i].min + inset, holes[i].max - inset};
@@ -401,7 +403,7 @@ void UITutorialStep::PlaceSpeech() {
         if (pointer) pointer->SetOffset({x, pointer->Offset().y});
 }
 
-// What is said would lie over the way of the card.
+// Hides the speech during a drag, because it would cover the way of the card.
 void UITutorialStep::MakeRoomForDrag() {
     if (!dragCard) return;
     bool isDragging = dragCard->IsDragging();
@@ -424,7 +426,7 @@ bool UITutorialStep::OnTutorialComplete() {
     gotItButton->SetInteractable(false);
     for (auto& trigger : GetObject().FindAllBelow<UIAudioTrigger>())
         if (trigger->playMode == UIAudioTrigger::PlayMode::OnTutorialStep) trigger->PlaySound();
-    if (dragCard) dragCard->DragForPlayer(); // who has only read it isn't left with the old eleven
+    if (dragCard) dragCard->DragForPlayer(); // a user who has only read the text gets the better eleven too
     return TutorialStep::OnTutorialComplete();
 }
 
@@ -466,7 +468,7 @@ void UITutorialStep::ProcessStepAction(StepAction inAction) {
 
 void UITutorialStep::SetTeamName() {
     Game::instance->teamCustomisationManager->FoundTeam(teamName->Text(), Continue(), [self = Ref(*this)] {
-        // It was refused: another name, then.
+        // The name was refused, so the user has to enter another one.
         if (!self) return;
         self->mIsClosing = false;
         self->mCachedTeamName.clear();

@@ -1,6 +1,6 @@
 #pragma once
-// A step as the player sees it: the screen below is darkened but for the control that he is to press, and
-// somebody of the club says what it is for. It is made from the template "TutorialStep".
+// A step as the user sees it: the screen below is darkened except for the control to press, and somebody from
+// the club explains it. It is made from the template "TutorialStep".
 
 #include "platform/ui/Graphic.h"
 #include "ui/shell/tutorial/TutorialStep.h"
@@ -16,7 +16,7 @@ class TutorialMask;
 class UISquadFootballerWidget;
 class UITutorialDragCard;
 
-// Darkens all but what is pointed at, and takes the touches.
+// Darkens everything except the targets, and blocks touches.
 class TutorialScrim : public Graphic {
 public:
     COMPONENT(TutorialScrim, Graphic)
@@ -36,23 +36,23 @@ public:
               usesButtonTarget, speech, pointerUp, pointerDown, teamName, invalidNameContainer,
               invalidNameReason, portraitShirt, dragCard)
 
-    Ref<Object> delayBlocker; // while it waits
-    float delayDuration = 0;  // seconds before it can be seen
+    Ref<Object> delayBlocker; // shown during the delay
+    float delayDuration = 0;  // seconds before it appears
     Required<Button> gotItButton;
     Ref<Button> backUpAStepButton;
     Ref<TutorialButtonMask> buttonMask;
     Ref<TutorialMask> highlightMask;
     Ref<TutorialScrim> backgroundMask;
-    Ref<Object> backgroundBlocker;         // takes the touches in the first frame
+    Ref<Object> backgroundBlocker;         // blocks touches in the first frame
     Ref<Object> gestureContainer;          // shows how to pinch
-    bool usesButtonTarget = true;          // it is done by pressing a control of the screen
-    Required<Rectangle> speech;            // stands where the frame leaves room
+    bool usesButtonTarget = true;          // completed by pressing a control of the screen
+    Required<Rectangle> speech;            // placed where the frame leaves room
     Ref<Rectangle> pointerUp, pointerDown; // at the frame
     Ref<TextInput> teamName;               // of the club
     Ref<Object> invalidNameContainer;
     Ref<Label> invalidNameReason;
     Ref<Graphic> portraitShirt;
-    Ref<UITutorialDragCard> dragCard; // whom the player drags himself, and where
+    Ref<UITutorialDragCard> dragCard; // for steps in which the user drags a footballer
 
     void Show(const StepData& inData) override;
     void Hide() override;
@@ -92,13 +92,14 @@ private:
     bool HoldsOnSquadScreen();
     static bool IsStadiumPanelOpen();
     bool HasButtonTarget();
-    bool EndOwnBranch() const; // nothing is left to show there: false
-    // The last of the eleven, on the squad screen, who fits; null if nobody does.
+    bool EndOwnBranch() const; // completes a branch that has nothing left to show; returns false
+    // The card of the last footballer in the starting eleven who matches, on the squad screen; null if nobody
+    // does.
     static UISquadFootballerWidget* FindStarter(const std::function<bool(const Footballer&)>& inFits);
 
     bool mLacksTarget = false;
     bool mIsClosing = false;
-    bool mHasWatched = false; // a watch ends the step once
+    bool mHasWatched = false; // one of the watched actions has completed the step
     bool mEnableBackgroundQueued = false;
     double mEnterTime = 0; // game seconds; 0 once the skip dialog was offered
     bool mShowingSkip = false;

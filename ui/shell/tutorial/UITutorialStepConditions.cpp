@@ -31,14 +31,14 @@ namespace {
 constexpr int32_t trainingBranch = 4;
 constexpr int32_t superLeague = 5;
 
-// On the current screen only.
+// The current screen, if it is of this class.
 template <class T> T* Current() { return dynamic_cast<T*>(UIManager::instance->CurrentScreen()); }
 
 bool IsCritical(const Footballer& inFootballer) {
     return inFootballer.GetUserData()->fitness == FootballerFitness::Critical;
 }
 
-// A mark on a card that the screen has only just dealt.
+// Marks a card as a target. This can't be done in the scene, because the screen creates its cards.
 template <class T> void Mark(UISquadFootballerWidget& ioCard, int32_t inTutorialID) {
     Object& object = ioCard.GetObject();
     T* target = object.Find<T>();
@@ -63,7 +63,7 @@ bool UITutorialStep::EndOwnBranch() const {
     return false;
 }
 
-// A stand that is finished, or what the stadium has earned: that is looked at first.
+// The user first looks at a finished stand or at the stadium's income.
 bool UITutorialStep::IsStadiumPanelOpen() {
     const auto* stadium = Current<StadiumUpgradeScreen>();
     return stadium && (stadium->completePanel->GetObject().IsActiveWithParents() ||
@@ -84,7 +84,7 @@ bool UITutorialStep::HasButtonTarget() {
         Mark<TutorialButtonMaskTarget>(*card, ID);
     }
     if (buttonMask->TrySetupTarget(ID)) return true;
-    // One that is only hidden or locked may come yet.
+    // A target that is only hidden or locked may still become available.
     if (!buttonMask->HasTarget(ID) && !std::exchange(mHasLoggedMissingTarget, true))
         Log::Error("No TutorialButtonMaskTarget set on an object in the screen with ID: " +
                    std::to_string(ID));
