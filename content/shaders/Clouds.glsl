@@ -1,4 +1,4 @@
-// Clouds as the hour and the weather colour them: the lighter a face is made, the more it has of their tops.
+// Clouds in the colours of the hour and the weather: the lighter a face of the model, the more it has of their tops.
 
 uniform vec4 _CloudTopColor;
 uniform vec4 _CloudBottomColor;

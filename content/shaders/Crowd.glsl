@@ -2,7 +2,7 @@
 
 uniform highp sampler2D _Seats;
 uniform float _FirstSeat;
-uniform float _Step; // of all seats, each so-manieth is drawn
+uniform float _Step; // 1: every seat is drawn, 2: every second one, and so on
 uniform vec4 _TeamAColor;
 uniform vec4 _TeamASecondaryColor;
 uniform vec4 _TeamBColor;

@@ -13,7 +13,7 @@ void main() {
     vec4 world = toWorld * vec4(place, 1.0);
     gl_Position = toClip * world;
     vec3 cloth = uv.x < 0.5 ? colour.rgb : uv.x < 1.5 ? _TeamAColor.rgb : _TeamASecondaryColor.rgb;
-    // The folds are seen by their shades.
+    // Different shades make the folds visible.
     float sun = InSun(ToSun(world.xyz, vec3(0.0, 1.0, 0.0)));
     shade = cloth * LightOn(vec3(0.0, 1.0, 0.0), sun) * (1.0 - 0.16 * min(uv.y * 3.0, 1.0) * (0.5 + 0.5 * cos(beat)));
 }

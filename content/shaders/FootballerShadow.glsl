@@ -1,4 +1,4 @@
-// What figures throw on the ground. Where the sun doesn't reach them they throw nothing.
+// The shadows of figures on the ground. A figure that is in shadow itself has none.
 
 #pass blend twosided once
 #vertex

@@ -1,14 +1,14 @@
-// Stands before every shader. The world is left-handed: x east, y up, z north.
+// Is put in front of every shader. The world is left-handed: x east, y up, z north.
 
 // Light is linear: twice the number is twice the light.
 layout(std140) uniform Globals {
-    vec4 _SunDirection; // the way its light goes
-    vec4 _SunColor; // and, behind it, the share that comes from all sides, as under floodlights
-    vec4 _AmbientColor; // the sky's light, on what looks up
-    vec4 _HorizonColor; // on what looks to the side
-    vec4 _EastColor; // how much more of it there is from the east than from all around
+    vec4 _SunDirection; // the direction in which its light travels
+    vec4 _SunColor; // alpha: the share that comes from all sides, as under floodlights
+    vec4 _AmbientColor; // the sky's light on surfaces that face up
+    vec4 _HorizonColor; // on surfaces that face sideways
+    vec4 _EastColor; // how much more light there is from the east than from all around
     vec4 _NorthColor;
-    vec4 _GroundColor; // on what looks down
+    vec4 _GroundColor; // on surfaces that face down
 };
 
 uniform mat4 toWorld;
@@ -22,7 +22,7 @@ layout(location = 2) in vec4 colour;
 layout(location = 3) in vec2 uv;
 layout(location = 4) in vec2 uv2;
 
-// Of figures that are drawn many at once: see platform/draw/FigureGroup.h.
+// For figures that are drawn many at once: see platform/draw/FigureGroup.h.
 uniform highp sampler2D _Figures;
 uniform vec4 _Rows[8];
 vec4 FigureTexel(int place) {
@@ -34,7 +34,7 @@ mat4 Bone(float number) {
     return transpose(mat4(FigureTexel(first), FigureTexel(first + 1), FigureTexel(first + 2), vec4(0.0, 0.0, 0.0, 1.0)));
 }
 
-// Where a point of a mesh is. On ground that is being cleared all that lies higher than its paths goes below it.
+// A mesh's point in the world. On ground that is being cleared, everything higher than its paths is put below it.
 uniform vec4 _Cleared; // its middle, and half its size
 vec4 InWorld(vec3 point) {
     vec4 place = toWorld * vec4(point, 1.0);
@@ -45,7 +45,7 @@ vec4 InWorld(vec3 point) {
 layout(location = 0) out vec4 result; // multiplied with its opacity
 #endif
 
-// What a surface's colour is multiplied with, both as the screen shows them. In shadow only the sky is left.
+// The factor for a surface's colour, both in the screen's values. In shadow only the sky's light is left.
 vec3 LightOn(vec3 surfaceNormal, float sun) {
     vec3 around = _HorizonColor.rgb + surfaceNormal.x * _EastColor.rgb + surfaceNormal.z * _NorthColor.rgb;
     vec3 light = mix(around, surfaceNormal.y > 0.0 ? _AmbientColor.rgb : _GroundColor.rgb, abs(surfaceNormal.y));
@@ -55,14 +55,14 @@ vec3 LightOn(vec3 surfaceNormal, float sun) {
 }
 vec3 LightOn(vec3 surfaceNormal) { return LightOn(surfaceNormal, 1.0); }
 
-// 0 to 1, a few metres wide each: where snow lies and water stands.
+// Patches a few metres wide, with values from 0 to 1: where snow lies and water stands.
 float Patches(vec2 ground) {
     vec3 waves = sin(vec3(dot(ground, vec2(0.83, 0.21)), dot(ground, vec2(-0.35, 0.77)), dot(ground, vec2(0.49, -0.66))) +
                      1.3 * sin(ground.yxy * vec3(0.31, 0.27, 0.43)));
     return 0.5 + (waves.x + waves.y + waves.z) / 6.0;
 }
 
-// The light of lamps near the ground, for whatever moves there; as a third of what the sky gives.
+// The light of lamps near the ground, for whatever moves there. 1 is three times the sky's light.
 uniform sampler2D _LightmapAreaTex; // see RuntimeLightmapper
 uniform float _Lightmap;            // 0 while it can't be used
 vec3 LampsNear(vec3 place) {
@@ -71,25 +71,25 @@ vec3 LampsNear(vec3 place) {
     return texture(_LightmapAreaTex, place.xz / (2.0 * reach) + 0.5).rgb * clamp(2.0 - place.y / 4.0, 0.0, 1.0);
 }
 
-// In the builder all stands back but the stand that is being chosen: darker, and with less colour.
+// In the builder, everything but the stand that is being chosen gets darker and less colourful.
 uniform float _SelectionFadeAmount;
 vec3 Faded(vec3 shown) {
     float grey = dot(shown, vec3(0.3, 0.59, 0.11));
     return mix(shown, 0.25 * shown + 0.35 * grey, _SelectionFadeAmount);
 }
 
-// What SunShadow has drawn. Without it all lies in the sun.
-uniform highp sampler2D _SunShadow; // else cards may round its numbers
+// The shadow map that SunShadow has drawn. Without it everything is in the sun.
+uniform highp sampler2D _SunShadow; // highp: otherwise graphics cards may round its values
 uniform mat4 _ToSun;
 
-// A place in the shadow picture, a little off the surface, which must not shade itself.
+// A point's place in the shadow map, a little off the surface, which must not shade itself.
 vec3 ToSun(vec3 place, vec3 surfaceNormal) {
     return (_ToSun * vec4(place + surfaceNormal * 0.25, 1.0)).xyz * 0.5 + 0.5;
 }
 
 float IsLit(ivec2 texel, float depth) { return step(depth - 0.0006, texelFetch(_SunShadow, texel, 0).r); }
 
-// The share of the sun that reaches it, 0 to 1. Where floodlights shine from all sides, the others reach into the
+// The share of the sun that reaches a place, 0 to 1. Where floodlights shine from all sides, the others reach into the
 // shadow of one.
 #ifdef SHADOWS
 float InSun(vec3 place) {

@@ -1,13 +1,13 @@
-// Draws a mesh as it lies in its own texture, with a picture that is thrown on it through a box: see KitBaker.
+// Draws a mesh as it is laid out in its own texture, with a picture projected on it through a box: see KitBaker.
 
 uniform mat4 _DecalProjection; // of the box
-uniform mat4 _DecalView;       // from the world into it
-uniform vec4 _DecalForward;    // the way the picture is thrown
+uniform mat4 _DecalView;       // from the world into the box
+uniform vec4 _DecalForward;    // the direction in which the picture is projected
 uniform sampler2D _MainTex;
 uniform float _UseTextureColor; // 1: only the picture's shape, in this colour
 uniform vec4 _TextureColor;
-uniform vec4 _EdgeColor; // around what is printed in one colour; none where its alpha is 0
-uniform float _EdgeWidth; // in parts of the picture
+uniform vec4 _EdgeColor; // around prints in one colour; alpha 0: no edge
+uniform float _EdgeWidth; // as a share of the picture
 
 #pass blend twosided
 #vertex
@@ -27,7 +27,7 @@ void main() {
     vec2 at = inBox.xy * 0.5 + 0.5;
     vec4 picture = texture(_MainTex, at);
     result = mix(picture, vec4(_TextureColor.rgb * picture.a, picture.a), _UseTextureColor);
-    // Nothing is near where a small copy of the picture, a pixel of which is as wide as the edge, has nothing either.
+    // If a small copy of the picture, a pixel of which is as wide as the edge, has nothing here, then nothing is near.
     float small = log2(float(textureSize(_MainTex, 0).x) / 32.0);
     int looks = picture.a < 1.0 && textureLod(_MainTex, at, small).a > 0.0 ? int(16.0 * _EdgeColor.a) : 0;
     float near = picture.a;

@@ -1,4 +1,4 @@
-// What a kit throws on the wall behind it, which is always across from the camera.
+// The shadow of a kit on the wall behind it, which is always opposite the camera.
 
 #pass blend twosided once
 #vertex

@@ -1,11 +1,11 @@
-// Light into its texture: faces lie there as their second texture coordinates say. Opacity is the share of the sun that
-// reaches them; colour is the light of neighbours and lamps, as a third of what the sky gives.
+// Bakes light into its texture, where faces lie as their second texture coordinates say. Opacity is the share of the
+// sun that reaches them; colour is the light of neighbours and lamps, where 1 is three times the sky's light.
 
 uniform sampler2D _Reflected;
 uniform mat4 _FromSun;
-uniform float _Reach; // metres that the sun's picture shows to each side
-uniform vec4 _Lamps[40]; // each two: place and strength; the way it shines, and the cosine at the edge of its cone
-uniform vec4 _LampColor; // and how many metres they reach
+uniform float _Reach; // metres that the sun's shadow map covers to each side
+uniform vec4 _Lamps[40]; // two for each: place and strength; direction, and the cosine at the edge of its cone
+uniform vec4 _LampColor; // alpha: how many metres they reach
 
 #pass twosided overall
 #vertex
@@ -23,7 +23,7 @@ flat in vec3 outwards;
 const int rays = 12;
 const float wide = 16.0; // metres
 
-// From what the sun lights around here
+// The light of surfaces nearby that the sun shines on
 vec3 Neighbours(vec3 seen) {
     vec3 sum = vec3(0.0);
     for (int i = 0; i < rays; i++) {
@@ -48,7 +48,7 @@ float Sun() {
 void main() {
     vec3 seen = ToSun(place, outwards);
     float sun = Sun();
-    // Level ground has nothing above it that would be worth the time.
+    // Level ground gets too little of this light to be worth the time.
     vec3 neighbours = outwards.y < 0.95 ? Neighbours(seen) * _SunColor.rgb / 3.0 : vec3(0.0);
     result = vec4(neighbours, sun);
 }

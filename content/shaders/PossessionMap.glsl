@@ -1,4 +1,4 @@
-// Whose the pitch is: each place has the colour of the cells around it, the nearest most of all.
+// Which club controls the pitch where: each place has the colour of the cells around it, the nearest most of all.
 
 #pass blend twosided
 #vertex

@@ -1,4 +1,4 @@
-// What surfaces give back of the sun's light, as the sun sees them.
+// The sunlight that surfaces reflect, seen from the sun.
 
 #pass twosided
 #vertex

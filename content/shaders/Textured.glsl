@@ -8,7 +8,7 @@ out vec3 shaded;
 out vec3 toSun;
 out vec2 ground;
 #ifndef SHADOWS
-out vec3 lamps; // between near corners it is smooth enough
+out vec3 lamps; // worked out for each corner only: they are near enough for smooth light
 #endif
 void main() {
     vec4 place = toWorld * vec4(position, 1.0);
@@ -43,8 +43,8 @@ float CloudShadow() {
     return _CloudShadows * smoothstep(0.15, 0.6, sin(place.x + 0.8 * sin(place.y)) * sin(place.y * 0.7));
 }
 
-// Roofs lay half the pitch in shadow, and their curved edges into steps: it stays bright enough to see who plays
-// there, and soft at its edge.
+// Roofs put half the pitch in shadow, and their curved edges would show as steps: so the shadow stays bright enough to
+// see who plays there, and soft at its edge.
 float SoftSun() {
     vec2 aside = 1.5 / vec2(textureSize(_SunShadow, 0));
     float sum = 0.0;
@@ -62,7 +62,7 @@ vec3 Light() { return lit + 2.0 * shaded * lamps; }
 #endif
 
 void main() {
-    // It is played on: snow stays thin enough to see the lines.
+    // Snow on the pitch stays thin enough to see the lines.
     float snow = 0.0;
     if (_SnowAmount > 0.0) snow = _SnowAmount * mix(0.3, 0.46, smoothstep(0.3, 0.8, Patches(ground * 0.6)));
     vec3 surface = mix(texture(_BaseMap, pictureUv).rgb * (1.0 - 0.1 * _WeatherValue), vec3(0.9, 0.93, 0.96), snow);

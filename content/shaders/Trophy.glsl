@@ -2,7 +2,7 @@
 
 uniform vec4 _TrophyPrimaryColor;
 uniform vec4 _TrophySecondaryColor;
-// What metal mirrors, and 1 behind the average where there is such a room: see Trophy
+// The room that metal reflects, and its average, with alpha 1 if there is such a room: see Trophy
 uniform samplerCube _Local_RadianceTex;
 uniform vec4 _Local_AveragedAmbientColor;
 uniform float IBLS_ENABLED;

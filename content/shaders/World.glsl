@@ -5,7 +5,7 @@ uniform vec4 _Primary; // a club's, where one has set its colours
 uniform vec4 _Secondary;
 uniform vec4 _SeatColor;
 uniform float _Piece; // of a stand: 1 is its walls, 2 its roof
-uniform vec4 _CladdingColor; // which can be painted; the last number says how much
+uniform vec4 _CladdingColor; // paint for the walls; alpha: how much of it
 uniform vec4 _RoofColor;
 uniform vec4 _BoardColors[3];
 uniform vec4 _Paint;
@@ -14,28 +14,28 @@ uniform vec4 _GlobalDirtTint;
 uniform vec4 _GlobalRoadTint;
 uniform vec4 _Glow; // of lamps and windows; black by day
 uniform float _FloodlightReach; // metres around the pitch, where they shine in place of the sun; 0 by day
-uniform float _SnowAmount; // that lies on what looks up
-uniform float _WeatherValue; // how hard it rains: what looks up is wet, and water stands on roads
-uniform vec4 _PuddleTint; // what they leave of what they mirror
-uniform samplerCube _RadianceTex; // what is seen all around, in each level as a rougher surface shows it
-uniform sampler2D _BRDFLUTTex; // how much of it: see EnvironmentalLightSettings
-uniform float _Shine; // of what is blown up: it is taut
-uniform vec4 _AveragedAmbientColor; // one from all sides, where the others are switched off; 0 behind it: nothing is known
+uniform float _SnowAmount; // on surfaces that face up
+uniform float _WeatherValue; // how hard it rains: surfaces that face up are wet, and water stands on roads
+uniform vec4 _PuddleTint; // tints what puddles reflect
+uniform samplerCube _RadianceTex; // the surroundings; each level shows them as a rougher surface reflects them
+uniform sampler2D _BRDFLUTTex; // how much is reflected: see EnvironmentalLightSettings
+uniform float _Shine; // of inflated things, whose surface is taut
+uniform vec4 _AveragedAmbientColor; // used for all sides while reflections are switched off; alpha 0: nothing is known
 uniform float IBLS_ENABLED;
-uniform vec4 _FadeColor; // far land pales into it; its last number says how much
+uniform vec4 _FadeColor; // distant land fades into this colour; alpha: how much
 uniform sampler2D _LightmapTex; // see RuntimeLightmapper
 
 #ifdef VERTEX
-// What a face shows of its surroundings, and how much: the share is that from straight ahead.
+// What a face reflects of its surroundings, and how much of it: `share` is that seen from straight ahead.
 vec4 Mirrored(vec3 seen, vec3 outwards, float share, float roughness) {
     vec2 part = texture(_BRDFLUTTex, vec2(-dot(seen, outwards), roughness)).rg;
     vec3 way = reflect(seen, outwards);
-    way.y = max(abs(way.y), 0.3); // the sky becomes windows that are seen from above; hills would be stains on the sea
+    way.y = max(abs(way.y), 0.3); // windows seen from above reflect the sky too; hills would be stains on the sea
     vec3 shown = textureLod(_RadianceTex, way, 7.0 * roughness).rgb;
     return vec4(mix(_AveragedAmbientColor.rgb, shown, IBLS_ENABLED), (share * part.r + part.g) * _AveragedAmbientColor.a);
 }
 
-// Models tell materials by their colours.
+// Materials are recognised by their colours.
 const vec3 water = vec3(0.31, 0.616, 0.651), paving = vec3(0.886, 0.831, 0.71);
 const vec3 steel = vec3(0.357, 0.416, 0.4), paleSteel = vec3(0.486, 0.541, 0.518);
 bool Is(vec3 material) { return dot(abs(colour.rgb - material), vec3(1.0)) < 0.015; }
@@ -48,9 +48,9 @@ flat out vec3 shaded;
 flat out vec3 glow;
 out float sky;
 out vec3 toSun;
-centroid out vec2 baked; // never beyond the face, where others lie
+centroid out vec2 baked; // never beyond the face, where other faces lie
 out vec3 world;
-flat out vec4 puddle; // what it mirrors, and how much water there is
+flat out vec4 puddle; // what a puddle reflects, and how much water there is
 
 vec3 FaceColour() {
     int slot = int(uv.x);
@@ -80,14 +80,14 @@ void main() {
     lit = Faded(face * LightOn(outwards) * (1.0 - haze));
     shaded = Faded(face * LightOn(outwards, 0.0) * (1.0 - haze));
     glow = Faded(mix(uv.y > 1.5 ? _Glow.rgb * _Glow.a : vec3(0.0), _FadeColor.rgb, haze));
-    // What shines shows one colour a face, as all does: so much of it, and how roughly.
+    // Reflections have one colour a face too: how strong and how rough they are.
     float wet = _WeatherValue * looksUp * (int(uv.x) == 10 ? 1.0 : Is(paving) ? 2.0 : 0.0);
     vec2 gloss = uv.y > 1.5 ? vec2(max(0.0, 1.0 - 2.5 * _Glow.a), 0.1)
                : Is(water) && looksUp > 0.9 ? vec2(1.0, 0.1)
                : Is(steel) || Is(paleSteel) ? vec2(1.0, 0.5)
                : vec2(max(wet, _Shine), 0.2);
     vec3 seen = normalize(place.xyz - cameraPosition.xyz);
-    // The sky is paler near the sun, which would lie on the sea as wedges: it mirrors one side of the sky all over.
+    // The sky is paler near the sun, which the sea would show as wedges: so all of it reflects one side of the sky.
     if (Is(water) && looksUp > 0.9) seen.xz = vec2(0.0, length(seen.xz));
     vec4 mirrored = Mirrored(seen, outwards, uv.y > 1.5 ? 0.3 : 0.1, gloss.y);
     mirrored = vec4(Faded(mirrored.rgb), mirrored.a * gloss.x * (1.0 - haze));
@@ -118,7 +118,7 @@ void main() {
     bool isBaked = _Lightmap > 0.5 && baked.x > 0.0;
     if (isBaked) found = texture(_LightmapTex, abs(baked));
     else if (_Lightmap > 0.5) found.rgb = LampsNear(world);
-    // The stands are seen from near: hard shadows become them, and only the light of neighbours is baked.
+    // Stands are seen from near and look better with hard shadows: only the light of their neighbours is baked.
     if (!isBaked || baked.y < 0.0) found.a = InSun(toSun);
     if (_FloodlightReach > 0.0) found.a *= 1.0 - smoothstep(0.4, 1.0, length(world.xz) / _FloodlightReach);
     vec3 shown = mix(shadow, light, found.a) + 3.0 * shadow * found.rgb + glow;
