@@ -7,7 +7,7 @@
 //         throw PlayFabError{PlayFabErrorCode::OverLimit};
 //     };
 //
-// What it was not told about stays unanswered.
+// Requests without a handler are never answered.
 
 #include "platform/base/MainThread.h"
 #include "platform/kits/backend/BackendKit.h"
@@ -30,8 +30,8 @@ private:
     template <class Handler, class Answer, class... Request>
     void Call(const Handler& inHandler, Answer inAnswer, OnError inOnError, const Request&... inRequest) {
         if (!inHandler) return;
-        // Once the backend is gone, so is the test that the answer is for. Who calls functions is told after
-        // a reload too.
+        // Once the backend is gone, so is the test that asked. After a reload, only cloud functions are still
+        // answered.
         bool isFunction = (std::is_same_v<Request, ExecuteFunctionRequest> || ...);
         MainThread::Later([=, isThere = std::weak_ptr(isFunction ? mIsThere : mIsAsking)] {
             if (isThere.expired()) return;

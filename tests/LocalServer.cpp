@@ -9,7 +9,7 @@
 
 namespace {
 
-// Up to the length that its head tells.
+// Reads until the length given in the request's head is complete.
 std::string Receive(int inClient) {
     constexpr std::string_view lengthHeader = "Content-Length: ", headEnd = "\r\n\r\n";
     std::string request, part(10'000, '\0');

@@ -8,7 +8,7 @@
 class LocalServer {
 public:
     struct Answer {
-        int status = 200; // 0: the connection is closed without one
+        int status = 200; // 0: the connection is closed without an answer
         std::string body;
         int delayMilliseconds = 0;
     };

@@ -1,5 +1,5 @@
 #pragma once
-// Collects the lines of the log while it lives, and keeps them off the output.
+// While it exists, collects the lines of the log and keeps them out of the test's output.
 
 #include "platform/base/Log.h"
 

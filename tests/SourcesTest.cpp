@@ -13,7 +13,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Words and brackets of a source file, without comments, texts and preprocessor lines.
+// Words and brackets of a source file, without comments, strings and preprocessor lines.
 std::vector<std::string> ReadTokens(const fs::path& inFile) {
     std::ifstream file(inFile);
     std::stringstream stream;
@@ -64,12 +64,12 @@ std::vector<std::string> ReadTokens(const fs::path& inFile) {
     return tokens;
 }
 
-// The types that a file defines at namespace level, with their namespaces; unnamed ones are the file's own.
+// The types that a file defines at namespace level, with their namespaces. Unnamed namespaces are left out.
 std::set<std::string> FindTypes(const fs::path& inFile) {
     std::set<std::string> types;
-    std::vector<std::string> scopes; // "" where nothing of interest can stand
+    std::vector<std::string> scopes; // "" for anything but a named namespace: types inside don't count
     auto tokens = ReadTokens(inFile);
-    size_t statement = 0; // where the current one began
+    size_t statement = 0; // where the current statement began
     auto within = [&](const std::string& name) {
         std::string full;
         for (const std::string& scope : scopes) {
@@ -94,7 +94,7 @@ std::set<std::string> FindTypes(const fs::path& inFile) {
                     tokens[j] == "union") {
                     size_t name = j + 1;
                     if (tokens[name] == "class" || tokens[name] == "struct") name++;
-                    // Not a specialisation, nor a class inside another one: struct Host::Window.
+                    // Neither a specialisation, nor a nested class defined on its own: struct Host::Window.
                     bool isQualified = tokens[name + 1] == ":" && tokens[name + 2] == ":";
                     if (name < i && tokens[name + 1] != "<" && !isQualified) within(tokens[name]);
                     break;
@@ -135,7 +135,7 @@ template <class Visit> void EachInclude(Visit inVisit) {
     });
 }
 
-// The name that a line of a record declares: "    float width = 1;". Empty if it declares none.
+// The field that a line of a record declares, such as "    float width = 1;". Empty if there is none.
 std::string GetField(const std::string& inLine) {
     size_t end = std::min(inLine.find(" = "), inLine.find(';'));
     if (end == inLine.npos || !inLine.starts_with("    ") || !std::isalpha(inLine[4])) return "";
@@ -159,8 +159,8 @@ TEST(SourcesTest, NoTypeIsDefinedTwice) {
     EXPECT_TRUE(definedIn.contains("Log::Kind"));
 }
 
-// Whoever tunes a design value has to know whether anything follows from it: those that nobody reads stand
-// last in their class, below a comment that says so.
+// Whoever tunes a design value has to know whether it has any effect: values that no code reads come last in
+// their class, below a comment that says so.
 TEST(SourcesTest, DesignValuesThatNobodyReadsStandApart) {
     std::map<std::string, std::set<fs::path>> namedIn;
     EachSource([&](const fs::path& file) {
@@ -178,7 +178,7 @@ TEST(SourcesTest, DesignValuesThatNobodyReadsStandApart) {
             std::string name = GetField(line);
             if (name.empty()) continue;
             const auto& readers = namedIn[name];
-            // Its own .cpp may read a value or only fill it.
+            // The class's own .cpp may read the value, or only fill it: either is accepted.
             if (readers == std::set{fs::path(file).replace_extension(".cpp")}) continue;
             EXPECT_EQ(readers.empty(), isApart)
                 << name << " of " << file << (isApart ? " is read" : " is read by nothing");
@@ -186,8 +186,8 @@ TEST(SourcesTest, DesignValuesThatNobodyReadsStandApart) {
     });
 }
 
-// A folder knows only itself and what is named here. The platform and the network framework know nothing of
-// football, and the match nothing of the rest of the game.
+// A folder may include only itself and the folders listed here. The platform and the network framework know
+// nothing of football, and the match nothing of the rest of the game.
 TEST(SourcesTest, IncludesPointDownwards) {
     const std::map<std::string, std::vector<std::string>> knows = {
         {"platform/base/", {}},
@@ -202,7 +202,7 @@ TEST(SourcesTest, IncludesPointDownwards) {
         {"net/framework/", {"platform/"}},
     };
     EachInclude([&](const std::string& path, const std::string& target) {
-        // The longest that fits: platform/base/ before platform/.
+        // The longest folder that matches: platform/base/ before platform/.
         auto rule = std::find_if(knows.rbegin(), knows.rend(),
                                  [&](const auto& each) { return path.starts_with(each.first); });
         if (rule == knows.rend() || target.starts_with(rule->first)) return;
@@ -212,9 +212,11 @@ TEST(SourcesTest, IncludesPointDownwards) {
     });
 }
 
-// The house has floors, and nobody knows who lives above him: what is read and counted with, the frame of the
-// screens, the subjects of the game, what is seen of them, and the app, which makes them all. Two things are
-// known on every floor: the plain records and names of the subjects, and the few doors that are named here.
+// The folders form floors, and a file may only include what is on its own floor or below. From the bottom:
+// the platform and the match, texts and data, the frame of the screens, the career, the subjects of the game,
+// its screens, and the app. Three exceptions: plain records and enumerations of the subjects may be included
+// from any floor but the lowest, the subjects and the floors above may include the headers listed as doors,
+// and screens may include the app.
 TEST(SourcesTest, NobodyKnowsWhoLivesAbove) {
     const std::pair<std::string, int> floors[] = {{"platform/", 0},
                                                   {"match/base/", 0},
@@ -238,7 +240,7 @@ TEST(SourcesTest, NobodyKnowsWhoLivesAbove) {
                                                   {"ui/", 5},
                                                   {"app/", 6}};
     constexpr int subjects = 4, app = 6;
-    // To the subjects: what the career is at, what the device can draw, and how a stadium is described.
+    // Headers above the subjects: for the career's state, what the device can draw, and what a stadium is.
     const std::set<std::string> doors = {"app/MatchSimulationState.h",
                                          "stadium/world/BenchmarkManager.h",
                                          "stadium/world/GraphicsQualityManager.h",
@@ -252,7 +254,7 @@ TEST(SourcesTest, NobodyKnowsWhoLivesAbove) {
             if (path.starts_with(folder) && folder.size() > longest) longest = folder.size(), floor = number;
         return floor;
     };
-    // What holds a manager, such as Team, is no plain record.
+    // A header that includes a manager, as Team.h does, is no plain record.
     std::set<std::string> withManager;
     EachInclude([&](const std::string& path, const std::string& target) {
         if (target.ends_with("Manager.h")) withManager.insert(path);
@@ -260,7 +262,7 @@ TEST(SourcesTest, NobodyKnowsWhoLivesAbove) {
     EachInclude([&](const std::string& path, const std::string& target) {
         int from = floorOf(path), to = floorOf(target);
         ASSERT_GE(from, 0) << path << " lies on no floor";
-        // The backend stands beside the house.
+        // The backend stands apart: only its own files include it.
         EXPECT_TRUE(!target.starts_with("server/") || path.starts_with("server/"))
             << path << " includes " << target;
         if (to <= from) return;
@@ -268,7 +270,7 @@ TEST(SourcesTest, NobodyKnowsWhoLivesAbove) {
                        ((!target.ends_with("Manager.h") && !withManager.contains(target)) ||
                         target == "backend/TimeManager.h");
         bool isDoor = from >= subjects && doors.contains(target);
-        bool isStep = path.starts_with("ui/") && to == app; // screens lead the career on
+        bool isStep = path.starts_with("ui/") && to == app; // screens move the career on to its next state
         EXPECT_TRUE(isPlain || isDoor || isStep) << path << " includes " << target;
     });
 }

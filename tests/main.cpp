@@ -6,14 +6,13 @@
 #include <cstdlib>
 #include <filesystem>
 
-// A graphics driver leaves its tables behind when it is unloaded, which reads as a leak: keep it loaded.
+// A graphics driver doesn't free its tables when unloaded, which would count as a leak: keep it loaded.
 extern "C" int dlclose(void*) { return 0; }
 
-// At the end the leak checker would guess where the memory of that driver's threads lies, and fall over a
-// wrong guess.
+// The leak checker would guess where the memory of that driver's threads is, and crash on a wrong guess.
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 
-// What a test's last frame has left for the next one: an error would open its dialog in the next test's game.
+// Does what a test's last frame has left for the next one: errors would open dialogs in the next test's game.
 class ForgottenWork : public testing::EmptyTestEventListener {
     void OnTestEnd(const testing::TestInfo&) override { MainThread::Run(); }
 };

@@ -141,7 +141,7 @@ TEST_F(AnalyticsManagerTest, ANotificationThatOpensTheGameIsReportedAfterTheLogi
 }
 
 TEST_F(AnalyticsManagerTest, WhoHasHisDataDeletedIsForgotten) {
-    // The last run of the deleted account.
+    // The last run of the account that was then deleted.
     Trevast::Instance().Setup(receiver.Environment());
     Trevast::Instance().SetUserId("DELETED");
     Trevast::Instance().Start();
@@ -193,7 +193,7 @@ TEST_F(AnalyticsManagerTest, WhatIsBoughtIsReported) {
     };
     GoHome();
     app->analytics->SetConsent(true);
-    Frame(60 * 15); // the calls of the start are many
+    Frame(60 * 15); // until the many calls of the start have been sent
     for (const auto& row : cases) {
         row.buy(*Game::instance);
         Frame(60 * 10);

@@ -11,7 +11,7 @@
 
 namespace {
 
-// The members of each type of event: what kind of value, "!" if it must be there, how long a text may be.
+// The members of each type of event: the kind of value, "!" if it is required, and a text's maximum length.
 struct EventType {
     std::string_view name;
     std::string_view members;
@@ -102,7 +102,7 @@ void CheckEvent(const std::string& inType, const Json& inEvent, int64_t inSent) 
     }
     for (const Json::Member& member : inEvent.Members())
         EXPECT_TRUE(std::ranges::count(known, member.name)) << member.name;
-    // Each in whole milliseconds.
+    // Both are whole milliseconds.
     int64_t age = inEvent.Find("event_age")->Whole(), created = inEvent.Find("timestamp")->Whole();
     EXPECT_NEAR(static_cast<double>(age), static_cast<double>(std::max<int64_t>(inSent - created, 0)), 1);
 }

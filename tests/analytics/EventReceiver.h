@@ -1,6 +1,6 @@
 #pragma once
-// The makers' end of the reports, on this computer: it checks each package as they would, and keeps what lies
-// in it. What it finds wrong fails the test.
+// The server that receives the makers' analytics, played on this computer: it checks each package as the real
+// one would, and keeps its contents. Whatever is wrong with a package fails the test.
 
 #include "analytics/publisher/Trevast.h"
 #include "platform/base/Json.h"
@@ -20,15 +20,15 @@ public:
     std::string LogAddress() const { return mServer.Address(""); }
     Trevast::EnvironmentProperties Environment() const { return {EventsAddress(), apiKey, hmacKey}; }
 
-    // From now on; packages that it doesn't take it forgets.
+    // Sets the answer to all later requests. Packages that are refused aren't kept.
     void AnswerWith(LocalServer::Answer inAnswer);
     int RequestCount();
 
     const std::vector<Json>& Packages();
-    // "session{...}", without the times, in the order of the packages.
+    // As "session{...}", without the times, in the order of the packages.
     std::vector<std::string> Events();
-    std::vector<std::string> Logs();           // the game's own
-    std::vector<std::string> HealthCounters(); // of the client
+    std::vector<std::string> Logs();           // the game's own log events
+    std::vector<std::string> HealthCounters(); // health counters of the analytics client
 
     void Forget();
 
@@ -36,9 +36,9 @@ private:
     LocalServer::Answer OnRequest(const std::string& inRequest);
     void TakeRequests();
 
-    std::mutex mLock; // of what the server's thread uses: the next three
+    std::mutex mLock; // guards what the server's thread uses: the next three members
     LocalServer::Answer mAnswer{200, "{}"};
-    std::vector<std::string> mRequests; // that have been taken and not been looked at
+    std::vector<std::string> mRequests; // received, but not yet checked
     int mRequestCount = 0;
 
     std::vector<Json> mPackages;

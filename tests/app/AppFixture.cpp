@@ -62,7 +62,7 @@ PlayFabInterfaces::NewGameUserDataSetupResult MakeCareer() {
     return career;
 }
 
-// A season and a cup under way.
+// A league season and a cup that have begun.
 LeagueUserData MakeCompetitions() {
     LeagueUserData competitions;
     competitions.careerLeagueData = std::make_shared<CareerLeagueData>();
@@ -92,7 +92,7 @@ void FillDatabases(Databases& outDatabases) {
     outDatabases.footballerUpgradeDatabase.Set(upgrades);
 }
 
-// Whoever asks first takes the record for the whole run.
+// The record is created by the first reader and kept for the whole run, so tests have to reset it.
 struct Features : PlayFabInterfaces::FeatureToggleDesignData {
     static void Forget() { sInstance = nullptr; }
 };
@@ -190,7 +190,7 @@ void AppFixture::Wait(TimeSpan inSpan) {
 
 void AppFixture::Frame(int inCount) {
     for (int i = 0; i < inCount; i++) {
-        // The clock stands still while something is made beside the game.
+        // The clock stands still while other threads work.
         while (BackgroundWork::IsUnderWay())
             std::this_thread::yield();
         Clock::Pass(1.0 / 60);

@@ -1,5 +1,5 @@
 #pragma once
-// The whole game, unseen, in front of a backend that keeps one account in memory.
+// The whole game without a window, connected to a backend that keeps one account in memory.
 
 #include "career/App.h"
 #include "career/Game.h"
@@ -19,30 +19,30 @@
 
 class AppFixture : public testing::Test {
 public:
-    // What is sent counts for some seconds, also for the next game in this process.
+    // The limit on calls counts the last seconds, even of an earlier game in this process: lets them pass.
     static void ForgetCalls();
 
 protected:
     AppFixture();
     ~AppFixture() override;
 
-    // By name, before the start. All others are as they are built in.
+    // By name, before the start. Features that aren't named keep their built-in setting.
     void SwitchFeatures(const std::map<std::string, bool>& inFeatures);
-    // Without the splash.
+    // Starts without the splash.
     void Start();
     void Send(InputEvent::Kind inKind); // what the device tells
-    void Wait(TimeSpan inSpan);         // in one frame
+    void Wait(TimeSpan inSpan);         // passes in a single frame
     void Frame(int inCount = 1);
-    // False if it does not come to that within a game minute.
+    // False if the condition isn't met within a minute of game time.
     bool RunUntil(const std::function<bool()>& inHolds);
-    // A new career is taken as it is, without founding a club.
+    // A new career goes on without founding a club.
     bool RunTo(UIManager::Screen inScreen) {
         return RunUntil([&] {
             NewCareer::SkipFounding();
             return Current() == NameOf(inScreen) && UIManager::instance->IsIdle();
         });
     }
-    std::string Current() const; // the screen; empty without one
+    std::string Current() const; // name of the current screen; empty if there is none
     std::vector<std::string> Errors() const;
     bool HasLogged(const std::string& inLine) const;
 
@@ -51,10 +51,10 @@ protected:
     Host host{world, {.size = {540, 960}, .isOffscreen = true}};
     Interface ui{world};
     FakeBackend& backend = FakeBackend::Install();
-    std::map<std::string, std::string> records; // of the account, by class
-    std::vector<std::string> calls;             // of cloud functions
+    std::map<std::string, std::string> records; // of the account, by class name
+    std::vector<std::string> calls;             // names of the cloud functions called
     int logins = 0;
-    std::map<std::string, std::string> titleData; // {} where nothing stands
+    std::map<std::string, std::string> titleData; // "{}" for classes that aren't listed
     App* app = nullptr;
 
 private:

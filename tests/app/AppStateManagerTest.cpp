@@ -33,7 +33,7 @@ TEST_F(AppStateManagerTest, TheBackKeyLeavesWhatIsOnTop) {
     EXPECT_TRUE(AsksToQuit());
     Back();
     EXPECT_FALSE(AsksToQuit());
-    // A wait is no place to leave, and doesn't hide the question.
+    // Back doesn't close a loading dialog, and the question appears above it.
     UILoadingDialogBox::ShowDialog();
     Back();
     EXPECT_TRUE(AsksToQuit());

@@ -33,7 +33,7 @@ protected:
         Start();
         ASSERT_TRUE(RunTo(Screen::HomeScreen)) << Current();
     }
-    // Asks until the screens are at rest.
+    // Tries until the screens are idle.
     void Reload() {
         while (!app->TryReloadGame())
             Frame();
@@ -90,7 +90,7 @@ TEST_F(AppTest, AnOldVersionAsksForAnUpdateBeforeItPlays) {
         return isAsked;
     };
     ASSERT_TRUE(start("softUpdate", "UISoftUpdateGameDialogBox"));
-    Send(Kind::Back); // which skips it
+    Send(Kind::Back); // back skips the update
     ASSERT_TRUE(RunTo(Screen::HomeScreen)) << Current();
     ASSERT_TRUE(start("softUpdate", "UISoftUpdateGameDialogBox"));
     dynamic_cast<UISoftUpdateGameDialogBox*>(shown("UISoftUpdateGameDialogBox"))->confirmButton->Click();
@@ -145,8 +145,8 @@ TEST_F(AppTest, ALongAbsenceBeginsAnew) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
-// Whatever is under way, the boot, a career's start, a change of screens or of the state, an answer on its
-// way: nothing of it may outlive the career.
+// Whatever is in progress (the boot, the start of a career, a change of screen or state, a backend's answer),
+// nothing of it may outlive the career.
 TEST_F(AppTest, ACareerCanEndAtAnyMoment) {
     StartCareer();
     size_t objects = world.ObjectCount();
@@ -158,7 +158,7 @@ TEST_F(AppTest, ACareerCanEndAtAnyMoment) {
         [] { Game::instance->gameStateManager->ChangeState(GameState::State::NewGameState); },
         [] { Game::instance->gameStateManager->UpdateNewGameState(NewGameInternalState::Introduction); },
     };
-    int moments = std::getenv("LONG_RUNS") ? 120 : 80; // all there are, or two thirds
+    int moments = std::getenv("LONG_RUNS") ? 120 : 80; // all of them in long runs, else two thirds
     for (int moment = 0; moment < moments; moment++) {
         ASSERT_TRUE(RunTo(Screen::HomeScreen)) << Current();
         works[moment % std::size(works)]();
@@ -174,9 +174,9 @@ TEST_F(AppTest, ACareerCanEndAtAnyMoment) {
         }
         EXPECT_FALSE(career);
         Frame(moment % 40);
-        Reload(); // in the boot, or while the next career starts
+        Reload(); // interrupts the boot, or the start of the next career
         for (int i = 0; i < 50; i++)
-            Wait(TimeSpan::Seconds(0.3)); // the backend takes so many calls a minute
+            Wait(TimeSpan::Seconds(0.3)); // the backend limits the calls per minute
     }
     ASSERT_TRUE(RunTo(Screen::HomeScreen)) << Current();
     Frame(60);
@@ -234,11 +234,11 @@ TEST_F(AppTest, QuittingSavesOnceAndEndsTheProgram) {
     Send(Kind::Quit);
     App::QuitApplication();
     EXPECT_EQ(std::count(log.begin(), log.end(), "Quitting App"), 1);
-    host.Run(); // returns
+    host.Run(); // returns, because the app has quit
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
-// The backend takes ten calls in some seconds, but a phone may end the app in its pause.
+// The backend takes ten calls in some seconds, but a phone may end a paused app: then all are sent at once.
 TEST_F(AppTest, WhoLeavesTakesNothingAlong) {
     StartCareer();
     for (Kind leaves : {Kind::Pause, Kind::Quit}) {
@@ -291,7 +291,7 @@ TEST_F(AppTest, AClubThatCouldNotBeLoadedCanBeAskedForAgain) {
             "SOME CLUB", [](Team&) {}, false, [&] { failed++; });
         Frame(3);
     };
-    ask(); // and no answer comes
+    ask(); // the answer never comes
     Reload();
     ASSERT_TRUE(RunTo(Screen::HomeScreen));
     backend.onGetUserData = [&](const GetUserDataRequest&) -> BackendKit::Texts {

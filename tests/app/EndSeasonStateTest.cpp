@@ -14,7 +14,7 @@ namespace {
 
 class EndSeasonStateTest : public AppFixture {};
 
-// The last match was played, and then the program ended.
+// The program ended right after the last match of the season.
 TEST_F(EndSeasonStateTest, ASeasonThatIsOverMakesRoomForTheNext) {
     Start();
     ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
@@ -38,7 +38,7 @@ TEST_F(EndSeasonStateTest, ASeasonThatIsOverMakesRoomForTheNext) {
         Frame();
     ASSERT_TRUE(RunUntil([&] { return HasLogged("Season end result success"); }));
     ASSERT_TRUE(RunTo(UIManager::Screen::EndSeasonRewardsScreen)) << Current();
-    // The rewards, the leagues and the newspaper, each until the player goes on.
+    // Rewards, leagues and newspaper follow one another, each until the player continues.
     const Button& button = *UIManager::instance->navigation->bottomBar->buttonContinue;
     ASSERT_TRUE(RunUntil([&] {
         if (button.CanBeUsed()) uiServices.onContinueButton();

@@ -21,7 +21,7 @@ protected:
     using Screen = UIManager::Screen;
     using State = GameState::State;
 
-    // What the career has come to since the log was cleared.
+    // The states that the career has entered since the log was cleared.
     std::string States() const {
         std::string states;
         for (const std::string& line : log)
@@ -37,7 +37,7 @@ TEST_F(GameTest, NothingStartsBeforeTheCareerHasItsRecords) {
     Start();
     auto answer = backend.onExecuteFunction;
     backend.onExecuteFunction = [this, answer](const ExecuteFunctionRequest& request) {
-        // The last question before it.
+        // The last call that is answered.
         if (request.functionName.starts_with("CanMigrate")) backend.onExecuteFunction = nullptr;
         return answer(request);
     };
@@ -79,7 +79,7 @@ TEST_F(GameTest, ACareerGoesOnWhereItStopped) {
     const std::pair<const char*, const char*> cases[] = {
         {"FrontendState", "GameReadyState FrontendState "},
         {"NewGameState", "GameReadyState NewGameState FrontendState "},
-        {"EndSeasonState", "GameReadyState FrontendState "}, // the season has not ended
+        {"EndSeasonState", "GameReadyState FrontendState "}, // the season hasn't ended yet
         {"PostMatchCompetitionState", "GameReadyState FrontendState "},
     };
     for (auto& [stored, states] : cases) {
@@ -94,7 +94,7 @@ TEST_F(GameTest, ACareerGoesOnWhereItStopped) {
     EXPECT_THAT(Errors(), IsEmpty());
 }
 
-// The game ended right after the career was created, and before that was known to be under way.
+// The game was closed right after the career was created, before it was stored that a club is being founded.
 TEST_F(GameTest, WhoWasInterruptedBeforeFoundingHisClubStillFoundsIt) {
     Start();
     ASSERT_TRUE(RunTo(Screen::HomeScreen));
@@ -127,7 +127,7 @@ TEST_F(GameTest, AQueuedScreenOpensOnceWithTheHomeScreenBehindIt) {
     ASSERT_TRUE(RunTo(Screen::FriendsScreen)) << Current();
     UIManager::instance->OnBackButton();
     EXPECT_TRUE(RunTo(Screen::HomeScreen)) << Current();
-    // One that the player has never come to is forgotten with his next match.
+    // A next screen that was never opened is forgotten when the next match begins.
     States_().GetState<FrontendState>()->SetNextScreen(Screen::FriendsScreen);
     States_().GetState<FrontendState>()->OnExit(States_().GetState<MatchSimulationState>(), nullptr);
     log.clear();
@@ -161,7 +161,7 @@ TEST_F(GameTest, ObjectsCanBelongToOneState) {
 TEST_F(GameTest, TheFlowIsStoredOnlyWhenItChanges) {
     Start();
     ASSERT_TRUE(RunTo(Screen::HomeScreen));
-    Frame(60 * 20); // until nothing waits for its turn any more
+    Frame(60 * 20); // until no call is waiting in the queue
     auto count = [&] { return std::count(calls.begin(), calls.end(), "UpdateGameStateUserData"); };
     auto before = count();
     States_().UpdateNewGameState(NewGameInternalState::MatchPrep);

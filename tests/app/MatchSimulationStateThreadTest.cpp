@@ -39,7 +39,7 @@ namespace {
 
 using InternalState = MatchSimulationState::InternalState;
 
-// Keeps what it says to a result until it is let go.
+// Holds back its answer to a match result until it is released.
 class SlowBackend : public EmbeddedBackend {
 public:
     using EmbeddedBackend::EmbeddedBackend;
@@ -104,7 +104,7 @@ protected:
     static MatchSimulationState& State() {
         return *Game::instance->gameStateManager->GetState<MatchSimulationState>();
     }
-    // A level match has ended, and he reads who has won on penalties.
+    // A match has ended level, and the user is shown who won on penalties.
     void SeeShootOut(MatchType inType, NetworkManager::State inNetwork) {
         ASSERT_TRUE(RunTo(Screen::HomeScreen));
         NetworkManager& network = *App::instance->networkManager;
@@ -140,7 +140,7 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
     NetworkManager& network = *App::instance->networkManager;
     network.SetMatchType(MatchType::CareerLeagueMatch);
     network.GoToMatch();
-    network.GoToMatch(); // two quick taps are one match
+    network.GoToMatch(); // two quick taps start only one match
     ASSERT_TRUE(RunTo(Screen::MatchLoadingScreen));
     ASSERT_TRUE(RunTo(Screen::MatchScreen));
     int32_t attendance = State().GetAttendance();
@@ -175,10 +175,10 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
     EXPECT_EQ(played->h->GetGoals(true), match->homeScore);
     EXPECT_EQ(played->h->GetGoals(false), match->awayScore);
 
-    uiServices.onContinueButton(); // ends what still moves
+    uiServices.onContinueButton(); // skips the running animations
     uiServices.onContinueButton();
     ASSERT_TRUE(RunTo(Screen::LeagueScreen));
-    ASSERT_TRUE(RunUntil([&] { return button.CanBeUsed(); })); // the table stands still
+    ASSERT_TRUE(RunUntil([&] { return button.CanBeUsed(); })); // the table has stopped moving
     uiServices.onContinueButton();
     ASSERT_TRUE(RunTo(Screen::PostMatchCoachReportScreen));
     ASSERT_TRUE(RunUntil([&] { return button.CanBeUsed(); }));
@@ -187,7 +187,7 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
     EXPECT_FALSE(button.CanBeUsed()) << "the club's screens are loaded behind it";
     ASSERT_TRUE(RunUntil([&] { return button.CanBeUsed(); }));
     uiServices.onContinueButton();
-    // By way of the career road, if the match has brought a step.
+    // The career road is shown first if the match has brought progress there.
     ASSERT_TRUE(RunUntil([&] { return IsAt(Screen::CareerRoadScreen) || IsAt(Screen::HomeScreen); }));
     if (IsAt(Screen::CareerRoadScreen)) uiServices.onContinueButton();
     ASSERT_TRUE(RunTo(Screen::HomeScreen));
@@ -199,7 +199,7 @@ TEST_F(MatchSimulationStateThreadTest, WhoHasLostOnPenaltiesHasLost) {
     const PenaltiesData seen = *Game::instance->matchManager->GetPenaltiesData();
     Game::instance->reconnectionManager->SaveFile();
     WaitForWorker();
-    Clock::Pass(6 * 60); // too long to come back into the match
+    Clock::Pass(6 * 60); // too late to return to the match
     while (!App::instance->TryReloadGame())
         RunUntil([frames = 1]() mutable { return frames-- == 0; });
     ASSERT_TRUE(RunUntil([&] { return backend->letGo != nullptr; }));
@@ -217,7 +217,7 @@ TEST_F(MatchSimulationStateThreadTest, WhoHasLostOnPenaltiesHasLost) {
     EXPECT_EQ(played->h->d->awayShotScored, seen.awayShotScored);
 }
 
-// Whoever closes the game there has played, and the other one doesn't wait for him.
+// A user who closes the game at this point has finished the match, and the opponent doesn't wait.
 TEST_F(MatchSimulationStateThreadTest, AShootOutIsToldOnceItIsDecided) {
     using NetworkState = NetworkManager::State;
     ASSERT_NO_FATAL_FAILURE(SeeShootOut(MatchType::FriendlyMatch, NetworkState::MatchStarted));

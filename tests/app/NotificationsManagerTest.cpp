@@ -22,7 +22,7 @@ protected:
     }
 
     int32_t Count(Notification inKind) {
-        Frame(60); // they are worked out at most twice a second
+        Frame(60); // the counts are updated at most twice a second
         NotificationsManager& badges = *Game::instance->notificationsManager;
         badges.RefreshNotifications(nullptr, nullptr);
         EXPECT_EQ(badges.HasNotification(inKind), badges.GetNotificationCount(inKind) > 0);

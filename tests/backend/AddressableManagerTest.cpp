@@ -13,7 +13,7 @@ protected:
     void SetBehaviour(ContentKit::Behaviour inBehaviour) {
         Preferences::SetInt("ExtraContent", Number(inBehaviour));
     }
-    // Two ask for it at once.
+    // Two callers ask for it at the same time.
     void Download() {
         for (int i = 0; i < 2; i++)
             app->addressableManager->DownloadAddressables([this] { answers++; });
@@ -38,7 +38,7 @@ TEST_F(AddressableManagerTest, WhoeverWaitsIsAnsweredOnceAlsoWhenItFails) {
     EXPECT_FALSE(content.IsDownloadingAddressables());
     EXPECT_EQ(Preferences::GetInt("PreloadBundlesPref"), 0) << "all of it is fetched again";
 
-    // One of two isn't enough.
+    // One of the two downloads fails, so the content doesn't count as downloaded.
     backend.onGetContentDownloadUrl = [](const GetContentDownloadUrlRequest& request) {
         if (request.key == "AddressableExtraCosmeticsDummy")
             throw PlayFabError{PlayFabErrorCode::ServiceUnavailable};

@@ -35,7 +35,7 @@ protected:
                 return true;
         return false;
     }
-    // What is scheduled when the player leaves, once he has come back
+    // The notifications that are scheduled when the player leaves; the player returns at once.
     std::vector<NotificationCentre::Scheduled> Leave() {
         Send(InputEvent::Kind::Pause);
         auto scheduled = NotificationCentre::GetScheduled();
@@ -95,7 +95,7 @@ TEST_F(AppNotificationsTest, WhoLeavesIsToldWhatGetsDone) {
     size_t first = texts.find("has finished training");
     EXPECT_NE(texts.find("has finished training", first + 1), texts.npos) << texts;
 
-    // Once more is the same, not twice as much.
+    // Leaving again schedules the same notifications, not a second set.
     EXPECT_EQ(Leave().size(), scheduled.size());
 
     app->notifications->SetNotificationEnabled(false,
@@ -151,7 +151,7 @@ TEST_F(AppNotificationsTest, WhoSaidNoIsAskedOnceAWeek) {
     UIManager::instance->dialogBoxManager->GetDialog<UIAppNotificationsDialog>()->OnCloseButton();
     auto comeBack = [&](TimeSpan after) {
         Wait(after);
-        for (int visit = 0; visit < 2; visit++) // to the home screen: before his daily gift and behind it
+        for (int visit = 0; visit < 2; visit++) // the home screen asks before and after the daily gift
             app->notifications->AskForPermission();
         Frame(5);
         return IsAsking();

@@ -25,7 +25,7 @@ protected:
     }
     ~BackendFixture() override {
         PlayfabFunctionUtilities::ClearRequests();
-        Wait(20); // the queue forgets what it has sent
+        Wait(20); // lets the queue forget the calls it has sent
         PlayfabFunctionUtilities::services = {};
         PlayfabUtilities::services = {};
         DebugUtility::isPlaying = false;

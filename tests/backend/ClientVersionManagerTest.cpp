@@ -76,7 +76,7 @@ TEST_F(ClientVersionManagerTest, ANewAccountStartsACareer) {
     EXPECT_EQ(userData.GetData<ClientVersionUserData>()->version, "2024.1.4");
     EXPECT_FALSE(manager.RequiresFetchNews());
 
-    // A reload finds what was sent, also before the new login is answered.
+    // A reload finds the version that was sent before, even before the new login is answered.
     Validate();
     EXPECT_FALSE(manager.RequiresNewGame());
     EXPECT_THAT(done, ElementsAre("soft update"));

@@ -25,7 +25,7 @@ using Kind = DynamicLinkManager::LinkMessageType;
 
 namespace {
 
-// Links and messages end in the same questions.
+// Links and push messages lead to the same dialogs.
 class DynamicLinkManagerTest : public AppFixture {
 protected:
     DynamicLinkManagerTest() {
@@ -52,7 +52,7 @@ protected:
     UIPushNotificationDialogBox* Dialog() const {
         return UIManager::instance->dialogBoxManager->GetDialog<UIPushNotificationDialogBox>();
     }
-    // The headers of what is asked, one after the other; each is declined.
+    // The headers of the questions that appear, one after the other; each is declined.
     std::vector<std::string> Questions() {
         std::vector<std::string> headers;
         for (int second = 0; second < 12; second++) {
@@ -177,7 +177,7 @@ TEST_F(DynamicLinkManagerTest, AMessageIsCheckedAndShownOnce) {
            {"", "MatchInvite", "{\"senderPlayfabID\":"}};
     EXPECT_THAT(Questions(), ElementsAre("Friend request", "Match invitation"));
 
-    // Who doesn't answer is left alone after a minute. What he has answered holds.
+    // The dialog closes by itself after a minute without an answer. Answers given before that count.
     box = {{"", "AddFriendRequest", content("PLAYER")},
            {"", "AddFriendRequest", content("PLAYER", "UNITED")}};
     ASSERT_TRUE(RunUntil([&] { return Dialog()->IsShown(); }));
@@ -195,7 +195,7 @@ TEST_F(DynamicLinkManagerTest, AMessageIsCheckedAndShownOnce) {
     EXPECT_EQ(Dialog()->friendsNotificationsGrid->NextIndex(), 1);
     Dialog()->OnCloseButton();
 
-    // Who was invited while he was away hears nothing of it.
+    // A match invitation that arrived while the player was away is dropped silently.
     box = {
         {"", "MatchInvite", R"({"senderPlayfabID":"ROVERS","targetPlayfabID":"PLAYER","sentTimeTicks":1})"}};
     Wait(TimeSpan::Seconds(1.1));

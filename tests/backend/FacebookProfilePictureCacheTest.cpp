@@ -17,10 +17,10 @@ using AccountType = PlayfabAccountManager::AccountType;
 
 namespace {
 
-// Somebody has signed in there.
+// Plays a user who is signed in to Facebook.
 class Facebook : public SocialSignIn {
 public:
-    static inline std::string lastName; // as JSON, if he tells it
+    static inline std::string lastName; // as JSON; empty if the user doesn't share it
 
     bool IsFacebookInitialised() const override { return true; }
     std::string FacebookToken() const override { return "token"; }
@@ -49,7 +49,7 @@ protected:
     }
     ~FacebookProfilePictureCacheTest() override { SocialSignIn::Set(nullptr); }
 
-    // The name of the picture that comes.
+    // Returns the name of the picture that arrives.
     std::string Request(const std::string& inKey) {
         std::string name;
         Account().facebookProfilePictureCache.RequestSprite(

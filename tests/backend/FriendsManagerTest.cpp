@@ -26,7 +26,7 @@ protected:
     }
 
     std::vector<FriendInfo> list = {{"BOB", {}}, {"CLEO", {}}};
-    std::vector<bool> asked; // whether for those from Facebook as well
+    std::vector<bool> asked; // for each call, whether friends from Facebook were included
 };
 
 TEST_F(FriendsManagerTest, TheListOutlivesAnEmptyAnswerAndFacebook) {
@@ -41,7 +41,7 @@ TEST_F(FriendsManagerTest, TheListOutlivesAnEmptyAnswerAndFacebook) {
     EXPECT_THAT(Refresh(), ElementsAre("DORA"));
 }
 
-// Cards hold the tournaments of the record from which they were set up.
+// A card still holds the tournament of the older record from which it was set up.
 TEST_F(FriendsManagerTest, ATournamentOfAnOlderRecordIsFoundInTheNewOne) {
     Start();
     ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));

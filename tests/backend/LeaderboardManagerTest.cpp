@@ -13,7 +13,7 @@ protected:
         backend.onGetLeaderboard = [this](const GetLeaderboardRequest& request) { return Answer(request); };
     }
 
-    // The user is the third of those with 80, and the 30th of 150 last week.
+    // The user is third among those with 80 points, and was 30th of 150 last week.
     GetLeaderboardResult Answer(const GetLeaderboardRequest& inRequest) {
         const std::string& user = app->playfabAccountManager->clientPlayfabID;
         GetLeaderboardResult result{.version = 7};
@@ -34,7 +34,7 @@ protected:
     }
 
     std::string failing;
-    int32_t lastValue = 60; // the user's, in the week that is over
+    int32_t lastValue = 60; // the user's value in the week that has ended
 };
 
 TEST_F(LeaderboardManagerTest, TheUserLeadsHisEqualsAndHisPlaceIsRewarded) {
@@ -58,7 +58,7 @@ TEST_F(LeaderboardManagerTest, TheUserLeadsHisEqualsAndHisPlaceIsRewarded) {
         return badges.HasNotification(NotificationsManager::Notification::LeaderboardRewardToCollect);
     }));
 
-    // One that fails ends the fetch, and the next one begins anew.
+    // When one leaderboard fails, the fetch ends, and the next fetch starts from the beginning.
     std::vector<bool> results;
     auto fetch = [&] { manager.GetLeaderboardsAsync([&](bool isFetched) { results.push_back(isFetched); }); };
     failing = "Fans";
@@ -70,8 +70,7 @@ TEST_F(LeaderboardManagerTest, TheUserLeadsHisEqualsAndHisPlaceIsRewarded) {
     ASSERT_TRUE(RunUntil([&] { return !manager.IsRunning(); }));
     EXPECT_THAT(results, testing::ElementsAre(false, false, true));
 
-    // Where the game is open when a week ends, the next one begins all the same. What he had won before that
-    // one is gone.
+    // When a week ends while the game is open, the new one is fetched by itself. The last reward is lost.
     lastValue = 0;
     Clock::Pass(TimeSpan::Days(1).TotalSeconds());
     EXPECT_TRUE(RunUntil([&] { return manager.IsRunning(); }));

@@ -47,7 +47,7 @@ protected:
     PlayfabAccountManagerTest() {
         Files::SetDataFolder(folder);
         for (const char* name :
-             {"LastAccount", "LoggedOut", "AnalyticsConsent", "has_reported_download"}) // of the test before
+             {"LastAccount", "LoggedOut", "AnalyticsConsent", "has_reported_download"}) // from the last test
             Preferences::Delete(name);
         backend.onLogin = [this](const LoginRequest& request) {
             logins.push_back(NameOf(request.provider) + (request.createAccount ? " new" : ""));
@@ -81,7 +81,7 @@ protected:
     TitleDataManager titleData;
     UserDataManager userData{host, {}};
     std::vector<std::string> events;
-    bool agrees = false; // to log in with an account that has a career
+    bool agrees = false; // whether the user agrees to log in with another account that has a career
     std::string end;
     int accountChanges = 0;
     PlayfabAccountManager manager{
@@ -125,14 +125,14 @@ TEST_F(PlayfabAccountManagerTest, ANewDeviceGetsAnAccount) {
     EXPECT_EQ(manager.ExperimentVariables(), "StoreOverride:old | Speed:2 | StoreOverride:new");
     EXPECT_TRUE(manager.IsAccountTypeLinked(AccountType::Google));
     EXPECT_FALSE(manager.IsAccountTypeLinked(AccountType::CustomID));
-    EXPECT_THAT(events, IsEmpty()); // nobody has been asked whether the makers may hear of it
+    EXPECT_THAT(events, IsEmpty()); // the user hasn't been asked for consent to analytics yet
     Preferences::SetInt("AnalyticsConsent", 1);
     manager.ReportLogin();
     EXPECT_THAT(events, ElementsAre("Download", "UserLogin", "SessionStart"));
 
     EXPECT_FALSE(PlayfabAccountManager::IsCareerMissing());
 
-    // It is downloaded once, and what it had stored is missed.
+    // The second login reports no new download. Its account is new again, so the former career is missing.
     Login();
     EXPECT_EQ(events.size(), 5u);
     EXPECT_TRUE(PlayfabAccountManager::IsCareerMissing());
@@ -158,7 +158,7 @@ TEST_F(PlayfabAccountManagerTest, TheProviderThatWasUsedLast) {
         EXPECT_EQ(SecureStorage::GetText("AccessToken"), "Empty");
     }
 
-    // An account that the backend doesn't know is not tried again.
+    // An account that the backend doesn't know is tried only once.
     refused = {LoginProvider::Google};
     EXPECT_THAT(Login(), ElementsAre("Google", "CustomID new"));
     EXPECT_FALSE(Preferences::Exists("SingInWithGoogle_Token"));
@@ -260,20 +260,20 @@ TEST_F(PlayfabAccountManagerTest, WhoseSignInHasFailedIsNotLedIntoAnotherClub) {
     Login();
     ASSERT_FALSE(Preferences::Exists("LoggedOut"));
 
-    // The device leads to the same account,
+    // The sign-in fails, and the device's own account turns out to be the same one,
     refused = {LoginProvider::Facebook};
     SecureStorage::SetText("AccessToken", "fb");
     Login();
     EXPECT_FALSE(Preferences::Exists("LoggedOut"));
     EXPECT_EQ(accountChanges, 0);
-    // or to another one.
+    // or another one.
     account.playfabID = "CD34";
     SecureStorage::SetText("AccessToken", "fb");
     Login();
     EXPECT_TRUE(Preferences::Exists("LoggedOut")) << "the title screen asks him";
     EXPECT_EQ(accountChanges, 1) << "pictures of the former club's grounds go";
 
-    // The file with his sign-in is damaged.
+    // The file that holds the sign-in is damaged.
     Preferences::Delete("LoggedOut");
     account.playfabID = "AB12";
     EXPECT_TRUE(Files::Replace(folder + "/secrets.json", AsBytes("{\"AccessToken\":")));
@@ -292,7 +292,7 @@ TEST_F(PlayfabAccountManagerTest, WhoseSignInHasFailedIsNotLedIntoAnotherClub) {
 TEST_F(PlayfabAccountManagerTest, WithoutACodeOfGoogleNothingIsSaidAboutTheAccount) {
     FakeSignIn& kit = InstallSignIn();
     Preferences::SetText("SingInWithGoogle_Token", "True");
-    kit.google = {}; // signed in, but the connection is lost before there is a code
+    kit.google = {}; // signed in, but the connection is lost before the code arrives
     EXPECT_THAT(Login(), ElementsAre("CustomID new"));
     EXPECT_TRUE(Preferences::Exists("SingInWithGoogle_Token")) << "it works again tomorrow";
 }

@@ -170,9 +170,9 @@ TEST_F(PlayfabFunctionUtilitiesTest, AReloadDropsWhatWasAskedBefore) {
     };
 
     Call(AzureFunction::GetNewsData);
-    Frames(1); // sent, not answered
+    Frames(1); // sent, but not answered
     Call(AzureFunction::GetNewsData);
-    reload(); // the second never leaves
+    reload(); // the second call is never sent
     Frames(1);
     isReloading = false;
     Frames(2);
@@ -184,7 +184,7 @@ TEST_F(PlayfabFunctionUtilitiesTest, AReloadDropsWhatWasAskedBefore) {
     Frames(2);
     EXPECT_EQ(results.size(), 1u);
 
-    // Errors reach who asked all the same.
+    // Errors still reach the caller.
     answer = []() -> ExecuteFunctionResult { throw PlayFabError{PlayFabErrorCode::NotAuthenticated}; };
     Call(AzureFunction::GetNewsData);
     Frames(1);

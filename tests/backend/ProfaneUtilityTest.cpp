@@ -45,7 +45,7 @@ TEST(ProfaneUtilityTest, NoNameHasTags) {
         EXPECT_FALSE(ProfaneUtility::HasTags(name)) << name;
 }
 
-// Half-spaces of Persian and the joints of emojis are honest.
+// Zero-width joiners, as in Persian words and emojis, are allowed.
 TEST(ProfaneUtilityTest, ANameKeepsItsPlace) {
     for (const char* name : {"You have won!\nWrite to me", "A\u2028B", "\u202EdetinU", "\u2066United\u2069"})
         EXPECT_FALSE(ProfaneUtility::KeepsItsPlace(name)) << name;
@@ -58,7 +58,7 @@ TEST(ProfaneUtilityTest, FindsAndMasksWhatIsRude) {
     ProfaneUtility::Load();
     std::string word, name = "É a Bitch, wanker!";
     EXPECT_TRUE(ProfaneUtility::IsProfaneNameReturnString(name, word));
-    EXPECT_EQ(word, "bitch"); // the first of the list
+    EXPECT_EQ(word, "bitch"); // the first match in the list of words
     EXPECT_EQ(ProfaneUtility::Find(name, word), 4u);
     std::string masked;
     EXPECT_TRUE(ProfaneUtility::IsProfaneName(name, masked));

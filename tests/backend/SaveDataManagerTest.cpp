@@ -37,14 +37,14 @@ protected:
     }
     static Bytes File(std::string_view inText) {
         Bytes text = WithLength(inText);
-        text.push_back('?'); // what follows is ignored
+        text.push_back('?'); // anything after the text is ignored
         return Deflate(text);
     }
 
     LogLines log;
     std::map<std::string, Bytes> files;
     SaveDataManager manager;
-    std::vector<int32_t> answers; // -1: none
+    std::vector<int32_t> answers; // -1: no record
 };
 
 }

@@ -17,7 +17,7 @@ protected:
     TextureCacheTest() { std::filesystem::create_directories(folder); }
     ~TextureCacheTest() override { std::filesystem::remove_all(folder); }
 
-    // Of this width, by which it is known again
+    // The width tells the pictures apart.
     static Bytes MakePng(int inWidth) {
         return EncodePng({inWidth, 2, std::vector<uint32_t>(static_cast<size_t>(inWidth) * 2, 0xFF204060)});
     }
@@ -25,7 +25,7 @@ protected:
         Bytes png = MakePng(inWidth);
         ioCache.Store(inKey, *SpriteUtility::BytesToSprite(inKey, png), png);
     }
-    // 0: it has to be downloaded
+    // Returns the width of the picture, or 0 if it has to be downloaded.
     static int Request(TextureCache& ioCache, const std::string& inKey) {
         int width = -1;
         ioCache.RequestSprite(
@@ -86,7 +86,7 @@ TEST_F(TextureCacheTest, OneFileMayHoldSeveralPictures) {
             R"("pivotX":0.5,"pivotY":0.5,"pixelsPerUnit":100}})",
             key, x, width);
     };
-    // What stands before the fault is good.
+    // Entries before the faulty one are used.
     Write("metadata.json", "[" + list("left", 0, 8) + "," + list("right", 20, 20) + "," +
                                list("wide", 0, 90) + "," + list("left", 0, 9) + "," + list("late", 0, 9) +
                                "]");

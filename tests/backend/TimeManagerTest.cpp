@@ -43,12 +43,12 @@ TEST_F(TimeManagerTest, GoesByTheServersClock) {
     EXPECT_EQ(TimeManager::ServerTimeToLocalUTC(TimeManager::UTCNow()), Clock::DeviceUtcNow());
     EXPECT_EQ(TimeUtility::ParseToServerUTC(start.UnixMilliseconds()), start + TimeSpan::Hours(2));
 
-    // The old answer holds until the next one.
+    // The old time stays valid until the next answer.
     time.Setup();
     EXPECT_FALSE(TimeManager::IsReady());
     EXPECT_EQ(TimeManager::UTCNow(), start + TimeSpan::Hours(2) + TimeSpan::Seconds(5));
 
-    // Nor does it jump until then when the player sets his clock.
+    // It doesn't jump either when the player changes the device's clock.
     Clock::SetDeviceClock(start + TimeSpan::Days(400));
     EXPECT_EQ(TimeManager::UTCNow(), start + TimeSpan::Hours(2) + TimeSpan::Seconds(5));
 }
@@ -63,9 +63,9 @@ TEST_F(TimeManagerTest, AsksAgainAfterFailuresEachTimeLater) {
     time.Setup();
     for (int i = 0; i < 80; i++)
         Frame(0.25);
-    // Each answer takes a frame.
+    // Includes a frame for each answer.
     EXPECT_EQ(asked, (std::vector{0.25, 1.5, 3.75, 7.0, 11.25, 16.5}));
-    EXPECT_EQ(shown.size(), 2u); // the fourth and the fifth
+    EXPECT_EQ(shown.size(), 2u); // from the fourth and fifth failure
     EXPECT_TRUE(TimeManager::IsReady());
 }
 
@@ -97,7 +97,7 @@ TEST_F(TimeManagerTest, JobsProgressWithTime) {
     EXPECT_EQ(job.GetProgress01(now), 1);
     EXPECT_EQ(job.GetRushCost(now), 0);
 
-    // A start that was stored together with its kind.
+    // The upper bits of a stored start may hold the kind of time, such as UTC.
     job.timeStarted |= int64_t(1) << 62;
     EXPECT_EQ(job.GetTimeStarted(), start);
 }

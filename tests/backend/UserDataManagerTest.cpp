@@ -146,7 +146,7 @@ TEST_F(UserDataManagerTest, EndsTheCareer) {
     }
 }
 
-// Grows with each record class that enters itself.
+// Covers every record class that registers itself.
 TEST_F(UserDataManagerTest, SaveDataTakesEachRecordFromItsOwnText) {
     for (const Field& field : SaveData::Type().fields) {
         SaveData data;
@@ -168,7 +168,7 @@ TEST_F(UserDataManagerTest, SaveDataIsCompletedInOrder) {
     auto real = std::exchange(SaveData::Completions(), {});
     SaveDataDetail::AddCompletion<Squad>("squadUserData");
     SaveDataDetail::AddCompletion<Team>("teamUserData");
-    SaveDataDetail::AddCompletion<GroundUserData>("stadiumUserData"); // has nothing to complete
+    SaveDataDetail::AddCompletion<GroundUserData>("stadiumUserData"); // has no Validate to call
     SaveData().Validate();
     SaveData::Completions() = real;
     EXPECT_EQ(order, "team squad ");

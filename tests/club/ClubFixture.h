@@ -2,7 +2,7 @@
 // A running career with a small world of its own: a formation, and as many footballers as a test makes up.
 //
 //     Add(7, {DefenderCentre}, 60);                       // worth 60 points
-//     Team& team = MakeTeam({Starter(7, 2)});             // who stands in slot 2
+//     Team& team = MakeTeam({Starter(7, 2)});             // starts in slot 2
 //
 // Ids are numbered from 0 or 1 on without gaps, as in the shipped databases. A stat of 1 is 400 points. The
 // formation is a 4-4-2: slot 0 is the goalkeeper, then come the defenders and the midfielders, each from left
@@ -32,11 +32,11 @@ protected:
     using Record = std::shared_ptr<FootballerUserData>;
 
     ClubTest() {
-        app.SetEnabled(false); // it does not boot
+        app.SetEnabled(false); // the app doesn't boot
         Log::SetFilter(nullptr);
         PlayfabFunctionUtilities::services = {.host = host};
         Game::instance = game;
-        PlayFabInterfaces::TitleData::holder = nullptr; // the built-in design data
+        PlayFabInterfaces::TitleData::holder = nullptr; // back to the built-in design data
         app.playfabAccountManager->clientPlayfabID = "PLAYER";
         Databases& databases = *app.databases;
         databases.footballerDatabase.Set(footballers);
@@ -78,7 +78,7 @@ protected:
                                  .country = Nationality::Country::Spain});
         return footballers->data.emplace_back(std::move(entry));
     }
-    // One for each slot, with its number as id from `inFirst` on.
+    // One footballer for each slot, with ids counted from `inFirst` on.
     void AddEleven(int32_t inFirst, int32_t inOverall) {
         for (const auto& slot : formations->formations[0].positionData)
             Add(inFirst + slot.formationPositionID, {slot.slotPosition}, inOverall);

@@ -11,7 +11,7 @@ TEST(FootballStatsTest, NamesFitAndSuitTheirCountry) {
     for (int i = 0; i < 2000; i++) {
         Nationality::Country country{};
         std::string name = FootballStats::GetRandomName(country);
-        EXPECT_LE(Text::Length(name), 17) << name; // a town alone may be that long
+        EXPECT_LE(Text::Length(name), 17) << name; // the name of a town alone may be that long
         EXPECT_EQ(name.find('{'), name.npos) << name;
         if (country != Nationality::Country::Japan) continue;
         japanese++;
@@ -21,7 +21,7 @@ TEST(FootballStatsTest, NamesFitAndSuitTheirCountry) {
     EXPECT_GT(japanese, 0);
     int alone = 0;
     for (int i = 0; i < 20000 && alone == 0; i++)
-        alone += FootballStats::GetRandomName() == "Goosehampton"; // "Goosehampton Town FC" has no room
+        alone += FootballStats::GetRandomName() == "Goosehampton"; // "Goosehampton Town FC" would be too long
     EXPECT_GT(alone, 0);
 }
 

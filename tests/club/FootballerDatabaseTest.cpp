@@ -11,7 +11,7 @@ protected:
         return static_cast<int32_t>(
             std::ranges::count(inSquad, inRarity, [](const Record& record) { return record->rarity; }));
     }
-    // The eleven stand where they like to, and the bench has someone for each line.
+    // Each of the eleven is in a position that he prefers, and the bench covers each line of the team.
     void ExpectToFit(const FootballerDatabase::Squad& inSquad) {
         ASSERT_EQ(inSquad.size(), 18u);
         EXPECT_FALSE(SquadUserData::HasDuplicates(inSquad));

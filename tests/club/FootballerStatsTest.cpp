@@ -5,7 +5,7 @@
 using Stat = FootballerStats::Stat;
 
 TEST(FootballerStatsTest, ShownPointsAreWhole) {
-    // 400 points are a stat of 1; halves go to the even neighbour.
+    // A stat of 1 is 400 points; halves are rounded to the even number.
     const std::pair<float, float> cases[] = {{0, 0},        {0.25f, 100}, {0.00625f, 2},
                                              {0.00875f, 4}, {1, 400},     {1.2f, 480}};
     for (auto& [stat, shown] : cases) {

@@ -11,7 +11,7 @@ namespace {
 
 class FootballerTest : public ClubTest {
 protected:
-    // This month's change of the footballers' overall, in points.
+    // Applies this month's change of overall, in points, to these footballers.
     static void Boost(std::vector<int32_t> inIds, int32_t inPoints) {
         struct Holder : PlayFabInterfaces::TitleData::Holder {
             std::shared_ptr<PlayFabInterfaces::FootballerGlobalData> data;
@@ -31,8 +31,8 @@ protected:
 };
 }
 
-// Worked out by hand. Each step of an upgrade table gives 5, then 5, then 10 points, from Epic on 10, 10 and
-// 20; a pro has 15 more.
+// Expected values are worked out by hand. The steps of an upgrade table give 5, 5 and 10 points, from Epic on
+// 10, 10 and 20; a pro gets 15 more.
 TEST_F(FootballerTest, OverallInEachTier) {
     for (Rarity rarity : {Rarity::Common, Rarity::Good, Rarity::Great, Rarity::Rare, Rarity::Epic,
                           Rarity::Legendary, Rarity::Legend, Rarity::LegendBasic}) {
@@ -43,11 +43,11 @@ TEST_F(FootballerTest, OverallInEachTier) {
     Boost({20}, -25);
     struct Case {
         Rarity rarity;
-        float points; // of the design
+        float points; // as designed
         int32_t level;
         bool isPro;
         int32_t base, database, effective, max;
-        int32_t cost; // of the next step
+        int32_t cost; // of the next upgrade
     };
     constexpr int32_t none = INT32_MAX;
     const Case cases[] = {
@@ -59,10 +59,10 @@ TEST_F(FootballerTest, OverallInEachTier) {
         {Rarity::Legendary, 188, 3, true, 188, 243, 228, 243, none},
         {Rarity::Star_1, 200, 0, false, 200, 200, 200, 200, none},
         {Rarity::Superstar_3, 350, 2, true, 350, 365, 350, 365, none},
-        {Rarity::Legend, 370, 3, false, 370, 410, 400, 410, none}, // no stat passes 400
+        {Rarity::Legend, 370, 3, false, 370, 410, 400, 410, none}, // no stat goes above 400
         {Rarity::LegendBasic, 300, 2, false, 300, 320, 320, 340, 400},
         {Rarity::Common, 387.5f, 0, false, 387, 388, 388, 407,
-         100}, // the base is cut, the others are rounded
+         100}, // the base is truncated, the others are rounded
     };
     for (const Case& row : cases) {
         FootballerDatabaseEntry& entry =
@@ -98,7 +98,7 @@ TEST_F(FootballerTest, StatsFollowTheSlot) {
     EXPECT_EQ(striker->GetStats().GetStatForUI(Stat::Shooting), 220);
     EXPECT_EQ(striker->GetStats().GetStatForUI(Stat::Fitness), 200) << "upgrades don't change it";
 
-    record->fPosID = 2; // a defender's
+    record->fPosID = 2; // a defender's slot
     Team& team = MakeTeam({record});
     EXPECT_EQ(team.GetFootballer(1)->GetStats().GetStatForUI(Stat::Shooting), 0);
     EXPECT_EQ(team.GetFootballer(1)->GetOverallForUI(OverallType::Database), 220);
@@ -141,7 +141,7 @@ TEST_F(FootballerTest, UpgradesNeedCardsAndMoney) {
     EXPECT_FALSE(Footballer(1, 5).CanUpgrade(true)) << "nobody's footballer";
 }
 
-// Both sides of the game have to find the same face for the same seed.
+// Game and backend have to find the same face for the same seed.
 TEST_F(FootballerTest, LooksComeFromTheSeed) {
     FootballerDatabaseEntry& entry = Add(1, {Striker}, 50);
     visuals->data[0].visualsAvailable = false;
@@ -149,7 +149,7 @@ TEST_F(FootballerTest, LooksComeFromTheSeed) {
     for (int32_t id = 2; id <= 4; id++)
         visuals->data.push_back(
             {.id = id, .dataID = 1, .visualsAvailable = true, .firstName = "Ana", .lastName = "Sol"});
-    // First draws: 0.0269, 0.2487, 0.7262, 0.7711. The middle one comes up from 0.25 to 0.75.
+    // The seeds' first draws: 0.0269, 0.2487, 0.7262, 0.7711. The middle look is chosen from 0.25 to 0.75.
     const std::pair<int32_t, int32_t> looks[] = {{58, 2}, {1, 2}, {0, 3}, {2, 4}, {-2, 4}};
     for (auto& [seed, look] : looks)
         EXPECT_EQ(visuals->GetID(entry, seed), look) << seed;
@@ -157,7 +157,7 @@ TEST_F(FootballerTest, LooksComeFromTheSeed) {
     Footballer offer(1, 0);
     EXPECT_EQ(offer.visualDatabaseId, 3);
     EXPECT_EQ(offer.GetFullName(), "Ana Sol");
-    auto record = std::make_shared<FootballerUserData>(); // neither a look nor a seed
+    auto record = std::make_shared<FootballerUserData>(); // with neither look nor seed
     record->id = 1;
     offer.SetupFromUserData(record, 2);
     EXPECT_EQ(offer.visualDatabaseId, 3) << "who has a look keeps it";
@@ -167,8 +167,8 @@ TEST_F(FootballerTest, LooksComeFromTheSeed) {
     EXPECT_EQ(offer.visualDatabaseId, 4);
     EXPECT_FALSE(offer.IsVisualIDDirty());
 
-    record->visualID = 0; // counts as none
-    entry.visualID = 2;   // always the same look
+    record->visualID = 0; // 0 means no look
+    entry.visualID = 2;   // fixes the look
     EXPECT_EQ(Footballer(record).visualDatabaseId, 2);
 }
 
@@ -199,7 +199,7 @@ TEST_F(FootballerTest, PositionsAreShownWithTheMostFittingFirst) {
     using Positions = std::vector<FootballerPosition>;
     EXPECT_EQ(footballer.GetSortedPositions(formation),
               (Positions{MidfielderCentre, Striker, MidfielderLeft, DefenderLeft}));
-    record->fPosID = 8; // not his own, but of a line that he plays in
+    record->fPosID = 8; // not one of his positions, but in a line that he plays in
     EXPECT_EQ(footballer.GetSortedPositions(formation),
               (Positions{MidfielderLeft, MidfielderCentre, Striker, DefenderLeft}));
     record->fPosID = -1;

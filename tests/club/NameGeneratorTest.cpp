@@ -10,7 +10,7 @@ namespace {
 
 using enum Nationality::Country;
 
-// Each country's names are its own, such as "Spain1" and "Spain3".
+// The names show their country, such as "Spain1" and "Spain3".
 NamesDatabase MakeNames() {
     NamesDatabase names;
     for (Nationality::Country country : {Albania,     Angola,        Argentina,
@@ -64,12 +64,12 @@ TEST(NameGeneratorTest, EveryCountryHasNames) {
             << NameOf(country);
 }
 
-// They are stored nowhere, so they must never change.
+// Generated names aren't stored, so the same seed must always give the same name.
 TEST(NameGeneratorTest, TheSameSeedGivesTheSameName) {
     NamesDatabase names = MakeNames();
     NameGenerator generator(names);
-    // First draws of the seeds: Ana 0.801, 0.044; Bo 0.591, 0.229, 0.336, 0.699; Cy 0.075, 0.839; Di 0.259,
-    // 0.878, 0.421. The first one also picks from the lists.
+    // The seeds' first draws: Ana 0.801, 0.044; Bo 0.591, 0.229, 0.336, 0.699; Cy 0.075, 0.839; Di 0.259,
+    // 0.878, 0.421. The first draw also picks the names from the lists.
     struct Case {
         const char* seed;
         Nationality::Country country;

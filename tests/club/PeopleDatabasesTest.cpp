@@ -19,7 +19,7 @@ TEST(PeopleDatabasesTest, HeadsFollowTheWeightsOfACountry) {
          .value2 = 0.5f,
          .valueTotal = 1}};
     EXPECT_EQ(heads.GetHeadForNationality(Spain, 5), 47);
-    // The first draw of seed 0 is 0.73, of 1 0.25. Europe adds 2 to the seed.
+    // The first draw of seed 0 is 0.73, that of seed 1 is 0.25. European countries add 2 to the seed.
     EXPECT_EQ(heads.GetHeadForNationality(Wales, -2), 2);
     EXPECT_EQ(heads.GetHeadForNationality(Wales, -1), 1);
     EXPECT_EQ(heads.GetHeadForNationality(Japan, 5), 0) << "no row fits";

@@ -16,7 +16,7 @@ TEST_F(PlayerUserDataTest, FansJudgeByTheBetterCompetition) {
         {4, {20, 20, 20}, {4}, Good}, // too few seasons
         {1, {10, 12, 9, 11}, {5}, Good},  {4, {20, 20, 20, 20}, {4}, Low},
         {4, {20, 20, 20, 20}, {}, Good},  {4, {20, 20, 20, 20}, {5, 0}, High},
-        {4, {18, 18, 18, 18}, {4}, Good}, // 14 below
+        {4, {18, 18, 18, 18}, {4}, Good}, // 14 places below the target on average
         {4, {3, 3, 3, 3}, {4}, High},
     };
     for (const Case& row : cases) {

@@ -13,7 +13,7 @@ namespace {
 
 class ShippedClubsTest : public testing::Test {
 protected:
-    // Whoever stands in the eleven is made for his place.
+    // Each of the eleven plays in a position that he prefers.
     void ExpectToFit(const FootballerDatabase::Squad& inSquad, const Formation& inFormation) {
         ASSERT_EQ(inSquad.size(), 18u);
         EXPECT_FALSE(SquadUserData::HasDuplicates(inSquad));

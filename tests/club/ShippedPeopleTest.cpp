@@ -1,4 +1,4 @@
-// What the game counts on in the shipped footballers, clubs' looks, faces and sponsors.
+// What the game expects of the shipped footballers, kits, emblems, faces and sponsors.
 
 #include "club/FootballerDatabase.h"
 #include "club/FootballerVisualsDatabase.h"
@@ -27,7 +27,7 @@ bool IsPicture(const std::string& inSprite) { return Files::Exists("content/" + 
 
 }
 
-// An id above the number of rows gives somebody else, so there may be no gaps.
+// Rows are found by their id, and an id beyond the last row gives some other row: there must be no gaps.
 TEST(ShippedPeopleTest, RowsStandAtTheirIds) {
     auto check = [](const char* name, const auto& rows, auto id, int32_t first) {
         for (size_t i = 0; i < rows.size(); ++i)
@@ -65,7 +65,7 @@ TEST(ShippedPeopleTest, EverybodyHasANameAndAFace) {
     for (const auto& look : databases.footballerVisualsDatabase->data) {
         if (look.visualsAvailable) seen.insert(look.dataID);
         EXPECT_TRUE(names.insert(look.firstName + " " + look.lastName).second) << look.name;
-        // A name is cut at its first blank.
+        // Names are cut at their first space.
         EXPECT_EQ((look.firstName + look.lastName).find(' '), std::string::npos) << look.name;
         EXPECT_TRUE(IsPicture("faces/" + look.playfabImageKey)) << look.playfabImageKey;
     }
@@ -74,7 +74,7 @@ TEST(ShippedPeopleTest, EverybodyHasANameAndAFace) {
     const auto& countries = databases.nameDatabase->nationalityNameEntries;
     EXPECT_EQ(countries.size(), 78u);
     for (const auto& entry : countries) {
-        // Lists of one length would always pair the same two.
+        // If both lists had the same length, a first name would always get the same surname.
         EXPECT_NE(entry.maleFirstNames.size(), entry.surnames.size()) << NameOf(entry.country);
         EXPECT_GE(entry.maleFirstNames.size(), 40u) << NameOf(entry.country);
         EXPECT_GE(entry.surnames.size(), 61u) << NameOf(entry.country);
@@ -129,7 +129,7 @@ TEST(ShippedPeopleTest, RandomRewardsNeverRunShort) {
         EXPECT_GE(kits[quality], 10) << quality;
         EXPECT_GE(emblems[quality], 10) << quality;
     }
-    // These are given away elsewhere.
+    // These kits are given away elsewhere.
     for (int32_t id : PlayFabInterfaces::CareerXPDesignData().uniqueKitIDs)
         EXPECT_FALSE(databases.teamKitDatabase->data.at(id).isInRandomRewardPool) << id;
 }
@@ -137,7 +137,7 @@ TEST(ShippedPeopleTest, RandomRewardsNeverRunShort) {
 TEST(ShippedPeopleTest, AnyFaceCanBePutTogether) {
     using Part = PortraitPartDatabase::PortraitPartType;
     std::map<std::pair<int32_t, AgeGroup>, int> heads;
-    std::map<std::pair<Part, int32_t>, int> hair; // what anybody may have
+    std::map<std::pair<Part, int32_t>, int> hair; // hair that anybody may have
     std::map<int32_t, Part> kinds;
     for (const auto& part : databases.portraitPartDatabase->data) {
         EXPECT_TRUE(databases.portraitPartDatabase->spriteIconCache.contains(part.image)) << part.ID;
@@ -150,17 +150,17 @@ TEST(ShippedPeopleTest, AnyFaceCanBePutTogether) {
         for (AgeGroup age : {AgeGroup::Young, AgeGroup::Medium, AgeGroup::Old})
             EXPECT_EQ((heads[{group, age}]), 1) << group;
     for (int32_t colour = 1; colour <= 6; ++colour) {
-        EXPECT_GE((hair[{Part::MaleHair, colour}]), colour == 6 ? 0 : 1) << colour; // 6 is none
+        EXPECT_GE((hair[{Part::MaleHair, colour}]), colour == 6 ? 0 : 1) << colour; // 6: bald
         EXPECT_GE((hair[{Part::FacialHair, colour}]), 1) << colour;
     }
-    // Of the face that is shown when nobody is asked for.
+    // Parts of the face that is shown when no person is set.
     EXPECT_EQ(kinds[0], Part::MaleHead);
     EXPECT_EQ(kinds[24], Part::MaleHair);
     EXPECT_EQ(kinds[74], Part::FacialHair);
 
     std::set<Nationality::Continent> continents;
     for (const auto& row : databases.portraitPartDemographicsDatabase->data) {
-        // A row for a continent hides its countries' rows below it.
+        // A continent's row hides the rows of its countries if they come after it.
         bool isForCountry = row.Country != Nationality::Country::Count;
         EXPECT_EQ(isForCountry, row.Continent == Nationality::Continent::Count);
         EXPECT_TRUE(!isForCountry || continents.empty()) << NameOf(row.Country);

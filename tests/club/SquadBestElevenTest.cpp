@@ -9,7 +9,7 @@ protected:
         std::vector<FootballerPosition> positions;
         int32_t overall = 50;
     };
-    // The picks by slot, as letters; "-" for a slot without one.
+    // The footballers picked for each slot, as letters; "-" for an empty slot.
     std::string Assign(const std::vector<FootballerPosition>& inSlots,
                        const std::vector<Candidate>& inCandidates) {
         footballers->data.clear();
@@ -54,7 +54,7 @@ TEST_F(SquadBestElevenTest, EachSlotGetsTheBestWhoIsNotNeededElsewhere) {
         EXPECT_EQ(Assign(row.slots, row.candidates), row.picks) << row.what;
 }
 
-// After a change of formation nobody may be left over: versatile footballers wait.
+// After a change of formation everybody needs a slot: footballers with several positions are placed last.
 TEST_F(SquadBestElevenTest, ElevenCandidatesKeepTheVersatileForLater) {
     std::vector<FootballerPosition> slots = {Striker, MidfielderLeft, MidfielderRight, MidfielderRight};
     std::vector<Candidate> candidates = {

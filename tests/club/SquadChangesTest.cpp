@@ -10,8 +10,8 @@ using List = SquadManager::SquadList;
 
 namespace {
 
-// Footballers have their ids by where they are at first: 0 to 10 start in slots of the same number, 11 to 13
-// sit on the bench, 22 and 23 are reserves.
+// Footballers have ids by their first place: 0 to 10 start in the slot of the same number, 11 to 13 are
+// substitutes, 22 and 23 reserves.
 class SquadChangesTest : public ClubTest {
 protected:
     SquadChangesTest() {
@@ -36,7 +36,7 @@ protected:
         Squad().SwapPlayers(a, Squad().GetFootballerSquadList(a.get()), a->GetUserData()->fPosID, b,
                             Squad().GetFootballerSquadList(b.get()), b->GetUserData()->fPosID);
     }
-    // The ids by list, the eleven by slot, as the footballers and as the records have them.
+    // The ids by list, the eleven by slot, as in the footballers and as in the records.
     std::string Describe() {
         std::set<int32_t> subs, reserves, subRecords, reserveRecords;
         std::string text;
@@ -86,7 +86,7 @@ TEST_F(SquadChangesTest, OnlyWhoIsSomewhereElseIsSent) {
             auto request = FromJsonText<RequestSwapPlayer>(inRequest.functionParameter, JsonForm::Stored);
             for (auto& swap : request->swaps)
                 sent += fmt::format("{}:{} ", swap.footballerID, swap.formationPosition);
-            return "{}"; // refused
+            return "{}"; // the backend refuses the change
         };
         for (auto [a, b] : row.swaps)
             Swap(a, b);
@@ -100,7 +100,7 @@ TEST_F(SquadChangesTest, OnlyWhoIsSomewhereElseIsSent) {
     }
 }
 
-// Two leave the eleven and then change between bench and reserves. The backend can't know who wants where.
+// Two footballers leave the eleven, then swap between bench and reserves. The backend isn't told which.
 TEST_F(SquadChangesTest, AWrongBenchIsPutRightWithTheNextSave) {
     Swap(3, 12);
     Swap(4, 22);
@@ -140,7 +140,7 @@ TEST_F(SquadChangesTest, AStrangerMovesNobody) {
 }
 
 TEST_F(SquadChangesTest, ReleasedStartersAreReplacedFirst) {
-    // 13 and 23 are centre backs, 22 is better than all but keeps the goal.
+    // 13 and 23 are centre backs; 22 is the best of all, but a goalkeeper.
     footballers->data[13].preferedPosition = {DefenderCentre};
     footballers->data[23].preferedPosition = {DefenderCentre};
     answer = [&](const ExecuteFunctionRequest& inRequest) -> std::string {

@@ -6,7 +6,7 @@ namespace {
 
 class SquadCohesionTest : public ClubTest {
 protected:
-    // Who links with whom, as "L1R3" for neighbours 1 and 3.
+    // Links of the footballer in this slot: "L1R3" for those to 1 on the left and 3 on the right.
     std::string Links(int32_t inSlot, int32_t inCaptain = 99) {
         const SquadManager& squad = team->squadManager;
         CohesionData cohesion =
@@ -38,7 +38,7 @@ TEST_F(SquadCohesionTest, NeighboursOfALineLink) {
     EXPECT_EQ(Links(3), "L2");
     EXPECT_EQ(Links(4), "");
     EXPECT_EQ(Links(4, 3), "L3") << "the captain links with everybody";
-    // 1-2, 2-3 in defence, three pairs in midfield, the strikers; each pair counts for both, times 4.
+    // 1-2 and 2-3 in defence, three links in midfield, one in attack; each counts for both, times 4.
     EXPECT_EQ(team->squadManager.GetCohesionCount(), 6 * 2 * 4);
 
     starters[3]->pState = ProState::Active;

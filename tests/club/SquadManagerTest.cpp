@@ -37,10 +37,10 @@ protected:
 
 TEST_F(SquadManagerTest, FootballersTakeTheirSlots) {
     auto starters = Eleven(0);
-    std::swap(starters[3], starters[7]); // the record's order doesn't matter
+    std::swap(starters[3], starters[7]); // the order in the record doesn't matter
     EXPECT_EQ(Describe(MakeTeam(starters, {Reserve(11)}, {Reserve(12)})), "0 1 2 3 4 5 6 7 8 9 10 | 11 | 12");
 
-    starters[0]->fPosID = 2; // two in one slot: the second takes the first free one
+    starters[0]->fPosID = 2; // two in the same slot: the second moves to the first free one
     starters.push_back(Starter(13, 3));
     Team& team = MakeTeam(starters, {Reserve(11), Reserve(1)});
     EXPECT_EQ(Describe(team), "2 1 0 3 4 5 6 7 8 9 10 | 11 |");
@@ -131,7 +131,7 @@ TEST_F(SquadManagerTest, ASquadThatCannotPlayIsReplaced) {
     EXPECT_EQ(stored->startingEleven.size(), 1u);
 }
 
-// Clubs are sorted by it, so an upgrade has to weigh as much as the points that it adds.
+// Clubs are sorted by strength, so an upgrade has to count as much as the points it adds.
 TEST_F(SquadManagerTest, UpgradesCountInPointsOfTheStrength) {
     upgrades->footballerUpgradeTables[0].entries = {{0, 100, 2, 20}};
     auto starters = Eleven(0);

@@ -7,7 +7,7 @@ namespace {
 
 class SquadQueriesTest : public ClubTest {
 protected:
-    // One footballer for each number of reserves, besides an eleven.
+    // A squad of this many footballers: an eleven, and the rest as reserves.
     Team& MakeSquad(int32_t inCount, Rarity inRarity = Rarity::Common) {
         footballers->data.clear();
         visuals->data.clear();

@@ -1,4 +1,4 @@
-// What texts and conditions ask of a club, of its footballers and of its manager.
+// What texts and conditions can ask about a club, its footballers and its manager.
 
 #include "Code/Criteria/CriteriaData.h"
 #include "Code/Criteria/CriteriaManager.h"
@@ -34,7 +34,7 @@ TEST_F(TeamCriteriaTest, WhatTheyAnswer) {
     Add(11, {Striker}, 300, Rarity::Epic);
     auto starters = Eleven(0);
     for (const Record& record : starters)
-        record->visualID = record->id + 1; // his own name
+        record->visualID = record->id + 1; // a look, and so a name, of his own
     std::swap(starters[3]->fPosID, starters[10]->fPosID);
     Record star = Reserve(11);
     star->visualID = 12;
@@ -80,10 +80,10 @@ TEST_F(TeamCriteriaTest, WhatTheyAnswer) {
         {"League_ID", "0"},
         {"League_FirstSeason", "True"},
         {"League_SeasonPosition", "0"},
-        {"League_SeasonSegment", "4"}, // of five: rounds 8 and 9
+        {"League_SeasonSegment", "4"}, // of five segments: rounds 8 and 9
         {"PlayerTeam_Stadium_Name", "The Quay"},
         {"PlayerTeam_Stadium_LevelCompleted", "-1"},
-        {"PlayerTeam_Stadium_Capacity", "4000"}, // eight stands
+        {"PlayerTeam_Stadium_Capacity", "4000"}, // of eight stands
         {"Player_HomeStats_MatchesPlayed", "0"},
         {"Player_TotalStats_WinRate", "0"},
         {"Subject_Position_ST", "True"},
@@ -102,7 +102,7 @@ TEST_F(TeamCriteriaTest, WhatTheyAnswer) {
 TEST_F(TeamCriteriaTest, HoursSincePromotion) {
     auto league = MakeTeam({}).data->leagueUserData = std::make_shared<LeagueUserData>();
     auto ask = [] { return CriteriaEnum::GetData(Criteria::HoursSincePromotion, {}); };
-    EXPECT_EQ(ask(), CriteriaValue(999)); // never
+    EXPECT_EQ(ask(), CriteriaValue(999)); // 999 hours mean never
     league->leaguePromotionTimeUTC = (TimeManager::UTCNow() - TimeSpan::Hours(36)).UnixMilliseconds();
     EXPECT_NEAR(ask().Get<double>(), 36, 0.1);
 }

@@ -63,7 +63,7 @@ TEST_F(TeamCustomisationManagerTest, AChangeIsTakenOverOrToldAsFailed) {
     EXPECT_EQ(done, "saved ");
     EXPECT_EQ(team->data->teamCustomisationUserData->selectedKitStyleID, 4);
 
-    // The name that the backend keeps is the one that counts.
+    // If the backend keeps another name, the change counts as refused.
     answer = R"({"teamUserData":{"name":"Old"}})";
     manager.FoundTeam(
         "New", [&] { done += "saved "; }, [&] { done += "refused "; });

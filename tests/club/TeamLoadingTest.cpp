@@ -71,7 +71,7 @@ TEST_F(TeamLoadingTest, ABotIsTheSameOnEveryDevice) {
     EXPECT_EQ(team->data->stadiumUserData->likeCounter,
               Load("ABCDEF0123456789")->data->stadiumUserData->likeCounter);
 
-    // A cup bot: its number is 14 or less, and with it VIP and likes follow.
+    // Whether a cup bot has VIP, and its likes, follow from its number, which is 14 or less.
     const std::string& cupBot =
         PlayFabInterfaces::BotDesignData::Instance().superLeagueCupBotData[0].playfabId;
     int32_t number = ExtensionMethodsUtility::GetUniqueIntFromString(cupBot);
@@ -82,7 +82,7 @@ TEST_F(TeamLoadingTest, ABotIsTheSameOnEveryDevice) {
     EXPECT_EQ(bot->data->stadiumUserData->likeCounter, static_cast<int32_t>(std::nearbyint(1 + 19 * draw)));
 }
 
-// The league's file is shared by all who look at the club.
+// The league's file is shared by everyone who looks at the club.
 TEST_F(TeamLoadingTest, RecordsOfTheLeagueAreCompletedOnce) {
     SetPlayerLeague(2);
     CompetitionTeamData entry;
@@ -121,7 +121,7 @@ TEST_F(TeamLoadingTest, FailedReadsAreRepeatedOrAnsweredByABot) {
     error = PlayFabError{.code = PlayFabErrorCode::ServiceUnavailable, .httpCode = 400};
     auto team = std::make_shared<Team>();
     team->OnStart("SOMEBODY", nullptr);
-    Wait(5); // after 1 and 2 seconds, then a bot
+    Wait(5); // it tries again after 1 and 2 seconds, then becomes a bot
     ASSERT_GE(requests.size(), 4u);
     EXPECT_EQ(requests[2], "SOMEBODY");
     std::string bot = requests[3];
@@ -146,7 +146,7 @@ TEST_F(TeamLoadingTest, FailedReadsAreRepeatedOrAnsweredByABot) {
     EXPECT_EQ(requests.size(), 12u) << "then it is given up";
     waiting->OnStart("SOMEBODY", nullptr);
     Frames(3);
-    waiting.reset(); // while it waits to try again
+    waiting.reset(); // destroyed while waiting to try again
     Wait(3);
 }
 
@@ -163,7 +163,7 @@ TEST_F(TeamLoadingTest, AnAccountThatIsGoneHasTheProfileOfItsBot) {
         Team team;
         team.SetPlayFabID("DELETED");
         team.GetProfile(nullptr, false);
-        Wait(20); // it is asked for four times before it counts as gone
+        Wait(20); // the profile is requested four times before the account counts as deleted
         return team.GetPlayfabProfile().has_value();
     };
     EXPECT_TRUE(get());
@@ -203,7 +203,7 @@ TEST_F(TeamLoadingTest, AProfileIsReadOnceAMinute) {
     EXPECT_EQ(Team::TryGetProfileFromGameData("FRIEND")->displayName, "Friend");
     EXPECT_FALSE(Team::TryGetProfileFromGameData("NOBODY"));
 
-    // A club that stays in memory follows when it is renamed, and not back to an older name.
+    // A loaded club follows its profile when it is renamed, but doesn't return to an older name.
     Team friendsClub;
     const std::pair<PlayerProfileModel, const char*> cases[] = {
         {known("Friend", DateTime(2026, 1, 2)), "Friend"},

@@ -72,12 +72,14 @@ TEST_F(TeamManagerTest, RolesStayWithStarters) {
     TeamManager& manager = *game.teamManager;
     team.data->teamUserData->teamRoles = {11, 3, 11, 11, 11, 11};
     EXPECT_TRUE(manager.ValidateTeamRoles());
-    // The best starter leads; then who stands on the right, in the centre, on the right, on the left.
+    // The best starter becomes captain, 3 keeps his role. Then by position: right, centre, right, left.
     EXPECT_EQ(*team.data->teamUserData->teamRoles, (TeamUserData::TeamRoles{4, 3, 8, 7, 8, 5}));
 
     answers["RequestSetTeamRoles"] = R"({"name":"Stored"})";
     int calls = 0;
-    for (int i = 0; i < 2; i++) // who leaves the squad while those of a superstar who left are on their way
+    // The second call comes while the first is under way, as when a footballer is released right after
+    // another.
+    for (int i = 0; i < 2; i++)
         manager.UpdateTeamRole([&] { calls++; });
     Frames(8);
     EXPECT_EQ(parameter, R"({"roles":[4,3,8,7,8,5],"version":"2024.1.0"})");
@@ -104,7 +106,7 @@ TEST_F(TeamManagerTest, ChosenRolesOutliveAKill) {
     TeamManager& manager = *game.teamManager;
     manager.SetTeamRole(TeamRole::Penalty, load().get());
     manager.KeepChanges(0, 0);
-    load(); // as the backend has it
+    load(); // loads the club again, without the new role
     manager.OnStart();
     Frames(8);
     EXPECT_EQ(parameter, R"({"roles":[4,9,8,7,8,5],"version":"2024.1.0"})");

@@ -21,7 +21,7 @@ TEST_F(TeamStatisticsHelperTest, PreparationLosesPointsForEachGap) {
     team.data->sponsorUserData->currentSponsor = std::make_shared<CurrentShirtSponsor>();
     EXPECT_EQ(GetMatchPreparation(team), 1);
     team.data->teamUserData->teamRoles = {11, 9, 9,
-                                          9,  9, 77}; // a weak captain, nobody for corners from the left
+                                          9,  9, 77}; // a weak captain, and nobody for corners from the left
     EXPECT_EQ(GetMatchPreparation(team), 0.75f);
     footballers->data[3].preferedPosition = {Striker};
     EXPECT_EQ(GetMatchPreparation(team), 0.7f);

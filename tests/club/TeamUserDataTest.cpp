@@ -39,7 +39,7 @@ TEST_F(TeamUserDataTest, RolesBelongToStarters) {
             EXPECT_TRUE((*copy->teamRoles)[role] > 20 && (*copy->teamRoles)[role] <= 30)
                 << "never the goalkeeper";
     }
-    team->teamRoles.reset(); // as a broken record has it
+    team->teamRoles.reset(); // as in a damaged record
     TeamUserData::Validate(team, &squad);
     EXPECT_NE(team->name, "Harbour Town");
 }

@@ -10,7 +10,7 @@ protected:
     CriteriaManager criteria{*app.databases};
 };
 
-// The user has won his first match of the cup, and only the final is left.
+// The user has won the first match of the cup, and only the final is left.
 TEST_F(CompetitionCriteriaTest, HowFarTheClubHasCome) {
     auto entries = std::make_shared<CompetitionsDatabase>();
     entries->data = {{.ID = 0, .competition = CompetitionsDatabase::Competition::Cup}};

@@ -24,7 +24,8 @@ std::shared_ptr<MatchHistory> Result(int32_t inHome, int32_t inAway) {
     return result;
 }
 
-// The user meets A, B and C, a round a day from midnight on; then there is a knockout of two rounds.
+// The user's group has the opponents A, B and C, with a round a day from midnight on. Two knockout rounds
+// follow.
 struct CupWithGroups : testing::Test {
     CupWithGroups() {
         Clock::StepByHand(start);
@@ -124,7 +125,7 @@ TEST_F(CupWithGroups, WhoDoesNotGetThroughTheGroupIsOut) {
 }
 
 TEST_F(CupWithGroups, AmongEqualsHeStandsWhereTheTableShowsHim) {
-    std::swap(Group().matchData[0], Group().matchData[1]); // he was drawn third
+    std::swap(Group().matchData[0], Group().matchData[1]); // the user was drawn third
     Group().matchData[0].h = Group().matchData[1].h = Result(0, 0);
     GameUtility::frontendText = [](int32_t number, const auto&) { return std::to_string(number); };
     EXPECT_TRUE(GetStandingText(cup, Group().matchData[1]).ends_with(GameUtility::FormatPosition(3)));
@@ -142,7 +143,7 @@ TEST_F(CupWithGroups, AMissedResultStaysUnseenUntilItIsRevealed) {
     EXPECT_TRUE(cup.GetAllUnseenMatchResults().empty());
 }
 
-// The same moment whether he has played today or not.
+// The result is the same whether the user has played today or not.
 TEST_F(CupWithGroups, FriendsCountToTheDayAfterTheirLastMatch) {
     FriendsLeagueData league;
     league.playerID = user;

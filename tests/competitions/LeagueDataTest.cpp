@@ -8,7 +8,7 @@
 
 namespace {
 
-// "AB 2:1" is a match at A's; without a score it is still to be played. A round a line.
+// "AB 2:1" is a match at A's ground; without a score it is still to be played. One line is one round.
 LeagueData MakeLeague(const std::vector<std::vector<std::string>>& inRounds) {
     LeagueData league;
     for (size_t round = 0; round < inRounds.size(); round++)
@@ -58,7 +58,7 @@ TEST(LeagueDataTest, TheOrderOfTheTable) {
         EXPECT_EQ(GetTable(MakeLeague(test.rounds), test.limit, test.club), test.table) << test.what;
 }
 
-// No order is right here, but there has to be one.
+// No order is right for this table, but there has to be one.
 TEST(LeagueDataTest, ThreeClubsInACircle) {
     LeagueData league = MakeLeague({{"AB 1:0"}, {"BC 1:0"}, {"CA 1:0"}});
     EXPECT_EQ(GetTable(league, {}, "").size(), 3u);

@@ -30,7 +30,7 @@ protected:
         };
     }
 
-    // In the middle of its season and of a cup that began then.
+    // In the middle of a season, and of a cup that began at `inCupStart`.
     static std::shared_ptr<LeagueUserData> MakeCareer(DateTime inCupStart) {
         auto career = std::make_shared<LeagueUserData>();
         career->careerLeagueData = std::make_shared<CareerLeagueData>();
@@ -102,7 +102,7 @@ TEST_F(LeagueManagerTest, ACareerGetsWhatItLacks) {
     }
 }
 
-// With the prize the cup is over, and so is what it owes.
+// Claiming the prize ends the cup, so rewards that are still due have to be paid first.
 TEST_F(LeagueManagerTest, MissedMatchesArePaidBeforeThePrize) {
     auto career = MakeCareer(TimeManager::UTCNow());
     auto& missed = career->careerCupData->knockoutData->matchData[0].h = std::make_shared<MatchHistory>();
@@ -133,7 +133,7 @@ TEST_F(LeagueManagerTest, AnOnlineCompetitionsAnswerGoesToTheCurrentRecord) {
     Frames(2);
     EXPECT_TRUE(manager.IsReady());
 
-    refresh(); // asks again
+    refresh(); // sends a new request
     refresh(); // waits for the same answer
     EXPECT_TRUE(manager.GetLeagueData()->superCupData->sharedData) << "the last one stays until then";
     EXPECT_FALSE(manager.IsReady());

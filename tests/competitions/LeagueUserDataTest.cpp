@@ -7,7 +7,7 @@
 
 namespace {
 
-// The user is "ME". Sixteen clubs, so that the final is round 3.
+// The user is "ME". There are sixteen clubs, so the final is round 3.
 class LeagueUserDataTest : public testing::Test {
 protected:
     LeagueUserDataTest() {
@@ -80,7 +80,7 @@ TEST_F(LeagueUserDataTest, ACupsDays) {
     Clock::Pass(TimeSpan::Hours(15).TotalSeconds());
     EXPECT_TRUE(cup.AnyMatchNeedsSim());
 
-    // Out on the first day: a new one comes after the reward, and not before another day.
+    // Knocked out on the first day: a new cup needs a claimed reward, and never starts on the same day.
     End(0, 0, 1);
     EXPECT_FALSE(cup.AnyMatchNeedsSim());
     now = TimeManager::UTCNow();
@@ -94,7 +94,7 @@ TEST_F(LeagueUserDataTest, ACupsDays) {
     EXPECT_EQ(cup.GetUnseenMatchResults().match, nullptr);
 }
 
-// On a Monday, the day on which they start.
+// On a Monday, the day on which competitions start.
 TEST_F(LeagueUserDataTest, WhenTheNextCompetitionsStart) {
     using enum CompetitionsDatabase::Competition;
     auto getDays = [](auto competition) {
@@ -120,7 +120,7 @@ TEST_F(LeagueUserDataTest, WindowsOfRounds) {
 TEST_F(LeagueUserDataTest, PromotionIsSureWhenNobodyCanCatchUp) {
     CareerLeagueData season;
     season.leagueData = std::make_shared<LeagueData>();
-    for (int32_t round : {0, 1}) // that are left
+    for (int32_t round : {0, 1}) // rounds that are left
         season.leagueData->matchData.push_back({{}, "ME", "CITY", nullptr, round});
     LeaguesDatabase::LeagueDatabaseEntry league{.promotionCount = 2};
     std::vector<LeagueStandingsEntry> table{

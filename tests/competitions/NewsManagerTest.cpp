@@ -36,7 +36,7 @@ TEST_F(NewsManagerTest, AnArticleComesWithItsPicture) {
         entry.imageURL = address;
     };
     add("plain", "", "");
-    add("shipped", "shipped", "news:late"); // which isn't needed then
+    add("shipped", "shipped", "news:late"); // the picture ships with the game, so the address isn't needed
     add("late", "", "news:late");
     add("missing", "", "news:missing");
     add("dead", "", "news:dead");

@@ -20,14 +20,14 @@ struct ShippedDatabase {
 };
 
 std::vector<ShippedDatabase> ShippedDatabases() {
-    // Three files are named otherwise than their classes.
+    // Three files have other names than their classes.
     const std::map<std::string, std::string> classNames = {
         {"LeagueDatabase", "LeaguesDatabase"},
         {"CountrySpriteDatabase", "CountrySpritesDatabase"},
         {"GenerationPresets", "UIGenerationPresets"}};
     std::vector<ShippedDatabase> databases;
     for (const auto& file : std::filesystem::directory_iterator(DatabaseFiles::folder)) {
-        if (file.is_directory()) continue; // what rows name, one file each
+        if (file.is_directory()) continue; // files that rows refer to
         std::string name = file.path().stem();
         auto other = classNames.find(name);
         const RecordType* type = RecordType::Find(other != classNames.end() ? other->second : name);
@@ -52,7 +52,7 @@ std::vector<std::string> Texts(const Json& inJson) {
     return texts;
 }
 
-// Members that the class doesn't have, over which reading would pass without a word.
+// Members of the file that the class doesn't have: reading would skip them without a warning.
 void FindUnknownMembers(const Json& inRecord, const RecordType& inType, std::string inPlace,
                         std::string& outFound) {
     for (const Json::Member& member : inRecord.Members()) {
@@ -73,7 +73,7 @@ void FindUnknownMembers(const Json& inRecord, const RecordType& inType, std::str
 }
 
 TEST(DatabasesTest, FilesSayOnlyWhatTheirClassesKnow) {
-    LogLines warnings; // of names that no enumeration has
+    LogLines warnings; // catches warnings about unknown names of enumeration values
     for (const ShippedDatabase& database : ShippedDatabases()) {
         std::string unknown;
         FindUnknownMembers(database.json, *database.type, database.name, unknown);
@@ -131,7 +131,7 @@ TEST(DatabasesTest, TacticsAreWhatAMatchCountsOn) {
             positions.insert(formation.positionData[slot].slotPosition);
         }
         EXPECT_EQ(formation.positionData[0].slotPosition, FootballerPosition::GoalKeeper) << formation.name;
-        // Talks share their bonus among the slots of a line, so that each line needs one.
+        // Team talks share their bonus among the slots of a line, so each line needs at least one.
         for (auto line : {FootballerPosition::DefenderCentre, FootballerPosition::MidfielderCentre,
                           FootballerPosition::Striker})
             EXPECT_TRUE(positions.contains(line)) << formation.name << " " << NameOf(line);

@@ -221,6 +221,6 @@ TEST(DesignDataTest, CupBotsAreKnownByTheirExactId) {
     EXPECT_TRUE(bots.IsSuperLeagueCupBot(cupBot));
     EXPECT_FALSE(bots.IsSuperLeagueCupBot(cupBot + "0"));
     EXPECT_FALSE(bots.IsSuperLeagueCupBot(bots.botIds.at(5)));
-    // Careers hold the ids: they must never change.
+    // Careers store these ids: they must never change.
     EXPECT_EQ(bots.botIds.at(0), "BEEB67EAF1FC5E61");
 }

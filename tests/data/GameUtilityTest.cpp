@@ -15,12 +15,12 @@ using namespace GameUtility;
 
 namespace {
 
-// Shows which text was asked for with which values: "#10001646(1)".
+// Texts show their number and the values they were given: "#10001646(1)".
 class GameUtilityTest : public testing::Test {
 protected:
     void SetUp() override {
         frontendText = [](int32_t number, const TextValues& values) {
-            // Texts that hold the digit which is replaced.
+            // Texts with a digit that is replaced.
             if (number == 10001406) return std::string("1st");
             if (number == 10001407) return std::string("2nd");
             if (number == 10001639) return std::string("3rd");
@@ -79,7 +79,7 @@ TEST_F(GameUtilityTest, Places) {
         {4, "#10001640(4)"},
         {11, "#10001640(11)"},
         {13, "#10001640(13)"},
-        {21, "#10029900(21)"}, // not in every language as the first
+        {21, "#10029900(21)"}, // some languages don't treat 21 like 1
         {22, "22nd"},
         {93, "93rd"},
         {101, "101"},

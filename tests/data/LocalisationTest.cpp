@@ -95,7 +95,7 @@ TEST_F(LocalisationTest, TextsWithTheirValues) {
         {Localise("VAV_F_Frontend_2", {.stringValue2 = "half time"}), "Ana, 3 goals, half time"},
         {Localise(3), std::string(noLoc) + "3</b></color>"},
         {Localise(frontendPrefix, 99), "VAV_F_Frontend_"},
-        {Localise("VAV_Tweet_", 1), "VAV_Tweet_"}, // only in French
+        {Localise("VAV_Tweet_", 1), "VAV_Tweet_"}, // exists only in French
         {Localise("VAV_F_Frontend_1"), "Home"},
         {Localise("Riverside FC"), "Riverside FC"},
         {Localise(Corner::Home), "Home"},

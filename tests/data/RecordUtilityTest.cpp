@@ -32,7 +32,7 @@ TEST(RecordUtilityTest, AnswersBecomeRecords) {
 
     EXPECT_THROW(GameUtility::Deserialize<Shirt>("{", true), JsonError);
     EXPECT_EQ(lines.at(0), "Serialization Error: {");
-    // The marker keeps the error dialog away.
+    // The marker "[handled]" keeps the error dialog away.
     EXPECT_TRUE(lines.at(1).starts_with("Exception: [handled] Serialization Error: {\n")) << lines.at(1);
 }
 

@@ -1,4 +1,4 @@
-// What the shipped texts have to keep to, whoever writes them. Each fault names its file and line.
+// Rules for the shipped texts. Each fault is reported with its file and line.
 
 #include "Code/Criteria/Generated/CriteriaEnum.h"
 #include "Code/Criteria/Generated/SourceEnum.h"
@@ -24,7 +24,7 @@ constexpr std::string_view ownScripts = "Russian Japanese Korean Arabic Chinese"
 struct Row {
     std::string file;
     int line;
-    std::map<std::string, std::string> cells; // by column
+    std::map<std::string, std::string> cells; // by column name
 
     void Fault(const std::string& inWhat) const {
         ADD_FAILURE_AT(file.c_str(), line) << cells.at("ID") << ": " << inWhat;
@@ -54,7 +54,7 @@ std::vector<Row> ReadTable(const std::string& inName) {
     return rows;
 }
 
-// Everything between two signs, in the order in which it stands: the names of {name} or of <color=red>.
+// Everything between two characters, in order: the names of {name} or of <color=red>.
 std::vector<std::string> Enclosed(std::string_view inText, char inOpen, char inClose) {
     std::vector<std::string> names;
     for (size_t open = inText.find(inOpen); open != std::string_view::npos;
@@ -66,7 +66,7 @@ std::vector<std::string> Enclosed(std::string_view inText, char inOpen, char inC
     return names;
 }
 
-// Languages order their sentences differently.
+// For comparing names across languages, which order their sentences differently.
 std::multiset<std::string> InAnyOrder(const std::vector<std::string>& inNames) {
     return {inNames.begin(), inNames.end()};
 }
@@ -101,7 +101,7 @@ bool IsCriteriaPath(const std::string& inPath) {
     });
 }
 
-// Four small letters in a row are a word, and words are translated.
+// Four small letters in a row are taken for a word, which has to be translated.
 bool HasWord(std::string_view inText) {
     int letters = 0;
     bool isInside = false;
@@ -131,7 +131,7 @@ void CheckText(const Row& inRow, const std::string& inLanguage) {
         fault("has other placeholders than English");
     if (InAnyOrder(Enclosed(text, '<', '>')) != InAnyOrder(Enclosed(english, '<', '>')))
         fault("has other tags than English");
-    // Code joins such texts to others.
+    // Spaces at the ends matter, because code joins such texts to others.
     if (text.starts_with(' ') != english.starts_with(' ') || text.ends_with(' ') != english.ends_with(' '))
         fault("has other blanks at its ends than English");
     if (ownScripts.find(inLanguage) != std::string_view::npos && text == english && HasWord(english))
@@ -181,13 +181,13 @@ TEST(TextTablesTest, ConditionsNameWhatExists) {
         }
 }
 
-// Without such a line the game has nothing to say when no condition holds, and takes that for an error.
+// If no condition holds and no such line exists, the game has nothing to say and reports an error.
 TEST(TextTablesTest, EveryKindOfLineHasOneThatAlwaysFits) {
     for (const std::string table : {"Commentary", "Tweets"}) {
         std::map<std::string, bool> kinds;
         for (const Row& row : ReadTable(table))
             kinds[row.cells.at("source")] |= row.cells.at("criteriaExpression").empty();
-        // These are for one opponent, or one part of a season: without one another kind is drawn.
+        // These lines are for one opponent or one part of a season: if none fits, another kind is drawn.
         auto isOptional = [](const std::string& kind) {
             return kind == "MatchAgainstRival" || kind.starts_with("LeagueBackstageSeasonSeg");
         };

@@ -19,7 +19,7 @@ struct Tide : SharedGlobalData<Tide> {
     int32_t height = 1;
     DERIVED_RECORD(Tide, GlobalData, height)
 };
-// Not with RECORD_TYPE: the list of title-data classes is what the game asks its backend for.
+// Not with RECORD_TYPE, which would add them to the title data that the game requests.
 const RecordType& Weather::Type() {
     static const RecordType type = RecordDetail::Describe<Weather>("Weather");
     return type;
@@ -84,7 +84,7 @@ TEST(TitleDataTest, ATextReplacesTheFieldsItNamesAsAWhole) {
     EXPECT_EQ(design.trainingCost.size(), 1u);
     EXPECT_EQ(design.superstarSellingRates.size(), 10u);
 
-    // The weekly table, not its parent's.
+    // The class's own weekly table, not that of its parent.
     EXPECT_EQ(Read<ReputationWeeklyRewardsDesignData>("{}").rewards.at(0).influence, 200);
     EXPECT_EQ(Read<VersionData>(R"({"data":{"2030.1.0":{"forceUpdate":true}}})").data.size(), 1u);
 }

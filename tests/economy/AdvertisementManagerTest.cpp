@@ -16,7 +16,7 @@ using Sound = AudioManager::Sound;
 
 namespace {
 
-// The makers have switched on adverts between matches.
+// Adverts between matches are switched on.
 class AdvertisementManagerTest : public AppFixture {
 protected:
     AdvertisementManagerTest() {
@@ -51,7 +51,7 @@ protected:
 
 }
 
-// Whatever a service does, the game goes on, and who has watched an advert gets his reward.
+// Whatever the advert service does, the game goes on, and a player who has watched an advert gets the reward.
 TEST_F(AdvertisementManagerTest, AnAdvertPaysForWhoWatchedItHoweverItsServiceBehaves) {
     std::vector<std::string> steps;
     Subscription reports = AdvertPlacement::onReport.Listen(
@@ -146,7 +146,7 @@ TEST_F(AdvertisementManagerTest, AfterFiveThereIsADayWithout) {
     EXPECT_FALSE(CanWatch());
     Wait(TimeSpan::Days(1));
     EXPECT_TRUE(CanWatch());
-    // It is no reason to keep him waiting.
+    // An advert that can't be loaded must not keep the player waiting.
     Preferences::SetInt("Adverts", Number(Behaviour::FailsToLoad));
     Watch();
     EXPECT_FALSE(UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false));

@@ -70,7 +70,7 @@ TEST_F(FinancesManagerTest, KnowsWhatCanBePaid) {
     EXPECT_THROW(FinancesManager::GetCurrencyKey(Currency::CareerXP), std::logic_error);
 }
 
-// 15 tokens for one influence, in whole influence.
+// 15 tokens cost one influence, and only whole influence is spent.
 TEST_F(FinancesManagerTest, InfluenceBuysTheTokensThatAreMissing) {
     finances.superstarTokens = 3;
     EXPECT_EQ(finances.GetAmountOfInfluenceToConvert(34), 3);

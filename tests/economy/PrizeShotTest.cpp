@@ -8,15 +8,14 @@
 #include <map>
 #include <set>
 
-// Whoever shoots: what the wall says is what comes, and what a prize turns out to be doesn't hang on its
-// draw.
+// For any account, prizes come as often as the wall says. What exactly a prize holds is drawn independently.
 TEST(PrizeShotTest, EachPrizeComesAsOftenAsTheWallSays) {
     constexpr int shots = 20'000;
     Rules rules;
     auto& databases = rules.databases;
     FreeRewardUserData data;
     for (bool isPremium : {false, true}) {
-        std::map<size_t, int> hits; // by the place on the wall
+        std::map<size_t, int> hits; // by place on the wall
         std::map<size_t, std::set<int32_t>> prizes;
         std::set<int32_t> footballers;
         std::vector<const PrizeShot::Prize*> wall;

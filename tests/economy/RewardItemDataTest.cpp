@@ -7,7 +7,7 @@
 TEST(RewardItemDataTest, IsReadFromItsShortForm) {
     const struct {
         const char* text;
-        const char* item; // none where it is refused
+        const char* item; // null if the text is refused
     } cases[] = {{" SC_250 ", "[SC, , 250]"},
                  {"HC_20", "[HC, , 20]"},
                  {"ST_4", "[ST, , 4]"},

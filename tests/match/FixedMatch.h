@@ -1,6 +1,6 @@
 #pragma once
-// One match that comes out the same for ever: on every machine, in every build, however it is played. Its
-// clubs and tactics are in FixedMatch.json, so that new content doesn't change it.
+// One match that always comes out the same: on every machine, in every build, however it is played. Its clubs
+// and tactics are in FixedMatch.json, so that new content doesn't change it.
 
 #include "match/engine/HighlightFrameData.h"
 #include "match/simulation/SimulationManager.h"
@@ -23,7 +23,7 @@ template <class Order> std::shared_ptr<Order> MakeOrder(int inTeam, Fix inTime) 
 }
 
 // Three footballers are shown a card for each of their next fouls, until one is sent off. Three others are
-// replaced, one of them in the break and one at a set piece that another one takes then.
+// replaced: one in the break, and one at a set piece, which another footballer then takes.
 inline std::vector<std::shared_ptr<BaseStrategyOrder>> MakeOrders() {
     std::vector<std::shared_ptr<BaseStrategyOrder>> orders;
     for (int i = 0; i < 9; i++) {
@@ -31,7 +31,7 @@ inline std::vector<std::shared_ptr<BaseStrategyOrder>> MakeOrders() {
         card->targetFootballerPosition = 3 + i % 3;
         orders.push_back(card);
     }
-    // Not every blow hurts.
+    // Several attempts, as not every one leads to an injury.
     for (Fix time : {Fix(21.5), Fix(23.5), Fix(25.5), Fix(27.5)}) {
         auto injury = MakeOrder<AddInjuryOrder>(0, time);
         injury->targetFootballerPosition = 7;
@@ -69,7 +69,7 @@ inline bool IsOver(const SimulatedMatch& inMatch) {
            inMatch.frames.Last().data->halfTimeStamps.secondHalfEnd != Fix::MaxValue;
 }
 
-// Five minutes more than the clock shows are simulated at any time.
+// The simulation is always five minutes ahead of the clock.
 inline void MoveClock(SimulationManager& ioManager) {
     Fix newest = SimulatedMatch::GetTimeStamp(ioManager.GetMatch().frames.Size());
     ioManager.SetCurrentTime(FixMath::Max(0, newest - 4.9).ToFloat());
@@ -80,8 +80,8 @@ enum class Way { InOneGo, Rewound };
 
 using See = std::function<void(const HighlightFrameData&)>;
 
-// Rewound, all orders but the cards come late, as they do from a manager. Played in one go, each frame can be
-// looked at.
+// Rewound: all orders except the cards arrive late, as in a real match. InOneGo: `inSee` gets each frame
+// once.
 inline SimulatedMatch Play(Way inWay, std::shared_ptr<const MatchInputs> inInputs = ReadInputs(),
                            const See& inSee = {}) {
     SimulationManager manager(std::make_shared<MatchHighlightSaveData>(std::move(inInputs)));
@@ -100,8 +100,8 @@ inline SimulatedMatch Play(Way inWay, std::shared_ptr<const MatchInputs> inInput
     return manager.GetMatch();
 }
 
-// Of the frames that are kept for good, each of which hangs on all before it, and of what happened, up to the
-// final whistle.
+// Hash of the frames that are kept for good, each of which depends on all before it, and of the events, up to
+// the final whistle.
 inline uint32_t GetHash(const SimulatedMatch& inMatch) {
     uint32_t hash = 2166136261;
     auto add = [&](auto... inValues) {

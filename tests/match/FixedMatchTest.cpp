@@ -8,10 +8,10 @@
 
 namespace {
 
-// A new value makes all matches saved on phones worthless.
+// If this value changes, all matches saved on phones become worthless.
 const uint32_t hash = MatchHighlightSaveData::version;
 
-// What has gone wrong once and doesn't happen in every match.
+// Situations that once went wrong, and don't occur in every match.
 class RareMoments {
 public:
     void See(const HighlightFrameData& inFrame) {
@@ -29,7 +29,7 @@ public:
     }
 
     bool isPastCorner = false;   // the ball went out over both lines at once
-    bool hasSecondTaker = false; // a change at a set piece has brought another taker
+    bool hasSecondTaker = false; // after a substitution at a set piece, another footballer took it
 
 private:
     bool mWasLive = false;
@@ -56,7 +56,7 @@ TEST_F(FixedMatchTest, ComesOutTheSame) {
     SimulatedMatch match = FixedMatch::Play(FixedMatch::Way::InOneGo, FixedMatch::ReadInputs(),
                                             [&](const HighlightFrameData& inFrame) { moments.See(inFrame); });
     EXPECT_EQ(FixedMatch::GetHash(match), hash);
-    // So that the hash covers them.
+    // These have to occur, so that the hash covers them.
     EXPECT_TRUE(moments.isPastCorner);
     EXPECT_TRUE(moments.hasSecondTaker);
     for (MatchEvent event : {MatchEvent::Goal, MatchEvent::RedCard, MatchEvent::MinorInjury})
@@ -71,7 +71,8 @@ TEST_F(FixedMatchTest, ComesOutTheSameWithLateOrders) {
     EXPECT_EQ(FixedMatch::GetHash(FixedMatch::Play(FixedMatch::Way::Rewound)), hash);
 }
 
-// A late order leaves the frame of its own moment as it is, so from the start it must not count there either.
+// An order that arrives late can't change the frame of its own moment any more, so an order that is known
+// from the start must not count there either.
 TEST_F(FixedMatchTest, AnOrderComesAfterTheFrameOfItsMoment) {
     auto inputs = FixedMatch::ReadInputs();
     auto play = [&](int inFrame, bool inIsLate) {
@@ -111,16 +112,16 @@ TEST_F(FixedMatchTest, ComesOutTheSameFromItsHighlightFile) {
     for (const auto& order : FixedMatch::MakeOrders())
         orders.AddOrder(order, true);
     record.SetOrders(orders);
-    HighlightFileManager().Save("match.sav", std::move(record)); // and waits until it is written
+    HighlightFileManager().Save("match.sav", std::move(record)); // its destructor waits for the file
 
     auto file = HighlightFileManager().GetHighlight("match.sav");
     ASSERT_TRUE(file);
     EXPECT_EQ(GetHash(file->saveData), hash);
 }
 
-// Recorded before rules had numbers, and full of what they have forbidden since: a ball that leaves the
-// ground, one that lies beside the goal after it has gone in, free kicks without their takers, offside from a
-// throw-in.
+// Recorded before the rules had version numbers, with situations that later rules forbid: a ball that leaves
+// the ground, one that lies beside the goal after it has gone in, free kicks without their takers, offside
+// from a throw-in.
 TEST_F(FixedMatchTest, OldRecordingsKeepTheirRules) {
     struct Case {
         const char* name;

@@ -11,19 +11,19 @@ inline void PrintTo(Fix inValue, std::ostream* outStream) { *outStream << inValu
 namespace MatchFixture {
 
 // Ids are 1 to 18 at home and 101 to 118 away; starters stand in the slots in that order, with the goalkeeper
-// first. Whoever comes later in a squad is a little better.
+// first. Each footballer is a little better than the one before him.
 std::shared_ptr<MatchInputs> MakeInputs(int inSeed = 1);
 
 }
 
-// A frame that is being made, in live play.
+// Provides a frame that is being simulated, in live play.
 class FrameTest : public testing::Test {
 protected:
     explicit FrameTest(std::shared_ptr<MatchInputs> inInputs = MatchFixture::MakeInputs());
 
     FootballerController& Home(int inSlot) { return frame.footballers[0][inSlot]; }
     FootballerController& Away(int inSlot) { return frame.footballers[1][inSlot]; }
-    // Goes on from the frame as it is.
+    // Simulates the next frame from the current one.
     void NextFrame();
 
     std::shared_ptr<MatchInputs> inputs;

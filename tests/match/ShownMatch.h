@@ -1,5 +1,6 @@
 #pragma once
-// A match that stands still at its first frame, which a test may change, so that what reads matches has one.
+// A match that stands still at its first frame, which a test may change, for tests of code that reads
+// matches.
 //
 //     game.matchManager->SetupTeam(game.player->team, 0);
 //     ShownMatch& match = ShownMatch::In(*game.matchManager);

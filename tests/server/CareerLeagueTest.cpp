@@ -10,7 +10,7 @@ namespace {
 
 class CareerLeagueTest : public ServerFixture {};
 
-// Its season is the month, however many matches are played.
+// Its season lasts a month, however many matches are played.
 TEST_F(CareerLeagueTest, AStarLeagueEndsOnceAMonth) {
     std::string user = LogIn().playfabID;
     Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
@@ -32,7 +32,7 @@ TEST_F(CareerLeagueTest, AStarLeagueEndsOnceAMonth) {
     begin(); // on 5 February
     EXPECT_FALSE(end().financeResult->success) << "the month has only begun";
     backend->PassTime(TimeSpan::Days(24)); // 1 March
-    // His matches of last month end with a new season that begins in this one.
+    // A new season has already begun in this month, but the end of last month is still due.
     career = GetCareer();
     career.leagueUserData->careerLeagueData->leagueData = nullptr;
     OpenStore().SetRecord(user, "LeagueUserData", ToJsonText(*career.leagueUserData, JsonForm::Stored));
@@ -48,8 +48,8 @@ TEST_F(CareerLeagueTest, AStarLeagueEndsOnceAMonth) {
     EXPECT_EQ(begin()->leagueID, 8);
 }
 
-// The user stays, and meets the same clubs but for those that have gone up. After five seasons come all
-// others that there are for this league.
+// The user stays in the league and meets the same clubs again, except for those that went up. After the fifth
+// season, all other clubs of this league come in.
 TEST_F(CareerLeagueTest, WhoHasGoneUpIsGoneAndWhoStaysIsMetAgain) {
     std::string user = LogIn().playfabID;
     Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());

@@ -25,7 +25,7 @@ protected:
     };
     static constexpr int32_t captain = 397, substitute = 380, captainsSlot = 2;
 
-    // What change number n leaves. No two in a row are the same.
+    // The state after change number n. No two in a row are the same.
     static State GetState(int32_t inChange) { return {inChange / 2 % 9, (inChange + 1) / 2 % 2 == 1}; }
 
     void Change(int32_t inChange) {
@@ -44,7 +44,7 @@ protected:
         }
     }
 
-    // Tells each change that has been answered.
+    // Writes the number of each change that has been answered to `inAnswers`.
     [[noreturn]] void PlayUntilKilled(int32_t inLast, int inAnswers) {
         try {
             Start();
@@ -81,17 +81,17 @@ TEST_F(CrashTest, TheLastAnsweredChangeIsInPlace) {
     int32_t last = 0;
     for (int run = 0; run < (std::getenv("LONG_RUNS") ? 1000 : 20); run++) {
         SCOPED_TRACE(run);
-        Stop(); // what is open can't be shared with the other process
+        Stop(); // an open file can't be shared with the other process
         int answers[2];
         ASSERT_EQ(pipe(answers), 0);
         pid_t game = fork();
         if (game == 0) {
-            close(answers[0]); // should the test itself be killed, nobody listens, and this ends too
+            close(answers[0]); // if the test is killed, nobody reads the pipe, and this process ends too
             PlayUntilKilled(last, answers[1]);
         }
         close(answers[1]);
         EXPECT_EQ(read(answers[0], &last, sizeof last), sizeof last) << "The game did not start again";
-        // Some changes go by on a machine of any speed; then it ends in the middle of one.
+        // Lets a few changes pass on a machine of any speed, and then kills the game in the middle of one.
         for (auto changes = random() % 4; changes > 0; changes--)
             EXPECT_EQ(read(answers[0], &last, sizeof last), sizeof last);
         usleep(random() % 10'000);
@@ -101,7 +101,7 @@ TEST_F(CrashTest, TheLastAnsweredChangeIsInPlace) {
         }
         close(answers[0]);
 
-        // The next change may have been stored without the answer having come.
+        // The next change may have been stored although its answer never came.
         State state = Load();
         if (state != GetState(last)) last++;
         ASSERT_EQ(state, GetState(last));

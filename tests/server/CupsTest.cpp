@@ -66,7 +66,7 @@ protected:
         return clubs;
     }
 
-    // Everybody has met everybody of his group, and each tie has brought one club further.
+    // In each group all clubs have met, and each knockout match has a winner.
     static void ExpectPlayed(const MixedCompetitionData& inCup, size_t inGroups) {
         ASSERT_EQ(inCup.groupStagesData.size(), inGroups);
         for (const auto& group : inCup.groupStagesData) {
@@ -210,7 +210,7 @@ TEST_F(CupsTest, WhoPlaysAcrossMidnightIsWaitedFor) {
     Enter(Competition::SuperCup);
     DateTime midnight = DateTime(part->startTimeUTC).Date() + TimeSpan::Days(1);
     Clock::StepByHand(midnight - TimeSpan::Minutes(1));
-    LogIn(); // and begins his match against a bot
+    LogIn(); // the user may be playing against a bot now
     auto getRoundSeenByOther = [&](int32_t minutes) {
         Clock::StepByHand(midnight + TimeSpan::Minutes(minutes));
         LogIn("another phone");
@@ -219,7 +219,7 @@ TEST_F(CupsTest, WhoPlaysAcrossMidnightIsWaitedFor) {
     EXPECT_EQ(getRoundSeenByOther(1), 0);
     EXPECT_EQ(getRoundSeenByOther(31), 1);
 
-    // Or he has come hours before, and plays one match after the other.
+    // Or they logged in hours ago, and have just finished another match.
     constexpr int32_t day = 24 * 60;
     Clock::StepByHand(midnight + TimeSpan::Hours(21));
     LogIn();

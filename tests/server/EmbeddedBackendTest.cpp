@@ -35,7 +35,7 @@ protected:
         Call<NewGameUserDataSetupResult>(AzureFunction::RequestNewGameUserDataSetup);
     }
 
-    // Past the backend. The value is that of a query's last row.
+    // Runs SQL on the file, bypassing the backend, and returns the value of the query's last row.
     int64_t InFile(const char* inStatement) {
         int64_t value = 0;
         SqliteFile(path).Query([&](const auto& row) { value = row.Whole(0); }, inStatement);
@@ -93,7 +93,7 @@ TEST_F(EmbeddedBackendTest, ADamagedRecordIsPutAsideAndTheRestStays) {
          "'SquadUserData'",
          "SquadUserData"},
         {"UPDATE records SET version = 99 WHERE name = 'StadiumUserData'", "StadiumUserData"},
-        // Without it the game would take the career for none, and begin a new one.
+        // Without this record the game would find no career, and begin a new one.
         {"UPDATE records SET text = '{\"version' WHERE name = 'ClientVersionUserData'",
          "ClientVersionUserData"},
     };
@@ -165,7 +165,7 @@ TEST_F(EmbeddedBackendTest, ADamagedFileGivesBackWhatCanBeRead) {
         if (found == BackendKit::Damage::None) name = career.teamUserData->name;
         EXPECT_EQ(career.teamUserData->name, name);
 
-        // The player is told once, also if the game ended before he had read it.
+        // The damage is reported until the player has read about it, even after a restart.
         Start();
         LogIn();
         EXPECT_EQ(backend->GetDamage(), found);
@@ -186,7 +186,7 @@ TEST_F(EmbeddedBackendTest, DamageThatShowsLaterIsMendedToo) {
     file.seekp((root - 1) * 4096);
     file << std::string(4096, 'x');
     file.close();
-    InFile("UPDATE settings SET value = value"); // what the backend remembers of the file no longer holds
+    InFile("UPDATE settings SET value = value"); // makes the pages invalid that the backend has cached
     auto team = Call<NewGameUserDataSetupResult>(AzureFunction::RequestNewGameUserDataSetup).teamUserData;
     EXPECT_EQ(team->name, name);
     EXPECT_EQ(backend->GetDamage(), BackendKit::Damage::Mended);
@@ -324,7 +324,7 @@ TEST_F(EmbeddedBackendTest, TimeNeverGoesBack) {
     EXPECT_EQ(backend->GetNow(), before);
 }
 
-// Whoever sets his clock gains nothing, in the game or while it is closed.
+// Changing the device's clock brings no advantage, in the game or while it is closed.
 TEST_F(EmbeddedBackendTest, TimeGoesOnWhateverTheDevicesClockSays) {
     LogIn();
     DateTime start = backend->GetNow();
@@ -342,7 +342,7 @@ TEST_F(EmbeddedBackendTest, TimeGoesOnWhateverTheDevicesClockSays) {
 TEST_F(EmbeddedBackendTest, AClockThatWasWrongOnceIsForgotten) {
     LogIn();
     DateTime before = backend->GetNow();
-    Clock::StepByHand(DateTime(1970, 1, 1)); // as behind an empty battery
+    Clock::StepByHand(DateTime(1970, 1, 1)); // as after an empty battery
     Start();
     LogIn();
     Clock::Pass(60);
@@ -368,7 +368,7 @@ TEST_F(EmbeddedBackendTest, TheUserIsOnEveryLeaderboard) {
         auto own = ask({.statisticName = name, .maxResultsCount = 1, .aroundPlayfabID = ""}).leaderboard;
         ASSERT_EQ(own.size(), 1u);
         EXPECT_EQ(own[0].playfabID, user);
-        // This account stands for the number of players.
+        // The place of this account is the number of players.
         auto last = ask({.statisticName = name, .maxResultsCount = 1, .aroundPlayfabID = "71C2B06A9D4F3E18"})
                         .leaderboard;
         ASSERT_EQ(last.size(), 1u);
@@ -405,7 +405,7 @@ TEST_F(EmbeddedBackendTest, NobodySpeaksForAnother) {
     EXPECT_EQ(profile.avatarUrl + profile.displayName, "");
 }
 
-// What comes from a game that somebody has changed.
+// Requests from a manipulated game.
 TEST_F(EmbeddedBackendTest, OnlyWhatTheGameCouldSendIsStored) {
     StartCareer();
     SaveData before = GetCareer();
@@ -431,12 +431,12 @@ TEST_F(EmbeddedBackendTest, OnlyWhatTheGameCouldSendIsStored) {
     EXPECT_EQ(after.teamUserData->name, before.teamUserData->name);
     EXPECT_EQ(after.stadiumUserData->presetIndex, before.stadiumUserData->presetIndex);
     EXPECT_TRUE(after.stadiumUserData->prestigeData.empty());
-    // Who has chosen no flag has his club's.
+    // Without a chosen flag, the profile shows the club's.
     std::string country = fmt::format("Country_{}", Number(after.teamUserData->teamNationality));
     EXPECT_EQ(LogIn().playerProfile->tags, (std::vector<std::string>{"Language_English", country}));
 }
 
-// However often the game says that the club is new.
+// The first name is free only once, however often the game says that the club is new.
 TEST_F(EmbeddedBackendTest, TheFreeNameIsUsedUp) {
     StartCareer();
     int32_t influence = LogIn().virtualCurrency["IN"];

@@ -8,7 +8,7 @@
 
 #include <map>
 
-// Whoever draws finds the footballers as the tables have them: by tier, position and look.
+// Drawn footballers follow the shares in the tables: by tier, position and look.
 TEST(FootballerDrawTest, TwentyThousandFootballersAreAsTheTablesSay) {
     Rules rules;
     const FootballerDraw::Rates rates{{PackTier::Common, 0.7f}, {PackTier::Rare_1, 0.3f}};

@@ -1,4 +1,4 @@
-// What a changed game asks the backend for, and doesn't get.
+// Requests of a manipulated game that the backend refuses.
 
 #include "backend/AzureFunction.h"
 #include "backend/ProfaneUtility.h"
@@ -55,7 +55,7 @@ protected:
         return cup;
     }
 
-    // The user wins his next match in his league 9:0, or in a cup.
+    // Reports that the user has won the next match of this league or cup 9:0.
     template <class Competition>
     bool Win(MatchType inType, const Competition& inCompetition,
              std::shared_ptr<PenaltiesData> inShots = {}) {
@@ -83,7 +83,7 @@ protected:
     }
 
     std::string phone = "phone", user;
-    std::vector<int32_t> named; // as those who have played
+    std::vector<int32_t> named; // ids reported as having played
 };
 
 }
@@ -101,7 +101,7 @@ TEST_F(ForgedCallsTest, NobodyBeatsAUserWhoHasNotPlayed) {
     EXPECT_FALSE(GetSuperCup()->GetNextPlayerMatchData(user)->h);
 }
 
-// A game that has waited for a connection may bring some results at once.
+// After a lost connection a game may report several results at once, so a few are accepted.
 TEST_F(ForgedCallsTest, NobodyPlaysMoreMatchesThanThereIsTimeFor) {
     Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
     int32_t wins = 0;
@@ -188,7 +188,7 @@ TEST_F(ForgedCallsTest, NobodyIsBuriedUnderInvitations) {
         std::set<std::string> shown;
         auto messages = PlayerMessages::Take(store, receiver, shown);
         for (const auto& each : messages)
-            PlayerMessages::Forget(store, receiver, each.id); // he says no
+            PlayerMessages::Forget(store, receiver, each.id); // the user declines
         return messages.size();
     };
     EXPECT_EQ(askToBeFriends(), 0u) << "his club has no name yet";
@@ -242,7 +242,7 @@ TEST_F(ForgedCallsTest, NamesPassTheGamesFilter) {
     }
 }
 
-// A list of one would spare the others.
+// Otherwise, with a single footballer named, the match wouldn't count for the others.
 TEST_F(ForgedCallsTest, ElevenHavePlayed) {
     Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
     auto before = GetCareer().squadUserData;
@@ -253,14 +253,14 @@ TEST_F(ForgedCallsTest, ElevenHavePlayed) {
     EXPECT_EQ(after->subFootballers[0]->mPlayed, before->subFootballers[0]->mPlayed);
 }
 
-// Others' games load it.
+// Other players' games load these records.
 TEST_F(ForgedCallsTest, NoRecordGrowsWithoutEnd) {
     auto before = LogIn().userData;
     RequestUpdateStoreBundlesData request;
     request.cohortBundleID = std::string(200'000, 'x');
     EXPECT_THROW(Call(AzureFunction::RequestUpdateStoreBundlesData, request), PlayFabError);
     EXPECT_EQ(LogIn().userData, before);
-    // Nor step by step
+    // Records can't grow step by step either
     auto showPosts = [&] {
         RequestRecordTweetSeen post;
         post.tweet = std::make_shared<ParsedTweetData>();
@@ -273,7 +273,7 @@ TEST_F(ForgedCallsTest, NoRecordGrowsWithoutEnd) {
     EXPECT_THROW(showPosts(), PlayFabError);
 }
 
-// Who knows its id can join it.
+// Whoever knows a tournament's id can join it.
 TEST_F(ForgedCallsTest, NobodyReadsWhichTournamentsOthersAreIn) {
     RequestSetupNewFriendsLeague tournament;
     tournament.data = std::make_shared<FriendsLeagueSharedData>();
@@ -290,7 +290,7 @@ TEST_F(ForgedCallsTest, NobodyReadsWhichTournamentsOthersAreIn) {
         EXPECT_EQ(text.find(id), std::string::npos) << name;
 }
 
-// He would get the money for the first match of a period each time.
+// Otherwise the user would get the money for the first match of a period each time.
 TEST_F(ForgedCallsTest, APeriodOfLeagueMatchesEndsOnItsOwn) {
     Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
     EXPECT_TRUE(WinLeagueMatch());
@@ -313,7 +313,7 @@ TEST_F(ForgedCallsTest, AClubIsOnceInACup) {
     EXPECT_EQ(std::ranges::count_if(cup->groupStagesData, isIn), 1);
 }
 
-// It would be paid again for what an earlier one has played.
+// Otherwise it would be paid for what the earlier career has played.
 TEST_F(ForgedCallsTest, ANewCareerIsInNoEliteLeagueThatRuns) {
     OpenStore().SetStatistic(user, "XPMonthly", Leaderboard::GetVersion("XPMonthly", backend->GetNow()),
                              1'000'000);
@@ -341,7 +341,7 @@ TEST_F(ForgedCallsTest, ANewCareerHasNoPrizeOfAnEarlierOne) {
     EXPECT_EQ(answer.financeResult->influenceAmount, before);
 }
 
-// Others' games would load it.
+// Other players' games would load the picture from there.
 TEST_F(ForgedCallsTest, ABadgeIsNoAddress) {
     RequestFullAvatarURL request;
     request.playfabID = user;
@@ -353,7 +353,7 @@ TEST_F(ForgedCallsTest, ABadgeIsNoAddress) {
     EXPECT_EQ(OpenStore().GetAccount(user)->avatarUrl, request.photoURL);
 }
 
-// Who comes by a link counts once, when he has played, and not for somebody who was there after him.
+// A friend who came by a link counts once, after a first match, and only for a user who joined earlier.
 TEST_F(ForgedCallsTest, FriendsWhoHaveComeArePaidOnce) {
     std::map<std::string, std::string> users;
     for (const char* phone : {"Ann", "Bob", "Cleo"}) {
@@ -411,7 +411,7 @@ TEST_F(ForgedCallsTest, FriendsWhoHaveComeArePaidOnce) {
     EXPECT_FALSE(claim(2));
 }
 
-// The game asks for a renewal before a match, and else lets him go.
+// The real game renews the contract before a match, or lets him go; a manipulated one may not.
 TEST_F(ForgedCallsTest, ASuperstarGoesWithHisContract) {
     Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
     SquadUserData squad = *GetCareer().squadUserData;
@@ -419,7 +419,7 @@ TEST_F(ForgedCallsTest, ASuperstarGoesWithHisContract) {
     star.rarity = Rarity::Star_1;
     star.rContract = 1;
     OpenStore().SetRecord(user, SquadUserData::Type().name, ToJsonText(squad, JsonForm::Stored));
-    // Nor does it help to tell of nobody who has played.
+    // Reporting that nobody played doesn't help either.
     EXPECT_TRUE(WinLeagueMatch());
     auto after = GetCareer().squadUserData;
     ASSERT_TRUE(after->ContainsFootballer(star.id)) << "he can still be renewed";

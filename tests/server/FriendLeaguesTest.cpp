@@ -66,7 +66,7 @@ protected:
         request.botCount = inBots;
         return Call<StartLeagueResult>(AzureFunction::StartFriendLeague, request).newEntryIndex;
     }
-    // Of all three and a bot.
+    // A cup of all three users and a bot.
     int32_t BeginCup() {
         Found(TournamentType::Cup);
         for (const char* member : {"Bob", "Cleo"}) {
@@ -89,7 +89,7 @@ protected:
         data->OnParse(users["Ann"]);
         return data;
     }
-    // Who was away is paid for his own matches.
+    // Claims the rewards for all matches of the tournament, and returns for how many Ann was paid.
     int32_t CountPaid(const FriendsLeagueSharedData& inTournament) {
         RequestMatchRewards request;
         auto add = [&](const auto& stage) {
@@ -106,7 +106,7 @@ protected:
                    .freeRewardUserData->matchPrizeCount -
                before;
     }
-    // The arrows in a table tell what its latest round has changed.
+    // The arrows in a table show what its latest round has changed.
     static void ExpectArrows(const LeagueData& inTable) {
         auto before = inTable.BuildStandingsData(inTable.GetLatestRoundWithResults() - 1, {});
         auto after = inTable.BuildStandingsData({}, {});
@@ -165,7 +165,7 @@ TEST_F(FriendLeaguesTest, GathersItsMembers) {
     LogIn("Ann");
     Invite("Cleo");
     LogIn("Cleo");
-    EXPECT_EQ(Accept(), 0); // again, in the place that she has still
+    EXPECT_EQ(Accept(), 0); // again, in the same place as before
 }
 
 TEST_F(FriendLeaguesTest, OnlyWhoMayChangesIt) {
@@ -231,7 +231,7 @@ TEST_F(FriendLeaguesTest, OnlyADeveloperDecidesWhatUsersPlay) {
     }
 }
 
-// The others don't wait for him, whichever way he has gone.
+// The others don't wait for a member who has left, in whichever way.
 TEST_F(FriendLeaguesTest, ABotPlaysOnForWhoLeaves) {
     for (TournamentType type : {TournamentType::League, TournamentType::Cup})
         for (bool beginsAnew : {false, true}) {
@@ -272,7 +272,7 @@ TEST_F(FriendLeaguesTest, ABotPlaysOnForWhoLeaves) {
         }
 }
 
-// But who is out keeps his place in the draw, and his defeat.
+// A member who was knocked out keeps his place in the draw, and his defeat, even after leaving.
 TEST_F(FriendLeaguesTest, ClearingACupAwayAfterADefeatChangesNothingForTheOthers) {
     ASSERT_GE(BeginCup(), 0);
     Clock::Pass(86400);
@@ -285,7 +285,7 @@ TEST_F(FriendLeaguesTest, ClearingACupAwayAfterADefeatChangesNothingForTheOthers
     EXPECT_TRUE(GetShared()->GetPlayerInvite(out->second));
 }
 
-// The list of what he has missed is older than that.
+// The list of missed matches was loaded before the opponent left.
 TEST_F(FriendLeaguesTest, PaysForAMatchAgainstWhoHasLeftSince) {
     RequestSetupNewFriendsLeague request;
     request.data = std::make_shared<FriendsLeagueSharedData>();
@@ -308,9 +308,9 @@ TEST_F(FriendLeaguesTest, PaysForAMatchAgainstWhoHasLeftSince) {
     EXPECT_EQ(CountPaid(*missed), 0) << "paid twice";
 }
 
-// Who is there plays at once, and who isn't has the next day for it.
+// Members who are there can play at once; the others have the whole next day.
 TEST_F(FriendLeaguesTest, WhatBeginsLateInTheEveningLastsThroughTheNextDay) {
-    Clock::Pass(TimeSpan::Hours(13.5).TotalSeconds()); // to half past eleven
+    Clock::Pass(TimeSpan::Hours(13.5).TotalSeconds()); // to 23:30
     LogIn("Ann");
     Found();
     ASSERT_GE(Start(1), 0);
@@ -335,7 +335,7 @@ TEST_F(FriendLeaguesTest, WhatBeginsLateInTheEveningLastsThroughTheNextDay) {
     EXPECT_TRUE(isPlayed());
 }
 
-// Every format is played to its end, also if nobody comes.
+// Every format is played to its end, even if nobody comes.
 TEST_F(FriendLeaguesTest, IsPlayedDayByDay) {
     struct Case {
         TournamentType type;
@@ -382,11 +382,11 @@ TEST_F(FriendLeaguesTest, IsPlayedDayByDay) {
         About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);
         LogIn("Bob");
         About<RequestLeaveLeague>(AzureFunction::LeaveFriendLeague);
-        Clock::Pass(43200); // the next one begins at ten as well
+        Clock::Pass(43200); // so that the next tournament also begins at ten
     }
 }
 
-// Nobody makes up its result while two play over midnight, unless the end of it never comes.
+// A match that two members play over midnight gets no made-up result, unless it never ends.
 TEST_F(FriendLeaguesTest, WaitsForAMatchThatIsUnderWay) {
     for (TournamentType type : {TournamentType::League, TournamentType::Cup}) {
         SCOPED_TRACE(NameOf(type));
@@ -406,6 +406,6 @@ TEST_F(FriendLeaguesTest, WaitsForAMatchThatIsUnderWay) {
         Clock::Pass(3600);
         Call(AzureFunction::ResolveFriendMatches, RequestBase());
         EXPECT_TRUE(GetShared()->IsFinished());
-        Clock::Pass(9 * 3600); // the next one begins at ten as well
+        Clock::Pass(9 * 3600); // so that the next tournament also begins at ten
     }
 }

@@ -44,15 +44,15 @@ protected:
     int clubs = 0;
 };
 
-// Every page, also those at the ends and those with many who have as much, is a part of the whole table.
+// Every page is a part of the whole table, even at its ends and among clubs with equal values.
 TEST_F(LeaderboardTest, EachClubFindsItselfWhereTheTableHasIt) {
     SeededRandom random(3);
     std::vector<std::string> ids;
     store.Change([&] {
         for (int i = 0; i < 300; i++)
-            ids.push_back(AddClub(random.Next(12) * 40'000)); // many are equal
+            ids.push_back(AddClub(random.Next(12) * 40'000)); // many values are equal
     });
-    store.SetStatistic(ids[5], "Fans", 0, 123'456); // some have changed
+    store.SetStatistic(ids[5], "Fans", 0, 123'456); // some values have changed
     store.RaiseStatistic(ids[6], "Fans", 0, 70);
     std::string newcomer = fmt::format("{:016X}", 7);
     store.SaveAccount({.id = newcomer, .careerStarted = now});
@@ -92,7 +92,7 @@ TEST_F(LeaderboardTest, FriendsAreWhoHasPlayedHereAndWhoWasAdded) {
     EXPECT_EQ(Get(friends, user).at(0).position, 2);
 }
 
-// Whoever looks a club up finds the number that brought it to its place.
+// A club's own page shows the same number of fans as the leaderboard.
 TEST_F(LeaderboardTest, BotsHaveAsManyFansAsTheirClubsShow) {
     std::vector<PlayerLeaderboardEntry> all = Get({.maxResultsCount = 100'000}, AddClub(1));
     for (size_t i = 0; i < 5; i++) {

@@ -19,7 +19,7 @@ namespace {
 
 class NewCareerTest : public ServerFixture {
 protected:
-    // The game makes up what a club lacks, at random: another club for every player who sees it.
+    // The game fills in missing records at random: an incomplete club would look different to every player.
     static void ExpectComplete(const SaveData& inClub) {
         SaveData completed = DeepCopy(inClub);
         completed.Validate();
@@ -60,7 +60,7 @@ TEST_F(NewCareerTest, HasAClubThatCanPlay) {
     ExpectComplete(career);
     EXPECT_FALSE(career.teamUserData->name.empty());
     EXPECT_EQ(career.sponsorUserData->options.size(), 2u);
-    // A season comes with its own request.
+    // The season is set up by a request of its own.
     ASSERT_TRUE(career.leagueUserData->careerLeagueData);
     EXPECT_FALSE(career.leagueUserData->careerLeagueData->leagueData);
 }
@@ -116,7 +116,7 @@ TEST_F(NewCareerTest, HasALeagueOfOpponents) {
 TEST_F(NewCareerTest, EachBotIsAClubOfItsStrength) {
     LogIn();
     BotDesignData bots;
-    std::vector<std::pair<std::string, float>> clubs; // and the mean of the eleven that they should have
+    std::vector<std::pair<std::string, float>> clubs; // with the average overall expected of their eleven
     for (size_t i = 0; i < bots.teamOVRValue.size(); i += 8)
         clubs.emplace_back(bots.teamOVRPlayfabID[i], static_cast<float>(bots.teamOVRValue[i]));
     for (size_t i = 0; i < bots.superLeagueCupBotData.size(); i += 16)

@@ -27,7 +27,7 @@ protected:
         return id;
     }
 
-    // Whether the backend does it.
+    // Returns whether the backend accepts the request.
     template <class Operation, class Request> bool Do(Operation inOperation, const Request& inRequest) {
         std::optional<bool> isDone;
         (*backend.*inOperation)(
@@ -38,7 +38,7 @@ protected:
     bool Link(LoginProvider inProvider, const std::string& inCredential) {
         return Do(&EmbeddedBackend::LinkAccount, LinkAccountRequest{inProvider, inCredential});
     }
-    // The account, or nothing
+    // The account's id; empty if the login fails
     std::string LogInWith(LoginProvider inProvider, const std::string& inCredential) {
         try {
             return Ask<LoginResult>(&EmbeddedBackend::Login,

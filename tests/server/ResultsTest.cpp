@@ -13,7 +13,7 @@ TEST(ResultsTest, TheStrongerSideWinsAsOftenAsItShould) {
         bool isKnockout;
         double wins, draws;
     } cases[] = {
-        {500, 520, false, 0.25, 0.5}, // too little to count
+        {500, 520, false, 0.25, 0.5}, // too small a difference to count
         {560, 520, false, 0.5, 0.25},
         {500, 620, false, 0.1, 0.2},
         {500, 500, true, 0.5, 0},

@@ -32,7 +32,7 @@ protected:
         Clock::Reset();
     }
 
-    // As when the program starts, again on the same file.
+    // Restarts the backend on the same file, as when the program starts again.
     void Start(EmbeddedBackend::Users inUsers = EmbeddedBackend::Users::Several) {
         Stop();
         auto started = std::make_unique<EmbeddedBackend>(path, inUsers);
@@ -41,7 +41,7 @@ protected:
     }
     void Stop() { BackendKit::Set(nullptr); }
 
-    // The answer to an operation of the kit. An error is thrown.
+    // Returns the answer to an operation of BackendKit, or throws its error.
     template <class Result, class Operation, class... Request>
     Result Ask(Operation inOperation, const Request&... inRequest) {
         std::optional<Result> result;
@@ -81,7 +81,7 @@ protected:
         return career;
     }
 
-    // What the backend keeps, to look at and to change behind its back.
+    // The backend's file, to read and change it behind the backend's back.
     Store OpenStore() const {
         Store store(path);
         store.Open();
@@ -90,5 +90,5 @@ protected:
 
     const std::string path = Files::DataFolder() + "/backend.db";
     LogLines log;
-    EmbeddedBackend* backend = nullptr; // the one that is asked
+    EmbeddedBackend* backend = nullptr; // the one that gets the calls
 };

@@ -41,7 +41,7 @@ protected:
                                         StartPurchaseRequest{.itemID = inItemID})
             .orderID;
     }
-    // These answer without a value.
+    // For operations that answer without a value.
     template <class Operation, class Request> void Do(Operation inOperation, const Request& inRequest) {
         bool isDone = false;
         std::optional<PlayFabError> error;
@@ -56,7 +56,7 @@ protected:
            PayForPurchaseRequest{.orderID = inOrder, .currency = inCurrency});
     }
     void Confirm(const std::string& inOrder) { Do(&EmbeddedBackend::ConfirmPurchase, inOrder); }
-    // Whether it has brought something.
+    // Returns whether it brought anything.
     bool Collect(const std::string& inItemID) {
         PlayFabInterfaces::RequestParsePurchases request;
         request.itemID = inItemID;
@@ -107,7 +107,7 @@ TEST_F(ShopTest, AnOfferForOnceIsSoldOnce) {
     legends.legendPoints = 1;
     legends.bundleUpsellFreeRewardsClaimed.emplace();
     OpenStore().SetRecord(LogIn().playfabID, "LegendsUserData", ToJsonText(legends, JsonForm::Stored));
-    LogIn(); // which begins the offer
+    LogIn(); // the login starts the offer
     for (const std::string offer :
          {"vav_football_bundle_starter", "vav_football_bundle_daily_squad", "vav_football_legend_bundle"}) {
         SCOPED_TRACE(offer);
@@ -122,7 +122,7 @@ TEST_F(ShopTest, AnOfferForOnceIsSoldOnce) {
     }
 }
 
-// Wherever the game was closed, the next login has the price back, and the old order is worth nothing.
+// At whatever step the game was closed, the next login returns the price, and the old order is void.
 TEST_F(ShopTest, WhatWasInterruptedIsGivenBack) {
     for (int steps = 1; steps <= 3; steps++) {
         SCOPED_TRACE(steps);
@@ -137,7 +137,7 @@ TEST_F(ShopTest, WhatWasInterruptedIsGivenBack) {
     }
 }
 
-// The game is told before, and the backend keeps to it.
+// The title data announces the sale, and the backend keeps to it.
 TEST_F(ShopTest, AtTheWeekendThereIsMoreForTheSamePrice) {
     const std::string money = "vav_football_bundle_money_one"; // 5,000 for 50 influence
     auto gain = [&](const std::string& item, const std::string& price, const std::string& currency) {
@@ -195,7 +195,7 @@ TEST_F(ShopTest, TheLegendBundleOpensItsGiftsOneByOne) {
     legends.legendPoints = 5;
     legends.bundleUpsellFreeRewardsClaimed.emplace();
     OpenStore().SetRecord(LogIn().playfabID, "LegendsUserData", ToJsonText(legends, JsonForm::Stored));
-    LogIn(); // which begins the offer
+    LogIn(); // the login starts the offer
     EXPECT_FALSE(collect(0)) << "not bought yet";
     Buy(bundle, "IN");
     EXPECT_THROW(Order(bundle), PlayFabError) << "only once";
@@ -234,7 +234,8 @@ TEST_F(ShopTest, OnlyTheFootballerOnOfferCanBeBoughtAlone) {
     EXPECT_EQ(bought->seed, bought->id) << "he has another face than the one that was offered";
     EXPECT_EQ(Balance("IN"), 400 - offer->cost);
 
-    // The next one needs room. Whoever makes it gets him, though another one would fit the squad better now.
+    // The next footballer needs room in the squad. After a release he is still the one on offer, although
+    // another would now fit better.
     SquadUserData squad = *GetCareer().squadUserData;
     for (const auto* common : rules.databases.footballerDatabase->GetFootballerDataOfRarity(Rarity::Common))
         if (!squad.ContainsFootballer(common->id) && squad.reserveFootballers.size() < 13)
@@ -254,7 +255,7 @@ TEST_F(ShopTest, OnlyTheFootballerOnOfferCanBeBoughtAlone) {
     EXPECT_FALSE(buy(find()->footballer->id).financeResult->success);
 }
 
-// For its price, and with all that the game shows of it.
+// At its price, and with everything that the game shows.
 TEST_F(ShopTest, EveryEntryOfTheCatalogueCanBeBought) {
     Rules rules;
     StoreUserData offers = *GetCareer().storeUserData;
@@ -312,7 +313,7 @@ TEST_F(ShopTest, EveryEntryOfTheCatalogueCanBeBought) {
     }
 }
 
-// Who would get nothing for his money isn't asked for it.
+// An order that would bring nothing is refused before it is paid.
 TEST_F(ShopTest, NobodyBuysWhatIsOfNoUseToHim) {
     const std::string boost = "football_item_fitnessboost_one", chat = "vav_football_chatpack_1";
     EXPECT_THROW(Order(boost), PlayFabError) << "nobody is tired";

@@ -50,7 +50,7 @@ TEST_F(TransfersTest, ATrainingBringsCardsOnce) {
                                            {1, 3, false},
                                            {-1, 5, false},
                                            {9, 5, false}}) {
-        refused.slotIndex = slot; // taken, locked, without the pass, in training already, none
+        refused.slotIndex = slot; // slot taken, locked, only with the pass; already in training; no such slot
         refused.footballerID = GetCareer().squadUserData->startingEleven[static_cast<size_t>(footballer)]->id;
         refused.isVIP = isVIP;
         EXPECT_FALSE(
@@ -138,7 +138,7 @@ TEST_F(TransfersTest, WhoeverFindsNobodyGetsTheMoneyBack) {
         Call(AzureFunction::RequestCompleteScouting, RequestBase());
         if (!isInTime) backend->PassTime(TimeSpan::Hours(25));
         RequestRestartScouting restart;
-        restart.claimRefund = isInTime; // too late the open screen asks without it
+        restart.claimRefund = isInTime; // after that time, the open screen asks without a refund
         answer = Call<ScoutingResult>(AzureFunction::RequestRestartScouting, restart);
         EXPECT_EQ(answer.financeModifyResult->moneyAmount, money + price);
     }
@@ -194,7 +194,7 @@ TEST_F(TransfersTest, ASuperstarSignsRenewsAndLeaves) {
         EXPECT_EQ(answer.squadUserData->GetFootballer(request.footballerID)->rContract, renewal.matches + 10);
     }
 
-    // He starts, and is the captain. The whole bench is injured.
+    // The superstar starts and is the captain. The whole bench is injured.
     SquadUserData squad = *GetCareer().squadUserData;
     for (const auto& substitute : squad.subFootballers)
         substitute->fitness = FootballerFitness::Injured;
@@ -222,7 +222,7 @@ TEST_F(TransfersTest, ASuperstarSignsRenewsAndLeaves) {
     EXPECT_EQ(career.squadUserData->startingEleven[9]->fPosID, 9);
     EXPECT_EQ(career.squadUserData->startingEleven[9]->fitness, FootballerFitness::MatchFit);
 
-    // Whoever waits for new names sees none of the old ones.
+    // A new list has none of the names of the last one.
     for (int i = 0; i < 5; i++) {
         const SuperstarTransferUserData last = *GetCareer().superstarTransferUserData;
         backend->PassTime(TimeSpan::Hours(9));
@@ -265,7 +265,7 @@ TEST_F(TransfersTest, AReviewOffersTheSameUntilSomebodyIsPicked) {
     ASSERT_EQ(offer.size(), 3u);
     EXPECT_EQ(getOffer()[2].footballerID, offer[2].footballerID);
 
-    // Whoever goes to make room for the last of them would now be offered in his place.
+    // A footballer who is released to make room could now be offered himself. The offer must not change.
     SquadUserData squad = *GetCareer().squadUserData;
     RequestReleasePlayers release;
     release.footballerIDs = {offer[0].footballerID};
@@ -275,7 +275,7 @@ TEST_F(TransfersTest, AReviewOffersTheSameUntilSomebodyIsPicked) {
     Call(AzureFunction::RequestReleasePlayers, release);
 
     RequestApplyMidSeasonTransferPick transfer;
-    transfer.selectedID = superstar; // nobody who was offered
+    transfer.selectedID = superstar; // not one of those offered
     Call(AzureFunction::RequestApplyMidSeasonTransferPick, transfer);
     transfer.selectedID = offer[2].footballerID;
     transfer.seed = -1;

@@ -49,7 +49,7 @@ private:
 
 class ScreenFixture : public testing::Test {
 protected:
-    using Screen = UIManager::Screen; // not that of the display
+    using Screen = UIManager::Screen; // not the display's class of that name
 
     enum class Display { None, Offscreen };
     explicit ScreenFixture(Display inDisplay = Display::None) {
@@ -57,7 +57,7 @@ protected:
             host = std::make_unique<Host>(world, Host::Options{.size = {1080, 1920}, .isOffscreen = true});
         ui = std::make_unique<Interface>(world);
         uiServices = {};
-        UILoadingDialogBox::ResetAndHide(); // the last test's game may have ended in a wait
+        UILoadingDialogBox::ResetAndHide(); // the last test may have ended while it was shown
         Clock::StepByHand(DateTime(2026, 1, 1));
         for (const char* name :
              {"LegalScreen", "HomeScreen", "LegendsScreen", "SquadScreen", "CompetitionScreen", "StoreScreen",

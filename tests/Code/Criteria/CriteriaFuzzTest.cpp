@@ -96,7 +96,7 @@ TEST(CriteriaFuzzTest, NoTextCrashes) {
         LocalisationUtility::GetData(texts.Broken(texts.Path()), value);
         if (i % 1000 == 0) {
             lines.clear();
-            // What was met is kept.
+            // The databases keep every text they have parsed: start with empty ones.
             databases.expressionDatabase.Set(std::make_shared<CriteriaExpressionDatabase>());
             databases.specialStringsDatabase.Set(std::make_shared<SpecialStringsDatabase>());
         }

@@ -16,7 +16,7 @@ using testing::HasSubstr;
 
 namespace {
 
-// A person of whom more is known than of others, and what belongs to him.
+// A person with more details than others, and an object that belongs to him.
 struct Locker {
     std::string name = "42";
 };
@@ -64,7 +64,7 @@ protected:
 
 TEST_F(CriteriaTest, NamesKeepTheirNumbers) {
     EXPECT_EQ(Number(Criteria::Count), 397);
-    EXPECT_EQ(EnumTypeOf<Criteria>().Values().size(), 387u); // with Count
+    EXPECT_EQ(EnumTypeOf<Criteria>().Values().size(), 387u); // including Count
     EXPECT_EQ(Number(SourceEnum::Source::Count), 301);
     EXPECT_EQ(EnumTypeOf<SourceEnum::Source>().Values().size(), 300u);
     EXPECT_EQ(NameOf(Criteria(236)), "\uFFA0Match");
@@ -123,7 +123,7 @@ TEST_F(CriteriaTest, ObjectsWithoutCriteriaLeadBackToTheBeginning) {
     mKeeper.locker = std::make_shared<Locker>();
     EXPECT_EQ(TextOf("Subject_Sponsor_Subject_Age"), "30");
     EXPECT_EQ(TextOf("Subject_Age_Subject_Age"), "30");
-    // Nothing at all ends the path instead.
+    // A null object ends the path instead.
     mKeeper.locker = nullptr;
     EXPECT_TRUE(CriteriaData::GetCriteriaData("Subject_Sponsor_Subject")->GetData().IsNone());
     EXPECT_TRUE(CriteriaData::GetCriteriaData("PreviousMatch_Score")->GetData().IsNone());

@@ -63,23 +63,23 @@ TEST_F(LogicExpressionTest, Conditions) {
         {"7 == number", true},
         {"8 <= number", false},
         {"String1 == \"A+B\"", true},
-        {"String1 == 'A + B'", true}, // blanks don't count
+        {"String1 == 'A + B'", true}, // spaces don't count
         {"String1 != \"A||B\"", true},
         {"WentToPhysio == true", true},
         {"WentToPhysio == False", false},
         {"Champion == 'Champion'", true},
         {"Champion > Promotion", true},
-        // One path: only its value counts. Several: what they make together.
+        // With a single path, only its own value counts. With several, the result of the calculation counts.
         {"number + 1 == 7", true},
         {"number + String2 == 10", true},
         {"(number + String2) * 2 == 20", true},
         {"number - String2 * 2 - 1 == 0", true},
         {"number / String2 > 2", true},
         {"number == FloatingPoint + 6.5 * FloatingPoint + 3.25", true},
-        // Types count for equality, not for size.
+        // Different types are never equal, but can be compared by size.
         {"number == FloatingPoint", false},
         {"FloatingPoint < number", true},
-        // Nothing is equal to nothing, and counts as 0 by size.
+        // Null equals nothing, not even null, and counts as 0 when compared by size.
         {"PreviousMatch_Score == 'x'", false},
         {"PreviousMatch_Score != 'x'", true},
         {"PreviousMatch_GoalDelta >= 0", true},
@@ -98,14 +98,14 @@ TEST_F(LogicExpressionTest, WhatCannotBeEvaluatedIsFalseAndNoErrorForThePlayer) 
     LogLines lines;
     for (std::string text : {
              "CurrentMatch_GoalDelta >= 2",          // no match
-             "number == 7 || CurrentMatch_Score==1", // every comparison is looked at
+             "number == 7 || CurrentMatch_Score==1", // every comparison is evaluated, even after a true one
              "number == seven",
              "number == 'seven'",
              "number + String1 == 3",
              "Subject == 'Smith'",
              "1 == 1",
              "WentToPhysio",
-             "Number == 7", // has no type
+             "Number == 7", // unlike "number", it has no type
              "",
          }) {
         lines.clear();

@@ -1,4 +1,4 @@
-// Texts and databases name values of the game by criteria paths: each has to lead to one.
+// Texts and databases refer to values of the game by criteria paths: each path has to lead to a value.
 
 #include "Code/Criteria/CriteriaData.h"
 #include "Code/Criteria/CriteriaManager.h"
@@ -20,7 +20,7 @@ namespace {
 
 class ShippedCriteriaTest : public SessionTest {
 protected:
-    // The user leads, and the goal is being talked about.
+    // The user's club is ahead, and the comments are about its goal.
     ShippedCriteriaTest() {
         for (const auto& team : {player, opponent}) {
             team->data->sponsorUserData = std::make_shared<SponsorUserData>();

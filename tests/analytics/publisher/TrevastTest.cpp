@@ -62,12 +62,12 @@ protected:
         Client().SetSessionId("first");
         Client().Start();
     }
-    // As after a kill: nothing is saved any more.
+    // As after a kill: nothing more is saved before the restart.
     void Restart() {
         Trevast::Reset();
         Begin();
     }
-    // Until every request has been answered.
+    // Waits until every request has been answered.
     void Settle() {
         do {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -83,7 +83,7 @@ protected:
         }
     }
     void QueueSession(int64_t length) { Queue(Session{.SessionLength = length}.Describe()); }
-    // Of the sessions that have come, in the order of the packages.
+    // Lengths of the sessions that have arrived, in the order of the packages.
     std::vector<int64_t> Lengths() {
         std::vector<int64_t> lengths;
         for (const Json& package : receiver.Packages())
@@ -97,7 +97,7 @@ protected:
     EventReceiver receiver;
 };
 
-// Each with all that it can hold, and with what it has to.
+// Queues each event twice: with all its fields, and with only the required ones.
 template <class... Events> void QueueEach() {
     for (const DescribedEvent& event : {Events().Describe()...})
         for (bool isFull : {true, false}) {
@@ -129,12 +129,12 @@ TEST_F(TrevastTest, TheReceiverUnderstandsEveryKindOfEvent) {
     EXPECT_EQ(types.size(), 32);
 }
 
-// What the player does meanwhile isn't held up, and no report comes twice.
+// The player is never held up, and no event arrives twice.
 TEST_F(TrevastTest, WhateverTheReceiverAnswersEachEventIsSentOnce) {
     const struct {
         const char* name;
         LocalServer::Answer answer;
-        std::vector<int64_t> afterwards; // have come once the receiver is well again
+        std::vector<int64_t> afterwards; // sessions that have arrived once the receiver works again
     } cases[] = {
         {"taken", {200, "{}"}, {1, 2}},
         {"nonsense", {200, "<html>"}, {1, 2}},
@@ -280,7 +280,7 @@ TEST_F(TrevastTest, TheOldestMakeRoomWhileNobodyAnswersAndTheirNumberIsTold) {
 }
 
 TEST_F(TrevastTest, OnAFullDiskEventsAreSentAllTheSame) {
-    // It takes nothing, as a full disk does.
+    // The journal can't be written, as on a full disk.
     std::filesystem::create_symlink("/dev/full", Files::DataFolder() + "/Trevast.journal");
     QueueSession(1);
     QueueSession(2);
@@ -335,7 +335,7 @@ TEST_F(TrevastTest, TheAnswersValuesAreKeptForTheUser) {
     Wait(5);
     EXPECT_THAT(told, ElementsAre("A=1"));
 
-    // The answer to a new session replaces them all.
+    // The answer to a new session replaces all properties.
     receiver.AnswerWith({200, R"({"content":[{"type":"user_property","name":"B","value":"2"}]})"});
     Queue(ClientInit{.GameVersion = "1"}.Describe());
     Wait(1);

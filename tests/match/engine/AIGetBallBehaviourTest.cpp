@@ -21,7 +21,7 @@ TEST_F(AIGetBallBehaviourTest, ControlsTheBallOrNot) {
     struct Case {
         const char* name;
         int lastTeam;
-        Fix speed; // a share of the fastest ball
+        Fix speed; // as a share of the highest speed
         double controlled, deflected;
         bool isMarked = false, isForHim = false;
         Fix height = 0;

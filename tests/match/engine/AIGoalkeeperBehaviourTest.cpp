@@ -18,7 +18,7 @@ protected:
         keeper.statsPenalty = 0;
         keeper.bonus = inStat;
     }
-    // A ball from there to there, in metres a second.
+    // Sends a ball from one place to the other; the speed is in metres per second.
     void Shoot(FixVec2 inFrom, FixVec2 inTo, Fix inSpeed, Fix inHeight = 0) {
         FixVec2 direction = (inTo - inFrom).Normalized();
         ball = {};
@@ -71,7 +71,7 @@ TEST_F(AIGoalkeeperBehaviourTest, ComesOutForWhoIsThrough) {
     EXPECT_EQ(behaviour.EvaluateWeight(frame, keeper), -1) << "a defender is behind the ball";
 }
 
-// What becomes of a ball that has reached him.
+// What the goalkeeper does with a ball that has reached him.
 TEST_F(AIGoalkeeperBehaviourTest, Saves) {
     struct Case {
         const char* name;

@@ -56,7 +56,7 @@ TEST_F(AIPossessionBehaviourTest, KeepsTheBallWhenHeIsThrough) {
     struct Case {
         const char* name;
         Fix defenderX;
-        double kept, passed; // the others shoot
+        double kept, passed; // shares of the decisions; the rest are shots
     } cases[] = {{"through", 0.7, 0.95, 0}, {"a defender is behind the ball", 0.85, 0.25, 0.25}};
     for (const Case& test : cases) {
         int kept = 0, passed = 0;

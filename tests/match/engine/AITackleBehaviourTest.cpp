@@ -8,7 +8,7 @@ using Quality = TackleQuality;
 
 class AITackleBehaviourTest : public FrameTest {
 protected:
-    // He comes from behind and reaches opponent and ball at once.
+    // The footballer comes from behind and reaches opponent and ball at once.
     void Tackle(Roughness inRoughness, Quality inQuality) {
         footballer.position = {0.5, 0.5};
         footballer.forward = {1, 0};

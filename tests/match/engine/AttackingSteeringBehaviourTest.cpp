@@ -2,7 +2,7 @@
 
 namespace {
 
-// A home striker on his place attacks x = 1. The away team's line stands at 0.8.
+// A home striker in his position, attacking towards x = 1. The away team's last line is at 0.8.
 class AttackingSteeringBehaviourTest : public SteeringTest {
 protected:
     AttackingSteeringBehaviourTest() {

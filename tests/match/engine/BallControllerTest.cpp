@@ -5,7 +5,7 @@ namespace {
 
 class BallControllerTest : public FrameTest {
 protected:
-    BallControllerTest() { ball.OnUpdate(frame); } // it was placed for the kick-off
+    BallControllerTest() { ball.OnUpdate(frame); } // the first update ignores posts and lines
 
     void Put(FixVec2 inPosition, Fix inHeight, FixVec3 inVelocity) {
         ball.position = ball.targetPosition = inPosition;

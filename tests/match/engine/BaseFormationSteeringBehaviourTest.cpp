@@ -66,7 +66,7 @@ TEST_F(BaseFormationSteeringBehaviourTest, KeepsHisHalfAtKickOff) {
     PlaceBall(Pitch::centerPoint);
     for (int team = 0; team < 2; team++) {
         for (int slot = 1; slot < 11; slot++) {
-            // On the halfway line he is drawn back, from his own goal line forward.
+            // From the halfway line he is drawn back, from his own goal line forwards.
             FootballerController& controller = frame.footballers[team][slot];
             Fix back = team == 0 ? -1 : 1;
             controller.position = {0.5, 0.9};
@@ -81,7 +81,7 @@ TEST_F(BaseFormationSteeringBehaviourTest, KeepsHisHalfAtKickOff) {
 }
 
 TEST_F(BaseFormationSteeringBehaviourTest, MindsTouchlines) {
-    // What the lines add to the pull towards his place.
+    // What the touchlines add to the pull towards his position.
     auto getPush = [&](FixVec2 inPosition) {
         Home(6).position = inPosition;
         frame.playState = LiveMatchState();

@@ -4,7 +4,7 @@ namespace {
 
 class FoulStatesTest : public FrameTest {
 protected:
-    // A foul by the away side's footballer in slot 3, up to the set piece or until he has to walk off.
+    // Plays a foul by the away team's footballer in slot 3, up to the set piece or until he has to walk off.
     FoulState::State Whistle(TackleFoulState& ioState) {
         frame.playState = ioState;
         ioState.OnEnter(frame);

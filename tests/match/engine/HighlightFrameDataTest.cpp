@@ -128,7 +128,7 @@ TEST_F(HighlightFrameDataTest, Substitution) {
 }
 
 TEST_F(HighlightFrameDataTest, SuggestedSubstitute) {
-    // Slots 1 to 6 come again among 12 to 18; 12 is a goalkeeper.
+    // The substitutes 12 to 18 play in the positions of slots 0 to 6, so 12 is a goalkeeper.
     EXPECT_EQ(frame.GetSuggestedSub(0, 3, {}), -1);
     EXPECT_EQ(frame.GetSuggestedSub(0, 3, std::array{12, 14, 16}), 14);
     EXPECT_EQ(frame.GetSuggestedSub(0, 3, std::array{14, 15, 16}), 15) << "the later of two who fit";

@@ -4,7 +4,7 @@ namespace {
 
 class LiveMatchStateTest : public FrameTest {
 protected:
-    // What follows on live play with the ball there, last touched by this team.
+    // The event that ends live play with the ball there, last touched by this team; None if play goes on.
     MatchEvent GetNext(FixVec2 inBall, int inTeam) {
         frame.ballController.previousPosition = {0.5, 0.5};
         frame.ballController.position = inBall;

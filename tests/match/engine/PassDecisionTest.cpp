@@ -44,7 +44,7 @@ TEST_F(PassDecisionTest, WhatIsPlayedToWhom) {
         std::function<void()> arrange;
         MatchEvent event;
         int receiver;
-        int draws; // of these the quality and the side are two
+        int draws; // random draws; two of them are for quality and side
         bool isHeader = false;
     } cases[] = {
         {"nobody attacks him",
@@ -146,7 +146,7 @@ TEST_F(PassDecisionTest, ABadPasserMissesByMore) {
         Fix stat;
         FixVec2 receiver;
         int slot;
-        FixVec2 offset; // from the receiver; the side is drawn
+        FixVec2 offset; // from the receiver; the side is random
         double speed;
         bool canGoOut;
     } cases[] = {
@@ -177,7 +177,7 @@ TEST_F(PassDecisionTest, ABadPasserMissesByMore) {
 }
 
 TEST_F(PassDecisionTest, AClearanceStillGoesToWhoWasChosen) {
-    frame.ChangeTeamData(0).SetMentality(frame, 4); // it clears every ball out of its box
+    frame.ChangeTeamData(0).SetMentality(frame, 4); // the team clears every ball out of its own box
     Arrange();
     passer.position = {0.1, 0.5};
     Away(5).position = {0.07, 0.5};

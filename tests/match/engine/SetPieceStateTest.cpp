@@ -107,7 +107,7 @@ TEST_F(SetPieceStateTest, WaitsAndDraws) {
         AnyPlayState state;
         int framesForBall;
         Fix minWait, maxWait;
-        int draws; // from the moment that the ball is in place
+        int draws; // random draws from the moment the ball is in place
     } cases[] = {
         {"throw-in", ThrowInState(0), 61, 1.2, 2.2, 12},
         {"goal kick", BallOutGoalKickState(0), 61, 0.2, 1.2, 12},
@@ -249,7 +249,7 @@ TEST_F(SetPieceStateTest, WhoIsCalledOffComesThoughHeWasTackled) {
     Home(7).SetState(FootballerController::State::None); // he gets up
     state.OnUpdate(frame);
     EXPECT_FALSE(Home(7).steeringController.setPiece.isActive);
-    // Nobody is waited for without end.
+    // The set piece doesn't wait for him for ever.
     int frames = UpdateUntil(state, State::SetBallAtPosition);
     EXPECT_NEAR(frames, 45 * 30, 300);
     EXPECT_EQ(Home(7).GetHandle().id, 17);

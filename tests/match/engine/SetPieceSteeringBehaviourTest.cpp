@@ -3,7 +3,7 @@
 
 namespace {
 
-// What a set piece adds for those who defend and those who take it. The home team attacks x = 1.
+// How a set piece steers defenders and attackers. The home team attacks x = 1.
 class SetPieceSteeringBehaviourTest : public SteeringTest {
 protected:
     SetPieceSteeringBehaviourTest() { ClearPitch(); }
@@ -94,7 +94,7 @@ TEST_F(SetPieceSteeringBehaviourTest, CornersFillTheBox) {
             << test.team << " " << test.slot;
     }
 
-    // For a second after a short corner everybody goes on, with new spots every one and a half.
+    // For a second after a short corner everybody keeps moving, with new spots every one and a half seconds.
     CornerSteeringBehaviour& striker = Home(9).steeringController.corner;
     frame.playState = LiveMatchState();
     for (int i = 0; i < 29; i++)

@@ -6,7 +6,7 @@ namespace {
 class ShotDecisionTest : public FrameTest {
 protected:
     ShotDecisionTest() {
-        shooter.statsPenalty = 0; // his stat is the bonus alone
+        shooter.statsPenalty = 0; // so that his stat is just the bonus
         shooter.bonus = 0.5;
         for (FootballerController& controller : frame.footballers[1])
             controller.position = {0.3, 0.1};
@@ -51,7 +51,7 @@ TEST_F(ShotDecisionTest, TheNearerTheLikelier) {
 }
 
 TEST_F(ShotDecisionTest, OnTargetMeansBetweenThePosts) {
-    Home(8).playerData.goalsScored = 1; // shots are no better than they are any more
+    Home(8).playerData.goalsScored = 1; // after a goal, shots are no longer made better
     const BallController& ball = frame.ballController;
     int onTarget = 0;
     for (int i = 0; i < 1000; i++) {

@@ -86,7 +86,7 @@ TEST_F(SimulationTeamDataTest, WhoMovesBackAndUpAtOnceGetsNoBonusForIt) {
 }
 
 TEST_F(SimulationTeamDataTest, SquadOverall) {
-    // 0.5 to 0.6 in steps of 0.01, times 400.
+    // The eleven have 0.5 to 0.6 in steps of 0.01, times 400.
     EXPECT_EQ(frame.teamData[0]->GetSquadOverall(frame), 2420);
     std::swap(Home(0).playerData.formationPosition, Home(10).playerData.formationPosition);
     EXPECT_EQ(frame.teamData[0]->GetSquadOverall(frame), 1980) << "two out of position count nothing";

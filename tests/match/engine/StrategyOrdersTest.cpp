@@ -20,7 +20,7 @@ class StrategyOrdersTest : public FrameTest {
 protected:
     StrategyOrdersTest() : FrameTest(MakeInputs()) {}
 
-    // Executed in the next frame.
+    // Gives an order, which is executed in the next frame.
     template <class Order, class Change> std::shared_ptr<Order> Give(Change inChange) {
         auto order = std::make_shared<Order>();
         order->SetTimeStamp(frame.timeStamp);
@@ -50,7 +50,7 @@ TEST_F(StrategyOrdersTest, TacticsChange) {
     EXPECT_EQ(frame.teamData[0]->GetStrategies()[Number(TeamStrategy::Tempo)], 0);
 }
 
-// As they are when both were given while the match stood still.
+// Both orders have the same time if they were given while the match stood still.
 TEST_F(StrategyOrdersTest, AFormationCountsBesideAnotherOrderOfItsFrame) {
     inputs->formations[1].positionData[9].slotPosition = FootballerPosition::DefenderCentre;
     for (int32_t rules : {1, 2}) {
@@ -79,7 +79,7 @@ TEST_F(StrategyOrdersTest, SwappedFootballersExchangeTheirSlots) {
     Home(4).playerData.redCard = 1;
     Give<SwapPlayersOrder>([](auto& order) { order.targetDatabaseID = 1, order.newDatabaseID = 5; });
     EXPECT_EQ(Home(0).playerData.formationPosition, 0) << "or nobody could take a goal kick";
-    // From another device: an id that is somebody's only when it is cut to 16 bits.
+    // Sent by another device: an id that belongs to a footballer only if it is cut to 16 bits.
     Give<SwapPlayersOrder>([](auto& order) { order.targetDatabaseID = 65536 + 2, order.newDatabaseID = 1; });
     EXPECT_EQ(Home(0).playerData.formationPosition, 0) << "or two would share a slot";
     EXPECT_EQ(warnings.size(), 3u);
@@ -123,7 +123,7 @@ TEST_F(StrategyOrdersTest, ATalkReplacesTheOneBefore) {
     EXPECT_FALSE(frame.teamData[1]->HasTalkEffect(BonusKey::HFT_NoCards));
 }
 
-// From a device that doesn't count.
+// Sent by a device that doesn't count its substitutions.
 TEST_F(StrategyOrdersTest, TheFourthSubstitutionIsDropped) {
     LogLines warnings;
     for (int i = 0; i < 4; i++)
@@ -170,7 +170,7 @@ TEST_F(StrategyOrdersTest, Injuries) {
 
     struct Case {
         const char* name;
-        int chanceLevel; // unknown ones: half of them happen
+        int chanceLevel; // unknown levels mean a chance of one half
         bool isMarked;
         PlayerData::Injury injury;
     } cases[] = {

@@ -1,4 +1,4 @@
-// A match of a real career: the clubs, the fixture and what becomes of the result are the backend's.
+// A match in a real career: the backend provides the clubs and the fixture, and handles the result.
 
 #include "backend/AzureFunction.h"
 #include "backend/PlayfabAccountManager.h"
@@ -27,11 +27,11 @@ namespace {
 class CareerMatchThreadTest : public ServerFixture {
 protected:
     CareerMatchThreadTest() {
-        app.SetEnabled(false); // it does not boot
+        app.SetEnabled(false); // the app doesn't boot
         Log::SetFilter(nullptr);
         DebugUtility::isPlaying = true;
         PlayfabFunctionUtilities::services = {.host = host};
-        TitleData::holder = nullptr; // the built-in design data
+        TitleData::holder = nullptr; // back to the built-in design data
         Game::instance = game;
 
         app.playfabAccountManager->clientPlayfabID = LogIn().playfabID;
@@ -57,7 +57,7 @@ protected:
             std::this_thread::yield();
     }
 
-    // Up to kick-off, as the network manager has chosen it.
+    // Starts the match that the network manager has chosen, up to kick-off.
     void StartMatch() {
         const MatchData& fixture = *app.networkManager->GetMatchData();
         auto opponent = std::make_shared<Team>();
@@ -90,7 +90,7 @@ protected:
             game.matchManager->OnUpdate();
         }
     }
-    // What the backend says of the match that is over.
+    // Reports the finished match and returns the backend's answer.
     OnMatchEndResult Report() {
         RequestOnMatchEnd request;
         request.matchHistoryEntry = game.matchManager->BuildMatchHistoryEntry();

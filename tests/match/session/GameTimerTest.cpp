@@ -71,7 +71,7 @@ TEST_F(GameTimerTest, SpeedFollowsTheMatch) {
     }
 }
 
-// Else they would be back for the kick-off while the goal is still announced.
+// If the clock caught up now, footballers would be back for kick-off while the goal is still announced.
 TEST_F(GameTimerTest, CelebratesAsLongWhileOthersWait) {
     timer.speed = Speed::Normal;
     timer.isInSlowMotion = timer.isWatchedClosely = true;

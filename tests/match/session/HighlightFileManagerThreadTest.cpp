@@ -22,7 +22,7 @@ protected:
     }
 
     std::string Save(const std::string& inName) {
-        HighlightFileManager().Save(inName, record); // its end waits for the file
+        HighlightFileManager().Save(inName, record); // its destructor waits for the file
         return HighlightFileManager::GetSavePath() + "/" + inName;
     }
 

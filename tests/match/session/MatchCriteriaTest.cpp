@@ -8,7 +8,7 @@ namespace {
 
 class MatchCriteriaTest : public SessionTest {
 protected:
-    // The user is at home.
+    // The user's club plays at home.
     MatchCriteriaTest() {
         App::instance->networkManager->SetMatchType(MatchType::CareerCupMatch);
         shown.Add(MatchEvent::Goal, {0, 9}, 10);
@@ -54,7 +54,7 @@ TEST_F(MatchCriteriaTest, WhatIsSaidOfAnEvent) {
     auto commentary = std::make_shared<MatchCommentaryDatabase>();
     app.databases->matchCommentaryDatabase.Set(commentary);
     using enum SourceEnum::Source;
-    // Texts that there aren't are shown as their ids.
+    // Missing texts are shown as their ids.
     commentary->data = {{Goal, "CurrentMatch_GoalDelta == 0", "Equaliser"},
                         {Goal, "Subject_LastName == 'N3'", "Again"},
                         {Pass, "", "Through"}};

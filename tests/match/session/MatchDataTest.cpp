@@ -7,7 +7,7 @@ namespace {
 using Shot = PenaltiesData::ShotResult;
 using Result = MatchHistory::Result;
 
-// Draws what it is told.
+// Returns the given numbers instead of random ones.
 class Draws : public SeededRandom {
 public:
     explicit Draws(std::vector<double> inDraws) : SeededRandom(0), mDraws(std::move(inDraws)) {}

@@ -108,7 +108,7 @@ TEST_F(MatchManagerThreadTest, PlaysToTheEndAtAnySpeed) {
         EXPECT_EQ(whoPlayed.size(), 13u);
         EXPECT_TRUE(whoPlayed.contains(20) && whoPlayed.contains(19));
 
-        // Played again from the file it comes out the same, whatever has become of the clubs.
+        // A replay from the file comes out the same, even if the clubs have changed since.
         SimulatedMatch played = Match().GetSimulationManager().GetMatch();
         player->data->squadUserData->startingEleven[3]->fitness = FootballerFitness::Injured;
         EndMatch();
@@ -122,7 +122,7 @@ TEST_F(MatchManagerThreadTest, PlaysToTheEndAtAnySpeed) {
     }
 }
 
-// What the user sees of it: the beginning and the end.
+// The user sees only the beginning and the end.
 TEST_F(MatchManagerThreadTest, SkippingToTheEnd) {
     std::vector<MatchManager::MatchState> states;
     Match().OnMatchStateChanged.ListenAlways(
@@ -136,7 +136,7 @@ TEST_F(MatchManagerThreadTest, SkippingToTheEnd) {
         << "somebody has looked after the team";
 }
 
-// It does while the opponent of a live match is late.
+// The clock stands still while the opponent of a live match is late.
 TEST_F(MatchManagerThreadTest, WhatHappensIsToldOnceWhileTheClockStands) {
     StartMatch();
     Match().gameTimer.speed = Speed::Skip;
@@ -150,7 +150,7 @@ TEST_F(MatchManagerThreadTest, WhatHappensIsToldOnceWhileTheClockStands) {
     EXPECT_FALSE(told.empty());
 }
 
-// The card of a goal stands for seconds, in which a skipped match would be at half-time.
+// The card that announces a goal stays for seconds; by then, a skipped match would be at half-time.
 TEST_F(MatchManagerThreadTest, SkippingWaitsForTheCelebration) {
     StartMatch();
     Match().gameTimer.speed = Speed::Skip;
@@ -159,7 +159,7 @@ TEST_F(MatchManagerThreadTest, SkippingWaitsForTheCelebration) {
     Frame();
     float start = Match().GetCurrentTime();
     Frame();
-    Match().gameTimer.speed = Speed::Skip; // he taps it again
+    Match().gameTimer.speed = Speed::Skip; // the user taps skip again
     for (int i = 0; i < 40; i++)
         Frame();
     EXPECT_LT(Match().GetCurrentTime(), start + 3);
@@ -169,8 +169,8 @@ TEST_F(MatchManagerThreadTest, SkippingWaitsForTheCelebration) {
     EXPECT_GT(Match().GetCurrentTime(), start + 8) << "then it goes on";
 }
 
-// Each stoppage is seen to begin, also one that follows another at once, and is left in one go, but for who
-// is replaced in it.
+// Every stoppage is shown when it begins, even right after another one, and then skipped in a single jump;
+// only its substitutions are shown as well.
 TEST_F(MatchManagerThreadTest, WhoWatchesCloselySeesWhyPlayStops) {
     for (int32_t seed : {1, 2, 3, 4, 5, 6, 7, 8}) {
         SCOPED_TRACE(seed);
@@ -256,7 +256,7 @@ TEST_F(MatchManagerThreadTest, ALevelPlayOffGoesToPenalties) {
     };
     for (const Case& test : {Case{MatchType::CareerLeagueMatch, false, false, MatchFinished},
                              {MatchType::CareerLeagueMatch, true, false, Penalties},
-                             {MatchType::TutorialMatch, true, false, MatchFinished}, // played meanwhile
+                             {MatchType::TutorialMatch, true, false, MatchFinished}, // during the play-offs
                              {MatchType::TutorialMatch, false, true, Penalties}}) {
         auto league = player->data->leagueUserData = std::make_shared<LeagueUserData>();
         league->careerLeagueData = std::make_shared<CareerLeagueData>();
@@ -276,7 +276,7 @@ TEST_F(MatchManagerThreadTest, ALevelPlayOffGoesToPenalties) {
     }
 }
 
-// It is read in every frame: the lots that others draw would hang on who looks at the statistics.
+// It is built in every frame that shows statistics, so it must not change the random numbers that others get.
 TEST_F(MatchManagerThreadTest, ReadingAMatchDrawsNoLots) {
     StartMatch();
     ShowMatch();
@@ -321,7 +321,7 @@ TEST_F(MatchManagerThreadTest, AGoalBeforeTheBreakDoesNotCutItShort) {
     }
 }
 
-// The user has one, and it ends by itself.
+// Each user has one time-out, and it ends by itself.
 TEST_F(MatchManagerThreadTest, ATimeOutHoldsTheMatch) {
     constexpr double frame = 0.25;
     StartMatch();
@@ -403,7 +403,7 @@ TEST_F(MatchManagerThreadTest, OnlineTheServerLeads) {
     EXPECT_GT(Match().GetTimeWaitingForServerUpdate(), 1);
     online.time = 10;
     EXPECT_NEAR(wait(), 11.4f, 0.1f);
-    // Also a slow phone catches up from wherever it was.
+    // Even a slow phone catches up, however far behind it is.
     online.time = 14;
     for (int i = 0; i < 40; i++)
         Frame(0.5);
@@ -448,7 +448,7 @@ TEST_F(MatchManagerThreadTest, OnlineTheServerLeads) {
     EXPECT_EQ(online.calls, "start ready ready ") << "the whistle came while he was asked";
 }
 
-// He was cut off while the other one gave his talk, who now waits for him.
+// The user lost the connection while the opponent gave the half-time talk, and the opponent is now waiting.
 TEST_F(MatchManagerThreadTest, WhoComesLateToTheBreakHoldsNobodyUp) {
     FakeOnlineMatch online;
     online.time = 60;
@@ -463,7 +463,7 @@ TEST_F(MatchManagerThreadTest, WhoComesLateToTheBreakHoldsNobodyUp) {
     EXPECT_EQ(online.calls, "start ready ");
 }
 
-// It is as long for both.
+// The break ends at the same time for both users.
 TEST_F(MatchManagerThreadTest, TheBreakGoesOnWithoutWhoIsAway) {
     FakeOnlineMatch online;
     online.time = 60;
@@ -477,9 +477,9 @@ TEST_F(MatchManagerThreadTest, TheBreakGoesOnWithoutWhoIsAway) {
     EXPECT_EQ(online.calls, "start ready ");
 }
 
-// Who stands in for an opponent online makes pauses and says something, but no more once the match is over.
+// A bot that stands in for an online opponent gives talks and takes pauses, but not after the match.
 TEST_F(MatchManagerThreadTest, ABotPassesForAnOpponent) {
-    RandomUtility::GlobalRandom() = SeededRandom(1); // he makes pauses of his own, too
+    RandomUtility::GlobalRandom() = SeededRandom(1); // fixed, because the bot also pauses at random
     Match().selectedFirstHalfOption = 2;
     StartMatch({.matchType = MatchType::TournamentEventMatch});
     Match().viewer.isWatching = true;
@@ -491,7 +491,7 @@ TEST_F(MatchManagerThreadTest, ABotPassesForAnOpponent) {
     bool isBack = false;
     Match().DoBotPause([&] { isBack = true; });
     EXPECT_EQ(Match().GetOpponentMatchState(), UserMatchState::InMenus);
-    Match().gameTimer.Play(GameTimer::InputSource::UIEvent); // a goal has been celebrated
+    Match().gameTimer.Play(GameTimer::InputSource::UIEvent); // as after the celebration of a goal
     EXPECT_TRUE(Match().gameTimer.IsPaused());
     for (int i = 0; i < 101; i++)
         Frame();
@@ -517,9 +517,9 @@ TEST_F(MatchManagerThreadTest, ABotPassesForAnOpponent) {
     EXPECT_FALSE(isBack);
 }
 
-// There is nobody better on his bench.
+// This bot has nobody better on the bench.
 TEST_F(MatchManagerThreadTest, ABotPausesOnlyForAChange) {
-    RandomUtility::GlobalRandom() = SeededRandom(1); // no pauses of his own
+    RandomUtility::GlobalRandom() = SeededRandom(1); // with this seed the bot doesn't pause at random
     StartMatch({.matchType = MatchType::TournamentEventMatch});
     Match().viewer.isWatching = true;
     while (Match().GetMatchState() != MatchFinished) {

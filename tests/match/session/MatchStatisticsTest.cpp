@@ -78,7 +78,7 @@ TEST_F(MatchStatisticsTest, OnTargetIsWhatWentInOrWasSaved) {
     }
 }
 
-// Orders come late and the clock jumps, and yet it is as if everything had been counted anew.
+// Orders come late and the clock jumps, and yet the running count equals a fresh one.
 TEST_F(MatchStatisticsTest, CountingOnIsExact) {
     LogLines log;
     SimulationManager manager(std::make_shared<MatchHighlightSaveData>(FixedMatch::ReadInputs()));

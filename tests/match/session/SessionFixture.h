@@ -1,6 +1,6 @@
 #pragma once
-// Two clubs on the way to their match, with the shipped tactics. The user's starters are 0 to 10, and 11 to
-// 21 can replace them slot for slot; the opponent has the same from 22 on.
+// Two clubs before their match, with the shipped tactics. The user's starters are 0 to 10, and 11 to 21 can
+// replace them slot for slot; the opponent's follow in the same order from 22 on.
 
 #include "Code/Criteria/CriteriaManager.h"
 #include "match/engine/HighlightFrameData.h"
@@ -33,7 +33,7 @@ protected:
             others.push_back(Reserve(id));
         for (auto* records : {&starters, &others})
             for (const Record& record : *records)
-                record->visualID = record->id + 1; // his own name
+                record->visualID = record->id + 1; // a look, and so a name, of his own
         Team& team =
             MakeTeam(starters, {others.begin(), others.begin() + 7}, {others.begin() + 7, others.end()});
         team.data->teamUserData->name = inName;
@@ -47,7 +47,7 @@ protected:
 
     MatchManager& Match() { return *game.matchManager; }
 
-    // Up to kick-off, with the user's club at home.
+    // Starts a match up to kick-off, with the user's club at home.
     void StartMatch(MatchSettings inSettings = {}, int32_t inSeed = 7) {
         MatchManager& match = Match();
         match.settings = std::move(inSettings);
@@ -67,7 +67,7 @@ protected:
         while (BackgroundWork::IsUnderWay())
             std::this_thread::yield();
     }
-    // Nothing moves in this one.
+    // Starts a match that stands still.
     ShownMatch& ShowMatch() {
         auto inputs = std::make_shared<MatchInputs>();
         AddTactics(*inputs, *app.databases);
@@ -78,7 +78,7 @@ protected:
         }
         return ShownMatch::In(Match(), inputs);
     }
-    // One frame of the game, with all that the worker can do meanwhile.
+    // One frame of the game, once the worker thread has finished its work.
     void Frame(double inSeconds = 0.1) {
         WaitForWorker();
         Frames(1, inSeconds);
@@ -96,7 +96,7 @@ protected:
     }
     void EndMatch() {
         Match().OnMatchEnd();
-        WaitForWorker(); // who writes the file
+        WaitForWorker(); // it writes the file
         game.matchManager = std::make_unique<MatchManager>();
     }
 

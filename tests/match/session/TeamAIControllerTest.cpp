@@ -18,7 +18,7 @@ protected:
     template <class Order> std::vector<std::shared_ptr<Order>> GetOrders() {
         return Match().GetStrategyOrderController()->GetAllOrders<Order>();
     }
-    // What it has ordered for the bot's team since the last time.
+    // The tactics ordered for the bot's team since the last call.
     std::string TakeTactics() {
         std::string text;
         auto orders = GetOrders<TacticsChangeOrder>();
@@ -75,7 +75,7 @@ TEST_F(TeamAIControllerTest, ExtremeMentalitiesLastForALimitedTime) {
     Match().SetCurrentTime(3);
     bot.OnSimulationUpdate();
     EXPECT_EQ(TakeTactics(), "") << "there is time left";
-    // The talk gives none for the second half.
+    // This talk sets no mentality for the second half.
     auto talks = std::make_shared<HalfTimeTacticsDatabase>();
     talks->data = {{.id = 0}};
     app.databases->halfTimeTacticsDatabase.Set(talks);
@@ -93,7 +93,7 @@ TEST_F(TeamAIControllerTest, EndsAnAttackThatBeganBefore) {
     attack->teamID = 1;
     Match().AddOrder(attack);
     TeamAIController next(*opponent, Match());
-    shown.frame->OnHalfTimeTactic({}, 1); // no time is left for it
+    shown.frame->OnHalfTimeTactic({}, 1); // the time of the attack is over
     Match().SetCurrentTime(3);
     next.OnSimulationUpdate();
     EXPECT_EQ(TakeTactics(), "mentality0 mentality2 ");
@@ -103,7 +103,7 @@ TEST_F(TeamAIControllerTest, ReplacesWhoIsHurtOrPlaysWorst) {
     rules->data = {{0, BotEvent::FirstHalfStarted, Action::ChangeFootballer, 0, 1}};
     shown.frame->GetPlayerData({1, 22 + 4})->form = 0.5;
     shown.frame->GetPlayerData({1, 22 + 6})->form = 0.25;
-    shown.frame->GetPlayerData({1, 22 + 6})->redCard = 1; // nobody comes on for him
+    shown.frame->GetPlayerData({1, 22 + 6})->redCard = 1; // nobody may replace a footballer who was sent off
     shown.frame->GetPlayerData({1, 22 + 9})->injury = PlayerData::Injury::Minor;
     for (int i = 0; i < 5; i++)
         bot.OnMatchStart();
@@ -115,7 +115,7 @@ TEST_F(TeamAIControllerTest, ReplacesWhoIsHurtOrPlaysWorst) {
     EXPECT_EQ(orders[1]->newDatabaseID, 33 + 4);
 }
 
-// The clock has gone past the moment in which it happened.
+// The clock has already passed the moment of the injury.
 TEST_F(TeamAIControllerTest, SeesWhoIsHurtWhileTheRestIsSkipped) {
     rules->data = {{0, BotEvent::BotTeamPlayerInjury, Action::ChangeFootballer, 0, 1}};
     shown.frame->GetPlayerData({1, 22 + 9})->injury = PlayerData::Injury::Minor;
@@ -128,7 +128,7 @@ TEST_F(TeamAIControllerTest, SeesWhoIsHurtWhileTheRestIsSkipped) {
     ASSERT_EQ(orders.size(), 1u);
     EXPECT_EQ(orders[0]->targetDatabaseID, 22 + 9);
 
-    // Who was left on is looked at anew when it gets worse.
+    // An injured footballer who was left on is looked at again when his injury gets worse.
     PlayerData& other = *shown.frame->GetPlayerData({1, 22 + 8});
     for (bool isWorse : {false, true}) {
         other.injury = isWorse ? PlayerData::Injury::Major : PlayerData::Injury::Minor;
@@ -155,7 +155,8 @@ TEST_F(TeamAIControllerTest, KnowsWhoWasChangedBefore) {
     EXPECT_EQ(orders[1]->targetDatabaseID, 22 + 9);
 }
 
-// The rules are written for the opponent of the user; whoever else goes by them sees the match from there.
+// The rules are written for the user's opponent. A bot that plays for the user's team has to see the score
+// from its own side.
 TEST_F(TeamAIControllerTest, JudgesByTheScoreOfItsOwnTeam) {
     rules->data = {{0, BotEvent::BotTeamScored, Action::ChangeTactic, 3, 1, "CurrentMatch_GoalDelta <= -1"}};
     TeamAIController standIn(*player, Match());
@@ -178,7 +179,7 @@ TEST_F(TeamAIControllerTest, ChoosesATalkThatSuits) {
     halfTimeRules->data = {{0, 0, true, 1, "LoginCountModulo == 0"},
                            {1, 2, false, 0, "LoginCountModulo == 0"}};
     bot.OnHalfTime(false);
-    bot.OnHalfTime(false); // the match was interrupted in the break
+    bot.OnHalfTime(false); // again, as after an interruption in the break
     auto talks = GetOrders<HalfTimeTacticOrder>();
     ASSERT_EQ(talks.size(), 1u);
     EXPECT_NE(talks[0]->id, 0) << "excluded";

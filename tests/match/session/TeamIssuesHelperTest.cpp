@@ -98,7 +98,7 @@ TEST_F(TeamIssuesHelperTest, ProposesRemedies) {
     EXPECT_TRUE(std::ranges::none_of(issues, [](auto& issue) { return issue.targetSubID >= 0; }));
 }
 
-// He plays better than the other one, who hasn't been on for long, but his card says less.
+// Minutes count too: 4 plays better than 3, who has just come on, but his card shows less.
 TEST_F(TeamIssuesHelperTest, NamesWhoseCardShowsTheLowestForm) {
     auto play = [&](int16_t inID, Fix inForm, Fix inMinutes) {
         PlayerData& data = *shown.frame->GetPlayerData({0, inID});
@@ -119,7 +119,7 @@ TEST_F(TeamIssuesHelperTest, NamesWhoseCardShowsTheLowestForm) {
         << "who is badly hurt comes first";
 }
 
-// The captain speaks up when the last half hour went wrong, and not again right after he was heard.
+// The captain speaks up if the last half hour went badly, but not soon after the formation was changed.
 TEST_F(TeamIssuesHelperTest, TheCaptainWantsAnotherFormation) {
     using Reason = TeamAIController::Reason;
     auto ask = [&] { return TeamAIController::GetFormationReccomendation(Match()).reason; };

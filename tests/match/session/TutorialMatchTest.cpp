@@ -7,8 +7,7 @@
 
 namespace {
 
-// If it doesn't hold any more: `tools/matchreport 1500 1 --first` looks for another rival, and records the
-// match.
+// If this test fails: `tools/matchreport 1500 1 --first` looks for another rival, and records the match.
 TEST(TutorialMatchTest, TheShippedMatchIsStillWonAfterHavingBeenBehind) {
     HighlightFileManager files;
     auto match = files.GetHighlight(HighlightFileManager::tutorialMatchID);

@@ -10,7 +10,7 @@
 
 namespace {
 
-// A reader goes through the frames while the match goes on, releases old ones and uses their memory again.
+// A reader goes through frames while the match goes on, releases old ones and reuses their memory.
 TEST(FramePoolThreadTest, FramesStayAsTheyAreWhileTheyAreRead) {
     std::mutex mutex;
     SharedList<FramePtr> published;

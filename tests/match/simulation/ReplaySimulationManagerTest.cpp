@@ -12,7 +12,7 @@ TEST(ReplaySimulationManagerTest, ShowsTheSameMatchInAnyOrder) {
     for (const auto& order : FixedMatch::MakeOrders())
         match->strategyOrderController.AddOrder(order, true);
     ReplaySimulationManager replay(match);
-    std::map<int, FixVec2> balls; // at each whole minute, as the match is made
+    std::map<int, FixVec2> balls; // the ball at each whole minute, while the match is simulated
     SimulatedMatch whole;
     do {
         whole = replay.GetMatch();
@@ -23,7 +23,7 @@ TEST(ReplaySimulationManagerTest, ShowsTheSameMatchInAnyOrder) {
 
     SimulatedMatch played = FixedMatch::Play(FixedMatch::Way::InOneGo);
     SharedList<SimulationData> events = replay.GetMatch().events;
-    ASSERT_GE(events.Size(), played.events.Size() - 50); // that one runs on for a moment
+    ASSERT_GE(events.Size(), played.events.Size() - 50); // `played` goes on for a moment after the end
     for (int i = 0; i < std::min(events.Size(), played.events.Size()); i++)
         ASSERT_EQ(events[i].timeStamp, played.events[i].timeStamp) << i;
 

@@ -46,7 +46,7 @@ TEST_F(SimulatedMatchTest, FrameToShow) {
     EXPECT_GT(frame->timeStamp, Fix(0.5));
     EXPECT_LT(frame->timeStamp, Fix(0.6));
 
-    // From there on, or to a highlight.
+    // The frame for the given time comes next, or a highlight before it.
     EXPECT_EQ(match.GetNextFrame(frame, 0.7).data->frameCount, SimulatedMatch::GetIndexBefore(0.7) + 1);
     match.frames.Change(85).isHighlight = true;
     EXPECT_EQ(match.GetNextFrame(frame, 0.7).data->frameCount, 85);

@@ -46,7 +46,7 @@ TEST_F(SimulationManagerTest, LateOrdersChangeWhatCameAfterThem) {
     CalculateTo(4);
     EXPECT_TRUE(first->IsExecutedInSim());
 
-    // An earlier one: both are to be executed again.
+    // An order with an earlier time arrives: both have to be executed again.
     auto second = AddMentality(3, 2);
     EXPECT_NEAR(Newest().ToDouble(), 2, 0.01);
     EXPECT_FALSE(first->IsExecutedInSim());

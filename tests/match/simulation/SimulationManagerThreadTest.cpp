@@ -39,7 +39,7 @@ int64_t PlayAndRead(bool inWaits) {
         if (added < std::size(late) && late[added]->GetTimeStamp().ToFloat() < time + 1.5f)
             manager.AddOrder(late[added++], true);
     }
-    // The same minute, whoever was faster.
+    // Up to the same minute, whichever thread was faster.
     while (manager.GetMatch().GetFrame(Fix::MaxValue)->timeStamp < 18)
         manager.Calculate();
     return manager.GetMatch().frames[2400].data->randomSampleAmount;

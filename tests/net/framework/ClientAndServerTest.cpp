@@ -6,7 +6,7 @@
 #include <atomic>
 #include <set>
 
-// Of the sanitizer; null in a build without it.
+// Provided by the sanitizer; null in builds without it.
 extern "C" __attribute__((weak)) int
 __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
                                           void (*onFree)(const volatile void*));
@@ -40,7 +40,7 @@ RECORD_TYPE(Welcome)
 
 }
 
-// Both ends from the first packet on: how a game and its server use the layer.
+// A whole example: how a game and its server use this layer, from the first packet on.
 TEST(ClientAndServerTest, Example) {
     SecurityRSA::KeyPair keys = SecurityRSA::Generate(); // in a game: from settings
 
@@ -58,7 +58,7 @@ TEST(ClientAndServerTest, Example) {
             server.Send(Answer{question.number * 2, {}}, {.sessionID = from.sessionID});
         });
 
-    // The player logs in, asking until he is answered.
+    // The player logs in, and repeats the request until it is answered.
     PacketAPI client({.certificate = keys.certificate});
     client.GetSocket().ConnectSocket({});
     client.GetSocket().SetExclusiveAddress(server.GetSocket().GetLocalEndPoint());
@@ -82,7 +82,7 @@ TEST(ClientAndServerTest, Example) {
         client.Listen<Answer>([&](const Answer& message, const PacketHeader&) { answer = message.number; });
     login.Start();
 
-    // In a game this is once a frame; the server does nothing else.
+    // A game updates once a frame; the server does nothing but this.
     for (int i = 0; i < 5000 && !answer; i++) {
         client.Update();
         server.GetSocket().WaitForPacket(1);
@@ -163,7 +163,7 @@ TEST(ClientAndServerTest, APacketAllocatesNothing) {
     if (__sanitizer_install_malloc_and_free_hooks) {
         __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { allocations++; },
                                                   [](const volatile void*) {});
-        ::operator delete(::operator new(1)); // compilers leave out `delete new int`
+        ::operator delete(::operator new(1)); // a plain `delete new int` would be optimised away
         EXPECT_GT(allocations, 0u) << "they are counted";
         allocations = 0;
     }

@@ -1,4 +1,4 @@
-// What has threads of its own: the socket's reader, the logger, the keeper of the pools.
+// The parts with threads of their own: the socket's reader, the logger, and the one that shrinks the pools.
 
 #include "net/framework/LogsAPI.h"
 #include "tests/LogLines.h"
@@ -82,7 +82,7 @@ TEST(FrameworkThreadTest, AServerAndAPlayerEachOnAThread) {
                                           .onTimeout = [] {}});
     login.Start();
     WaitUntil([&] { return client.Update(), answers >= 3; });
-    // The pause of an app.
+    // As when the app is paused.
     client.GetSocket().DisconnectSocket();
     client.Update();
     EXPECT_TRUE(client.GetSocket().RestartSocket());
@@ -134,7 +134,7 @@ TEST(FrameworkThreadTest, TheLoggerHandsOverWhatItIsTold) {
     EXPECT_THROW(LogsAPI::Stop(), VAVException);
     LogsAPI::Start({.maxLogsInMemory = 100});
     EXPECT_THROW(LogsAPI::Start({}), VAVException);
-    // Without a handler the lines wait, but not without end.
+    // Without a handler the lines wait in memory, but no more than the settings allow.
     std::vector<std::thread> threads;
     for (int i = 0; i < 4; i++)
         threads.emplace_back([] {
@@ -174,7 +174,8 @@ TEST(FrameworkThreadTest, PoolsShrinkSlowly) {
     things[0]->value = 1;
     things.clear();
     EXPECT_EQ(pool.Get()->value, 0);
-    // Not after a time in which some were made; then a twentieth of what is above the first one.
+    // The pool doesn't shrink after a period in which objects were made. After that it gives up a twentieth
+    // of those beyond the first one each time.
     for (size_t expected : {0, 4, 4, 4})
         EXPECT_EQ(pool.TryShrinkPool(), expected);
     for (int i = 0; i < 200; i++)

@@ -1,4 +1,4 @@
-// What comes from outside: from strangers, from players who cheat, and from networks that repeat and shuffle.
+// Datagrams from outside: from strangers, from players who cheat, and from networks that repeat and shuffle.
 
 #include "net/framework/BinaryStream.h"
 #include "tests/LogLines.h"
@@ -10,7 +10,7 @@
 #include <cstring>
 #include <random>
 
-// Of the sanitizer; null in a build without it.
+// Provided by the sanitizer; null in builds without it.
 extern "C" __attribute__((weak)) size_t __sanitizer_get_current_allocated_bytes();
 
 namespace {
@@ -35,7 +35,7 @@ struct Kicks {
 RECORD_TYPE(Kick)
 RECORD_TYPE(Kicks)
 
-// Sends what it likes.
+// Sends any datagram it is given.
 struct Stranger {
     Socket socket{[] { return Connection::now; }};
     explicit Stranger(IPAddress inAddress = EndPoint::loopback) {
@@ -82,7 +82,7 @@ TEST(OutsideTest, APeerIsBelievedOnlyAsFarAsHisSessionGoes) {
     int64_t mine = connection.sessionID;
     int64_t other = server.OpenSession({Bytes(16, 7), "ticket", "other"}, {EndPoint::loopback, 9}).id;
 
-    // The player's packets go by way of a stranger.
+    // The player's packets pass through a stranger.
     Stranger stranger;
     connection.client.GetSocket().SetExclusiveAddress(stranger.socket.GetLocalEndPoint());
     auto sendKicks = [&](int32_t number, PacketType type = PacketType::Game) {
@@ -113,7 +113,7 @@ TEST(OutsideTest, APeerIsBelievedOnlyAsFarAsHisSessionGoes) {
     Put(changed, 0, static_cast<int16_t>(PacketType::Split));
     expectNothing("another type", changed);
 
-    // Whoever has the key is the player, wherever he is now.
+    // Whoever has the key is the player, whatever address the packets come from.
     stranger.Send(kicks, address);
     server.Update();
     EXPECT_EQ(received, (std::vector<std::pair<int64_t, int32_t>>{{mine, 1}}));
@@ -141,7 +141,7 @@ TEST(OutsideTest, APeerIsBelievedOnlyAsFarAsHisSessionGoes) {
     server.Update();
     EXPECT_EQ(received, (std::vector<std::pair<int64_t, int32_t>>{{CommonConfig::invalidSessionID, -1}}));
 
-    // The player believes nobody but his server.
+    // The player's end takes packets only from its server.
     int answers = 0;
     Subscription onAnswer =
         connection.client.Listen<Kicks>([&](const Kicks&, const PacketHeader&) { answers++; });
@@ -210,7 +210,7 @@ TEST(OutsideTest, HowMuchIsKeptIsLimited) {
         splitter.Read(1, {id, 0, PacketType::Game, TransactionPacketMessageType::TransactionStart, start}, 0);
     };
     EXPECT_THROW(open(1, -1, 1), VAVException);
-    EXPECT_THROW(open(1, 2, 460), VAVException); // that is one part
+    EXPECT_THROW(open(1, 2, 460), VAVException); // 460 bytes are a single part
     EXPECT_THROW(open(1, INT16_MAX, static_cast<int16_t>(INT16_MAX * 460)), VAVException);
     auto openAll = [&](int16_t parts, int16_t length) {
         int64_t opened = 0;
@@ -222,7 +222,7 @@ TEST(OutsideTest, HowMuchIsKeptIsLimited) {
         return opened;
     };
     EXPECT_EQ(openAll(1000, static_cast<int16_t>(460'000)), 4);
-    splitter.Update(60'000); // given up
+    splitter.Update(60'000); // unfinished messages are given up
     EXPECT_EQ(openAll(1, 1), static_cast<int64_t>(CommonConfig::maxOpenMessages));
 }
 
@@ -242,7 +242,7 @@ TEST(OutsideTest, ChangedDatagramsDoNoHarm) {
                                     connection.server.Listen<Kicks>(take, PacketType::Lobby),
                                     connection.client.Listen<Kicks>(take, PacketType::Lobby)};
 
-    // Both ends talk by way of a stranger, who keeps it all.
+    // All packets pass through a stranger, who records them.
     struct Sample {
         bool isForServer;
         Bytes datagram;
@@ -332,7 +332,7 @@ TEST(OutsideTest, ChangedDatagramsDoNoHarm) {
         connection.server.Update();
         connection.client.Update();
         stranger.Take();
-        // What is kept for a while has reached its usual amount by then.
+        // By then, temporary buffers have reached their usual size.
         if (__sanitizer_get_current_allocated_bytes && i == count / 2 / 32 * 32)
             memory = __sanitizer_get_current_allocated_bytes();
     }

@@ -72,7 +72,7 @@ TEST_F(PacketLoopTest, GivesUpAfterSoManySendsOrSoLong) {
     EXPECT_FALSE(loop.IsRunning());
     EXPECT_FALSE(loop.Stop());
 
-    // The time it stood still doesn't count.
+    // The time while the loop is stopped doesn't count.
     loop = connection.client.CreateLoop(With(PacketLoopMode::Infinite, 1000, 0, 100));
     loop.Start();
     loop.Stop();
@@ -86,7 +86,7 @@ TEST_F(PacketLoopTest, GivesUpAfterSoManySendsOrSoLong) {
     EXPECT_FALSE(loop.IsRunning());
     EXPECT_EQ(timeouts, 2);
 
-    // What nobody can read is no answer.
+    // An unreadable message is no answer.
     PacketLoopSettings settings = With(PacketLoopMode::UntilReceived, 0, 3, 1000);
     settings.onReceive = [](const PacketExtractor&) -> bool { throw VAVException("Unreadable"); };
     loop = connection.client.CreateLoop(settings);
@@ -110,7 +110,7 @@ TEST_F(PacketLoopTest, EndsWithTheAnswer) {
     EXPECT_EQ(received, 0) << "not among its ids";
     Answer();
     EXPECT_EQ(received, 3);
-    // Not the right one, but a sign of life: the sends are counted anew.
+    // The wrong answer, but still a sign of life: the attempts are counted from the start again.
     connection.Pass(1500);
     EXPECT_TRUE(loops[0].IsRunning());
     accepts = true;
@@ -125,7 +125,7 @@ TEST_F(PacketLoopTest, MayBeStartedAnewByItsAnswer) {
     PacketLoopSettings settings = With(PacketLoopMode::UntilReceived, 0, 3, 1000);
     settings.onReceive = [&](const PacketExtractor&) {
         loop.Stop();
-        if (received++ == 0) loop.Start(); // refused: once more
+        if (received++ == 0) loop.Start(); // the first answer refuses, so it asks again
         return true;
     };
     loop = connection.client.CreateLoop(settings);

@@ -12,7 +12,7 @@ namespace {
 
 ENUM(Check, None, LobbyReady, MatchIntroReady, HalfTimeStart, HalfTimeReady, MatchComplete, Far = 40000)
 
-// The text may be missing. Of a derived class, the own fields come first.
+// The text may be missing. A derived class's own fields come first.
 struct Message {
     std::optional<std::string> message;
     RECORD(Message, message)
@@ -85,7 +85,7 @@ RECORD_TYPE(Lists)
 RECORD_TYPE(Chain)
 RECORD_TYPE(ListInList)
 
-// It is written as these bytes, and what is read from them is written so again.
+// Expects the record to be written as these bytes, and a record read from them to be written the same way.
 template <class T> void Compare(const T& inRecord, std::string_view inBytes) {
     auto written = [](const T& record) {
         Bytes bytes;
@@ -125,8 +125,8 @@ TEST(SerializerAPITest, WritesEachKindOfFieldAsGiven) {
         "00 00 00 00 | 01 | FE | C8 | FE FF | FE FF | FE FF FF FF | FE FF FF FF | FE FF FF FF FF FF FF FF |"
         "01 00 00 00 00 00 00 00 | 00 00 80 3F | 00 00 00 00 00 00 00 C0 | 01 00 02 01 00 00 00 00 00 00 |"
         "02 00 00 00 C3 A9");
-    // Values 1 to 4 are the numbers and their list, 5 the texts, 6 to 8 these, 9 to 13 the map with its
-    // pairs, 14 the order.
+    // Values 1 to 3 are the list of numbers and its elements, 4 the list of texts, 5 to 7 its elements, 8 to
+    // 12 the map with its pairs, 13 the order.
     Compare(Lists{{1, 2},
                   {nullptr, std::make_shared<std::string>("x"), nullptr},
                   {{"a", 1}, {"b", 2}},
@@ -145,7 +145,7 @@ TEST(SerializerAPITest, ListsMapsAndValuesStandAlone) {
         SerializerAPI::Deserialize(copy, bytes);
         EXPECT_EQ(copy, value);
     };
-    pass(int32_t(7), 8); // after the number of missing values
+    pass(int32_t(7), 8); // the first 4 bytes count the missing values
     pass(std::string("goal"), 12);
     pass(std::vector<int32_t>{1, 2, 3}, 20);
     pass(std::map<int32_t, std::string>{{1, "a"}, {2, ""}}, 25);
@@ -154,16 +154,16 @@ TEST(SerializerAPITest, ListsMapsAndValuesStandAlone) {
 TEST(SerializerAPITest, RefusesWhatNobodyCanHaveWritten) {
     Refuse<Message>("");
     Refuse<Message>("FF FF FF FF");                      // missing values: a negative number
-    Refuse<Message>("FF FF FF 7F 01 00");                // more than there are bytes
+    Refuse<Message>("FF FF FF 7F 01 00");                // more missing values than there are bytes
     Refuse<Message>("00 00 00 00 | 05 00 00 00 6F");     // a text longer than the rest
-    Refuse<Message>("00 00 00 00 | FF FF FF FF");        // and one of negative length
+    Refuse<Message>("00 00 00 00 | FF FF FF FF");        // a text of negative length
     Refuse<Lists>("00 00 00 00 | FF FF FF 7F 01 00");    // two thousand million numbers
-    Refuse<Lists>("00 00 00 00 | 00 00 00 80 01 00");    // fewer than none
+    Refuse<Lists>("00 00 00 00 | 00 00 00 80 01 00");    // a negative count of numbers
     Refuse<Lists>("00 00 00 00 | 03 00 00 00 01 00 02"); // cut off
     Refuse<Plain>("01 00 00 00 | 01 00 | 00 00");        // a number can't be missing
     Refuse<Lists>(
         "00 00 00 00 | 00 00 00 00 | 00 00 00 00 | 02 00 00 00 | 00 00 00 00 01 00 00 00 | 00 00 00 00 01"
-        "00 00 00"); // a key twice
+        "00 00 00"); // the same key twice
     Refuse<Lists>(
         "01 00 00 00 | 04 00 | 00 00 00 00 | 00 00 00 00 | 00 00 00 00 | 02 00 00 00 00 00 80 3F 00 00 80"
         "3F");                    // more than the array holds
@@ -184,7 +184,7 @@ TEST(SerializerAPITest, NarrowTextsAndSingleLetters) {
     EXPECT_EQ(ToHex(bytes), ToHex(FromHex("00 00 00 00 | 01 00 00 00 3F | 00 00 00 00")));
     EXPECT_THROW(SerializerAPI::Serialize(Letters{{}, {{0xD800}}}, bytes), VAVException);
     Refuse<Letters>("00 00 00 00 | 00 00 00 00 | 01 00 00 00 E2 82");       // cut off
-    Refuse<Letters>("00 00 00 00 | 00 00 00 00 | 01 00 00 00 F0 9F 98 80"); // two units
+    Refuse<Letters>("00 00 00 00 | 00 00 00 00 | 01 00 00 00 F0 9F 98 80"); // needs two UTF-16 units
 }
 
 TEST(SerializerAPITest, TheSimpleForm) {

@@ -1,5 +1,5 @@
-// Datagrams as the other end, which may be of another version, knows them. All bytes are written out by the
-// rules; the bodies of encrypted packets stand here in the clear.
+// The exact bytes of datagrams, written out by hand: the other end may be of another version. The bodies of
+// encrypted packets are shown unencrypted.
 
 #include "tests/LogLines.h"
 #include "tests/net/framework/Connection.h"
@@ -17,7 +17,7 @@ struct Goal {
 };
 struct Long {
     static constexpr int16_t messageId = 22;
-    Bytes data = Bytes(445, 0xFF); // with the rest of the body 457
+    Bytes data = Bytes(445, 0xFF); // makes a whole body of 457 bytes
     RECORD(Long, data)
 };
 RECORD_TYPE(Goal)
@@ -38,7 +38,7 @@ Bytes Encrypted(const Bytes& inBody) {
     return result;
 }
 
-// A layer whose packets all arrive here, and nobody answers.
+// One end of a connection. All its packets arrive here, and nobody answers them.
 struct Wire {
     Socket otherEnd;
     PacketAPI packets;
@@ -109,8 +109,7 @@ TEST(WireTest, APlayersPackets) {
     wire.packets.SendServiceRequest(wire.otherEnd.GetLocalEndPoint());
     Compare(wire, {{"02 00", "", false}});
 
-    // A transaction: its start with number of parts, length and checksum, and as there is but one part, that
-    // too.
+    // A transaction: its start with the number of parts, length and checksum, followed by its only part.
     wire.packets.Send(Goal(), {.delivery = Delivery::Certain});
     Compare(
         wire,
@@ -144,7 +143,7 @@ TEST(WireTest, TheServersPackets) {
                       {.endPoint = wire.otherEnd.GetLocalEndPoint(), .type = PacketType::Service});
     Compare(wire, {{"02 00", "2F F8 06 00 | 00 00 00 00 | 01 00", false}});
 
-    // Split in the clear: transaction, index, total, type, length.
+    // Unencrypted messages are split too; each part begins with transaction, index, total, type and length.
     Long message;
     message.data.resize(449);
     wire.packets.Send(message, {.sessionID = wire.sessionID, .type = PacketType::Lobby});
@@ -175,7 +174,7 @@ TEST(WireTest, ATransactionIsAnswered) {
          "00 00 00 00 | 01 00 | 0C 00 | 00 00 A0 00 00 00 00 00");
     Compare(wire, {{"07 00 | 10 27 00 00 00 00 00 00 | 01 00",
                     "03 00 00 00 00 00 00 00 | 00 00 | 00 00 | 01 00 | 00 00"}});
-    // What is missing?
+    // The other end asks which parts are missing.
     Connection::now += 1000;
     give("03 00 00 00 00 00 00 00 | 00 00 | 00 00 | 03 00 | 00 00");
     Compare(wire,

@@ -38,7 +38,7 @@ struct TestServer : GameServer {
     }
 };
 
-// A game whose player does what he is told, and notes what happens.
+// A game whose player does what the test says, and notes what happens.
 struct Phone : ILobbyListener {
     explicit Phone(std::string inName) : name(std::move(inName)) {
         client.TryCreateSession({.hasReaderThread = false});
@@ -133,7 +133,7 @@ TEST_F(ClientAPITest, TwoMeetByACodeAndStart) {
     eve.client.TryJoinLobby(code, eve.Request());
     Pass(1000);
     EXPECT_EQ(eve.Take(), "LobbyAPI_JoinLobby_Failed_Banned ") << "the match isn't hers";
-    // She sends the code to him, from another app of her phone.
+    // Ann sends Bob the code from another app on her phone.
     ann.client.OnApplicationSuspension(true);
     Pass(45'000);
     ann.client.OnApplicationSuspension(false);
@@ -194,7 +194,7 @@ TEST_F(ClientAPITest, TheLogTellsOfPacketsOnWish) {
         has("[PacketTracer] Reading Packet - Message Type - AUTH_response_Success - Packet Type - Game"));
 }
 
-// His word that he leaves is lost, and before he says it again the lobby is over.
+// Bob's message that he leaves is lost, and the lobby ends before he sends it again.
 TEST_F(ClientAPITest, WhoLeavesWhileALobbyEndsHasLeft) {
     LoginAll();
     LatencySimulator& connection = bob.client.GetSocket().GetLatencySimulator();
@@ -309,7 +309,7 @@ TEST_F(ClientAPITest, AnOpponentFromTheQueueVanishes) {
     };
     join();
     Pass(2000);
-    bob.client.TryLeaveQueue({[] {}, &IgnoreError}); // before he has heard of her
+    bob.client.TryLeaveQueue({[] {}, &IgnoreError}); // before he is told that Ann was found
     Pass(10'000);
     EXPECT_EQ(ann.Take(), "queued in:0 LobbyAPI_StartLobby_Failed_LobbyFailToStart ");
     join();
@@ -373,7 +373,7 @@ struct Game {
     Phone& phone;
     MatchNetworkManager network;
     float time = 0;
-    int updates = 0; // that he has sent
+    int updates = 0; // number of updates sent
     std::string orders;
 };
 
@@ -411,8 +411,8 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     Pass(10'000);
     EXPECT_EQ(ann.Take() + bob.Take(), "MatchIntroReady MatchIntroReady ");
 
-    // Orders of both sides come back in one order; nobody orders for the other side.
-    // Answers that take longer than the next question come twice.
+    // Both games get all orders in the same sequence, and nobody can give orders for the other side. Answers
+    // that arrive after the question was repeated come twice.
     bob.client.GetSocket().GetLatencySimulator().Setup(LatencySimulator::Mode::OnSend, 200, 1500);
     home.network.StartUpdates(), away.network.StartUpdates();
     for (int i = 0; i < 20; i++) {
@@ -429,7 +429,7 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     EXPECT_GT(home.network.GetMatchTime(), 2) << "though it waits for orders";
     bob.client.GetSocket().GetLatencySimulator().Setup(LatencySimulator::Mode::OnSend, 150, 250);
 
-    // One is gone in the break: the other one goes on.
+    // One player is gone in the break: the other one goes on.
     home.AskReady(ReadyCheck::HalfTimeStart), away.AskReady(ReadyCheck::HalfTimeStart);
     Pass(3000);
     away.network.Stop();
@@ -453,7 +453,7 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     Pass(10'000);
     EXPECT_EQ(bob.Take(), "");
     away.Post(1);
-    // The match is played again on a thread.
+    // The server plays the match again on a thread.
     for (int i = 0; i < 500 && (ann.events.empty() || bob.events.empty()); i++) {
         Pass(1000);
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -467,7 +467,7 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     Pass(20'000);
     EXPECT_EQ(bob.Take(), "won MatchResults ");
 
-    // They still chat, but nobody comes into it any more.
+    // They can still chat, but nobody else can join the lobby.
     eve.client.TryJoinLobby(ann.client.GetLobbyManager().GetLobbyData()->lobbyUniqueCode, eve.Request());
     ann.client.GetLobbyManager().SendChatMessage("Nice!");
     Pass(20'000);
@@ -477,7 +477,7 @@ TEST_F(ClientAPITest, AMatchOverABadConnection) {
     EXPECT_EQ(server.GetLobbiesCount(), 0u);
 }
 
-// The server still remembers what his game before has sent.
+// The server still remembers the messages of the player's previous game.
 TEST_F(ClientAPITest, WhoSoonPlaysAgainIsHeardAtOnce) {
     for (int match = 0; match < 2; match++) {
         MeetForMatch();
@@ -495,7 +495,7 @@ TEST_F(ClientAPITest, WhoSoonPlaysAgainIsHeardAtOnce) {
     }
 }
 
-// Else what is ordered in the break would change what both have seen before it.
+// Otherwise an order given in the break would change minutes that both have already seen.
 TEST_F(ClientAPITest, TheBreakBeginsWhereTheGamesStand) {
     MeetForMatch();
     Game home(bob);
@@ -507,7 +507,7 @@ TEST_F(ClientAPITest, TheBreakBeginsWhereTheGamesStand) {
     home.network.StartUpdates();
     home.time = 1;
     awaitUpdate();
-    // He has to wait for a moment, and that he reaches the break is known before that.
+    // This update is delayed: before it arrives, the server hears that Bob has reached the break.
     connection.Setup(LatencySimulator::Mode::OnSend, 200, 200);
     awaitUpdate();
     connection.Setup(LatencySimulator::Mode::OnSend, 0, 0);
@@ -540,7 +540,7 @@ TEST(NetworkSaveDataTest, AClubComesBackAsItWas) {
     EXPECT_EQ(same.ovr01, 0.3f);
     EXPECT_EQ(same.fTrend, footballer->fTrend);
 
-    // A changed game could send another.
+    // A manipulated game could send a different club.
     struct Change {
         const char* what;
         std::function<void(NetworkSaveData&)> make;

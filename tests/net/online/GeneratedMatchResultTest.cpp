@@ -11,7 +11,7 @@ using GeneratedMatchResult::Match;
 using Result = MatchHistory::Result;
 using Competition = CompetitionsDatabase::Competition;
 
-// Draws these numbers, then halves.
+// Returns these numbers, then 0.5 each time.
 struct Draws : SeededRandom {
     explicit Draws(std::vector<double> inValues) : SeededRandom(1), values(std::move(inValues)) {}
     double Sample() override { return next < values.size() ? values[next++] : 0.5; }

@@ -58,7 +58,7 @@ TEST_F(NetworkManagerTest, TheNextMatch) {
     EXPECT_TRUE(network.GetMatchSettings().requiresPenalties);
 }
 
-// In the groups a draw is a result.
+// In the groups, a match may end in a draw.
 TEST_F(NetworkManagerTest, AKnockoutNeedsAWinner) {
     competitions->superCupData = std::make_shared<SuperCupData>();
     auto cup = competitions->superCupData->sharedData = std::make_shared<MixedCompetitionData>();
@@ -125,8 +125,8 @@ TEST_F(NetworkManagerTest, TheLastChanceInAnEventIsAgainstAWeakerClub) {
     EXPECT_LT(opponent, weakest + 5) << "nobody is weaker";
 }
 
-// The first star league. What is left of the design data are the clubs of the super league cup, far too
-// strong for who has just come there.
+// In the first star league. The only bots left in the design data play in the super league cup, far too
+// strong for a newcomer.
 TEST_F(NetworkManagerTest, InALeagueWithoutBotsTheNearestClubIsTheOpponent) {
     competitions->careerLeagueData->leagueID = 6;
     auto events = game.player->team->data->eventsUserData = std::make_shared<EventsUserData>();

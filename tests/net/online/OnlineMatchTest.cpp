@@ -21,7 +21,7 @@ using enum MatchManager::MatchState;
 
 const std::array<std::string, 2> names = {"ann", "bob"};
 
-// What one side says of the match.
+// One side's report of the match.
 struct Told {
     std::string score;
     std::vector<int32_t> frameHashes;
@@ -60,7 +60,7 @@ public:
     std::map<int32_t, OrderPayload> orders; // by their numbers, as they have come
     int32_t matchSeed = 0, rules = 0;
     std::string lobbyCode;
-    bool isLeft = false;   // he has his result, and has gone home
+    bool isLeft = false;   // the player has the result and has left
     float lateness = -100; // by how many minutes an order came after what was shown
     int returns = 0;
 
@@ -105,7 +105,7 @@ public:
                                [this] {
                                    if (mSaved) Join(lobbyCode);
                                },
-                           .onError = [this](Error) { Later([this] { Login(); })(); }, // he tries again
+                           .onError = [this](Error) { Later([this] { Login(); })(); }, // tries again
                            .endPoints = {"127.0.0.1"},
                            .port = mSetup.port,
                            .playfabID = names[mSetup.side],
@@ -118,7 +118,7 @@ public:
         for (auto& work : std::exchange(mWork, {}))
             work();
         if (!mMatch) return;
-        mGame.matchManager.swap(mMatch); // as if this game were the only one
+        mGame.matchManager.swap(mMatch); // as if this were the only game in the process
         PlayFrame(inSeconds);
         mGame.matchManager.swap(mMatch);
     }
@@ -136,7 +136,7 @@ private:
         return {.onSuccess = [this](const LobbyData& lobby) { lobbyCode = lobby.lobbyUniqueCode; },
                 .onError =
                     [this](Error) {
-                        if (mSaved) Later([this] { Join(lobbyCode); })(); // he tries again
+                        if (mSaved) Later([this] { Join(lobbyCode); })(); // tries again
                     },
                 .listener = this};
     }
@@ -252,7 +252,7 @@ private:
         if (match.GetMatchState() == None) return;
         match.OnUpdate();
         if (match.GetMatchState() == Penalties && mRandom.NextDouble() < inSeconds / 5)
-            match.SetState(MatchFinished); // he has seen enough
+            match.SetState(MatchFinished); // stops watching the penalties
         if (match.GetMatchState() == MatchFinished) Ask(ReadyCheck::MatchComplete);
         Tap(match, inSeconds);
         mSecondsToSave -= inSeconds;
@@ -278,7 +278,7 @@ private:
                 ioMatch.gameTimer.Pause(GameTimer::InputSource::SquadPanel);
             } else if (happens(15)) {
                 Order(ioMatch, 1);
-                ioMatch.StartTacticalPause(); // there is none online
+                ioMatch.StartTacticalPause(); // has no effect online
             }
             return;
         }
@@ -465,7 +465,7 @@ protected:
                   FrameHashes::none);
         EXPECT_EQ(ann.told->hash, bob.told->hash);
         EXPECT_EQ(results[0], ann.told->score);
-        // The server's own way, which knows nothing of when an order came.
+        // The server replays the match like this, without knowing when an order arrived.
         EXPECT_EQ(ann.rules, MatchInputs::newestRules);
         RefereedMatch refereed{
             .playfabIDs = names, .seed = ann.matchSeed, .rules = bob.rules, .requiresPenalties = isCup};

@@ -54,7 +54,7 @@ TEST(ExtensionMethodsUtilityTest, EntriesAreFoundByIdOrMadeOutOfIt) {
     EXPECT_EQ(lines, std::vector<std::string>{"Warning: Entry not found: 12"});
     std::swap(list[0], list[9]);
     EXPECT_EQ(FoundId(list, 10), 10);
-    // Beyond the list: any, but always the same.
+    // An id beyond the list gives any element, but always the same one.
     EXPECT_NE(FoundId(list, 500), -1);
     EXPECT_EQ(FoundId(list, 500), FoundId(list, 500));
     EXPECT_EQ(FoundId({}, 3), -1);

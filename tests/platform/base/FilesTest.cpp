@@ -21,7 +21,7 @@ TEST(FilesTest, ReplacesAFileWholeOrNotAtAll) {
     EXPECT_TRUE(Files::Replace(path, AsBytes("short")));
     EXPECT_EQ(AsText(*Files::Read(path)), "short");
 
-    // /dev/full takes nothing, as a full disk does.
+    // Writing to /dev/full fails, as on a full disk.
     std::string newPath = path + ".new" + std::to_string(getpid());
     std::filesystem::create_symlink("/dev/full", newPath);
     EXPECT_FALSE(Files::Replace(path, AsBytes("too much")));
@@ -54,7 +54,7 @@ TEST(FilesTest, PreferencesOutliveTheRun) {
     EXPECT_FALSE(Preferences::Exists("Gone"));
 }
 
-// Settings and sign-ins hold, and are stored once there is room. Who signs out does so all the same.
+// On a full disk, settings and sign-ins still apply, and are stored later. Signing out works in any case.
 TEST(FilesTest, WhatFindsNoRoomIsStoredLater) {
     std::string folder = Files::DataFolder(), other = folder + "/other";
     LogLines warnings;

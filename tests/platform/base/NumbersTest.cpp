@@ -43,7 +43,7 @@ TEST(NumbersTest, PatternsWriteNumbers) {
     for (const Case& row : cases)
         EXPECT_EQ(Numbers::Format(row.value, row.pattern), row.text) << row.pattern;
 
-    // By the digits of the single, which as a double is 0.3499999940395355.
+    // Formats the digits of the float; as a double it would be 0.3499999940395355.
     EXPECT_EQ(Numbers::Format(0.35f, "0.0"), "0.4");
     EXPECT_EQ(Numbers::Format(INT64_MIN, "#,#"), "-9,223,372,036,854,775,808");
     EXPECT_EQ(Numbers::Format(20, "#,##0"), "20");

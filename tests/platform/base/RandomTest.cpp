@@ -17,11 +17,11 @@ std::vector<double> Draws(int32_t inSeed, int inCount) {
 
 }
 
-// Matches, faces and bots of every player hang on these numbers.
+// Matches, faces and bots of every player depend on these numbers.
 TEST(RandomTest, ASeedGivesItsNumbersForGood) {
     struct Case {
         int32_t seed;
-        std::vector<int32_t> first; // of 2147483647
+        std::vector<int32_t> first; // out of 2147483647
     };
     const Case cases[] = {
         {0, {1559595546, 1755192844, 1649316166}},

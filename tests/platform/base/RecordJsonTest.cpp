@@ -127,7 +127,7 @@ TEST(RecordJsonTest, ReadsEachKindOfFieldByTheRulesOfItsForm) {
         {R"("started":"2021-05-01 10:00:00")", "refused", "refused"},
         {R"("kickOff":"2021-05-01T10:00:00")", R"("2021-05-01T10:00:00Z")", R"("2021-05-01T10:00:00Z")"},
         {R"("pause":1.5)", "1.5", "1.5"},
-        // a record in place starts anew, what may be missing comes and goes
+        // a record held by value is reset first; optional ones can be set and removed
         {R"("captain":{"tier":"Star"})", R"({"id":7,"tier":"Star"})", "refused"},
         {R"("captain":null)", R"({"id":7,"tier":"Gold"})", R"({"id":7,"tier":"Gold"})"},
         {R"("keeper":{})", R"({"id":7,"tier":"Gold"})", R"({"id":7,"tier":"Gold"})"},

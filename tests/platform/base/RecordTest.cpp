@@ -39,7 +39,7 @@ struct Square : Shape {
     DERIVED_RECORD(Square, Shape)
 };
 
-// Its base doesn't lie at its start.
+// With a virtual destructor, the base isn't at the start of the object.
 struct Displaced : Offer {
     virtual ~Displaced() = default;
     DERIVED_RECORD(Displaced, Offer)

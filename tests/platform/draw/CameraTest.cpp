@@ -50,7 +50,7 @@ protected:
         mScreen.background = {0, 0, 0, 1};
         mScreen.values.Set("_AmbientColor", glm::vec4(1));
         mScreen.values.Set("_HorizonColor", glm::vec4(1));
-        // Shows every pixel of a target that has no smoothed edges.
+        // A target without smoothed edges, so that single pixels can be compared.
         mCamera.target = std::make_shared<RenderTarget>(side, side, RenderTarget::Options{.hasDepth = true});
         mCamera.background = {0, 0, 0, 1};
     }
@@ -172,7 +172,7 @@ TEST_F(CameraTest, TheScreenShowsTheWholeViewThoughDrawnInParts) {
     mCamera.target = nullptr;
     mScreen.Draw();
     Picture shown = mScreen.Read();
-    // None of the parts may be missing, twice there or shifted.
+    // None of the parts may be missing, doubled or shifted.
     int different = 0;
     for (size_t i = 0; i < whole.pixels.size(); i++)
         different += whole.pixels[i] != shown.pixels[i];
@@ -184,7 +184,7 @@ TEST_F(CameraTest, TheLastPictureStaysUntilTheNextIsWhole) {
     MeshRenderer& square = AddSquare({0, 0, 10}, 10, green);
     mCamera.target = nullptr;
     mCamera.isStill = true;
-    // No frame is under way, so there is time for one part a call.
+    // Outside of a frame, each call has time for one part.
     auto middleAfter = [&](int inCalls) {
         while (inCalls-- > 0)
             mScreen.DrawInTime();
@@ -224,7 +224,7 @@ TEST_F(CameraTest, WhatStandsInTheSunThrowsAShadow) {
 }
 
 TEST_F(CameraTest, TheNearestValueCounts) {
-    // The light on the square is a value for all; a material or a renderer can have one of its own.
+    // The light on the squares is a value for all; a material or a renderer can have one of its own.
     MeshRenderer& square = AddSquare({-5, 0, 10}, 3, 0xFFFFFFFF);
     MeshRenderer& other = AddSquare({5, 0, 10}, 3, 0xFFFFFFFF);
     auto material = std::make_shared<Material>(*Material::Get("Flat"));
@@ -371,8 +371,8 @@ TEST_F(CameraTest, CopiesShowWhatTheirTemplateDoes) {
 
 TEST_F(CameraTest, EveryShaderWorks) {
     for (auto& file : std::filesystem::directory_iterator("content/shaders")) {
-        if (file.path().stem() == "Head") continue; // stands before the others
-        // Without values there is no shadow either, and other programs are made.
+        if (file.path().stem() == "Head") continue; // is put in front of all others
+        // Without values there is no shadow, for which other variants of the programs are built.
         const ShaderValues none;
         const ShaderValues* const lists[] = {&none};
         EXPECT_NO_THROW({

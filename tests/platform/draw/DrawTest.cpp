@@ -21,7 +21,7 @@ protected:
         mScreen.Draw();
         mPicture = mScreen.Read();
     }
-    // From the bottom left, as everything that is drawn.
+    // Counted from the bottom left, as in all drawing.
     uint32_t At(int inX, int inY) const {
         return mPicture.pixels.at(static_cast<size_t>((mPicture.height - 1 - inY) * mPicture.width + inX));
     }
@@ -108,7 +108,7 @@ TEST_F(DrawTest, ClipsAndMasksCutAndEnd) {
 }
 
 TEST_F(DrawTest, EnlargedEdgesHaveNoFringe) {
-    // What is invisible is often black in a file, and must not show when pixels are blended.
+    // Invisible pixels are often black in a file, and must not show when pixels are blended.
     mScreen.background = {1, 1, 1, 1};
     Draw([&](Painter& painter) {
         auto& edge = mScreen.GetAtlas().Get("edge", [] { return Picture{2, 1, {0xFFFFFFFF, 0x00000000}}; });
@@ -164,8 +164,7 @@ TEST_F(DrawTest, AtlasHoldsWhatIsShownAndMakesRoom) {
     EXPECT_LE(made, 400) << "pictures in use are kept";
 }
 
-// One that comes out a pixel too high isn't made narrower for it: its end would be drawn out to fill its
-// place.
+// An icon that comes out a pixel too high isn't made narrower: it would be stretched to fill its place.
 TEST_F(DrawTest, FlatIconsFillTheirPlace) {
     std::string path = std::filesystem::temp_directory_path() / "flat.svg";
     ASSERT_TRUE(

@@ -9,7 +9,7 @@ namespace {
 
 std::string story;
 
-// Tells what happens to it.
+// Writes down what happens to it.
 class Teller : public Component {
 public:
     COMPONENT(Teller, Component, word, friends, home)
@@ -119,7 +119,7 @@ TEST_F(SceneTest, DestroyedObjectsReadAsNone) {
     EXPECT_THROW(ref->StopRoutines(), MissingTarget);
     EXPECT_EQ(world.ObjectCount(), count - 1);
 
-    // At once, from inside its own step.
+    // Destroyed at once, in the middle of its own step.
     Teller& b = AddTeller(ground, "b");
     ref = b;
     b.onStep = [&] {

@@ -100,7 +100,7 @@ TEST_F(AnimatorTest, CodeChoosesTheState) {
     EXPECT_TRUE(animator.IsIn("Lit"));
     animator.SetBool("Active", false);
     animator.Play("Swap", 0.5f);
-    // Switched off it stands still; hidden and shown it begins anew.
+    // Disabled, it stands still; hidden and shown again, it starts from the beginning.
     animator.SetEnabled(false);
     Pass(1);
     EXPECT_EQ(animator.Time(), 0.5f);

@@ -38,7 +38,7 @@ void SetScreen(const Phone& inPhone) {
     UIManager::safeArea = safe;
 }
 
-// Where the navigation will lie over the screen, or else the notch.
+// The areas that the navigation will cover, or else the notch.
 std::vector<Area> GetBars(const UIScreen* inScreen, const Phone& inPhone) {
     using Mode = UINavigation::Mode;
     Mode mode = inScreen ? inScreen->navigationOptions.mode : Mode::Hidden;
@@ -50,8 +50,8 @@ std::vector<Area> GetBars(const UIScreen* inScreen, const Phone& inPhone) {
 
 }
 
-// What the game ships, on phones and tablets, in languages with long words, from right to left and without
-// blanks.
+// All shipped scenes, on phones and tablets, in a language with long words, one that is read from right to
+// left, and one without spaces.
 TEST(ContentTest, EverySceneOpensAndFits) {
     Language languages[] = {{"German", "de"}, {"Arabic", "ar"}, {"Japanese", "ja"}};
     ScreenFaults::NotePlaces();
@@ -59,7 +59,7 @@ TEST(ContentTest, EverySceneOpensAndFits) {
     World world;
     Interface ui(world);
     for (const std::string& path : ContentFile::List("scenes")) {
-        // Parts want values from who uses them, and are tried there. Two scenes start the game.
+        // Parts need values from the scenes that use them, and are tested there. Two scenes start the game.
         if (path.starts_with("scenes/parts/") || path == "scenes/Game.xml" || path == "scenes/Splash.xml")
             continue;
         try {

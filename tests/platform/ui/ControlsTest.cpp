@@ -131,7 +131,7 @@ TEST_F(ControlsTest, DropdownOpensAListOverAllElse) {
     Frame();
     EXPECT_EQ(root->FindBelow<DropdownList>(), nullptr);
 
-    // The back key and whoever leaves the screen close it.
+    // The back key closes it, and so does leaving the screen.
     ui.GetPointers().Click(dropdown.GetObject());
     EXPECT_TRUE(DropdownList::CloseOpen());
     EXPECT_FALSE(DropdownList::CloseOpen());
@@ -179,14 +179,14 @@ TEST_F(ControlsTest, GuardedButtonTakesOnlyATapThatIsMeant) {
     EXPECT_EQ(tap(next, 0.8), 1) << "he has stopped to look";
     EXPECT_EQ(tap(next, 0.5), 1);
 
-    // What is free can be had at once, and what costs from then on only after a moment.
+    // An unguarded button can be pressed at once. If it becomes guarded, a moment has to pass first.
     next.SetGuarded(false);
     EXPECT_EQ(tap(next, 0.1) + tap(next, 0.1), 2);
     wait(1);
     next.SetGuarded(true);
     EXPECT_EQ(tap(next, 0.1), 0);
 
-    // What is pressed again and again only keeps off the second tap on something else.
+    // A guarded button that isn't strict takes quick taps, but no second tap meant for something else.
     next.SetStrict(false);
     EXPECT_EQ(tap(next, 1) + tap(next, 0.1) + tap(next, 0.1), 3);
 }
@@ -199,7 +199,7 @@ TEST_F(ControlsTest, CarouselTurnsPages) {
         const Rectangle& rectangle = *pages.Content().Below().at(page);
         return std::abs(rectangle.Position().x - 540) < 1 && rectangle.Width() == 1080;
     };
-    // Where it begins is not told.
+    // The first page isn't reported.
     pages.SetPage(2);
     Frame();
     EXPECT_TRUE(shown(2));
@@ -218,7 +218,7 @@ TEST_F(ControlsTest, CarouselTurnsPages) {
     pages.GoTo(1);
     EXPECT_EQ(heard, (std::vector<int32_t>{1, 1}));
 
-    // One that comes up behind a frame's steps is drawn in that frame.
+    // A carousel that appears after a frame's steps is still laid out in that frame.
     auto& late = Get<PageCarousel>("late");
     late.SetPage(1);
     late.GetObject().SetActive(true);

@@ -36,7 +36,7 @@ protected:
     // From the lower left corner, in layout units; red in the lowest byte.
     uint32_t At(float inX, float inY) {
         mWorld.Step();
-        Screen::Get().Draw(); // the host puts it off when a frame is late
+        Screen::Get().Draw(); // the host postpones drawing when a frame is late
         Picture picture = Screen::Get().Read();
         int x = static_cast<int>(inX / 10), y = picture.height - 1 - static_cast<int>(inY / 10);
         return picture.pixels.at(static_cast<size_t>(y * picture.width + x)) & 0xFFFFFF;

@@ -225,7 +225,7 @@ TEST(SafeAreaTest, BarsAndContentKeepClearOfTheNotchOnce) {
         </screen>)");
     Canvas::SetScreen({2160, 4800}, {0, 140, 2160, 4420});
     Object& root = world.LoadNow("Notched").Root(0);
-    // As it is done to the first of a screen's elements
+    // As CanvasHelper does with a screen's first element
     Rectangle& kept = *Rectangle::Of(root).Below()[1];
     kept.SetAnchors({0, 0}, {1, 2280 / 2400.0f});
     kept.GetObject().Add<ClearOfNotch>();

@@ -14,7 +14,7 @@ namespace {
 
 std::string story;
 
-// Tells what it hears.
+// Writes down the events it gets.
 class Listener : public Component,
                  public PressHandler,
                  public ClickHandler,

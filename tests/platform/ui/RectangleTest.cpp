@@ -65,7 +65,7 @@ TEST_F(RectangleTest, PlacesFollowAnchorsAtOnce) {
 TEST_F(RectangleTest, WhatMovesTakesItsContentAlong) {
     Rectangle& outer = AddBelow(screen);
     outer.SetSize({200, 100});
-    // An object without a rectangle is no step in between.
+    // An object without a rectangle in between doesn't count.
     Rectangle& inner = AddBelow(outer.GetObject().AddChild("plain"));
     inner.Fill({10, 20, 30, 40});
     EXPECT_EQ(inner.Size(), glm::vec2(160, 40));

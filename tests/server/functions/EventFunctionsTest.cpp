@@ -42,7 +42,7 @@ protected:
         return Call<EventMatchInteractionResult>(inFunction, request).financesResult->success;
     }
     bool Play(int32_t inMatch, int32_t inGoals, int32_t inGoalsAgainst) {
-        backend->PassTime(TimeSpan::Seconds(10)); // nobody plays faster
+        backend->PassTime(TimeSpan::Seconds(10)); // a match can't be over sooner
         RequestEventOnMatchEnd request;
         request.uniqueID = run;
         request.match = inMatch;
@@ -139,8 +139,7 @@ TEST_F(EventFunctionsTest, ASpecialOfferIsSoldOnceForItsOwnPrice) {
     EXPECT_EQ(countPacks(), packs + offer.unlocks[0].amount);
 }
 
-// Which pack this is depends on the league; the entry, the dialog and the backend would each have a rule of
-// their own.
+// Which pack "Platinum" means depends on the league; entry, dialog and backend would each need a rule for it.
 TEST(EventsDatabaseTest, NoOfferHasAPlatinumPack) {
     for (const EventsDatabaseEntry& event : Databases::Get().eventsDatabase->eventsDatabaseEntries)
         for (const EventsPremiumUnlock& offer : event.premiumUnlocks)
@@ -157,7 +156,7 @@ TEST(EventsDatabaseTest, NoOfferIsWhatEveryClubBeginsWith) {
                         << event.ID << " " << offer.match;
 }
 
-// One look of a kind is drawn for a match: a second one would be the same.
+// A match draws one random look of each kind, so a second prize of that kind would be the same look.
 TEST(EventsDatabaseTest, TheVIPPrizeIsNoCopy) {
     for (const EventsDatabaseEntry& event : Databases::Get().eventsDatabase->eventsDatabaseEntries)
         for (const EventsRewardData& row : event.rewards)

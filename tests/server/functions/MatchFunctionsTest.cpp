@@ -59,11 +59,11 @@ protected:
         return request;
     }
     OnMatchEndResult Report(const RequestOnMatchEnd& inReport) {
-        backend->PassTime(TimeSpan::Seconds(10)); // nobody plays faster
+        backend->PassTime(TimeSpan::Seconds(10)); // a match can't be over sooner
         return Call<OnMatchEndResult>(AzureFunction::OnMatchEnd, inReport);
     }
 
-    // What all rows of the table have to add up to, and every club's matches to its rounds.
+    // Checks the sums over all rows of the table, and that every club has played each round.
     static void ExpectBalance(const LeagueData& inLeague, int32_t inRoundsPlayed) {
         LeagueStandingsEntry sum;
         int32_t goals = 0;
@@ -100,8 +100,8 @@ TEST_F(MatchFunctionsTest, ASeasonLeavesTheBooksInBalance) {
     int32_t money = 25000, influence = 60, fans = GetCareer().playerUserData->totalFans, experience = 0;
     for (int32_t round = 0; round < 14; round++) {
         SCOPED_TRACE(round);
-        // Won, lost and drawn in turn, five hours after one another: each is the first of a period. Its extra
-        // money is never collected, and comes after it.
+        // Won, lost and drawn in turn, five hours apart, so that each match is the first of a period. Its
+        // extra money is never collected, and is paid when the period is over.
         int32_t goals = round % 3 == 0 ? 2 : 0, goalsAgainst = round % 3 == 1 ? 1 : 0;
         OnMatchEndResult answer = Report(MakeReport(MatchType::CareerLeagueMatch, goals, goalsAgainst));
         ASSERT_TRUE(answer.financeResult->success);
@@ -156,7 +156,7 @@ TEST_F(MatchFunctionsTest, ALeagueMatchTakesATicketWhereTheyAreOn) {
     }
 }
 
-// The third of a league that sends its champion up, and the winner of the four behind him.
+// The user is third in a league that promotes its champion and the winner of the four clubs behind him.
 TEST_F(MatchFunctionsTest, PlayOffsDecideWhoElseGoesUp) {
     auto play = [&](int32_t goals) {
         return *Report(MakeReport(MatchType::CareerLeagueMatch, goals, 1)).leagueUserData->careerLeagueData;
@@ -164,7 +164,7 @@ TEST_F(MatchFunctionsTest, PlayOffsDecideWhoElseGoesUp) {
     auto end = [&] { return Call<OnSeasonEndResult>(AzureFunction::OnSeasonEnd); };
     const struct {
         const char* name;
-        std::vector<int32_t> goals; // against one
+        std::vector<int32_t> goals; // the user's; the opponent scores one each time
         int32_t nextLeague;
     } cases[] = {{"both won", {2, 3}, 3}, {"the semi-final lost", {0}, 2}, {"the final lost", {2, 0}, 2}};
     for (auto& each : cases) {
@@ -175,7 +175,7 @@ TEST_F(MatchFunctionsTest, PlayOffsDecideWhoElseGoesUp) {
         OpenStore().SetRecord(user, "LeagueUserData", ToJsonText(*career.leagueUserData, JsonForm::Stored));
         Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
         career = GetCareer();
-        // All but the last round, won by the better one.
+        // All rounds but the last one, each match won by the better club.
         const std::string ranking = "12034567";
         for (MatchData& match : career.leagueUserData->careerLeagueData->leagueData->matchData) {
             if (match.r == 13) continue;
@@ -199,7 +199,7 @@ TEST_F(MatchFunctionsTest, PlayOffsDecideWhoElseGoesUp) {
     }
 }
 
-// And who is at home on neutral ground has had no home match.
+// And a match on neutral ground (-1) is no home match.
 TEST_F(MatchFunctionsTest, NoMoreFansComeThanTheStadiumHolds) {
     for (int32_t attendance : {INT32_MAX, -1}) {
         RequestOnMatchEnd report;
@@ -381,7 +381,7 @@ TEST_F(MatchFunctionsTest, WhoseInjuryHasHealedIsFitAfterTheNextMatch) {
     EXPECT_EQ(GetCareer().squadUserData->subFootballers[0]->fitness, FootballerFitness::MatchFit);
 }
 
-// Nobody has to collect at once.
+// Rewards don't have to be collected at once.
 TEST_F(MatchFunctionsTest, WhatWasReachedOutlivesADefeat) {
     SaveData career = GetCareer();
     const SponsorDatabaseEntry& sponsor = *databases.sponsorDatabase->GetSponsorById(15); // 2 wins in a row
@@ -413,7 +413,7 @@ TEST_F(MatchFunctionsTest, WhatWasReachedOutlivesADefeat) {
         Call(AzureFunction::ClaimWeeklyObjectiveReward, claim);
     }
     EXPECT_EQ(GetCareer().freeRewardUserData->weeklyObjectivesCollected, rewards.weeklyObjectives);
-    // The free pack was there after two of the four.
+    // The free pack took two of the four matches.
     EXPECT_EQ(Call<DailyPackResult>(AzureFunction::RequestMatchPrizePack).rewardUserData->matchPrizeCount, 2);
 }
 
@@ -445,7 +445,7 @@ TEST_F(MatchFunctionsTest, ACupIsPlayedWithoutWhoStaysAway) {
         EXPECT_TRUE(match.h->g);
         EXPECT_FALSE(match.GetWinner().empty());
     }
-    // He is paid for his own matches, each once, and not for one that he makes up.
+    // The user is paid once for each match of their own, and not for invented ones.
     auto claim = [&] {
         RequestMatchRewards request;
         for (MatchData match : cup->knockoutData->matchData) {
@@ -462,7 +462,7 @@ TEST_F(MatchFunctionsTest, ACupIsPlayedWithoutWhoStaysAway) {
     EXPECT_EQ(claim(), own);
     EXPECT_EQ(claim(), own) << "paid twice";
 
-    // A new one has to wait until the user has his reward.
+    // A new cup has to wait until the user has collected the reward.
     auto same =
         Call<SetupCareerCupResult>(AzureFunction::RequestSetupCareerCup).leagueUserData->careerCupData;
     EXPECT_EQ(same->competitionID, cup->competitionID);

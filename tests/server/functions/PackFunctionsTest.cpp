@@ -269,7 +269,7 @@ TEST(PacksTest, TiersComeAsOftenAsTheirRatesSay) {
         }
 }
 
-// With somebody a little better than the pack holds anyway, in the highest leagues too.
+// After bad luck, a pack holds a footballer a little better than usual, in the highest leagues too.
 TEST(PacksTest, BadLuckIsMadeUpForInEachTier) {
     Rules rules;
     const auto& promises = rules.Get<DesignData>().packPityEntries;

@@ -39,7 +39,7 @@ protected:
     void Own(const std::string& inCurrency, int32_t inAmount) {
         OpenStore().SetBalance(LogIn().playfabID, inCurrency, inAmount);
     }
-    // What a call has changed in the wallet.
+    // How a call has changed the balances.
     Balances Gain(const std::function<void()>& inCall) {
         Balances before = LogIn().virtualCurrency, gain;
         inCall();
@@ -128,7 +128,7 @@ TEST_F(RewardFunctionsTest, NothingIsGivenTwice) {
     for (const Balances& gain : {Balances{{"MN", 7500}}, Balances()})
         EXPECT_EQ(Gain([&] { Call(AzureFunction::RequestClaimMatchReward, allMatches); }), gain);
 
-    // Had he bought it when their hours were over, it would not count for them.
+    // A pass that was bought after the matches' period doesn't count for them.
     Edit<StoreUserData>(&SaveData::storeUserData, [&](StoreUserData& store) {
         store.vipPassPurchaseTimeUTC = backend->GetNow().ticks;
     });
@@ -243,7 +243,7 @@ TEST_F(RewardFunctionsTest, TheRoadGivesWhatItShowsAndGoesOnBehindItsEnd) {
         const auto& taken = answer.careerXPUserData->rewardHistory.back().rewardEntries;
         ASSERT_EQ(taken.size(), 1u);
         CareerXPRewardType second = steps[i].careerXPRewardEntries[1].rewardType;
-        // A surprise is remembered as what it was.
+        // A mystery badge is stored as the badge that it turned out to be.
         if (second == CareerXPRewardType::MysteryBadge) second = CareerXPRewardType::UniqueBadge;
         EXPECT_EQ(taken[0].rewardTypeIndex, Number(second));
     }

@@ -23,7 +23,7 @@ protected:
         Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
     }
 
-    // What a call has brought in money; the balance stays far below its limit.
+    // How much money a call has brought; the balance stays far below its limit.
     int32_t Gain(AzureFunction inFunction, RecordView inRequest) {
         OpenStore().SetBalance(LogIn().playfabID, "MN", 100'000);
         Call(inFunction, inRequest);
@@ -58,7 +58,7 @@ TEST_F(SponsorFunctionsTest, EachPaymentOfAContractComesOnce) {
         contract.matchesPlayed = contract.length;
         contract.bonusProgress = sponsor.bonusTarget;
     });
-    claim.watchedAd = true; // which he has not
+    claim.watchedAd = true; // though no advert was watched
     int32_t bonus = sponsor.GetBonus(0, 0.4f);
     EXPECT_EQ(Gain(AzureFunction::ClaimBonusTarget, claim), bonus);
     EXPECT_EQ(Gain(AzureFunction::ClaimBonusTarget, claim), 0);
@@ -69,7 +69,7 @@ TEST_F(SponsorFunctionsTest, EachPaymentOfAContractComesOnce) {
     EXPECT_EQ(GetCareer().teamCustomisationUserData->selectedSponsorID, -1);
 }
 
-// A new club is shown what it can do, and then gets the offers of its league.
+// The first sponsors show a new club what it can do. Then it gets the offers of its league.
 TEST_F(SponsorFunctionsTest, TheFirstSponsorsLeadThroughTheGame) {
     auto sign = [&](size_t offer) {
         RequestSignSponsor request;
@@ -142,7 +142,7 @@ TEST_F(SponsorFunctionsTest, OneShotADayAtThePrizeThatTheBackendDraws) {
     EXPECT_EQ(GetCareer().freeRewardUserData->prizeShotDailyCounter, 2) << "the other shot was never taken";
 }
 
-// The wall stays as it was when the shot was bought, and none is like another.
+// The wall stays as it was when the shot was bought, and no two shots are the same.
 TEST_F(SponsorFunctionsTest, EachBoughtShotHasADrawOfItsOwn) {
     auto account = LogIn().playfabID;
     std::set<int64_t> shots;

@@ -22,8 +22,8 @@ IDs GetIDs(const SquadUserData::Footballers& inFootballers) {
     return ids;
 }
 
-// Footballers have their ids by where they are at first: 0 to 10 start in slots of the same number, 11 to 17
-// sit on the bench, 18 to 20 are reserves.
+// Footballers have ids by their first place: 0 to 10 start in the slot of the same number, 11 to 17 are
+// substitutes, 18 to 20 reserves.
 class SquadFunctionsTest : public ServerFixture {
 protected:
     SquadFunctionsTest() {
@@ -122,7 +122,7 @@ TEST_F(SquadFunctionsTest, TacticsAndRolesComeBackAsSent) {
     tactics.tacticIDs = {5, 1, 0};
     auto team = Call<SetTeamTacticResult>(AzureFunction::RequestSetTeamTactic, tactics).teamUserData;
     EXPECT_EQ(IDs({team->formationID, team->playstyleID, team->mentalityID}), tactics.tacticIDs);
-    tactics.tacticIDs = {500, 7, 5}; // one that there isn't, one that the club doesn't own, again none
+    tactics.tacticIDs = {500, 7, 5}; // unknown, not owned by the club, unknown
     team = Call<SetTeamTacticResult>(AzureFunction::RequestSetTeamTactic, tactics).teamUserData;
     EXPECT_EQ(IDs({team->formationID, team->playstyleID, team->mentalityID}), IDs({5, 1, 0}));
 

@@ -202,8 +202,8 @@ TEST_F(StadiumFunctionsTest, AFullStadiumIsRewardedOnce) {
     EXPECT_EQ(GetBalance("MN"), money + 2400);
 }
 
-// The first region is the one of the landscape; each further one costs bricks, and is left and entered as it
-// was.
+// The first region comes with the landscape. Each further one costs bricks, and keeps its stands when the
+// user leaves and comes back.
 TEST_F(StadiumFunctionsTest, AFurtherRegionIsBoughtOnceAndKeepsItsStands) {
     auto move = [&](int32_t id) {
         RequestSelectPresetStadiumIndex request;
@@ -245,7 +245,7 @@ TEST_F(StadiumFunctionsTest, AFurtherRegionIsBoughtOnceAndKeepsItsStands) {
     EXPECT_EQ(move(1)->sectionData[0].level, 1);
 }
 
-// A climate belongs to each place, and a size that its town can have.
+// Each place has a climate, and limits for the size of its town.
 TEST_F(StadiumFunctionsTest, ALandscapeMustFitItsPlace) {
     auto move = [&](int32_t place, Biome biome, float urbanValue) {
         RequestSetBiomeSelections request;
@@ -270,7 +270,7 @@ TEST_F(StadiumFunctionsTest, ALandscapeMustFitItsPlace) {
     OpenStore().SetRecord(LogIn().playfabID, "StadiumUserData", ToJsonText(*stadium, JsonForm::Stored));
     EXPECT_TRUE(move(8, Biome::Desert, 0.8f));
 
-    // Nor does he lose the land of the region in which he builds by trying another.
+    // Trying another place doesn't cost the user the land of the region that is being built.
     stadium->presetIndex = 0;
     stadium->currentPrestigeIndex = 8;
     OpenStore().SetRecord(LogIn().playfabID, "StadiumUserData", ToJsonText(*stadium, JsonForm::Stored));
@@ -298,7 +298,7 @@ TEST_F(StadiumFunctionsTest, RefusedNamesChangeNothing) {
     EXPECT_EQ(GetCareer().stadiumUserData->country, Nationality::Country::Spain);
 }
 
-// Also while its event is on, and it can be looked at.
+// Even while its event is on and it can be previewed.
 TEST_F(StadiumFunctionsTest, AShowpieceHasToBeWonFirst) {
     auto looks = GetCareer().teamCustomisationUserData;
     looks->unlockedCosmeticsIDs = {1};
@@ -392,13 +392,13 @@ TEST_F(StadiumFunctionsTest, TheLargestGroundOpensTrainingSlotsWhereverTheClubPl
     EXPECT_EQ(stadium->GetLargestCapacity(), seats);
 }
 
-// The land can be made anew where the ground stands, by whoever pays for it.
+// The land around the ground can be generated again, for a price.
 TEST_F(StadiumFunctionsTest, AnotherLandOrClimateIsPaidOnceTheGroundHasAName) {
     auto makeAnew = [&](int32_t seed, float urbanValue) {
         RequestSetNewLandscapeSeed request;
         request.seed = seed;
         request.urbanValue = urbanValue;
-        request.free = true; // whatever the game says
+        request.free = true; // must be ignored
         return Call<SetNewLandscapeSeedResult>(AzureFunction::RecalculateStadiumSeed, request)
             .financeResult->success;
     };

@@ -7,7 +7,7 @@ namespace {
 using PlayFabInterfaces::TitleData;
 using BackendGameServerTest = ServerFixture;
 
-// Gone with that server, they would crash the next one as soon as it plays a match again.
+// Design data that was destroyed with that server would crash the next one as soon as it replays a match.
 TEST_F(BackendGameServerTest, APortThatIsTakenLeavesNoDesignDataBehind) {
     TitleData::holder = nullptr;
     SocketSettings settings{.localEndPoint = {EndPoint::loopback, 0}, .hasReaderThread = false};

@@ -15,10 +15,10 @@ protected:
     std::vector<MultiplayerMatchEnd> results;
     MatchResultValidationCheck_Server validation;
     MatchRegularUpdateMessage_Server update; // the last answer
-    ReadyCheck ready = ReadyCheck::None;     // as well
+    ReadyCheck ready = ReadyCheck::None;     // also the last one
     ForfeitMatch_Server forfeit;
     std::vector<OrderPayload> orders;
-    int32_t rules = -1; // that a game was told with the other one's club
+    int32_t rules = -1; // version of the rules that a game was sent with the opponent's club
     int64_t now = 0;
     bool hasUnlocked = true;
     ServerMatch match{
@@ -69,7 +69,7 @@ protected:
         ask.readyFor = inCheck;
         match.Read(inSide, ask);
     }
-    // As the games get it.
+    // Sends an order, and returns it as the games get it.
     std::shared_ptr<SubstitutionOrder> Substitute(int inSide, Fix inTime, bool inIsHalfTimeOrder = false) {
         Order(inSide, inTime, inIsHalfTimeOrder, substitute);
         match.Read(inSide, InputUpdateMessage_Client());
@@ -88,7 +88,7 @@ protected:
     }
     static constexpr int16_t substitute = 12, reserve = 30;
     int substitutions = 0;
-    // As a cup's match, which it isn't.
+    // Reports the result as that of a cup match, which it isn't.
     void Tell(int inSide, int inHomeScore) {
         MatchCompleteResultMessage_Client told;
         told.resultsRequest = std::make_shared<MultiplayerMatchEnd>();
@@ -98,7 +98,7 @@ protected:
             TrimmedMatchHistory{.homePlayfabID = "ann", .awayPlayfabID = "bob", .homeScore = inHomeScore});
         match.Read(inSide, told);
     }
-    // The match is played again on a thread.
+    // The server plays the match again on a thread.
     void AwaitValidation() {
         for (int i = 0; i < 5000 && validation.result == MatchResultValidationResult::Running; i++) {
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -153,7 +153,7 @@ TEST_F(ServerMatchTest, WhatCannotBeCheckedIsNoResult) {
     EXPECT_TRUE(results.empty());
 }
 
-// Who knows the clubs and the seed could tell how it goes on, and end it when he leads.
+// With clubs and seed, a manipulated game could work out how the match goes on, and end it while it leads.
 TEST_F(ServerMatchTest, NobodyEndsItBeforeItsEnd) {
     playAgain = [](const RefereedMatch&) { return TrimmedMatchHistory{.homeScore = 1}; };
     Play(0, 1), Play(1, 1);
@@ -168,7 +168,7 @@ TEST_F(ServerMatchTest, NobodyEndsItBeforeItsEnd) {
     EXPECT_EQ(results[0].matchHistoryEntry->homeScore, 2);
 }
 
-// Whether his opponent is there or not.
+// This is the same whether the opponent is there or not.
 TEST_F(ServerMatchTest, TheSecondHalfHasItsOwnTimeForChanges) {
     for (float time = 1; time < 47; time++)
         Play(0, time), Play(1, time);
@@ -181,7 +181,7 @@ TEST_F(ServerMatchTest, TheSecondHalfHasItsOwnTimeForChanges) {
     Play(0, 46);
     EXPECT_EQ(update.playersPauseTimer.at(0), 60);
 
-    // His talk comes when he has been let go.
+    // Ann's talk arrives after she has been let go into the second half.
     HalfTimeTacticOrder talk;
     NewPlayerInputMessage_Client input;
     input.order = OrderPayloads::Write(talk);
@@ -196,7 +196,7 @@ TEST_F(ServerMatchTest, TheSecondHalfHasItsOwnTimeForChanges) {
     EXPECT_EQ(update.playersPauseTimer.at(0), 30) << "Bob is back, which gives nobody new time";
 }
 
-// The talk before kick-off counts at once; that of the break would end the other one's.
+// The talk before kick-off counts at once. The half-time talk waits, or the other game would skip its break.
 TEST_F(ServerMatchTest, TalksComeWhenTheirHalfDoes) {
     auto talk = [&](bool inIsFirstHalfPick, int32_t inID) {
         HalfTimeTacticOrder order;
@@ -256,7 +256,7 @@ TEST_F(ServerMatchTest, OnlyWhoSitsOutComesOn) {
     EXPECT_EQ(update.playerInputCount, 2);
 }
 
-// Whoever is on time changes what comes; whoever is late, too.
+// An order changes only what is still to come, whether it is on time or late.
 TEST_F(ServerMatchTest, NobodyChangesWhatHasBeenSeen) {
     for (float time : {1.0f, 2.0f, 3.0f})
         Play(0, time), Play(1, time);
@@ -324,7 +324,7 @@ TEST_F(ServerMatchTest, NobodyIsHeldUpForEver) {
     EXPECT_EQ(update.opponentMatchState, UserMatchState::WatchingMatch);
     EXPECT_GT(update.matchTime, 0.6f);
 
-    // He is back, but his game has been changed: its changes never end, and then it stands still.
+    // He is back with a manipulated game: he never stops making changes, and then his clock stands still.
     for (int i = 0; i < 70; i++, now += 1000)
         Play(1, 1, UserMatchState::InMenus);
     Play(0, 1.2f);
@@ -333,7 +333,7 @@ TEST_F(ServerMatchTest, NobodyIsHeldUpForEver) {
         Play(1, 1), Play(0, update.matchTime + 1);
     EXPECT_GT(update.matchTime, 30);
 
-    // He goes on, but as good as not at all.
+    // He goes on, but hardly at all.
     float before = update.matchTime;
     for (int i = 0; i < 600; i++, now += 1000)
         Play(1, before + static_cast<float>(i) * 0.001f), Play(0, update.matchTime + 1);
@@ -362,7 +362,7 @@ TEST_F(ServerMatchTest, WhoGivesUpHasLost) {
     Play(0, 20), Play(1, 20);
     giveUp.goals = -7;
     match.Read(1, giveUp);
-    match.Read(1, giveUp); // the answer was lost
+    match.Read(1, giveUp); // sent again, as if the answer was lost
     ASSERT_EQ(results.size(), 1u);
     EXPECT_EQ(results[0].matchHistoryEntry->homeScore, 3);
     EXPECT_EQ(results[0].matchHistoryEntry->awayScore, 0);

@@ -62,7 +62,7 @@ TEST(StadiumUserDataTest, WhatAClubLacksIsCompleted) {
     EXPECT_EQ(Databases::Get().stadiumDatabase->GetStadiumEntry(stand.roofId).level, 2);
     EXPECT_EQ(club.stadiumUserData->sectionData.at(1).seatingId, other.seatingId);
 
-    stand = {.level = 9999, .seatingId = 9999}; // as an opponent's changed game could send it
+    stand = {.level = 9999, .seatingId = 9999}; // as an opponent's manipulated game could send it
     StadiumUserData::Validate(club);
     EXPECT_EQ(stand.level, 3);
 

@@ -21,7 +21,7 @@ protected:
     }
     ~MatchCameraTest() override { Clock::Reset(); }
 
-    // Shares of half the picture, from its middle
+    // From -1 to 1 across the picture, with 0 in its middle
     glm::vec2 FindInPicture(glm::vec3 inPlace) const {
         return glm::vec2(camera.ToScreen(inPlace)) / glm::vec2(picture) * 2.0f - 1.0f;
     }
@@ -69,13 +69,13 @@ TEST_F(MatchCameraTest, BallAndPitchStayInSight) {
 
 TEST_F(MatchCameraTest, SeenFromAfarBothGoalsAndAllCornersAreInSight) {
     camera.lensShift = {0, -0.12f}; // as in the stadium's scene
-    // Also by who has looked down with a finger
+    // Also after the player has turned the view down with a finger
     using Kind = InputEvent::Kind;
     Interface ui(world);
     for (auto [kind, height] :
          {std::pair(Kind::PointerDown, 30.0f), {Kind::PointerMove, 20}, {Kind::PointerUp, 20}})
         host.Send({.kind = kind, .position = {36, height}}), ShowPicture();
-    // Also by who likes the view to turn, or liked it until now: here it stands still, and straight.
+    // Also for players who let the view turn by itself, or did until now: from afar it is still and straight.
     Preferences::SetInt(MatchCamera::autoRotationKey, 1);
     view.RefreshMinYawSpeed();
     Preferences::SetInt(MatchCamera::autoRotationKey, 0);
@@ -118,7 +118,7 @@ TEST_F(MatchCameraTest, KeepsUpWithPlayOfAnyPace) {
     }
 }
 
-// A goalkeeper with the ball is not all there is to see.
+// When a goalkeeper has the ball, the others have to be seen too.
 TEST_F(MatchCameraTest, ShowsWhoStandsAwayFromALonelyBall) {
     for (float goal : {-48.0f, 48.0f}) {
         glm::vec3 others(goal * 0.4f, 0, 4);
@@ -131,7 +131,7 @@ TEST_F(MatchCameraTest, ShowsWhoStandsAwayFromALonelyBall) {
     }
 }
 
-// A cross comes from one side for somebody on the other, also when the goal is seen again.
+// A cross goes from one side to a footballer on the other: both have to be seen, in replays too.
 TEST_F(MatchCameraTest, ShowsWhomTheBallIsMeantFor) {
     for (MatchCamera::Scene scene : {MatchCamera::Scene::Play, MatchCamera::Scene::Replay})
         for (float side : {-1.0f, 1.0f}) {
@@ -148,7 +148,7 @@ TEST_F(MatchCameraTest, ShowsWhomTheBallIsMeantFor) {
         }
 }
 
-// It steps back for him, and doesn't sink into the grass.
+// The camera steps back to show the receiver, and doesn't sink into the grass.
 TEST_F(MatchCameraTest, KeepsItsHeightWhenTheBallIsPlayedBack) {
     glm::vec3 ball(0), receiver(-25, 0, 6);
     auto getHeight = [&] { return object.GetTransform().WorldPosition().y; };

@@ -59,7 +59,7 @@ TEST_F(StadiumSceneTest, TheLastRoundsOfACupArePlayedInTheArena) {
     }
 }
 
-// Each fifth match of a season is played at night, and the team is seen once more after it.
+// Every fifth match is played at night. The team is seen once more after it, when the season has moved on.
 TEST_F(StadiumSceneTest, AMatchKeepsItsLightWhenTheSeasonGoesOn) {
     StadiumScene& stadium = OpenStadium();
     MatchManager& match = MakeMatch();
@@ -98,7 +98,7 @@ TEST_F(StadiumSceneTest, AStandIsFoundWhereItIsSeen) {
         EXPECT_EQ(stadium.FindStand(stadium.GetScreenPoint(stand)), stand);
 }
 
-// Or it would soon lie behind the home screen's plates.
+// Otherwise it would soon be hidden behind the home screen's panels.
 TEST_F(StadiumSceneTest, TheGroundStaysInPlaceWhileTheViewCircles) {
     StadiumScene& stadium = OpenStadium();
     glm::vec2 before = stadium.GetScreenPoint(Direction::None);
@@ -109,7 +109,7 @@ TEST_F(StadiumSceneTest, TheGroundStaysInPlaceWhileTheViewCircles) {
     }
 }
 
-// Now and then, in a view that stands still, so that it is cheap. Where the device is slow it is drawn once.
+// Cars move only now and then, so that the still view stays cheap. On slow devices it is drawn once.
 TEST_F(StadiumSceneTest, CarsDriveWhereTheyCanBeDrawn) {
     using Quality = GraphicsQualityManager::GraphicsQualitySetting;
     StadiumScene& stadium = OpenStadium();
@@ -130,7 +130,7 @@ TEST_F(StadiumSceneTest, CarsDriveWhereTheyCanBeDrawn) {
         EXPECT_LE(moves, 10);
         EXPECT_TRUE(stadium.camera->isStill);
     }
-    // Before a photo they move on, and what is baked stays: their shadows would lie where nothing stands.
+    // Cars move on before a photo, but baked shadows stay where they are: so cars must not cast any.
     stadium.RenderPortrait(16, 16);
     auto casters = MeshRenderer::DescribeCasters();
     stadium.RenderPortrait(16, 16);

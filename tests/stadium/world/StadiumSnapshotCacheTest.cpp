@@ -7,7 +7,7 @@
 
 namespace {
 
-// A new career shows no ground of the former one, though this run has never seen its pictures.
+// A new career shows no ground of the former one, even if this run has never loaded its pictures.
 TEST(StadiumSnapshotCacheTest, NewCareerDeletesThePicturesOfAllRegions) {
     std::string before = Files::DataFolder(), folder = testing::TempDir() + "snapshots";
     std::filesystem::create_directories(folder);

@@ -6,7 +6,7 @@ namespace {
 
 using Nationality::Country;
 
-// The shipped parts, worked out by another program: a face must not change with the device.
+// Expected values for the shipped parts, worked out by another program: a face must not depend on the device.
 TEST(PortraitGeneratorTest, EverybodyKeepsHisFace) {
     const struct {
         Country country;

@@ -93,10 +93,10 @@ protected:
     }
     static SquadScreen& Screen() { return *UIManager::instance->GetScreen<SquadScreen>(); }
 
-    struct Backend { // ends after the game
+    struct Backend { // destroyed after the game
         Backend() {
             std::filesystem::remove(path);
-            Preferences::Delete("has_downloaded"); // else the player is told that his career is gone
+            Preferences::Delete("has_downloaded"); // else the game says that the career is gone
             Clock::StepByHand(DateTime(2026, 1, 5));
             BackendKit::Set(std::make_unique<EmbeddedBackend>(path));
         }
@@ -176,7 +176,7 @@ TEST_F(SquadScreenTest, TheBadgeOfANewPlayingStyleLeadsToIt) {
 
 TEST_F(SquadScreenTest, WhoRecoversDuringASaveDoesntKeepThePlayerHere) {
     Team& team = BaseGameManager::GetTeam();
-    for (int32_t slot : {8, 9}) // one of them is another captain
+    for (int32_t slot : {8, 9}) // one of the two isn't the captain yet
         Game::instance->teamManager->SetTeamRole(TeamRole::Captain,
                                                  team.squadManager.GetStartingEleven(slot).get());
     Screen().rightFormationButton->onClick();
@@ -185,16 +185,15 @@ TEST_F(SquadScreenTest, WhoRecoversDuringASaveDoesntKeepThePlayerHere) {
     RunUntil([] { return IsOn(UIManager::Screen::HomeScreen); });
 }
 
-// The back key does it behind the loading dialog.
+// With the back key that is possible behind the loading dialog.
 TEST_F(SquadScreenTest, WhoLeavesTwiceDuringASaveGetsAway) {
     using enum UIManager::Screen;
     for (int32_t slot = 5; UIManager::Screen from : {SquadScreen, PlayerRolesScreen}) {
         UIManager::instance->ChangeScreen(from, true);
         RunUntil([=] { return IsOn(from); });
-        for (int i = 0; i < 2; i++) // one of them is another captain
+        for (int i = 0; i < 2; i++) // one of them isn't the captain
             Game::instance->teamManager->SetTeamRole(
-                TeamRole::Captain,
-                BaseGameManager::GetTeam().squadManager.GetStartingEleven(slot++).get());
+                TeamRole::Captain, BaseGameManager::GetTeam().squadManager.GetStartingEleven(slot++).get());
         for (int i = 0; i < 2; i++)
             UIManager::instance->ChangeScreen(HomeScreen, true);
         RunUntil([] { return IsOn(HomeScreen); });

@@ -22,7 +22,7 @@ TEST_F(UIFootballerWidgetsTest, ThePressedOrderTurnsRoundAndThenGoesByPotential)
     toggles.OnToggleValueChanged(false, SortMode::OVR);
     EXPECT_EQ(reported, "O+ O- O+ P- P+ O- O+ P- P+ ");
 
-    // A list that is opened once more begins anew.
+    // A list that is opened again starts in the first order.
     auto& toggle = host.GetObject().AddChild("toggle").Add<Toggle>();
     toggle.onChange.ListenAlways([&](bool isOn) { toggles.OnToggleValueChanged(isOn, SortMode::OVR); });
     toggles.sortingModes = {SortMode::OVR};

@@ -103,7 +103,7 @@ TEST_F(UIPlayerDataTest, HisFormShowsLittleByLittle) {
         const Footballer* footballer = player->GetFootballer(7).get();
         EXPECT_EQ(UIPlayerData::GetFormForUI(footballer, &data), each.shown);
         EXPECT_EQ(UIPlayerData::GetFormStar(footballer, &data), each.star);
-        // What the match has worked out ahead of the clock gives nothing away.
+        // Events that were simulated ahead of the clock must not show yet.
         shown.Add(MatchEvent::Goal, {1, 31}, 4);
         EXPECT_EQ(UIPlayerData::GetFormForUI(footballer, &data), each.shown);
         EndMatch();

@@ -35,7 +35,7 @@ TEST_F(UILeagueQualificationEntryTest, TellsWhatIsMissing) {
         {SuperCup, 15, 0, true, "/15 pts"},
         {ChampionsCup, 15, 9, false, "/10 wins"},
         {ChampionsCup, 0, 10, true, "/10 wins"},
-        {EliteLeague, 15, 10, false, "/10 wins"}, // nobody has ranked him yet
+        {EliteLeague, 15, 10, false, "/10 wins"}, // the user has no rank yet
     };
     for (const auto& each : cases) {
         own.qualificationsPointsForSuperCup = each.points;

@@ -39,7 +39,7 @@ TEST_F(DialogsTest, LoadingEndsWithTheLastThatWaits) {
     UILoadingDialogBox::ResetAndHide();
     EXPECT_FALSE(loading.IsShown());
     for (int i = 0; i < 3; i++)
-        UILoadingDialogBox::HideDialog(); // they still answer
+        UILoadingDialogBox::HideDialog(); // the late answers still come
     UILoadingDialogBox::ShowDialog();
     EXPECT_TRUE(IsSeen(loading.wifiContainer) && !IsSeen(loading.advertLoadingContainer));
     PlayfabFunctionUtilities::noConnection = true;
@@ -131,7 +131,7 @@ TEST_F(DialogsTest, AShortMessageGoesByItselfAndANewOneTakesItsPlace) {
     EXPECT_EQ(info.label->Text(), "Second");
     Frame(10);
     EXPECT_TRUE(info.IsShown());
-    UISmallInfoDialogBox::Show("Third"); // on its way out: it stays for a whole turn
+    UISmallInfoDialogBox::Show("Third"); // already closing: it stays for its full time again
     Frame(40);
     EXPECT_TRUE(info.IsShown());
     Frame(20);

@@ -4,7 +4,7 @@
 #include "tests/app/AppFixture.h"
 #include "ui/framework/Screens.h"
 
-// The user answers before anything of a new career begins, and the game then takes what the backend has.
+// The user has to answer before a new career begins. The game then loads whichever career the backend has.
 class UIAccountMigrationDialogBoxTest : public AppFixture {
 protected:
     UIAccountMigrationDialogBoxTest() {

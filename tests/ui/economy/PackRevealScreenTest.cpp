@@ -75,7 +75,7 @@ TEST_F(PackRevealScreenTest, AFortunePackCanBeOpenedOnceItIsThere) {
     dialog->Show("Fortune");
     EXPECT_TRUE(RunUntil([&] { return dialog->financesButton->button->IsInteractable(); }));
 
-    // With a full squad somebody has to go first, who may be one of them.
+    // With a full squad, somebody has to be released first, who may be one of those on offer.
     auto squad = std::make_shared<SquadUserData>(*BaseGameManager::GetTeam().data->squadUserData);
     for (int32_t id = 11; id < 31; id++) {
         squad->reserveFootballers.push_back(std::make_shared<FootballerUserData>(*squad->startingEleven[0]));

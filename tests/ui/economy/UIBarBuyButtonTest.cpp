@@ -16,7 +16,7 @@ TEST_F(UIBarBuyButtonTest, SellsUntilTheNextScreen) {
     std::function<void()> sell = [&] { sold++; };
     bar.SetupBuyButton("Buy", 100, 0, "", sell, nullptr, true, false);
     ASSERT_TRUE(bar.buyButton && bar.buyButton->GetObject().IsActive());
-    EXPECT_FALSE(bar.menuContainer->IsActive()); // it stands where the tabs are
+    EXPECT_FALSE(bar.menuContainer->IsActive()); // the buy button takes the place of the tabs
     Button& button = *static_cast<UIBarBuyButton&>(*bar.buyButton).financesButton->button;
     button.Click();
     EXPECT_EQ(sold, 1);

@@ -65,7 +65,7 @@ TEST_F(AudioManagerTest, EverySoundHasItsFiles) {
     EXPECT_FALSE(audio.GetSound(Sound(-1)));
 }
 
-// As loud as they may be, heard at once, and without a click where they begin anew.
+// The files aren't too loud, start without silence, and loop without a click.
 TEST_F(AudioManagerTest, FilesDontClipWaitOrClick) {
     constexpr int loudest = 32700;
     constexpr std::ptrdiff_t longestWait = 44100 / 100; // samples
@@ -77,7 +77,7 @@ TEST_F(AudioManagerTest, FilesDontClipWaitOrClick) {
         SCOPED_TRACE(file.path().stem().string());
         auto clip = AudioClip::Get(file.path());
         const auto* samples = reinterpret_cast<const int16_t*>(clip->Samples()->abuf);
-        std::vector<int> left; // of two speakers
+        std::vector<int> left; // the left one of two channels
         for (uint32_t i = 0; i < clip->Samples()->alen / sizeof(int16_t); i += 2)
             left.push_back(samples[i]);
         int peak = std::abs(std::ranges::max(left, {}, [](int each) { return std::abs(each); }));

@@ -9,7 +9,7 @@
 #include "ui/framework/UIParticleWidget.h"
 #include "ui/framework/UITopBar.h"
 
-// Of the sanitizer; null in a build without it.
+// Provided by the sanitizer; null in builds without it.
 extern "C" __attribute__((weak)) int
 __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t),
                                           void (*onFree)(const volatile void*));
@@ -51,7 +51,7 @@ TEST_F(NavigationTest, TabsLeadAndFollow) {
     EXPECT_EQ(Current(), "SquadScreen");
     EXPECT_FALSE(manager->HasBackstack()) << "a tab begins anew";
 
-    // By another way than its tab.
+    // A screen that was reached without its tab.
     Go(Screen::NewsScreen);
     EXPECT_TRUE(manager->HasBackstack());
     Go(Screen::HomeScreen);
@@ -91,7 +91,7 @@ TEST_F(NavigationTest, ScreensSayWhatTheBarsShow) {
     EXPECT_TRUE(top->GetObject().IsActive() && !bottom->GetObject().IsActive());
     EXPECT_TRUE(manager->backgrounContainers[0]->IsActive());
 
-    // In another state of the game another record holds.
+    // Each state of the game can have its own navigation options.
     UINavigationScreenOptions inMatch;
     inMatch.navigationOptionsState = GameStateKind::MatchSimulationState;
     inMatch.mode = UINavigation::Mode::Hidden;
@@ -122,7 +122,7 @@ TEST_F(NavigationTest, MoneyFliesIntoItsCounter) {
     EXPECT_EQ(flying(), 0);
     EXPECT_EQ(Shown(top->financesWidget), "4,845,000");
 
-    // More than there were at first, and all at once.
+    // More flying coins than before, and all at once.
     for (int i = 0; i < 4; i++)
         gain(1'000, Currency::Influence);
     Frame(30);
@@ -152,7 +152,7 @@ TEST_F(NavigationTest, MoneyFliesIntoItsCounter) {
         last = Shown(top->financesWidget);
     }
     EXPECT_EQ(last, "4,075,000");
-    // The bar comes up anew meanwhile.
+    // The bar is refreshed meanwhile.
     gain(10'000, Currency::Money);
     Frame(10);
     manager->RefreshCurrentScreen(true);

@@ -10,7 +10,7 @@ namespace {
 template <class T> size_t Count() { return static_cast<size_t>(T::Count); }
 }
 
-// The lists are read by the numbers of enumerations.
+// The lists are indexed by enumeration values.
 TEST(UIColorsTest, HasAnEntryForEachValue) {
     const UIColors& colors = UIColors::Instance();
     EXPECT_EQ(colors.currencySprites.size(), Count<Currency>());

@@ -143,7 +143,7 @@ TEST_F(UIManagerTest, AChangeRunsInOrderAndCanBeHeldBack) {
     ProbeScreen::heldChange();
     EXPECT_EQ(Current(), "NewsScreen");
 
-    // The whole change is repeated, with what others have to do before and after it.
+    // A change that was held back is repeated as a whole, with its actions before and after.
     ProbeScreen::holdsChange = true;
     ProbeScreen::calls.clear();
     manager->ChangeScreen<ProbeScreen>(true, note("before"), note("after"));
@@ -160,7 +160,7 @@ TEST_F(UIManagerTest, ARefreshLeavesNoTraceWhereverItLeads) {
     EXPECT_EQ(ProbeScreen::calls, "SquadScreen.Exit SquadScreen.Enter ");
     EXPECT_EQ(Drawn(), "SquadScreen ");
 
-    // Its own handler leaves for another screen in the middle of the refresh.
+    // The screen's own handler changes to another screen in the middle of the refresh.
     for (const char* moment : {"SquadScreen.Enter", "SquadScreen.Exit"}) {
         Go(Screen::SquadScreen);
         ProbeScreen::onCall = [&](const std::string& call) {
@@ -173,7 +173,7 @@ TEST_F(UIManagerTest, ARefreshLeavesNoTraceWhereverItLeads) {
         EXPECT_EQ(Drawn(), "HomeScreen ") << moment;
     }
 
-    // Behind a dialog that covers it, it waits.
+    // Behind a dialog that covers the screen, the refresh waits.
     auto* cover = manager->dialogBoxManager->GetDialog<CoverDialogBox>();
     cover->Show();
     ProbeScreen::calls.clear();
@@ -199,8 +199,8 @@ TEST_F(UIManagerTest, TwoRequestsForOneScreenOrDialogMakeOne) {
 
 TEST_F(UIManagerTest, DialogsAreKeptAndLieInTheirOrder) {
     UIDialogBoxManager& dialogs = *manager->dialogBoxManager;
-    auto* cover = dialogs.GetDialog<CoverDialogBox>(); // 2000
-    auto* plain = dialogs.GetDialog<PlainDialogBox>(); // 1000
+    auto* cover = dialogs.GetDialog<CoverDialogBox>(); // child index 2000
+    auto* plain = dialogs.GetDialog<PlainDialogBox>(); // child index 1000
     EXPECT_EQ(dialogs.GetDialog<CoverDialogBox>(), cover);
     EXPECT_EQ(dialogs.GetDialog("PlainDialogBox"), plain);
     EXPECT_EQ(dialogs.GetDialog("NoSuchDialogBox"), nullptr);
@@ -245,8 +245,8 @@ TEST_F(UIManagerTest, AMissingScreenIsToldAndLeavesTheOldOne) {
                                   testing::HasSubstr("Could not find screen UIScreen")));
 }
 
-// Whatever the player and the screens themselves do in whatever order: nothing fails, one screen is drawn,
-// and what was left is gone.
+// Whatever the player and the screens do, in any order: nothing fails, exactly one screen is drawn, and
+// nothing of the others is left.
 TEST_F(UIManagerTest, RandomWalk) {
     std::mt19937 random(20260101);
     auto pick = [&](int count) { return static_cast<int>(random() % static_cast<unsigned>(count)); };

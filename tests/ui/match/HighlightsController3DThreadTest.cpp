@@ -34,11 +34,11 @@ protected:
     HighlightsController3D* view = nullptr;
 };
 
-// They stand where the match has them, but not inside one another, nobody turns round in one picture, and a
-// kick finds the ball at the foot.
+// Footballers stand where the match has them, but never inside one another. Nobody turns round within one
+// frame, and a kick finds the ball at the foot.
 TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
-    // What the opponent orders is drawn by lot, and not every match has a throw-in and a free kick of a
-    // goalkeeper before half-time.
+    // Fixed seeds, because the opponent's orders are random, and not every match has a throw-in and a
+    // goalkeeper's free kick before half-time.
     RandomUtility::GlobalRandom() = SeededRandom(1);
     EngineRandom::Seed(1);
     StartMatch({}, 27);
@@ -48,7 +48,7 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
         float yaw;
         glm::vec3 position;
     };
-    std::map<std::pair<int, int>, Stance> stances; // by team and footballer: a substitute is another one
+    std::map<std::pair<int, int>, Stance> stances; // by team and footballer: a substitute has his own
     float farthest = 0, fastestTurn = 0;
     int compared = 0, thrown = 0, placed = 0, playedBack = 0, inside = 0;
     bool wasHeld = false, wasAtFeet = false;
@@ -56,16 +56,16 @@ TEST_F(HighlightsController3DThreadTest, FootballersAreWhereTheMatchHasThem) {
         float before = Match().GetCurrentTime();
         Frame(1 / 60.0);
         constexpr float longestStep = 0.02f; // minutes, less than the frames that are compared below
-        // Over a stoppage, or to the end of the half. The next picture shows it.
+        // The clock has jumped over a stoppage, or to the end of the half. Only the next frame shows it.
         if (Match().GetCurrentTime() > before + longestStep) {
             stances.clear();
             continue;
         }
-        // It was drawn before the clock's last step.
+        // The picture was drawn before the clock's last step.
         const SimulatedMatch simulated = Match().GetSimulationManager().GetMatch();
         int number = SimulatedMatch::GetIndexBefore(Fix::FromFloat(Match().GetCurrentTime()) + Fix::Epsilon);
         FramePtr frame = simulated.frames[std::max(0, number)].data;
-        // Held over the head until it is thrown, a ball doesn't leave from the foot.
+        // At a throw-in the ball is held over the head: it must not leave from the foot.
         const BallController& ball = frame->ballController;
         bool isHeld = ball.IsInPossession() && ball.height == SimDesignData::footballerMaxHeight;
         if (std::exchange(wasHeld, isHeld) && !isHeld) {

@@ -41,7 +41,7 @@ protected:
     HighlightsController* view = nullptr;
 };
 
-// At 60 pictures a second nobody moves further than a third of his disc from one to the next, whatever the
+// At 60 frames a second no marker moves further than a third of its disc between two frames, whatever the
 // match does: kick-offs, the break, substitutes, and minutes that pass in a second.
 TEST_F(HighlightsControllerThreadTest, MarkersGlideAtAnySpeed) {
     constexpr float pitchWidth = 1010, disc = 60; // on the screen
@@ -90,7 +90,7 @@ TEST_F(HighlightsControllerThreadTest, ASignIsSeenOnceForEachFoul) {
               static_cast<float>(fouls) * (view->foulIndicator->animationLengthInSeconds + 2 * frame));
 }
 
-// The time line of a replay leads anywhere.
+// The user can jump to any time of a replay.
 TEST_F(HighlightsControllerThreadTest, ASignIsSeenAgainByWhoGoesBackToIt) {
     ShownMatch& match = ShowMatch();
     ShowPitch();
@@ -116,7 +116,7 @@ TEST_F(HighlightsControllerThreadTest, IconsLieWhereTheFootballersAre) {
     ShowPitch();
     PlayUntil(10);
     const Mesh& icons = *view->player3DController->GetMesh();
-    // How far the nearest disc is. Who lies above whom says nothing about who is who.
+    // Distance to the nearest disc. The order of the discs doesn't tell which footballer is which.
     auto toNearest = [&](glm::vec2 inPlace) {
         glm::mat4 toWorld = Transform::WorldMatrix(view->player3DController->GetObject());
         float nearest = 1000;

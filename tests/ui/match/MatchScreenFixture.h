@@ -45,7 +45,7 @@ protected:
         return Match().GetCurrentTime() > before;
     }
     void Press(const Required<Button>& inButton) {
-        Frame(0.5); // not twice at once
+        Frame(0.5); // a second press right after the first is ignored
         EXPECT_TRUE(inButton->GetObject().IsActiveWithParents());
         inButton->Click();
     }

@@ -46,7 +46,7 @@ TEST_F(MatchScreenThreadTest, LeadsThroughAMatch) {
     PlayUntil(Match().GetCurrentTime() + 3);
     EXPECT_EQ(Match().GetLatestTeamData(*player)->GetChosenMentality(), balanced);
 
-    for (int i = 0; i < 2; i++) // in haste
+    for (int i = 0; i < 2; i++) // two quick taps
         screen->mentalitySlimDropdown->toggleEntries.at(attacking)->toggle->PointerClicked({});
     for (int i = 0; i < 2; i++)
         Frame(0.02);

@@ -18,7 +18,7 @@ protected:
 
     struct Texts {
         Texts() { Localisation::OnStart(); }
-    } texts; // which the scene asks for
+    } texts; // needed by the scene
     Interface ui{world};
     ShownMatch& shown = ShowMatch();
     MatchScreen& screen = world.LoadNow("MatchScreen").Root(0).Get<MatchScreen>();

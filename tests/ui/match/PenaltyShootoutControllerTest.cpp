@@ -7,7 +7,7 @@ namespace {
 using Kicks = PenaltyShootoutController;
 using enum PenaltiesData::ShotResult;
 
-// Whatever the draws say, it is seen what the kick has come to.
+// Whatever the random draws, the ball's way has to show the result of the kick.
 TEST(PenaltyShootoutControllerTest, TheBallGoesWhereTheResultHasIt) {
     constexpr float post = Kicks::goalSize.x / 2, bar = Kicks::goalSize.y;
     for (int seed = 0; seed < 200; seed++)

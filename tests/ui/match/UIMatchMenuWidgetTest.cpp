@@ -20,7 +20,7 @@ TEST_F(UIMatchMenuWidgetTest, KeepsTheSpeedThatTheUserHasChosen) {
     menu.speedControls[Number(Speed::Double)]->SetValue(true);
     EXPECT_EQ(Match().gameTimer.speed, Speed::Double);
 
-    // Others see this one at the same time.
+    // Others watch this match at the same time, so its speed can't be changed.
     Match().settings.matchType = MatchType::TournamentEventMatch;
     menu.OnEnter();
     EXPECT_EQ(Match().gameTimer.speed, Speed::Normal);

@@ -51,7 +51,7 @@ TEST_F(UIMatchScreenCommentaryWidgetTest, SaysWhatHappensBetweenItsSteps) {
     shown.Add(MatchEvent::Pass, {0, 3}, 5);
     shown.Add(MatchEvent::ThrowIn, {0, 3}, 6);
     shown.Add(MatchEvent::YellowCard, {1, 25}, 7);
-    UpdateAt(0.001f); // hardly anything yet, as on a fast display
+    UpdateAt(0.001f); // a very short frame, as on a fast display
     UpdateAt(5);
     EXPECT_EQ(Line(), "Pass") << "also what happens at this very moment";
     UpdateAt(5.5f);
@@ -91,7 +91,7 @@ TEST_F(UIMatchScreenCommentaryWidgetTest, GoesOnAfterTheBreak) {
     EXPECT_EQ(Line(), "FirstHalfEnd") << "or an emptying pitch looks like a fault";
     EXPECT_EQ(widget.commentaryTime->Text(), "46'") << "with what was added";
     Wait(1);
-    for (int i = 0; i < 30; i++) // pictures, until it has been read
+    for (int i = 0; i < 30; i++) // frames, until the entry has been read
         UpdateAt(48);
     UpdateAt(51);
     EXPECT_EQ(Line(), "SecondHalfStart");
@@ -137,7 +137,7 @@ TEST_F(UIMatchScreenCommentaryWidgetTest, WhatEntriesShow) {
     EXPECT_EQ(CountEntries(MatchEvent::RedCard), 0);
 }
 
-// As in the stadium: the opponent's change waits below it.
+// As in the stadium, the opponent's substitution waits below it.
 TEST_F(UIMatchScreenCommentaryWidgetTest, TheUsersOwnSubstitutionIsSeenFirst) {
     shown.Add(MatchEvent::Substitution, {1, 25}, 1);
     shown.Add(MatchEvent::Substitution, {0, 4}, 1);

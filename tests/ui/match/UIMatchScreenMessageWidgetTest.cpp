@@ -7,7 +7,7 @@
 
 namespace {
 
-// Once for each of the user's footballers. Goals make it, but only for a side that leads.
+// Top form is announced once for each of the user's footballers. Goals bring it, but only if the team leads.
 TEST_F(MatchWidgetsTest, TopFormIsToldOnce) {
     auto& widget = *screen.GetObject().FindAllBelow<UIMatchScreenMessageWidget>(Hidden::Include).front();
     widget.OnEnter();
@@ -49,7 +49,7 @@ TEST_F(MatchWidgetsTest, StoppageTimeAndThePostAreTold) {
     EXPECT_FALSE(isToldAt(46));
 }
 
-// "Full time!" is said there.
+// "Full time!" is shown there.
 TEST_F(MatchWidgetsTest, NoCardLiesOverTheFinalWhistle) {
     auto& widget = *screen.GetObject().FindAllBelow<UIMatchScreenMessageWidget>(Hidden::Include).front();
     widget.OnEnter();
@@ -66,7 +66,7 @@ TEST_F(MatchWidgetsTest, NoCardLiesOverTheFinalWhistle) {
     EXPECT_FALSE(captain.contents->IsActive());
 }
 
-// The whistle was for both, and the penalty is what counts now.
+// One whistle was for both, and the penalty matters more now.
 TEST_F(MatchWidgetsTest, APenaltyTakesThePlaceOfTheBooking) {
     auto& booking = *screen.GetObject().FindAllBelow<UIMatchEventEntryYellowCard>(Hidden::Include).front();
     auto& penalty = *screen.GetObject().FindAllBelow<UIMatchEventEntryPenalty>(Hidden::Include).front();

@@ -15,7 +15,7 @@ namespace {
 
 using MatchState = MatchManager::MatchState;
 
-// Drags as the finger does; slots are 0 to 10, and 100 and on are the bench.
+// Drags cards like a finger. Places 0 to 10 are the slots on the pitch, those from 100 on the bench.
 class UIMatchScreenSquadWidgetThreadTest : public ShownMatchScreen {
 protected:
     UISquadFootballerWidget& Card(int inPlace) {
@@ -42,7 +42,7 @@ TEST_F(UIMatchScreenSquadWidgetThreadTest, ChangesWaitUntilTheyAreConfirmed) {
     Drag(100, 10);
     EXPECT_EQ(Id(10), first);
     EXPECT_EQ(SubsLeft(), "2");
-    for (int i = 100; Id(10) != second; i++) // who takes the place of a newcomer costs no further change
+    for (int i = 100; Id(10) != second; i++) // replacing a newcomer costs no further substitution
         if (Id(i) == second) Drag(i, 10);
     EXPECT_EQ(SubsLeft(), "2");
     Drag(9, 10);
@@ -52,7 +52,7 @@ TEST_F(UIMatchScreenSquadWidgetThreadTest, ChangesWaitUntilTheyAreConfirmed) {
     EXPECT_EQ(SubsLeft(), "3");
     EXPECT_EQ(screen->ActivePanel(), MatchScreen::Panel::Squad);
 
-    // The swap is done before the substitution, and yet both are where they were put.
+    // The swap is carried out before the substitution, and yet both footballers end up where they were put.
     Drag(100, 10);
     Drag(9, 10);
     Press(bar.confirmButton);
@@ -110,7 +110,7 @@ TEST_F(UIMatchScreenSquadWidgetThreadTest, ATalkLiftsWhoWasSentOnElsewhere) {
     EXPECT_EQ(std::ranges::count(lifted, order->newDatabaseID, &Footballer::databaseId), 1);
 }
 
-// Sends somebody off, which orders of the game can only make likely.
+// Sends a footballer off for certain; the game's own orders only make it likely.
 class RedCardOrder : public AddMatchEventOrder {
 public:
     int slot = 0;
@@ -121,7 +121,7 @@ public:
     }
 };
 
-// Changes as a player makes them who tries everything, while footballers are hurt and sent off.
+// Random changes, as by a player who tries everything, while footballers are hurt and sent off.
 class RandomManagerThreadTest : public UIMatchScreenSquadWidgetThreadTest {
 protected:
     struct Team {
@@ -227,7 +227,7 @@ protected:
         FramePtr frame = Match().GetCurrentFrame();
         return frame->teamData[0]->GetAmountOfRedCards(*frame);
     }
-    // Of the user, and still to be carried out.
+    // Whether orders of the user are still to be carried out.
     bool HasOrders() {
         auto orders = Match().GetStrategyOrderController()->GetOrders();
         float now = Match().GetCurrentFrame()->timeStamp.ToFloat();
@@ -260,7 +260,7 @@ TEST_F(RandomManagerThreadTest, WhatThePanelShowsStandsOnThePitch) {
         if (Random(3) == 0) continue; // the next ones come before these are carried out
         while (HasOrders() && IsInPlay())
             Frame(0.5);
-        // Who is sent off before his substitute comes on isn't replaced.
+        // A footballer who is sent off before his substitute comes on isn't replaced.
         if (HasOrders() || CountSentOff() != sentOff) continue;
         ASSERT_EQ(GetPlaying(), shown);
         compared++;

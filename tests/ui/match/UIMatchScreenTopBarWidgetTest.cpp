@@ -54,14 +54,14 @@ TEST_F(UIMatchScreenTopBarWidgetTest, WhoHasScoredAndBeenBooked) {
     EXPECT_EQ(GetLines(bar.GetHomeTeam()), "N9 10', 23'; N4 30'; N5 12'; ");
     EXPECT_EQ(GetLines(bar.GetAwayTeam()), "");
     EXPECT_EQ(bar.GetHomeTeam().scoreLabel[0]->Text(), "2");
-    // The next match on the same screen begins with nothing.
+    // The next match on the same screen begins without any lines.
     bar.OnEnter(Match().GetTeams());
     Match().SetCurrentTime(0);
     bar.GetHomeTeam().OnUpdateSimData(CurrentMatch::GetSimulated(), 0, false);
     EXPECT_EQ(GetLines(bar.GetHomeTeam()), "");
 }
 
-// A replay can be gone back in.
+// The user can go back in a replay.
 TEST_F(UIMatchScreenTopBarWidgetTest, OrdersAreAnnouncedFromTheirMinuteOn) {
     shown.frame->halfTimeStamps.firstHalfStart = 0;
     auto order = std::make_shared<TacticsChangeOrder>();
@@ -81,7 +81,7 @@ TEST_F(UIMatchScreenTopBarWidgetTest, OrdersAreAnnouncedFromTheirMinuteOn) {
     EXPECT_TRUE(isAnnouncedAt(29));
 }
 
-// A message comes from another device: what it says of itself can be anything.
+// Messages come from another device, so what they say about themselves can be anything.
 TEST_F(UIMatchScreenTopBarWidgetTest, WhoseMessagesAreShown) {
     struct Case {
         int32_t team;

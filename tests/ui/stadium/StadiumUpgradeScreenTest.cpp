@@ -39,7 +39,7 @@ TEST_F(StadiumUpgradeScreenTest, ColoursThatWereOnlyTriedAreGoneAgain) {
     EXPECT_EQ(getSeats(), before);
 }
 
-// An invitation may lead away from the news of a finished stand, whose button lies where the bar would be.
+// An invitation may interrupt the panel of a finished stand, whose button lies where the bar would be.
 TEST_F(StadiumUpgradeScreenTest, WhatCoversTheBuilderIsWholeAlsoAfterAnotherScreen) {
     Enter().completePanel->Setup(nullptr);
     UIManager::instance->ChangeScreen(UIManager::Screen::OptionsScreen, true);

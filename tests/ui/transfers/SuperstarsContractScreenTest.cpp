@@ -24,7 +24,7 @@ protected:
     SquadManager::FootballerPtr star;
 };
 
-// Not on the way to the store, which has the influence for a renewal, nor for who would rather not play yet.
+// A superstar without a contract stays if the player goes to the store for influence, or doesn't play yet.
 TEST_F(SuperstarsContractScreenTest, NobodyGoesBeforeTheMatchBegins) {
     StartWithStar(0);
     bool hasBegun = false;
@@ -64,7 +64,7 @@ TEST_F(SuperstarsContractScreenTest, AnInvitationMeanwhileDoesNotStopTheMatch) {
     ASSERT_TRUE(RunTo(Shown::FixtureScreen));
     UIManager::instance->OnContinueButton();
     ASSERT_TRUE(RunTo(Shown::SuperstarsContractScreen));
-    App::instance->networkManager->Reset(true); // nothing has come of it
+    App::instance->networkManager->Reset(true); // the match didn't take place
     UIManager::instance->OnContinueButton();
     EXPECT_TRUE(RunTo(Shown::MatchLoadingScreen));
 }

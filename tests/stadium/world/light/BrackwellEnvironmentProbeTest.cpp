@@ -26,12 +26,12 @@ TEST(BrackwellEnvironmentProbeTest, WallsTakeTheColourOfWhatTheyLookAt) {
     EXPECT_NEAR(redness(east.north), 0, 0.01f);
     EXPECT_LT(redness(south.north), -0.1f);
     EXPECT_GT(redness(below.ground), 0.1f);
-    // How bright it is all around stays the weather's.
+    // The weather still sets how bright it is overall.
     for (auto& each : {none, east, south, below})
         EXPECT_NEAR(glm::dot(each.colour, glm::vec3(0.3f, 0.59f, 0.11f)), 1, 0.01f);
 }
 
-// Walls without it flash in the horizon's colour.
+// Without the land's light, walls would flash in the horizon's colour.
 TEST(BrackwellEnvironmentProbeTest, TheLandIsMissedOnlyInTheDark) {
     constexpr Colour grey{0.5f, 0.5f, 0.5f, 1};
     World world;

@@ -26,7 +26,7 @@ TEST(EnvironmentalLightSettingsTest, EachLevelIsSmallerAndRougher) {
     EXPECT_EQ(Settings::ProcessCubemap(MakeLamp(west, 32)).size(), 6u); // a seventh would have no pixels
 }
 
-// What is matt gets light by the cosine: of a lamp with an edge at 0.9, 1 - 0.9 * 0.9.
+// A matt surface is lit by the cosine: a lamp whose edge is at 0.9 gives 1 - 0.9 * 0.9.
 TEST(EnvironmentalLightSettingsTest, TheRoughestIsMatt) {
     for (glm::vec3 way : {glm::vec3(1, 0, 0), {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}}) {
         Cubemap irradiance = Settings::PrefilterCubemap(MakeLamp(way), 1, 1);

@@ -55,7 +55,7 @@ protected:
         mCamera->target->Finish();
         return mCamera->target->Read();
     }
-    // Pixels that are clearly lighter or darker than without.
+    // Pixels that are clearly lighter or darker than without baked light.
     int CountChanges(const Picture& inPicture) const {
         int count = 0;
         for (size_t i = 0; i < inPicture.pixels.size(); i++) {
@@ -83,7 +83,7 @@ TEST_F(RuntimeLightmapperTest, ShadowsLieWhereTheSunSays) {
     Picture baked = Draw();
     EXPECT_NE(baked.pixels, mPlain.pixels);
     EXPECT_LT(CountChanges(baked), size * size / 50); // along the edges, which are softer
-    // At night lamps shine on the streets, whose light no shadow picture knows.
+    // At night, lamps light the streets, which only baked light shows.
     Screen::Get().values.Set("_Glow", glm::vec4(1, 1, 1, 0.5f));
     mLightmapper->StartBake();
     while (mLightmapper->Advance()) {
@@ -94,7 +94,7 @@ TEST_F(RuntimeLightmapperTest, ShadowsLieWhereTheSunSays) {
     EXPECT_FALSE(mLightmapper->Advance());
 }
 
-// Whoever moves on, or changes the land once more, doesn't wait for light that nobody will see.
+// A player who leaves, or changes the land again, doesn't wait for light that nobody will see.
 TEST_F(RuntimeLightmapperTest, EndsWhenItIsCancelled) {
     mLightmapper->OnBakeStateChange.ListenAlways([this](auto state) { mStates.push_back(state); });
     for (int i = 0; i < 5; i++)
@@ -105,7 +105,7 @@ TEST_F(RuntimeLightmapperTest, EndsWhenItIsCancelled) {
     EXPECT_EQ(Draw().pixels, mPlain.pixels);
     EXPECT_EQ(mStates, std::vector{RuntimeLightmapper::BakeState::Complete});
 
-    // The sun moves on: what was baked is wrong, and is baked anew.
+    // The sun moves on: the baked light is wrong now, and is baked again.
     mLightmapper->StartBake();
     while (mLightmapper->Advance()) {
     }
@@ -115,7 +115,7 @@ TEST_F(RuntimeLightmapperTest, EndsWhenItIsCancelled) {
     EXPECT_EQ(std::get<float>(*Screen::Get().values.Find("_Lightmap")), 0);
 }
 
-// Cars have no place in the texture, as they move: they take the light of the lamps that they pass.
+// Cars have no place in the baked texture, as they move: they take the light of the lamps that they pass.
 TEST_F(RuntimeLightmapperTest, LampsShineOnWhatMoves) {
     auto roofs = std::make_shared<Mesh>(); // of cars everywhere, small enough for the light between lamps
     roofs->parts.emplace_back();
@@ -141,7 +141,7 @@ TEST_F(RuntimeLightmapperTest, LampsShineOnWhatMoves) {
     }
 }
 
-// They change more often than the land, and find room in its texture each time.
+// Stands change more often than the land, and have to find room in its texture each time.
 TEST_F(RuntimeLightmapperTest, StandsAreLitToo) {
     Object& stands = mScene.AddRoot("stands");
     mLightmapper->stands = Ref<Object>(stands);

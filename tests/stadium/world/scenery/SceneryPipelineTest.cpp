@@ -59,8 +59,8 @@ protected:
     SceneryPipeline mPipeline{*mDatabase};
 };
 
-// Whoever visits a stadium makes its land anew, so the same numbers must give the same land everywhere. A
-// change of this table moves every club's home; so does a tile more or less.
+// Visitors' games generate a stadium's land again, so the same numbers must give the same land everywhere. A
+// change of this table changes every club's surroundings; so does adding or removing a tile.
 TEST_F(SceneryPipelineTest, ASeedGivesOneLandscape) {
     constexpr int count = 200;
     std::string table;
@@ -72,7 +72,7 @@ TEST_F(SceneryPipelineTest, ASeedGivesOneLandscape) {
         EXPECT_TRUE(Files::Replace("build/landscapes.txt", AsBytes(table)));
         ADD_FAILURE() << "Landscapes have changed; build/landscapes.txt has the new table.";
     }
-    // Whatever was made before.
+    // It doesn't matter what was generated before.
     SceneryPipeline other(*mDatabase);
     for (int seed = count - 1; seed >= 0; seed -= 7)
         EXPECT_NE(table.find(fmt::format("\n{} {}\n", seed, Describe(other.Generate(MakeRequest(seed))))),
@@ -125,7 +125,7 @@ private:
             }
     }
 
-    // From the ring around the stadium, which has to be whole, and from where roads lead off the map.
+    // Finds roads that can't be reached from the whole ring around the stadium, or from the map's edge.
     std::string FindLostRoad() const {
         std::vector<char> isReached(mMap.tiles.size());
         std::deque<TilePoint> open;
@@ -255,7 +255,7 @@ TEST_F(SceneryPipelineTest, ModelsFillTheirCells) {
         }
 }
 
-// Curved ones reach farthest.
+// Curved stands reach farthest.
 TEST_F(SceneryPipelineTest, NothingStandsInTheWallsOfAStand) {
     using Side = StadiumBaseTileProperties::Side;
     constexpr float pillars = 0.8f, flat = 0.2f;

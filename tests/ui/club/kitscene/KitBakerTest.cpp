@@ -9,8 +9,8 @@
 
 namespace {
 
-// A sheet of one metre that looks up, whole in its texture, with a picture on a quarter of it: a red square,
-// but for a blue corner.
+// A horizontal sheet of one metre that fills its texture, with a picture on a quarter of it: a red square
+// with a blue corner.
 TEST(KitBakerTest, APictureLiesWhereItsAnchorIs) {
     World world;
     Host device(world, {.size = {64, 64}, .isOffscreen = true});

@@ -13,7 +13,7 @@
 
 namespace {
 
-// Its room is drawn as long as it is there, also where nobody sees it.
+// The kit's room is drawn as long as it is active, even if nobody sees it.
 TEST(KitViewTest, TheRoomGoesWithTheScreen) {
     World world;
     Host device(world, {.size = {108, 192}, .isOffscreen = true});

@@ -21,7 +21,7 @@ class TrophyControllerTest : public SessionTest {
 protected:
     TrophyControllerTest() { player->data->leagueUserData = std::make_shared<LeagueUserData>(); }
 
-    // What is to be seen: the trophy's place among all that were made, and what is around it
+    // What the display shows: the trophy's place among all that were made, and what is around it
     std::string Seen() {
         std::string seen;
         Object& place = *display.trophyPlacement;

@@ -48,7 +48,7 @@ TEST_F(DeveloperMenuTest, WhatTheBackendChangesIsThereAtOnce) {
     calls.clear();
     int before = logins;
     run("Complete all training");
-    ASSERT_TRUE(RunUntil([&] { return logins > before; })); // it is loaded anew
+    ASSERT_TRUE(RunUntil([&] { return logins > before; })); // the career is loaded again
     ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
     EXPECT_THAT(calls, testing::Contains("DebugCompleteTraining"));
     run("Money and influence");

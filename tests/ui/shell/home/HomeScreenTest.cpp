@@ -77,7 +77,7 @@ TEST_F(HomeScreenTest, ItOffersWhatTheLeagueWaitsFor) {
     }
 }
 
-// From here he goes into events, and is asked to play by others: no fixture's screen comes before that.
+// Events and invitations lead from the home screen into a match, so footballers have to recover here too.
 TEST_F(HomeScreenTest, WhoHasRecoveredIsWellWithoutALookAtTheSquad) {
     BaseGameManager::GetTeam().data->squadUserData->injuryRecoverTimeUTC = 1;
     EXPECT_TRUE(RunUntil([&] { return std::ranges::count(calls, "RequestRecoverSquadTimers") > 0; }));

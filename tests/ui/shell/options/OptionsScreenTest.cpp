@@ -41,7 +41,7 @@ TEST_F(OptionsScreenTest, GraphicsChangeOnceThePlayerContinues) {
     for (auto& [toggle, quality] : {std::pair(2u, Quality::VeryHigh), std::pair(0u, Quality::VeryLow)}) {
         ASSERT_NO_FATAL_FAILURE(Open());
         ChooseGraphics(toggle);
-        UIManager::instance->RefreshCurrentScreen(true); // as another language does
+        UIManager::instance->RefreshCurrentScreen(true); // as a change of language does
         Frame(60);
         EXPECT_NE(Stored(), Number(quality));
         app->appStateManager->OnContinueButton();
@@ -51,7 +51,7 @@ TEST_F(OptionsScreenTest, GraphicsChangeOnceThePlayerContinues) {
         EXPECT_FALSE(UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false));
     }
 
-    // He leaves while they change, and nothing lies over the game for ever.
+    // The user leaves while the graphics change: the loading dialog must still close.
     ASSERT_NO_FATAL_FAILURE(Open());
     ChooseGraphics(1);
     app->appStateManager->OnContinueButton();

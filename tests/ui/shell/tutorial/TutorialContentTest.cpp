@@ -16,7 +16,7 @@
 
 namespace {
 
-// With its parts.
+// The scene's text, with that of its parts.
 std::string ReadScene(const std::string& inName) {
     std::string text;
     for (const char* folder : {"content/scenes/", "content/scenes/frame/", "content/scenes/parts/"})
@@ -33,7 +33,7 @@ std::string ReadScene(const std::string& inName) {
     return text;
 }
 
-// On the screen itself, or on the bars.
+// Whether the screen itself or the bars have a mark for this step.
 bool IsMarked(const std::string& inScreen, int32_t inID) {
     std::string mark = "<TutorialButtonMaskTarget tutorialId=\"" + std::to_string(inID) + "\"";
     return (ReadScene(inScreen) + ReadScene("Navigation")).find(mark) != std::string::npos;
@@ -71,7 +71,7 @@ TEST_P(TutorialContentTest, EachStepIsThereAndPointsAtSomething) {
             }
         }
     }
-    // Where other parts of the game begin.
+    // Steps that open other parts of the game.
     const auto& main = data.branches.at(0).data;
     for (int32_t gate : {572626432, -1342027753, -1322635719, -839323897})
         EXPECT_TRUE(std::ranges::count(main, gate, &TutorialStepGameData::id)) << gate;

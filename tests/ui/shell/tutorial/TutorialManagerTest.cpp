@@ -21,7 +21,7 @@ protected:
     TutorialManager* tutorial = nullptr;
 };
 
-// Nobody who waits for a save is forgotten, or a step would stay on the screen.
+// Every caller that waits for a save has to be called, or a step would stay on the screen.
 TEST_F(TutorialManagerTest, EveryoneWhoWaitsForASaveIsCalled) {
     long before = Saves();
     int called = 0;
@@ -30,7 +30,7 @@ TEST_F(TutorialManagerTest, EveryoneWhoWaitsForASaveIsCalled) {
         tutorial->UpdateTutorialUserData([&] { called++; });
     };
     save(1);
-    EXPECT_EQ(called, 1); // it doesn't wait for its own answer
+    EXPECT_EQ(called, 1); // called at once, without waiting for the answer
     save(2);
     save(3);
     save(4);
@@ -46,7 +46,7 @@ TEST_F(TutorialManagerTest, GoesOnBehindTheCheckpointAndOverWhatIsSwitchedOff) {
     tutorial->ResetTutorialDataLocal();
     EXPECT_TRUE(tutorial->IsTutorialActive());
     EXPECT_FALSE(tutorial->IsPastTutorialStep(TutorialManager::cupTutorialStep, 0));
-    EXPECT_TRUE(tutorial->IsPastTutorialStep(12345, 0)); // a step that there isn't
+    EXPECT_TRUE(tutorial->IsPastTutorialStep(12345, 0)); // an unknown step
 
     Record().checkpointID = TutorialManager::newGameTutorialStep;
     tutorial->UpdateTutorialSeen();
