@@ -1,4 +1,4 @@
-// Fills a backend with clubs that somebody has led for a while, so that tables look as they will:
+// Fills a backend with clubs that somebody has led for a while, so that tables look realistic:
 //
 //     clubs 10000 FILE
 //
@@ -21,7 +21,7 @@
 
 namespace {
 
-// How far a club has come decides its numbers: few come far.
+// A club's numbers follow from how far it has come, and few come far.
 void AddClub(Store& ioStore, const Rules& inRules, const Bots& inBots, int inNumber, DateTime inNow) {
     SeededRandom random(inNumber);
     double progress = std::pow(random.NextDouble(), 3);

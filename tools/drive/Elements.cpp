@@ -23,7 +23,7 @@
 
 namespace {
 
-// As it is read. What keeps a "<" from beginning a tag is not seen.
+// The text as a player reads it: without tags, and without the characters that keep a "<" from being one.
 std::string WithoutTags(std::string_view inText) {
     constexpr char32_t invisible[] = {RichText::pictureCharacter, 0x200B, 0x2060};
     std::string text;
@@ -33,7 +33,7 @@ std::string WithoutTags(std::string_view inText) {
     return text;
 }
 
-// Drawn canvases, the topmost first, with all below them.
+// Visits the drawn canvases, topmost first, and everything visible in them, until `inVisit` returns true.
 template <class Visit> bool VisitShown(const Object& inObject, Visit& inVisit) {
     if (!Elements::IsVisible(inObject)) return false;
     if (inVisit(inObject)) return true;
@@ -48,7 +48,8 @@ template <class Visit> void VisitShown(Visit inVisit) {
         if (VisitShown(canvas->GetObject(), inVisit)) return;
 }
 
-// What the tutorial has for a screen carries its name too, but not its class.
+// By the name of the object or the class of a component. The tutorial's part for a screen has the screen's
+// name too, but not its class.
 Object* FindByClass(std::string_view inName) {
     Object* found = nullptr;
     VisitShown([&](const Object& object) {
@@ -74,8 +75,7 @@ Object* FindByText(std::string_view inText) {
     return found;
 }
 
-// What stands for an English text without placeholders, or for a figure, in the language of the game. Some
-// have several translations.
+// The translations of an English text without placeholders, or of a figure. Some texts have several.
 std::vector<std::string> Translate(std::string_view inEnglish) {
     if (inEnglish.find('{') != inEnglish.npos) return {};
     constexpr size_t mostDigits = 9;
@@ -113,7 +113,7 @@ struct Step {
     }
 };
 
-// The object that a field's value stands for.
+// The object that a field's value refers to.
 Object* Follow(const ValueType& inType, const void* inValue, std::optional<size_t> inIndex) {
     if (inType.kind == ValueKind::List) {
         Object* found = nullptr;
@@ -140,7 +140,7 @@ Object* FindNamed(const Object& inObject, std::string_view inName, size_t& ioInd
     return nullptr;
 }
 
-// By a field of its components, or by the name of something below it.
+// Finds the next object by a field of this one's components, or by the name of an object below it.
 Object* FollowStep(const Object& inObject, const Step& inStep) {
     for (auto& component : inObject.Components())
         if (const Field* field = FindFieldInFiles(component->DynamicType(), inStep.name))
@@ -209,7 +209,7 @@ std::string Elements::TextOf(const Object& inObject) {
 }
 
 bool Elements::IsLeftInEnglish(const std::string& inText) {
-    // A short form may stand for something else there.
+    // The same letters may be another text's translation.
     return !Translate(inText).empty() &&
            std::ranges::none_of(Localisation::GetTextEntries(),
                                 [&](const auto& entry) { return entry.text == inText; });
@@ -235,7 +235,7 @@ void Elements::ScrollTo(const Object& inObject) {
         auto* view = above->Find<ScrollView>();
         if (!view || !view->HasContent()) continue;
         if (view->Viewport().Holds(MiddleOf(inObject)) && FindCover(inObject).empty()) continue;
-        // Its middle into the middle of the view, as far as the list goes.
+        // Scrolls its middle to the middle of the view, as far as the list allows.
         const Rectangle& content = view->Content();
         glm::vec2 room = content.Size() - view->Viewport().Size();
         glm::vec2 way =

@@ -1,5 +1,5 @@
 #pragma once
-// What a player sees, and what he calls it.
+// Finds and describes what a player sees on the screen.
 
 #include "platform/scene/Object.h"
 
@@ -16,17 +16,17 @@ struct Failure : std::runtime_error {
 
 namespace Elements {
 
-// By the class of something that is shown and the names of its fields and children, "HomeScreen.play" or
-// "MatchScreen.menuWidget.speedControls[1]", or by the text that it shows, as it is or in English.
-// Null if there is none; `outWhy` says how far it went.
+// Finds something by the class of what is shown and the names of its fields and children, "HomeScreen.play"
+// or "MatchScreen.menuWidget.speedControls[1]", or by the text that it shows, in the game's language or in
+// English. Null if there is none; `outWhy` says how far the search got.
 Object* Find(const std::string& inPath, bool inIsText, std::string& outWhy);
 
 bool IsVisible(const Object& inObject);
 std::string TextOf(const Object& inObject);      // of all labels in it, without tags
 bool IsLeftInEnglish(const std::string& inText); // while the game speaks another language
-// What is in the way of a finger; empty if nothing is.
+// What lies over the object and would take a touch; empty if nothing does.
 std::string FindCover(const Object& inObject);
-// Brings it into the view of the lists that it lies in.
+// Scrolls the lists around the object until it is in view.
 void ScrollTo(const Object& inObject);
 glm::vec2 MiddleOf(const Object& inObject); // device pixels
 

@@ -1,7 +1,7 @@
 #pragma once
-// How long the frames of a game take while each is drawn, and how much memory the program needs, by screen.
-// Work is what the processors do for a frame, as if nothing else ran on the machine: that of the main thread,
-// and of all others by the number of cores.
+// Measures, for each screen, how long frames take when each one is drawn, and how much memory the program
+// needs. Work is the processor time of a frame, whatever else runs on the machine: that of the main thread,
+// plus that of all others divided by the number of cores.
 
 #include <map>
 #include <string>
@@ -10,7 +10,7 @@ class World;
 
 class FrameWatch {
 public:
-    // One frame, with all that it draws.
+    // Runs and measures one frame, including its drawing.
     void Step(World& inWorld);
     void Print() const;
 

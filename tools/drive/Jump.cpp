@@ -24,7 +24,7 @@ namespace {
 
 constexpr const char* opponent = "0";
 
-// Whatever happens in the matches that are left.
+// Whether the club is sure to end up in this zone, whatever happens in the matches that are left.
 bool IsSure(const LeagueData& inSeason, const LeaguesDatabase::LeagueDatabaseEntry& inLeague,
             PointZone inZone, int32_t inMatchesLeft) {
     auto table = inSeason.BuildStandingsData({}, userKey);
@@ -36,7 +36,7 @@ bool IsSure(const LeagueData& inSeason, const LeaguesDatabase::LeagueDatabaseEnt
     return true;
 }
 
-// Seasons are made up until one is as it is wanted.
+// Makes up seasons until one fits.
 void JumpInLeague(int32_t inLeague, PointZone inZone, int32_t inMatchesLeft, Career& ioCareer) {
     constexpr int32_t attempts = 20000;
     std::mt19937 random(1);
@@ -48,7 +48,7 @@ void JumpInLeague(int32_t inLeague, PointZone inZone, int32_t inMatchesLeft, Car
         competitions->careerLeagueData->leagueID = inLeague;
         CareerLeague::Begin(*competitions, ioCareer);
         LeagueData& season = *competitions->careerLeagueData->leagueData;
-        auto share = static_cast<uint32_t>(attempt % 11); // of the matches that are won
+        auto share = static_cast<uint32_t>(attempt % 11); // tenths of the matches that are won
         for (int32_t round = 0; round < league->GetMatchCountPerTeam() - inMatchesLeft; round++) {
             bool isWin = random() % 10 < share;
             SetOwnResult(season, round, isWin, !isWin);
@@ -61,7 +61,7 @@ void JumpInLeague(int32_t inLeague, PointZone inZone, int32_t inMatchesLeft, Car
     throw Failure("no season ends so");
 }
 
-// One round a day: today it is that one's.
+// A cup plays one round a day: makes this round the one of today.
 void JumpInCup(int32_t inRound, Career& ioCareer) {
     auto competitions = ioCareer.Change<LeagueUserData>();
     CareerCup::Begin(*competitions, ioCareer);
@@ -83,7 +83,7 @@ void JumpInEvent(int32_t inWins, int32_t inDefeats, Career& ioCareer) {
         Events::FinishMatch(run, match, win, match <= inWins, opponent, ioCareer);
 }
 
-// All that he has won brings experience, which counts for the leaderboards too.
+// Experience counts for the leaderboards too.
 void JumpOnRoad(int32_t inExperience, Career& ioCareer) {
     CareerRoad::AddExperience(*ioCareer.Change<CareerXPUserData>(), inExperience, ioCareer.rules);
     for (const char* statistic : {"XPMonthly", "XPWeekly"})
@@ -123,5 +123,5 @@ void Jump(const std::string& inBackendFile, const Command& inCommand) {
             throw Failure("jump knows league, cup, event, road and news");
         career.Save();
     });
-    Files::Delete(Files::DataFolder() + "/ReconnectData.sav"); // no match goes on from before
+    Files::Delete(Files::DataFolder() + "/ReconnectData.sav"); // no interrupted match may go on
 }

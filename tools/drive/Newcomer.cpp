@@ -32,7 +32,7 @@ bool IsOn(UIManager::Screen inScreen) {
            ui->CurrentScreen()->GetObject().Name() == NameOf(inScreen);
 }
 
-// In the order in which he notices them.
+// In the order in which a newcomer notices them.
 const Command::Word waysOn[] = {
     {"UIPrivacyPolicyDialogBox.continueButton", false},
     {"UIDailyLoginRewardWidget.continueButton", false},

@@ -1,5 +1,5 @@
 #pragma once
-// Who plays for the first time, and does what he is asked to.
+// A player who plays for the first time, and does what the game asks for.
 
 #include <cstdint>
 #include <glm/vec2.hpp>
@@ -7,16 +7,15 @@
 
 namespace Newcomer {
 
-// Where he touches the screen next: what the tutorial points at, else what leads on from there. None while he
-// has to wait.
+// Where the newcomer touches the screen next: what the tutorial points at, or else a button that leads on.
+// Null while there is nothing to do but wait.
 std::optional<glm::vec2> FindNextTouch();
-std::optional<glm::vec2> FindWayHome(); // the same where nobody points at anything; a match is skipped
-int32_t StepThatShows();                // its id; 0 for none
-bool IsWatchingMatch();                 // of his league, and nobody tells him anything
-bool IsAtPrizeShot();                   // from where only the way back leads on
-bool IsElsewhere();   // by a wrong touch: in a dialog, or on a screen of the club that the tutorial doesn't
-                      // need
-bool IsAskedToQuit(); // whether he wants to leave the game
-bool IsDone();        // with the whole tutorial
+std::optional<glm::vec2> FindWayHome(); // the same without the tutorial; skips a match
+int32_t StepThatShows();                // id of the tutorial's step on the screen; 0 for none
+bool IsWatchingMatch();                 // a match of the career, without a step of the tutorial
+bool IsAtPrizeShot();                   // only the way back leads on from there
+bool IsElsewhere();   // after a wrong touch: in a dialog, or on a screen that the tutorial doesn't need
+bool IsAskedToQuit(); // the game asks whether to leave it
+bool IsDone();        // the whole tutorial has been followed
 
 }

@@ -69,7 +69,7 @@
 
 namespace {
 
-constexpr double patience = 5; // game seconds in which something has to show
+constexpr double patience = 5; // game seconds that something may take to appear
 constexpr auto longestWork = std::chrono::seconds(60);
 
 std::ofstream OpenFile(const std::string& inPath) {
@@ -108,8 +108,7 @@ bool IsShown(const std::string& inName) {
     return false;
 }
 
-// All that can be seen, also where something lies over it. Only the question whether to leave the game is
-// never answered with yes.
+// All visible controls, even covered ones. Only the button that confirms leaving the game is left out.
 std::vector<Ref<Control>> FindControls() {
     std::vector<Ref<Control>> controls;
     std::string ignored;
@@ -128,7 +127,7 @@ std::vector<Ref<Control>> FindControls() {
 std::vector<Command> Command::ReadAll(std::istream& inScript) {
     std::vector<Command> commands;
     std::string game;
-    size_t repeated = 0; // where the lines begin that are to be repeated
+    size_t repeated = 0; // the first line of those that are to be repeated
     int count = 1;
     std::string line;
     for (int number = 1; std::getline(inScript, line); number++) {
@@ -277,7 +276,7 @@ void Player::Do(const Command& inCommand) {
 }
 
 void Player::Frame(double inSeconds) {
-    // The clock stands still meanwhile, so that every machine gets the same pictures.
+    // The clock stands still while other threads work, so that every machine gets the same pictures.
     auto start = std::chrono::steady_clock::now();
     while (BackgroundWork::IsUnderWay()) {
         if (std::chrono::steady_clock::now() - start > longestWork)
@@ -293,7 +292,7 @@ void Player::Frame(double inSeconds) {
     if (mRoomAt && Clock::RealSeconds() > *mRoomAt) EndShortage();
 }
 
-// Whoever is told of it tries again.
+// If the game says that the disk is full, the player tries again.
 void Player::EndShortage() {
     FillDisk(false);
     const UIManager* ui = UIManager::instance.Find();
@@ -313,7 +312,7 @@ bool Player::Until(double inSeconds, const std::function<bool()>& inHolds) {
 }
 
 bool Player::Until(double inSeconds, std::string_view inWanted, const std::function<bool()>& inHolds) {
-    // An animation may hide it, too.
+    // Only after a moment, as an animation may hide it too.
     constexpr double interrupted = 1;
     double begin = Clock::RealSeconds();
     return Until(inSeconds, [&] {
@@ -324,8 +323,7 @@ bool Player::Until(double inSeconds, std::string_view inWanted, const std::funct
     });
 }
 
-// What comes whenever it likes, after any action. Who asks for something else reads it and goes on, as a
-// player does.
+// Dialogs and posts may appear after any action. Like a player, this closes them if something else is wanted.
 void Player::PassInterruption(std::string_view inWanted) {
     UIManager* ui = UIManager::instance.Find();
     if (!ui || !ui->dialogBoxManager || !ui->IsIdle() || IsShown("UIStorageDialogBox")) return;
@@ -340,7 +338,7 @@ void Player::PassInterruption(std::string_view inWanted) {
     if (!inWanted.starts_with("TweetScreen") && IsShown("TweetScreen")) ui->OnContinueButton();
 }
 
-// A new career begins with it. Who waits for a screen behind that takes what the game suggests.
+// A new career begins with founding a club. Scripts that wait for a later screen take the suggested club.
 void Player::FoundClub() {
     auto* screen =
         dynamic_cast<CreateTeamScreen*>(UIManager::instance ? UIManager::instance->CurrentScreen() : nullptr);
@@ -400,7 +398,7 @@ glm::vec2 Player::Reach(const Command::Word& inPath) {
         const auto* control = object->Find<Control>();
         why = "it is locked";
         if (control && !control->CanBeUsed()) return false;
-        why = "it takes no touch yet"; // and no hand is that quick
+        why = "it takes no touch yet"; // no hand would be that quick
         if (!Interface::Get().GetPointers().TakesTouch(*object, Elements::MiddleOf(*object))) return false;
         why = Elements::FindCover(*object);
         return why.empty();
@@ -433,8 +431,8 @@ void Player::Press(const Command& inCommand) {
         Tap(Reach(inCommand.words[1]));
         Until(untilFullTime, [] { return false; });
     }
-    // Word of a full disk may come under the finger. It can't be of this touch yet, which pressed nothing:
-    // the player touches again once he has read it.
+    // The dialog about a full disk may appear right under the finger. Then the touch has pressed nothing, and
+    // is repeated once the player has read the dialog.
     for (bool isLost = true; isLost;) {
         glm::vec2 position = Reach(inCommand.words[1]);
         bool wasTold = IsShown("UIStorageDialogBox");
@@ -528,7 +526,7 @@ void Player::Expect(const Command& inCommand) {
 
 void Player::Pass(const Command& inCommand) {
     double seconds = inCommand.SecondsAt(1);
-    // The longest frame in which all clocks go alike.
+    // The longest frame that all clocks count in full.
     double frame = seconds > 60 ? 1 / 3.0 : 1 / 30.0;
     for (; seconds > 0; seconds -= frame) {
         Frame(std::min(frame, seconds));
@@ -546,12 +544,12 @@ void Player::Shoot(const Command& inCommand) {
     }
     OpenFile(path);
     mHost.SavePicture(path);
-    FrameWatch* watch = std::exchange(frameWatch, nullptr); // a player's game packs no pictures
+    FrameWatch* watch = std::exchange(frameWatch, nullptr); // a picture is no part of the game's work
     Frame();
     frameWatch = watch;
 }
 
-// The light of the land, which otherwise only a game bakes that draws each frame.
+// Bakes the light of the land. Otherwise only a game that draws each frame does so.
 void Player::Bake(const Command&) {
     auto* stadium = ArtSceneManager::instance->GetScene<StadiumScene>();
     if (!stadium || !stadium->GetObject().IsActive()) throw Failure("the stadium isn't seen here");
@@ -560,7 +558,7 @@ void Player::Bake(const Command&) {
     }
 }
 
-// The backend doesn't learn of it.
+// Only the running game is changed, not the backend.
 void Player::MoveLand(const Command& inCommand) {
     auto biome = ValueOf<Biome>(inCommand.At(1));
     if (!biome) throw Failure("no biome is called " + inCommand.At(1));
@@ -595,7 +593,7 @@ void Player::Back(const Command&) {
     Frame();
 }
 
-// Fast and slow
+// Touches controls at random, both fast and slowly.
 void Player::Wander(const Command& inCommand) {
     const int touches = std::stoi(inCommand.At(1));
     std::mt19937 random(inCommand.words.size() > 2 ? std::stoul(inCommand.At(2)) : 1);
@@ -670,7 +668,7 @@ void Player::Injure(const Command&) {
             match.GetCurrentMatchHistoryData()->GetMatchHistoryEvents(MatchEvent::MajorInjury, team);
         return !events.empty();
     };
-    // Some are lucky
+    // Not every attempt hurts somebody.
     do
         match.AddOrder(match.GetSimulationManager().ForceMatchInjuries(PlayerData::Injury::Major, team));
     while (!Until(effect, isHurt));
@@ -696,7 +694,7 @@ void Player::FinishMatch(const Command&) {
     if (!isHome) throw Failure("it doesn't lead home; " + Elements::DescribeScreen());
 }
 
-// As who doesn't know what he is at: on, back, and whatever else he sees.
+// Gets home like a player who is lost: by buttons that lead on, the back key, and anything else there is.
 void Player::GoHome(const Command&) {
     constexpr double longest = 900, longEnough = 3, secondsBetweenTouches = 0.7;
     std::mt19937 random(1);
@@ -710,14 +708,14 @@ void Player::GoHome(const Command&) {
                           Elements::DescribeScreen());
         }
         UIManager* ui = UIManager::instance.Find();
-        bool isWaited = IsShown("UILoadingDialogBox") && !IsShown("UISignInDialogBox"); // that asks meanwhile
+        bool isWaited = IsShown("UILoadingDialogBox") && !IsShown("UISignInDialogBox"); // it needs an answer
         bool canTouch = ui && ui->IsIdle() && ui->dialogBoxManager && !isWaited;
         bool isHome = canTouch && IsShown("HomeScreen") && !ui->dialogBoxManager->IsShowingAnyDialog(false);
         if (!isHome) away = now;
-        if (now > away + longEnough) return; // a match that was interrupted begins from there
+        if (now > away + longEnough) return; // an interrupted match would start from there
         if (!canTouch || isHome) continue;
         auto place = Newcomer::FindWayHome();
-        // Who plays another user can only wait for the end, and what he opens may hold it up.
+        // Against another user the player can only wait for the end, and opening anything may delay it.
         bool isWaiting = IsShown("MatchScreen") && App::instance->networkManager->IsPlayingOnlineMatch();
         if (touches++ % 3 < 2 && place)
             Tap(*place);
@@ -728,7 +726,7 @@ void Player::GoHome(const Command&) {
     }
 }
 
-// To its last step: one that ends before has lost its player.
+// Follows the tutorial to its last step, and fails if it ends before that.
 void Player::FollowTutorial(const Command& inCommand) {
     constexpr double longestStep = 240, longestDoubt = 10, secondsInMatch = 3, secondsBetweenTouches = 0.4;
     int steps = inCommand.words.size() > 1 ? std::stoi(inCommand.At(1)) : std::numeric_limits<int>::max();
@@ -760,7 +758,7 @@ void Player::FollowTutorial(const Command& inCommand) {
             try {
                 FinishMatch(inCommand);
             } catch (const Failure&) {
-                Back(inCommand); // something else that he has opened lies over the menu
+                Back(inCommand); // something else that was opened lies over the menu
             }
             touched = Clock::RealSeconds();
         } else {
@@ -774,7 +772,7 @@ void Player::FollowTutorial(const Command& inCommand) {
 }
 
 void Player::FillDisk(bool inIsFull) {
-    std::signal(SIGXFSZ, SIG_IGN); // the write fails, and that is all
+    std::signal(SIGXFSZ, SIG_IGN); // so that writing only fails, and doesn't end the program
     rlimit sizes{};
     getrlimit(RLIMIT_FSIZE, &sizes);
     sizes.rlim_cur = inIsFull ? 0 : sizes.rlim_max;
@@ -820,7 +818,7 @@ void Player::StayAway(const Command& inCommand) {
     double seconds = inCommand.SecondsAt(1);
     mHost.Send({.kind = InputEvent::Kind::Pause});
     Frame();
-    // The others go on as if he were there.
+    // The other games go on meanwhile.
     const double step = std::max(1 / 30.0, seconds / 100'000);
     for (double left = seconds; beforeFrame && left > 0; left -= step)
         beforeFrame(std::min(left, step));

@@ -24,7 +24,7 @@ struct Command {
     };
     int line = 0;
     std::vector<Word> words;
-    std::string game; // whose it is, where a script has several
+    std::string game; // the game that it is for, if a script has several
 
     static std::vector<Command> ReadAll(std::istream& inScript);
     const std::string& Name() const { return words.front().text; }
@@ -40,19 +40,19 @@ public:
 
     // Throws Failure. An error in the game's log is one too.
     void Do(const Command& inCommand);
-    void Idle(double inSeconds) { Frame(inSeconds), CheckLog(); } // while another game is on
+    void Idle(double inSeconds) { Frame(inSeconds), CheckLog(); } // while another game's commands run
     std::function<void(double seconds)> beforeFrame;
     FrameWatch* frameWatch = nullptr;
-    static inline std::optional<TutorialVersion> tutorialVersion; // of a new career; else as the game has it
-    static inline bool areStrangers = false;                      // who play with each other
-    double SetClock(const Command& inCommand);                    // by so many seconds
+    static inline std::optional<TutorialVersion> tutorialVersion; // for new careers; else the game chooses
+    static inline bool areStrangers = false;   // whether the players are no friends at first
+    double SetClock(const Command& inCommand); // returns by how many seconds
     // Closes the game as a player does.
     void Quit();
 
-    // Of all games of a script, and for all their starts.
+    // Shared by all games of a script, and kept for all their starts.
     static inline std::string notesFolder;
-    // Plays for the pictures alone: they come into this folder, and what is wrong on them is told without an
-    // end.
+    // If set, the script runs only for its pictures: they are saved in this folder, and faults on them are
+    // printed without ending the script.
     static inline std::string galleryFolder;
 
     // From now on no file can grow, as on a full disk; or it can again.
@@ -95,9 +95,9 @@ private:
 
     void Frame(double inSeconds = 1 / 30.0);
     void EndShortage();
-    // Lets the game go on until something holds, at most so many seconds. False if it never does.
+    // Runs the game until the condition holds, for at most this many seconds. False if it never does.
     bool Until(double inSeconds, const std::function<bool()>& inHolds);
-    // The same for something that is wanted on the screen, past what comes in between.
+    // The same for something that should appear on the screen; closes what comes in between.
     bool Until(double inSeconds, std::string_view inWanted, const std::function<bool()>& inHolds);
     // Waits until it is there and can be touched.
     glm::vec2 Reach(const Command::Word& inPath);
@@ -110,6 +110,6 @@ private:
     int mListener = 0;
     std::mutex mMutex;
     std::vector<std::string> mErrors;
-    std::optional<double> mRoomAt; // in real seconds: a shortage of storage ends
-    bool mForgives = false;        // failures that the game copes with
+    std::optional<double> mRoomAt; // in real seconds: the time at which the disk has room again
+    bool mForgives = false;        // the script goes on after failures that the game copes with
 };

@@ -35,7 +35,7 @@ struct Item {
     enum class Kind { Text, Control, Surface };
     Kind kind;
     const Object* object;
-    const Object* control;                       // the one that it lies in, or is
+    const Object* control;                       // the control that the object is, or lies in
     Area area;                                   // what can be seen of it, in pixels
     bool canMoveUp = false, canMoveDown = false; // in a list that scrolls
 };
@@ -44,7 +44,7 @@ Area Common(const Area& inA, const Area& inB) {
     return {glm::max(inA.min, inB.min), glm::min(inA.max, inB.max)};
 }
 
-// Of less nobody takes notice.
+// Anything smaller isn't noticed.
 bool IsSeen(const Area& inArea) {
     constexpr float least = 4;
     glm::vec2 size = inArea.Size() / Canvas::PixelsPerUnit();
@@ -60,7 +60,7 @@ Area Bounds(const Rectangle& inRectangle, const Area& inOwn) {
     return bounds;
 }
 
-// Its letters, without the room around them.
+// The area of the label's letters, without the room around them.
 Area LettersOf(const Label& inLabel) {
     Area letters{glm::vec2(1e9f), glm::vec2(-1e9f)};
     for (const TextLayout::Character& letter : inLabel.Layout().Characters())
@@ -84,7 +84,7 @@ std::optional<Item> ItemOf(const Object& inObject, const Object* inControl) {
     return std::nullopt;
 }
 
-// Behind it everything is only background.
+// Whether everything behind the object is only background.
 bool IsVeil(const Object& inObject) {
     const auto* image = inObject.Find<Image>();
     if (!image || !image->IsEnabled() || !image->ReceivesPointer() || image->GetColour().a < 0.5f)
@@ -140,7 +140,7 @@ std::string Name(const Object& inObject) {
     return where + (text.empty() ? inObject.Name() : "'" + text.substr(0, 60) + "'");
 }
 
-// A button behind everything, for a tap anywhere, has no look.
+// Whether anything of it can be seen. A button behind everything, for a tap anywhere, has no look.
 bool HasLook(const Object& inObject) {
     const auto* image = inObject.Find<Image>();
     const auto* label = inObject.Find<Label>();
@@ -162,7 +162,7 @@ const Object* FindPictureAt(const Object& inObject, glm::vec2 inPoint) {
     return nullptr;
 }
 
-// The row or button that it stands on, if it comes to the edge there.
+// The row or button behind the text, if the text comes to its edge.
 const Object* FindTooLow(const Object& inText) {
     constexpr float edge = 6, tallest = 400;
     const Object* ground = inText.Parent();
@@ -188,7 +188,7 @@ std::string FaultOfText(const Object& inObject) {
     return "";
 }
 
-// Goals and cards are told over the line about the play, and are gone again soon.
+// Goals and cards are announced over the line about the play, and soon disappear again.
 bool IsToldOver(const Object& inLower, const Object& inUpper) {
     for (const Object* place = &inLower; place; place = place->Parent())
         if (place->Find<UIMatchScreenCommentaryWidget>()) return IsIn(inUpper, *place->Parent());
@@ -202,7 +202,7 @@ bool Covers(const Item& inLower, const Item& inUpper) {
     if (inLower.object->Parent() == inUpper.object->Parent() && inLower.object->Find<Slider>() &&
         inUpper.object->Find<Slider>())
         return false;
-    // What lies in two controls is told of these.
+    // If both lie in controls, the fault is reported for the controls alone.
     if (inLower.control && inUpper.control && inLower.control != inUpper.control &&
         (inLower.object != inLower.control || inUpper.object != inUpper.control))
         return false;
@@ -242,7 +242,7 @@ std::vector<std::string> ScreenFaults::Find(const Object& inCanvas, std::span<co
 }
 
 std::vector<std::string> ScreenFaults::FindCoveredButtons(const Object& inCanvas) {
-    constexpr float tallest = 400; // what is larger takes a tap beside a dialog
+    constexpr float tallest = 400; // anything larger is there for taps beside a dialog
     std::vector<std::string> faults;
     for (const auto& button : inCanvas.FindAllBelow<Button>(Hidden::Include)) {
         const Object& object = button->GetObject();

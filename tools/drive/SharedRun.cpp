@@ -40,7 +40,7 @@ void SharedRun::Leave(int inPlayer) {
 void SharedRun::Skip(double inSeconds) {
     mLastTime = mLastTime + inSeconds;
     for (auto& time : mTimes)
-        if (time != gone) time += inSeconds; // the game server may be at a step
+        if (time != gone) time += inSeconds; // the game server may be in the middle of a step
     TellOthers();
 }
 
@@ -70,8 +70,7 @@ void SharedRun::TellOthers() {
     if (mWaiting > 0) syscall(SYS_futex, &mMoves, FUTEX_WAKE, INT_MAX, nullptr, nullptr, 0);
 }
 
-// Between programs the standard library can't wait. Who fails or is killed tells nobody, so it is never for
-// long.
+// The standard library can't wait for other programs. A killed one tells nobody, so the wait is always short.
 void SharedRun::WaitForOthers(uint32_t inMoves) {
     const timespec longest{.tv_sec = 0, .tv_nsec = 20'000'000};
     mWaiting++;

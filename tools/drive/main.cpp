@@ -3,86 +3,88 @@
 //     drive [--data DIR] [--backend FILE] [--size 1080x1920] [--safe 120,70] [--language English] [--watch]
 //           [--gallery DIR] SCRIPT
 //
-// "-" reads the script from the input. --safe: the pixels that a notch takes above, and the phone's own bar
-// below. --watch draws each frame and prints for each start how long they took. --gallery plays only for the
-// pictures: each "shot" comes into DIR, and what "fits" finds is told without an end. Texts in quotes may be
-// English in every language.
+// "-" reads the script from the input. --safe: the height in pixels of a notch at the top and of the phone's
+// own bar at the bottom. --watch draws each frame, and prints for each start how long frames took. --gallery
+// plays the script only for its pictures: each "shot" is saved in DIR, and what "fits" finds is printed
+// without ending the script. A text in quotes can be the English one, whatever language the game speaks.
 //
 // clang-format off
-//     wait HomeScreen 20              until this screen or dialog is there, at most 20 game seconds; on the way to
-//                                     a screen the club of a new career is founded as the game suggests, and on
-//                                     the way to a match its fixture is left, with others for who is injured
-//     press HomeScreen.friendsButton  a class that is shown and its fields, deeper: MatchScreen.menu.speed[1]
-//                                     or one row of a list: MatchHistoryScreen.matches[0].watchMatchbutton
-//     press "Play match"              or the text that is shown
-//     double "Scout" 0.3              the same, and again after so many seconds, else 0.2: on whatever lies there then
+//     wait HomeScreen 20              until this screen or dialog is there, for at most 20 seconds of game time. On the
+//                                     way to a screen, a new career founds the club that the game suggests; on the way
+//                                     to a match, injured footballers are replaced and the fixture's screen is left
+//     press HomeScreen.friendsButton  touches something, named by the class of what is shown and its fields, such as
+//                                     MatchScreen.menu.speed[1] or the button in a row of a list:
+//                                     MatchHistoryScreen.matches[0].watchMatchbutton
+//     press "Play match"              or by the text that it shows
+//     double "Scout" 0.3              the same, with a second touch in the same place 0.3 seconds later (default: 0.2),
+//                                     whatever is there by then
 //     type CreateTeamScreen.nameInput "Harbour Town"
 //     drag SquadScreen.cards[3] SquadScreen.bench[0]
 //     expect HomeScreen.onlineFriendsLabel "0"   or visible, hidden, locked
-//     pass 3h                         game time: 20, 5m, 3h, 2d
-//     bake                            the light of the stadium and its land, as a game does that draws each frame
-//     land Desert 0.9 7 3             the club's ground lies in another country: its biome, how built-up it is, the
-//                                     seed, and perhaps the level of all stands; until the next start
+//     pass 3h                         lets game time pass: 20 (seconds), 5m, 3h, 2d
+//     bake                            bakes the light of the stadium and its land, as in a game that draws each frame
+//     land Desert 0.9 7 3             puts the ground into another landscape: its biome, how built-up it is, the seed,
+//                                     and optionally the level of all stands; until the next start
 //     weather HeavySnow Night         in the stadium, until a match or another screen brings its own
-//     shot out/home.png
+//     shot out/home.png               saves a picture
 //     tree out/home.txt               every visible element: name, rectangle, text, file
-//     fits                            nothing lies outside the screen, under a bar or on something else
-//     back
-//     match                           from the home screen into a match against some bot, without the way there
+//     fits                            fails if anything lies outside the screen, under a bar or on something else
+//     back                            presses the back key
+//     match                           from the home screen straight into a match against a bot
 //     match incidents                 the same, with an injury and a red card for the user's club
 //     match shootout                  the same, but it begins with the penalties after a draw
-//     match cup 12                    the same with both, penalties at the end; another number, another match
-//     match shootout stadium          seen in the stadium, not flat; any of the others as well
-//     until Corner 0.8                the match goes on until this is so many seconds of football away
-//     injure                          one of the user's footballers is badly hurt in the match that is on
-//     finish                          skips the match that is on to its end, and goes home
-//     home                            from wherever the game is, also past what has to be decided first
-//     follow                          does what the tutorial asks for, to its end
-//     follow 5                        the same, until the step behind the next five shows
-//     follow 5 2                      and two seconds longer
-//     wander 500 7                    500 touches on whatever can be seen; another number, another way
-//     note goals MatchScreen.score    keeps a text, also for the next start:
-//     expect HomeScreen.score $goals  where another game can read it as well; "type" takes notes, too
-//     if CareerRoadScreen back        the command behind it, only where this screen, dialog or field is shown
-//     repeat 14                       plays the lines up to "end" so many times
+//     match cup 12                    like "incidents", with penalties at the end; another number gives another match
+//     match shootout stadium          shown in the stadium instead of from above; works with all of these
+//     until Corner 0.8                the match goes on until 0.8 seconds of football before a corner
+//     injure                          one of the user's footballers is badly hurt in the current match
+//     finish                          skips the current match to its end, and goes home
+//     home                            to the home screen from anywhere, even if something has to be decided first
+//     follow                          does what the tutorial asks for, up to its end
+//     follow 5                        the same for five steps, until the next one is shown
+//     follow 5 2                      and for two seconds more
+//     wander 500 7                    500 random touches on what can be seen; another number gives other touches
+//     note goals MatchScreen.score    keeps a text as a note, also for later starts and the other games of the script
+//     expect HomeScreen.score $goals  compares with that note; "type" takes notes, too
+//     if CareerRoadScreen back        does the command behind it only if this screen, dialog or field is shown
+//     repeat 14                       plays the lines up to "end" 14 times
 //     fill                            from now on nothing can be stored, as on a full disk;
-//     free                            and now it can again. Both hold for the next starts too
-//     fill 3                          for some seconds, after which whoever is told of it tries again
+//     free                            and now it can again. Both apply to later starts too
+//     fill 3                          the same for 3 seconds; then the user, if told about it, tries again
 //     forgive                         failures that the game copes with don't end the script; after "fill" too
-//     tutorial                        before the club is founded: the tutorial leads through the game. Without this
-//                                     a career begins as if it had been done
+//     tutorial                        before the club is founded: the tutorial leads through the game. Without this a
+//                                     career begins as if it had been done
 //     tutorial C                      the same, in this variant
-//     own IN 500                      the backend has so much of a currency; the game sees it at its next start
+//     own IN 500                      sets a balance in the backend, which the game sees at its next start
 //     restart                         ends the program and starts it again with the same data
-//     restart 8d                      the same, but the player stays away so long
-//     kill                            the same, but it ends in the middle of what it does
-//     off 8d                          the same, and the phone is off meanwhile
-//     away 10m                        he does something else on his phone for so long, and comes back
-//     clock forward 3d                the player leaves the game, sets the clock of his phone, and comes back;
-//     clock back 5h                   the clock stays so for the next starts too
-//     jump league 1 Playoffs 2        the same, and the next start finds the club in this league with two matches left,
-//                                     after which it is sure to stand where that leads
+//     restart 8d                      the same, but the user stays away for 8 days
+//     kill                            like "restart", but the program ends in the middle of what it does
+//     off 8d                          like "kill", and the phone is switched off for 8 days
+//     away 10m                        the user uses another app for 10 minutes, and comes back
+//     clock forward 3d                the user leaves the game, changes the phone's clock, and comes back;
+//     clock back 5h                   later starts keep the changed clock
+//     jump league 1 Playoffs 2        restarts the game, with the club in this league and two matches left, after which
+//                                     it is sure to be in that zone of the table
 //     jump cup 5                      the same, for the cup: its sixth round is today, the final
-//     jump event 6                    the same, for the event that is on: six of its matches are won
-//     jump event 2 3                  and three more are lost
-//     jump road 200                   the same, for the career road: so much further on
+//     jump event 6                    the same, for the current event: six of its matches are won
+//     jump event 2 3                  two are won and three are lost
+//     jump road 200                   the same, for the career road: 200 points of experience further on
 //     jump news 2                     the same, for the news: the third article is urgent, and not read yet
-//     game Ann                        what follows is for her game. Each has data of its own; they share the
-//                                     backend and a game server, and all go on while one of them is on. One
-//                                     that was killed starts again at its next command
-//     strangers                       for the whole script: their players are no friends until they add each other
-//     open "https://..."              a link that another user has sent, as the phone would hand it over; or a note
-//     note link clipboard             that holds one
-//     open $link "S_ID" "x"           the same, with one text in it replaced, as a cheat would
-//     connection 20 200               loses so many of a hundred packets, and needs so many milliseconds there
+//     game Ann                        the following commands are for her game. Each game has data of its own; they
+//                                     share the backend and a game server, and all go on while one of them does its
+//                                     commands. A game that was killed starts again at its next command
+//     strangers                       for the whole script: the users are no friends until they add each other
+//     open "https://..."              opens a link that another user has sent, as the phone would do it
+//     note link clipboard             keeps a link that the game has copied; "open $link" opens it
+//     open $link "S_ID" "x"           opens it with one text in it replaced, as a cheat would
+//     connection 20 200               loses 20 of a hundred packets, and delays the others by 200 milliseconds there
 //                                     and back, from now to the end of the session
-//     outage 20                       the game server is away for so long, and then knows of no match any more
+//     outage 20                       the game server is away for 20 seconds, and has then forgotten all matches
 // clang-format on
 //
-// Posts, offers and the word of an injury may come after any action: where a script asks for something else,
-// they are closed on the way.
+// Posts, offers and news of an injury may appear after any action. They are closed if the script asks for
+// something else.
 //
-// It stops at the first command that fails, and at an error in the game's log, with status 1.
+// The script ends with status 1 at the first command that fails, and at an error in the game's log.
 
 #include "app/StartGame.h"
 #include "data/Localisation.h"
@@ -116,11 +118,11 @@
 namespace {
 
 struct Options {
-    std::string data;    // by default a folder of its own that goes with it
+    std::string data;    // by default a temporary folder
     std::string backend; // by default a file among the data
     Host::Options host{.title = "drive", .size = {1080, 1920}, .isOffscreen = true};
-    std::string language;   // else the one of the data, or English
-    bool isWatched = false; // its frames are drawn and measured
+    std::string language;   // by default the one stored in the data, or English
+    bool isWatched = false; // whether its frames are drawn and measured
     std::string script;
 };
 
@@ -187,7 +189,7 @@ void SetUpDevice(const Options& inOptions) {
     Files::SetDataFolder(inOptions.data);
     if (!inOptions.language.empty() || !Preferences::Exists("Language"))
         Preferences::SetText("Language", inOptions.language.empty() ? "English" : inOptions.language);
-    // Every machine plays the same, unless it is measured: then the game finds out how richly to draw.
+    // All machines draw in the same quality, unless frames are measured: then the game chooses it.
     if (!inOptions.isWatched && !Preferences::Exists("HasRunBenchmarkerPref")) {
         Preferences::SetInt("HasRunBenchmarkerPref", 1);
         Preferences::SetInt("GraphicsQuality", 4);
@@ -204,7 +206,7 @@ std::unique_ptr<EmbeddedBackend> OpenBackend(const Options& inOptions) {
     return backend;
 }
 
-// The commands of one game, from one start to its end, among those of the others.
+// Runs one game from a start to its end. It carries out its own commands when it is their turn.
 int Play(const Options& inOptions, std::span<const Command> inCommands, const std::string& inGame,
          const std::map<std::string, int>& inPlayers, SharedRun& ioRun) {
     const int own = inPlayers.at(inGame);
@@ -224,7 +226,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
         FrameWatch watch;
         if (inOptions.isWatched) player.frameWatch = &watch, host.drawsEachFrame = true;
         player.beforeFrame = [&](double seconds) {
-            // The last frame of a command can be as good as nothing: nobody would get on with that.
+            // The last frame of a command can be extremely short, which would hold the others up.
             if (current) ioRun.frameSeconds = std::max(seconds, 1 / 60.0);
             ioRun.Step(own, seconds);
         };
@@ -237,7 +239,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
             }
             if (command.game != inGame) {
                 if (ioRun.hasFailed) return 1;
-                // How long a program needs to start is no time of the game.
+                // The time that a program needs to start doesn't count for the game.
                 if (ioRun.IsIn(inPlayers.at(command.game)))
                     player.Idle(ioRun.frameSeconds);
                 else
@@ -254,7 +256,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
                 ioRun.serverBackAt = ioRun.GetTime(own) + command.SecondsAt(1);
             else if (!isEnd)
                 player.Do(command);
-            if (command.Name() == "home" && host.HasQuit()) continue; // from the next start
+            if (command.Name() == "home" && host.HasQuit()) continue; // goes on with the next start
             if (command.Name() == "restart" || isJump) player.Quit();
             if (isJump)
                 Jump(inOptions.backend.empty() ? inOptions.data + "/backend.db" : inOptions.backend, command);
@@ -282,7 +284,7 @@ int Play(const Options& inOptions, std::span<const Command> inCommands, const st
     return 0;
 }
 
-// Goes on as long as a game does.
+// Runs the game server as long as any game runs.
 int Serve(const std::string& inBackend, size_t inEnd, SharedRun& ioRun) {
     static SharedRun& run = ioRun;
     try {
@@ -357,7 +359,7 @@ int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
     };
     if (isOnline) start("the game server", [&] { return Serve(options.backend, inCommands.size(), run); });
     while (isOnline && !run.IsIn(gameServer) && !run.hasFailed)
-        usleep(200); // until it can be found
+        usleep(200); // until games can find it
     std::set<std::string> started;
     while (!run.hasFailed || !running.empty()) {
         size_t next = run.nextCommand;
@@ -369,7 +371,7 @@ int PlayAll(const Options& inOptions, const std::vector<Command>& inCommands) {
             std::string game = inCommands[next].game;
             Options own = options;
             if (isOnline) own.data += "/" + game;
-            // The player may have chosen another one.
+            // Later starts keep the language, which the player may have changed.
             if (!started.insert(game).second) own.language.clear();
             start(game, [&] {
                 Player::FillDisk(IsDiskFull(std::span(inCommands).first(next), game));

@@ -1,5 +1,5 @@
-// Prints what the simulation beside it goes by: title data as the backend has them, every footballer with his
-// overall, and the squad of a new club.
+// Prints the data for the simulation in this folder: title data as the backend has them, every footballer
+// with his overall, and the squad of a new club.
 
 #include "club/FootballerDatabase.h"
 #include "club/FootballerUserData.h"

@@ -1,6 +1,5 @@
 #pragma once
-// A file that several programs look at to know of each other. The system lets go of it when a program ends,
-// however it does.
+// A lock file by which several programs know of each other. It is released when a program ends or crashes.
 
 #include <fcntl.h>
 #include <string>

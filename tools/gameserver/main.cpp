@@ -2,8 +2,8 @@
 //
 //     gameserver --backend FILE [--port 8000] [--while-played]
 //
-// Games find it by the backend's file. With --while-played it ends when nobody plays any more; so it is when
-// a game has started it. There is one for each backend: another one ends at once.
+// Games find it by the backend's file. With --while-played it ends when nobody plays any more; games start
+// it like this. There is one for each backend: a second one ends at once.
 
 #include "platform/base/Log.h"
 #include "server/game/BackendGameServer.h"
@@ -53,7 +53,7 @@ std::unique_ptr<BackendGameServer> Open(const Options& inOptions) {
     try {
         return std::make_unique<BackendGameServer>(inOptions.backend, socket);
     } catch (const std::exception&) {
-        socket.localEndPoint.port = 0; // another backend's server has it
+        socket.localEndPoint.port = 0; // the port is taken by another backend's server
         return std::make_unique<BackendGameServer>(inOptions.backend, socket);
     }
 }

@@ -33,7 +33,7 @@ void OwnGameServer::Start() {
     posix_spawn_file_actions_t files;
     posix_spawn_file_actions_init(&files);
     posix_spawn_file_actions_adddup2(&files, output[1], STDOUT_FILENO);
-    // What ends this game from outside leaves the other one's match alone.
+    // In a session of its own: what ends this game from outside must not end the match of the others.
     posix_spawnattr_t attributes;
     posix_spawnattr_init(&attributes);
     posix_spawnattr_setflags(&attributes, POSIX_SPAWN_SETSID);
@@ -43,7 +43,7 @@ void OwnGameServer::Start() {
     posix_spawnattr_destroy(&attributes);
     posix_spawn_file_actions_destroy(&files);
     close(output[1]);
-    mOutput = output[0]; // stays open, or its first word would end it
+    mOutput = output[0]; // stays open, or writing to it would end the server
     if (!error) return;
     Log::Warning("There is no game server to start: " + program);
     mNextLook = std::numeric_limits<double>::infinity();
@@ -58,7 +58,7 @@ void OwnGameServer::Update() {
     if (Clock::RealSeconds() < mNextLook) return;
     mNextLook = Clock::RealSeconds() + lookInterval;
     if (mProcess > 0 && waitpid(mProcess, nullptr, WNOHANG) != 0) mProcess = 0;
-    // It may be another game's that runs.
+    // Another game's server may be running.
     if (!FileLock(mBackendFile + ".server").TryLock(FileLock::Kind::Alone)) return;
     Log::Warning("The game server has ended, and is started anew");
     close(std::exchange(mOutput, -1));

@@ -8,7 +8,7 @@ class OwnGameServer {
 public:
     explicit OwnGameServer(const std::string& inBackendFile);
     ~OwnGameServer();
-    // The server can be found from then on. Without one there are still bots to play.
+    // After this the server can be found. Without one there are still bots to play against.
     void WaitUntilReady();
     void Update(); // each frame
 
@@ -19,5 +19,5 @@ private:
     FileLock mPlayers;
     double mNextLook = 0; // in real seconds
     pid_t mProcess = 0;
-    int mOutput = -1; // what it says
+    int mOutput = -1; // for what the server prints
 };

@@ -39,7 +39,7 @@ std::string UsualDataFolder() {
     return std::string(folder.get(), std::string_view(folder.get()).find_last_not_of('/') + 1);
 }
 
-// None if the words cannot be understood.
+// Null if the arguments can't be understood.
 std::optional<Options> Read(std::span<char*> inWords) {
     Options options;
     if (!inWords.empty()) options.link = DynamicLinkManager::FindLink(inWords.back());
@@ -71,10 +71,10 @@ std::string NameWhatIsShown() {
     return name;
 }
 
-// Without a display, what the player would see lies in build/pictures/, each time that it has come to rest.
+// Without a display, saves what the player would see to build/pictures/, each time that it has come to rest.
 void SavePictures(World& inWorld, Host& inHost) {
     inWorld.AddToFrame(World::Phase::End, [&inHost, name = std::string(), restAt = 0.0]() mutable {
-        // No display holds the frames up: they would pile up in the driver, and all be drawn before the end.
+        // Nothing limits the frames: they would pile up in the driver, and have to be drawn before the end.
         glFinish();
         std::string shown = NameWhatIsShown();
         if (shown.empty()) return;

@@ -67,7 +67,7 @@ def turned(path, *angles):
     return text
 
 
-# On 100 x 100; where shapes lie on one another there is a hole.
+# On a square of 100 x 100; where shapes overlap there is a hole.
 DEVICES = {
     "star": star(50, 53, 50),
     "compass": "M50 0L60 40L100 50L60 60L50 100L40 60L0 50L40 40z",
@@ -219,7 +219,7 @@ def make(id, used):
     chance = random.Random(f"emblem {id}")
     category, quality, in_pool = pick_quality(id, chance, STARTERS, PRE_REGISTRATION, CAREER_ROAD, GIFTS)
     shield = "shield" if id == 0 else chance.choices(list(SHIELDS), (6, 5, 5, 3, 4, 3, 3, 2, 2, 2))[0]
-    # Each device comes back when all had their turn; the badge of a club without one is the plainest.
+    # A device is used again when all others have had their turn. The badge for clubs without one is the plainest.
     device = list(DEVICES)[id * 7 % len(DEVICES)]
     field = "plain" if id == 0 else chance.choice(FIELDS)
     plate = "disc" if id == 0 else chance.choice(list(PLATES))

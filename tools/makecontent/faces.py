@@ -9,7 +9,7 @@ HAIR = {"black": "#1B1613", "dark": "#30211A", "brown": "#56351F", "light": "#83
         "blond": "#DDB463", "ginger": "#B2592A", "grey": "#8E8D88", "white": "#CFCCC4", "bleached": "#E9DCAE"}
 
 
-# Hair as polygons around a head of 106 in width, the left or the whole of it. "fade" shows the skin.
+# Hair as polygons around a head 106 wide: either its left half or all of it. "fade" shows the skin.
 SIDES = [(94, 108), (95, 62), (106, 62), (103, 80), (100, 102)]
 CUTS = {
     "bald": [],
@@ -245,7 +245,7 @@ def draw(face):
     return picture
 
 
-# What each is in the stadium, where figures have few kinds of hair.
+# The matching hair in the stadium, where figures have few kinds of it.
 FIGURE_CUTS = {"bald": "Bald", "horseshoe": "Bald", "buzz": "Crop", "crop": "Crop", "cornrows": "Crop", "short": "Short",
                "receding": "Short", "fringe": "Short", "side": "Side", "sweep": "Side", "slick": "Side", "curtains": "Side",
                "messy": "Quiff", "quiff": "Quiff", "flat top": "Quiff", "undercut": "Quiff", "spikes": "Quiff",
@@ -350,7 +350,7 @@ def make(chance, looks, is_veteran, used):
             face.hair = "grey"
         if face.hair == "bleached" and face.cut in ("horseshoe", "receding"):
             face.hair = "black"
-        # The first tries must differ in what is seen at a glance, later ones in anything.
+        # A new face must differ from all others at first glance; after some tries any difference will do.
         traits = (face.skin, face.hair, face.cut, face.beard) + ((face.head, face.age) if attempt > 20 else ())
         if traits not in used:
             break

@@ -18,7 +18,7 @@ OVERALL = [(41, 49), (50, 52), (54, 56), (57, 60), (61, 62), (63, 66), (67, 70),
            (176, 190), (214, 229), (248, 264), (284, 300), (212, 236), (190, 206)]
 STAT_SCALE = 400
 
-# Ids, and the tiers that take turns in them. Design data name many of these ids; new ones go below.
+# Ids, and the tiers that alternate in them. Design data name many of these ids; new ones go below.
 BLOCKS = [
     (0, 31, "Legendary_1 Legendary_2 Legendary_3"),
     (32, 111, "Rare_1 Rare_1 Rare_2 Rare_1 Rare_2 Rare_3"),  # home stars, whom new clubs get
@@ -36,7 +36,7 @@ BLOCKS = [
     (1277, 1339, "Legend_1 Legend_2"),
 ]
 
-POSITIONS = {  # how many of 28; passing, shooting, crossing, tackling, dribbling, positioning; where else
+POSITIONS = {  # how many of 28; passing, shooting, crossing, tackling, dribbling, positioning; other positions
     "GoalKeeper": (3, (1.05, 0.95, 1.0, 0.95, 1.0, 0.95), ""),
     "DefenderCentre": (4, (0.85, 0.5, 0.55, 1.3, 0.7, 1.2),
                        "DefenderRight DefenderLeft DefensiveMidfielder"),
@@ -113,7 +113,7 @@ def make_footballer(id, tier, position):
     overall = chance.choice([n for n in range(low, high + 1) if is_shown(n)])
     _, profile, others = POSITIONS[position]
 
-    # Everybody is better at something than the others of his position.
+    # Each footballer has a skill in which he is better than others in his position.
     skills = [share * chance.uniform(0.88, 1.1) for share in profile]
     skills[chance.randrange(6)] *= 1.12
     passing, shooting, crossing, tackling, dribbling, positioning = (
@@ -125,7 +125,7 @@ def make_footballer(id, tier, position):
     count = min(len(others), chance.choices((0, 1, 2), (45, 40, 15))[0])
     positions = [position] + [others[i] for i in sorted(chance.sample(range(len(others)), count))]
 
-    # A wide footballer has his neighbour on the inside.
+    # A wide footballer links with his neighbour on the inside.
     sides = ["Left", "Right"]
     inside = {"Left": "Right", "ight": "Left"}.get(position[-4:]) or chance.choice(sides)
     links = chance.choices(([], [inside], sides), (25, 60, 15 + level))[0]

@@ -118,7 +118,7 @@ def draw_shade(picture):
 
 SWATCHES = ["#FFFFFF", "#E9E7E1", "#8C9499", "#1A1B1E", "#24365C", "#2C6FB0", "#86C5E8", "#1D8A86", "#1F8A4C",
             "#9CCB5A", "#F5C518", "#D9A321", "#EB7A22", "#CF2E25", "#7A2340", "#D86C9B", "#54378A", "#6B4A35"]
-# How often clubs wear them.
+# How often clubs wear them, in the same order.
 WEIGHTS = [9, 1, 1, 7, 9, 12, 8, 4, 8, 2, 7, 2, 6, 13, 7, 3, 5, 0]
 
 
@@ -168,7 +168,7 @@ CAREER_ROAD = [11, 15, 19, 21, 27, 28, 59, 62, 78, 86, 94, 106, 122, 130, 152, 1
                221, 224, 225, 243, 244, 246]
 PRE_REGISTRATION = [268, 269, 270]
 GIFTS = [44, 62, 178, 186, 218, 294]
-STARTERS = {  # what new clubs choose from: as unlike as can be
+STARTERS = {  # what new clubs choose from: as different as possible
     0: ("plain", "#2C6FB0", "#FFFFFF", "#FFFFFF"),
     260: ("plain", "#2C6FB0", "#24365C", "#FFFFFF"),
     100: ("stripes", "#CF2E25", "#FFFFFF", "#FFFFFF"),

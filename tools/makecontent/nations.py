@@ -5,7 +5,7 @@ import pathlib
 
 import rows
 
-# Country, its code, footballers in a thousand, whose names they bear, and of whom they look like how many.
+# Country, code, footballers in a thousand, whose names they have, and the kinds of looks with their weights.
 NATIONS = {name: (code, int(weight), names, dict(zip(looks[::2], map(int, looks[1::2]))))
            for name, code, weight, names, *looks in map(str.split, """
 Albania AL 6 Albania south 9 west 1

@@ -21,8 +21,8 @@ PACKS = {  # colour and mark
 BAG = "M38 50H202C196 110 196 230 202 290H38C44 230 44 110 38 50z"
 SHADE = "M142 50H202C196 110 196 230 202 290H104z"
 
-# A club that rises gets better footballers out of the same bag: its seals are of a finer metal with every second
-# tier, those between have rays, and a stud for each tier is below the mark.
+# As a club rises, it gets better footballers out of the same pack, which shows that: the metal of its seal gets finer
+# with every second tier, those between have rays, and there is a stud for each tier below the mark.
 TIERS = 8
 SEALS = [None, "#C3CED3", "#F6CB62", "#2A3A49"]
 

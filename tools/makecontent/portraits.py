@@ -17,7 +17,7 @@ TYPES = {"nordic": {1: 4, 2: 1}, "west": {1: 1, 2: 3, 3: 1}, "slavic": {1: 2, 2:
          "latin": {3: 1, 4: 2, 5: 2}, "arab": {4: 2, 5: 3}, "southasia": {5: 2, 6: 3}, "mixed": {6: 2, 7: 3},
          "black": {7: 1, 8: 2, 9: 2}, "eastasia": {47: 3, 48: 2}, "seasia": {49: 4, 6: 1}, "pacific": {6: 3, 49: 2}}
 
-# By the number of the hair's colour. Whoever has none on his head has 6 in his beard.
+# By the number of the hair's colour. Those without hair on their heads have 6 in their beards.
 COLOURS = {1: "black", 2: "ginger", 3: "brown", 4: "light", 5: "blond", 6: "grey"}
 # Kinds of hair, how many, and the group of its style: 2 only from 35 years on, 8 only with common colours. Black hair
 # is on heads of every kind.
@@ -28,9 +28,9 @@ BLACK_CUTS = {"short": (4, 1), "crop": (4, 1), "buzz": (5, 1), "curls": (5, 8), 
               "flat top": (5, 5), "messy": (4, 4), "quiff": (4, 5), "side": (4, 3), "slick": (3, 6), "cornrows": (3, 11),
               "bun": (3, 11), "mohawk": (3, 4), "afro": (4, 8), "dreads": (3, 11), "spikes": (3, 4), "undercut": (3, 5),
               "receding": (4, 2)}
-# So that a page of people has no twins: brown comes up the most often.
+# Rounds through the kinds of hair for each colour: most for brown, so that a page of people has no twins.
 ROUNDS = {1: 4, 2: 2, 3: 5, 4: 3, 5: 2, 6: 0}
-# A beard's style group: 8 is rare.
+# Beards, how many of each, and their style group: group 8 is rare.
 BEARDS = {"stubble": (5, 1), "moustache": (2, 2), "beard": (4, 3), "goatee": (2, 4), "chin": (2, 5), "strap": (2, 6),
           "horseshoe": (1, 7), "long beard": (2, 8)}
 WOMEN_CUTS = ["bob", "afro", "ponytail", "parted", "shoulder", "curls", "pixie", "long", "bun", "curtains"]
@@ -120,7 +120,7 @@ def make_parts():
     heads = [part(3 * (group - 1) + age, "MaleHead", draw_face,
                   Face(skin, "dark", "bald", age=age, brow=4, tilt=-2, nose=(7, 44)), groupID=group, ageGroup=AGES[age])
              for group, (_, skin) in GROUPS.items() for age in range(3)]
-    # The first in the table for the game's own portrait are 0, 24 and 74.
+    # The portrait that is shown for nobody in particular is made of 0, 24 and 74.
     ids = {"MaleHair": iter([id for id in range(24, 2000) if id != 74]), "FacialHair": iter([74, *range(2000, 2500)]),
            "FemaleHead": iter(range(12, 24)), "FemaleHair": iter(range(2500, 2600))}
     hair, beards = [], []
@@ -133,7 +133,7 @@ def make_parts():
             beards.append(part(next(ids["FacialHair"]), "FacialHair", draw_beard,
                                Face(hair=name, beard=beard, head=chance.choice(("oval", "square", "round"))),
                                hairColourType=colour, hairGroupID=group))
-    # A woman in the first half of the list brings her own hair; the game gives some to the others.
+    # Women in the first half of the list are drawn with their hair; the game adds hair to the others.
     chance = random.Random("women")
     women = [part(id, "FemaleHead", draw_face,
                   Face(skin, chance.choice(("black", "dark", "brown", "blond", "ginger")[:5 if skin < 4 else 2]),

@@ -23,7 +23,7 @@ PAY = [1, 1.4, 1.9, 2.5, 3.2, 4]
 TARGETS = {"EarnPoints": (12, 16, 21), "Wins": (3, 5, 6), "Goals": (10, 15, 20), "CleanSheets": (1, 3, 4),
            "ConsecutiveWins": (2, 3, 4), "Unbeaten": (3, 4, 6), "Score2OrMore": (3, 5, 6), "Concede1Max": (4, 5, 7),
            "ScoreEveryGame": (6, 8, 10), "MaxLosses": (5, 3, 2), "GoalDiff": (1, 4, 8), "ConcedeLessThan": (18, 14, 10)}
-# A new user's, one after the other.
+# The first deals of a new user, one after the other.
 FIRST_DEALS = [("FTUE_PlayGames", 3, ["FTUE_TeamTalks", "FTUE_OpenPack_Basic", "FTUE_ChangeFormation"]),
                ("Wins", 2, ["FTUE_ChangePlaystyle", "CleanSheets", "FTUE_Stadium_Upgrade_Level1"]),
                ("Goals", 6, ["FTUE_Stadium_ChangePitch", "FTUE_Stadium_ChangeBiome", "FTUE_PlayGames"])]

@@ -2,10 +2,9 @@
 
 namespace NewCareer {
 
-// What a user is told before he plays. In any other place it does nothing.
+// Accepts what a user is told before playing for the first time. Does nothing on other screens.
 void AcceptNotice();
-// A new career waits until its club is founded. This takes the club as it is; elsewhere it
-// does nothing.
+// Accepts the suggested club, without which a new career doesn't go on. Does nothing on other screens.
 void SkipFounding();
 
 }

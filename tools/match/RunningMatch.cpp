@@ -62,14 +62,14 @@ void RunningMatch::KickOff() {
     match.ContinueStart();
     match.StartMatch();
     if (mKind == Kind::Incidents || mKind == Kind::Cup) AddIncidents();
-    // Whatever the score. Before kick-off it would also change the match.
+    // There are penalties whatever the score is. Set before kick-off, this would also change the match.
     DebugUtility::forcePenalties = mKind == Kind::Cup;
     mIsUnderWay = true;
     UIManager::instance->ChangeScreen<MatchScreen>(false);
 }
 
-// A footballer of the user's is hurt, and another one is sent off. Not every blow hurts, and cards wait for
-// fouls.
+// One of the user's footballers is hurt, and another one is sent off. Each takes several attempts: not every
+// one hurts, and cards wait for fouls.
 void RunningMatch::AddIncidents() {
     MatchManager& match = *Game::instance->matchManager;
     int team = match.GetTeamID(match.GetPlayerTeam());

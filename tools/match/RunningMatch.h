@@ -1,6 +1,6 @@
 #pragma once
-// Plays a match of the running career against some bot, and shows it on the match screen: for whoever wants
-// to see or measure that screen without the way there.
+// Plays a match of the running career against a bot, and shows it on the match screen, to see or
+// measure that screen without the way there.
 
 #include "platform/scene/Component.h"
 

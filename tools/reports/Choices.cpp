@@ -20,7 +20,7 @@ constexpr int balanced = 2;
 constexpr Fix kickOff = 1.5, breakTime = 48, theHour = 61.5; // match minutes, with the first half's stoppage
 constexpr float edge = 10; // by which the stronger club is better, in points
 
-// What a manager chooses, each on its own. The playing details follow.
+// The choices of a manager that are compared, one by one. The details of the playing style follow.
 enum Subject { Mentalities, Formations, PlayingStyles, TalksBefore, TalksAtBreak, Injured, FirstDetail };
 constexpr int subjectCount = FirstDetail + Number(TeamStrategy::Count);
 
@@ -117,8 +117,8 @@ public:
         }
     }
 
-    // Half of the clubs answer each detail on their own. Most are balanced, and hardly anybody is injured, as
-    // in the game: what the others do is part of what a choice is worth.
+    // Half of the clubs choose each detail separately. Most are balanced, and few have injured footballers,
+    // as in the game: what a choice is worth depends on what the others do.
     Plan Draw(SeededRandom& ioRandom) const {
         Plan plan{};
         for (int i = 0; i < subjectCount; i++)
@@ -145,7 +145,7 @@ public:
         mWins += inScored > inLetIn;
         mLosses += inScored < inLetIn;
     }
-    // Won and lost in a hundred, and the standard error of their difference.
+    // Wins and losses in per cent, and the standard error of their difference.
     std::string ToText() const {
         if (mCount == 0) return "";
         double wins = 1.0 * mWins / mCount, losses = 1.0 * mLosses / mCount, lead = wins - losses;
@@ -173,9 +173,8 @@ class Trial {
 public:
     explicit Trial(int inSeed) : mSeed(inSeed) {}
 
-    // Each club chooses everything by lot, so that one match tells something about all choices. They hold
-    // from the kick-off, or else the talk comes in the break and the rest at the hour, whatever the score is
-    // then.
+    // Each club makes all choices at random, so that one match tells something about all of them. They apply
+    // from the kick-off. If late, the talk comes in the break and the rest after an hour, at any score.
     void Play(int inMatch, bool inIsLate);
     void Print() const;
 
@@ -195,8 +194,7 @@ private:
     std::array<std::array<std::map<int, Results>, subjectCount>, SituationCount> mResults;
 };
 
-// Everybody is as good as his opposite number, but for the edge of the home side, and plays where he likes
-// to.
+// Each footballer is as good as his opposite number, but for the home side's edge, in a position he prefers.
 std::shared_ptr<MatchInputs> Trial::MakeMatch(int inSeed, const std::array<Plan, 2>& inPlans, bool inIsLate,
                                               float inEdge) {
     std::shared_ptr<MatchInputs> inputs = GenerateMatch(mRules.databases, inSeed, 0);
@@ -308,7 +306,7 @@ void ReportChoices(int inCount, int inSeed) {
     Localisation::LoadData();
     Trial trial(inSeed);
     ForEachMatch(static_cast<size_t>(inCount), [&](size_t match) {
-        // Leads are rarer than matches.
+        // Half of the matches are for late choices: these are counted by who leads, and leads are rare.
         trial.Play(static_cast<int>(match), match % 4 >= 2);
     });
     trial.Print();

@@ -42,7 +42,8 @@ void PlayUntil(SimulationManager& ioManager, float inTime) {
     }
 }
 
-// The star and more of an attack: what the tutorial advises, by a user who takes his time before the restart.
+// What the tutorial advises: the star comes on, and the team attacks more. `inDelay` is the time that the
+// user takes before the restart.
 void AddAdvice(SimulationManager& ioManager, float inDelay) {
     auto change = std::make_shared<SubstitutionOrder>();
     change->targetDatabaseID = FirstMatch::leavingFootballer;
@@ -58,8 +59,8 @@ void AddAdvice(SimulationManager& ioManager, float inDelay) {
 
 struct Story {
     Goals goalsAtStart{};
-    std::vector<Goals> results; // for users who take more and more time
-    int starScores = 0;         // for how many of them
+    std::vector<Goals> results; // for users who take longer and longer
+    int starScores = 0;         // in how many of the results
 };
 
 Story Tell(const MatchRecord& inRecord) {

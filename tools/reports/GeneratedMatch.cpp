@@ -9,7 +9,7 @@ namespace {
 // A first eleven and a bench that covers every slot but one, a little weaker.
 MatchClub GenerateClub(const MatchInputs& inInputs, int inTeam, float inOverall, SeededRandom& ioRandom) {
     MatchClub club;
-    // The usual formations come first in the table.
+    // The usual formations come first in the table, and are drawn more often.
     int last = ioRandom.Next(static_cast<int>(inInputs.formations.size()));
     const Formation& formation = inInputs.formations[ioRandom.Next(last + 1)];
     club.formationID = formation.id;

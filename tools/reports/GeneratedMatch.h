@@ -1,10 +1,10 @@
 #pragma once
-// Two clubs that nobody manages, to see what the match makes of them.
+// Made-up clubs without managers, for reports on how matches go.
 
 #include "match/base/MatchClub.h"
 
 struct Databases;
 
-// Both play a formation and a style of the game's own. The home side's footballers are better by the edge, in
-// parts of the best overall: 0.01 is a club of the same table, 0.1 one from leagues above.
+// Both play a formation and a style from the game's databases. The home side is better by `inHomeEdge`, as a
+// share of the highest overall: 0.01 is a difference within a league, 0.1 one of several leagues.
 std::shared_ptr<MatchInputs> GenerateMatch(Databases& inDatabases, int inSeed, float inHomeEdge);

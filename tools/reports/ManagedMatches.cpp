@@ -48,7 +48,7 @@ std::shared_ptr<SquadUserData> MakeSquad(Databases& inDatabases) {
 
 class Rehearsal : UnseenGame {
 public:
-    // The user's goals less those of his opponent.
+    // Returns the user's goals minus the opponent's.
     int Play(int inSeed, bool inIsManaged) {
         game.matchManager = std::make_unique<MatchManager>();
         MatchManager& match = *game.matchManager;

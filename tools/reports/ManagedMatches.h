@@ -1,5 +1,5 @@
 #pragma once
 
-// Plays matches between two equal clubs, and prints what becomes of the one that a bot manages in the place
-// of the user, and of the one that nobody does. The opponent has his own bot in both.
+// Plays matches between two equal clubs, once with a bot in the user's place and once without a manager, and
+// prints how that club does. The opponent has a bot of its own in both.
 void ReportManagers(int inCount, int inSeed);

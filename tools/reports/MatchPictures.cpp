@@ -23,7 +23,7 @@ struct Moment {
     std::string caption;
 };
 
-// Over what is there, with the left end of its base line at the point.
+// Draws over what is there, with the left end of the text's base line at the point.
 void Write(Picture& ioPicture, std::string_view inText, glm::vec2 inPoint, float inSize, uint32_t inColour) {
     auto shaped = ShapedText::Get(inText, {.weight = 700});
     for (const ShapedText::Letter& letter : shaped->letters) {

@@ -13,7 +13,7 @@ using enum MatchEvent;
 struct EventRow {
     const char* name;
     MatchEventSet events;
-    bool isShare = false; // of them that succeeded
+    bool isShare = false; // shown as the share of them that succeeded
 };
 constexpr MatchEventSet shots = {Shot, ShotOnTarget};
 constexpr MatchEventSet passes = {Pass, ThroughtPass, LongBall, Cross};
@@ -138,7 +138,7 @@ void AddOrders(SimulationManager& ioManager, int inSeed) {
     }
 }
 
-// Somebody in two places, or back after he had gone off.
+// Whether a footballer is in two places, or back after he had gone off.
 bool HasDouble(const HighlightFrameData& inFrame) {
     std::vector<FootballerHandle> seen;
     auto isDouble = [&](const FootballerController& inController) {
@@ -152,7 +152,7 @@ bool HasDouble(const HighlightFrameData& inFrame) {
                                [&](const auto& inController) { return isDouble(*inController); });
 }
 
-// As the game does it: who has no more time for all-out attack or defence is balanced again.
+// As in the game, a team that has used up its time for all-out attack or defence is balanced again.
 void EndSpentMentalities(SimulationManager& ioManager, const HighlightFrameData& inNewest) {
     constexpr int balanced = 2;
     for (int team = 0; team < 2; team++) {
@@ -168,7 +168,7 @@ void EndSpentMentalities(SimulationManager& ioManager, const HighlightFrameData&
     }
 }
 
-// Farther than a tackle reaches.
+// Whether the ball was kicked from farther away than a tackle reaches.
 bool IsKickedFromAfar(const SimulationData& inEvent) {
     FixVec2 ball = {inEvent.ballPosition.x, inEvent.ballPosition.z};
     return inEvent.matchEvent == BallKick &&

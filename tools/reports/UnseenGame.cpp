@@ -16,9 +16,9 @@ UnseenGame::UnseenGame() {
     Clock::StepByHand(DateTime(2026, 1, 1, 12));
     BackendKit::Set(std::make_unique<EmbeddedBackend>("build/report-data/backend.db"));
     DebugUtility::isPlaying = true;
-    app.SetEnabled(false); // it does not boot
+    app.SetEnabled(false); // the app doesn't boot
     PlayfabFunctionUtilities::services = {.host = host};
-    PlayFabInterfaces::TitleData::holder = nullptr; // the built-in design data
+    PlayFabInterfaces::TitleData::holder = nullptr; // back to the built-in design data
     Game::instance = game;
 }
 

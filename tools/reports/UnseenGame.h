@@ -1,5 +1,5 @@
 #pragma once
-// The game without a screen, a boot or a career, for whoever plays matches through its session.
+// The game without a screen, a boot or a career, for reports that play matches through its session.
 
 #include "Code/Criteria/CriteriaManager.h"
 #include "career/App.h"
@@ -13,7 +13,7 @@ protected:
 
     static void WaitForWorker();
 
-    // Before the app, which keeps its files there.
+    // Set up before the app, which keeps its files there.
     struct DataFolder {
         DataFolder();
     } folder;

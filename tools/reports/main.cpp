@@ -1,4 +1,4 @@
-// Plays matches and prints what a football person checks.
+// Plays matches and prints what a football expert would check.
 //
 //     matchreport N SEED [--clubs FILE] [--pictures DIR]
 //     matchreport N SEED --choices
@@ -7,9 +7,9 @@
 //
 // The clubs are made up, or come from a file such as tests/match/FixedMatch.json. With --pictures the first
 // match is drawn as well, from above. With --choices it says what each choice of a manager is worth, in N
-// matches of clubs that choose by lot: 12,000 tell five points apart. With --managers it says what a bot does
-// for the club that he manages. With --first it looks for a rival for the match with which a career begins,
-// and records that match.
+// matches of clubs that choose at random: 12,000 tell five points apart. With --managers it says what a bot
+// does for the club that he manages. With --first it looks for a rival for the match with which a career
+// begins, and records that match.
 
 #include "data/Databases.h"
 #include "platform/base/Files.h"
@@ -27,7 +27,7 @@
 
 namespace {
 
-// By how much the home side's footballers are better; the matches take turns.
+// By how much the home side's footballers are better; the matches use these in turn.
 constexpr float edges[] = {0, 0.01f, 0.03f, 0.1f};
 
 struct Options {
@@ -78,7 +78,7 @@ void PrintFigures(const std::vector<PlayedMatch>& inMatches) {
     }
 }
 
-// What must never happen, and in which match it does.
+// Prints what must never happen, with the seeds of the matches in which it did.
 void PrintFaults(const std::vector<PlayedMatch>& inMatches, int inSeed) {
     fmt::print("\n");
     for (size_t i = 0; i < inMatches[0].faults.size(); i++) {

@@ -4,7 +4,7 @@
 
 namespace {
 
-// By its account, or by the key that stands for it in what the backend stores.
+// By its account, or by the short key that stands for it in stored records.
 bool Has(const std::map<std::string, std::string>& inClubs, const std::string& inClub) {
     return std::ranges::any_of(inClubs,
                                [&](auto& row) { return row.first == inClub || row.second == inClub; });

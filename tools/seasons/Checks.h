@@ -1,5 +1,5 @@
 #pragma once
-// What has to hold in every competition, whoever plays in it. Each throws a Fault that names what doesn't.
+// Checks what has to be true in every competition. Each throws a Fault that says what is wrong.
 
 #include "competitions/CompetitionData.h"
 
@@ -21,11 +21,11 @@ namespace Checks {
 void CheckTable(const LeagueData& inLeague);
 // At the end each pair has met as often as the others.
 void CheckEverybodyMet(const LeagueData& inLeague, int32_t inMeetings);
-// Who plays in a round has won the one before. The final, once it is played, has one winner.
+// Every club in a round has won the one before. The final, once it is played, has one winner.
 void CheckBracket(const KnockoutData& inKnockout);
-// Both, from the first match of the groups to the final.
+// Both checks, from the first match of the groups to the final.
 void CheckGroupCup(const MixedCompetitionData& inCup);
-// No round whose time is over waits for a result. Others may have been played before.
+// No round whose time is over waits for a result. `inRoundsBefore`: earlier rounds, such as the groups'.
 void CheckNothingIsDue(const std::vector<MatchData>& inMatches, const RoundWindows& inWindows, DateTime inNow,
                        int32_t inRoundsBefore = 0);
 

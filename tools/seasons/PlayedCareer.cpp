@@ -64,14 +64,14 @@ PlayedCareer::Season PlayedCareer::PlaySeason() {
     if (mCompetitions->previousSeasonBeatRival) prize = prize + GetAmounts(league.rivalReward);
     mUser.Book("seasons", prize);
     mUser.Call(AzureFunction::OnSeasonEnd, RequestBase());
-    mUser.Book("seasons", {}); // the same again
+    mUser.Book("seasons", {}); // claimed again, it brings nothing
 
     Take(mUser.Call<SetupCareerLeagueResult>(AzureFunction::RequestSetupCareerLeague).leagueUserData);
     Check();
     return season;
 }
 
-// For a place in the next league. Nothing ends before the user is out or has won.
+// Plays for a place in the next league. The season can't end before the user is out or has won.
 void PlayedCareer::PlayPlayOffs() {
     if (!GetSeason().playOffsData) return;
     while (const MatchData* next = GetSeason().playOffsData->GetNextPlayerMatchData(mUser.GetID())) {
@@ -158,7 +158,7 @@ void PlayedCareer::FinishCup() {
         const auto& entry = *mUser.rules.databases.competitionsDatabase->GetCompetitionEntry(
             CompetitionsDatabase::Competition::Cup);
         for (const Amounts& gain :
-             {GetAmounts(entry.GetReward(place)), Amounts()}) { // once, however often he claims it
+             {GetAmounts(entry.GetReward(place)), Amounts()}) { // paid once, even if claimed twice
             Take(mUser
                      .Call<ClaimCompetitionRewardsResult>(AzureFunction::ClaimCompetitionRewards,
                                                           RequestClaimCompetitionRewards())
@@ -174,21 +174,21 @@ void PlayedCareer::FinishCup() {
     Require(mCompetitions->careerCupData->competitionID != before, "No new cup begins");
 }
 
-// To change what is stored behind the backend's back.
+// To change what is stored, behind the backend's back.
 Store PlayedCareer::OpenStore() const {
     Store store(mFile);
     store.Open();
     return store;
 }
 
-// It would take the user a year to get there.
+// Puts the user into the first star league, which would take a year to reach.
 void PlayedCareer::JoinStars() {
     const auto& leagues = mUser.rules.databases.leaguesDatabase->data;
     const LeagueEntry& first = *std::ranges::find_if(leagues, &LeagueEntry::isSuperStarLeague);
     auto competitions = mUser.GetRecord<LeagueUserData>();
     competitions->careerLeagueData = std::make_shared<CareerLeagueData>();
     competitions->careerLeagueData->leagueID = first.ID;
-    competitions->starLeagueStartTimeUTC = 0; // also for who has been there before
+    competitions->starLeagueStartTimeUTC = 0; // even if the user has been there before
     std::string model = mUser.bots.DrawLeague(first).back();
     Store store = OpenStore();
     store.SetRecord(mUser.GetID(), "LeagueUserData", ToJsonText(*competitions, JsonForm::Stored));

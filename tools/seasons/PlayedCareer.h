@@ -1,5 +1,5 @@
 #pragma once
-// A career that plays itself, day by day, through the calls that the game makes. Its owner plays two league
+// A career that plays itself, day by day, through the calls that the game makes. The user plays two league
 // matches a day and everything else on most days. Every evening the competitions and the books are checked.
 
 #include "competitions/LeagueUserData.h"
@@ -19,11 +19,11 @@ public:
         bool hasPromoted = false;
     };
     Season PlaySeason();
-    // One of the best of this month comes back after so many days. How many seconds he waits for what he has
-    // missed.
+    // Comes back after this many days, as one of the best of this month. Returns how many seconds the user
+    // waits for what was missed.
     double StayAway(int32_t inDays);
 
-    // A month among the stars, who begin anew on the first of the next one. The club is given a squad for it.
+    // Plays a month in the star leagues, which begin again on the first. The club is given a squad for it.
     struct StarMonth {
         std::vector<Season> seasons;
         int32_t highestLeagueID = 0, nextLeagueID = 0;

@@ -39,7 +39,7 @@ constexpr struct {
                    {"Groups of friends", TournamentType::Cup, CupFormat::GroupStage}};
 
 constexpr const char *ticket = "vav_football_bundle_daily_ticket", *vipPass = "vav_football_vip_pass";
-constexpr int32_t otherClubs = 7; // in each of those
+constexpr int32_t otherClubs = 7; // in each tournament among friends
 constexpr size_t eventMatchesADay = 3;
 
 Amounts Negate(Amounts inAmounts) {
@@ -57,7 +57,7 @@ std::vector<Fixture> PlayedCups::StartDay() {
     TakeMissedResults();
     for (auto& [competition, edition] : mEditions)
         if (edition.part->IsFinishedForPlayer() && !edition.part->hasClaimedRewards) Claim(edition);
-    // What opens the two cups that aren't free.
+    // What gives access to the two cups that aren't free.
     if (!mEditions.contains(SuperLeagueCup) && mUser.GetBalance(Currency::SuperLeagueCupTicket) == 0)
         Buy(ticket);
     else if (!mUser.GetRecord<StoreUserData>()->isVIPpassActive)
@@ -95,7 +95,7 @@ void PlayedCups::EndDay() {
     }
 }
 
-// With influence. False if he hasn't got enough.
+// With influence. False if the user doesn't have enough.
 bool PlayedCups::Buy(const std::string& inItemID) {
     auto item = std::ranges::find(mUser.rules.catalogue, inItemID, &CatalogueEntry::itemID);
     Require(item != mUser.rules.catalogue.end(), "Nobody sells {}", inItemID);
@@ -153,7 +153,7 @@ void PlayedCups::Read() {
     TellChampions();
 }
 
-// What was played without him is paid once, however often he asks.
+// Matches that were played without the user are paid once, however often they are claimed.
 void PlayedCups::TakeMissedResults() {
     RequestMatchRewards rewards;
     RequestRevealMatchResults reveal;
@@ -189,7 +189,7 @@ void PlayedCups::Claim(Edition& ioEdition) {
     RequestClaimCompetitionRewards request;
     request.competition = ioEdition.competition;
     int32_t claimed = ioEdition.part->competitionID;
-    for (const Amounts& gain : {GetAmounts(entry.GetReward(place)), Amounts()}) { // the second time nothing
+    for (const Amounts& gain : {GetAmounts(entry.GetReward(place)), Amounts()}) { // nothing the second time
         mUser.Call(AzureFunction::ClaimCompetitionRewards, request);
         mUser.Book("cups", gain);
         Read();

@@ -1,5 +1,5 @@
 #pragma once
-// What a user plays besides his career: the cups that he enters, tournaments among friends, and events.
+// What a user plays besides the career: cups, tournaments among friends, and events.
 
 #include "competitions/FriendsUserData.h"
 #include "competitions/LeagueUserData.h"
@@ -11,12 +11,12 @@ class PlayedCups {
 public:
     explicit PlayedCups(User& ioUser);
 
-    // Collects what is his, enters what he can, and hands out the matches of this day.
+    // Collects the rewards that are due, enters every open cup, and returns the matches of this day.
     std::vector<Fixture> StartDay();
-    // Every result that he has reported is there, and everything adds up.
+    // Checks that every reported result is there, and that everything adds up.
     void EndDay();
 
-    // One that is over, or has been left.
+    // A competition that is over, or that the user has left.
     struct Result {
         std::string name;
         std::string place; // how far the user has come
@@ -27,8 +27,8 @@ public:
 private:
     using Competition = CompetitionsDatabase::Competition;
 
-    // An edition of a cup. It goes on when the user is out, who waits for its end before he enters the next
-    // one.
+    // An edition of a cup. It goes on when the user is out, and the next one can be entered only after its
+    // end.
     struct Edition {
         Competition competition = Competition::Cup;
         std::shared_ptr<MixedCompetitionDataBase> part;

@@ -116,7 +116,7 @@ void User::Play(const std::vector<Fixture>& inMatches) {
         for (const auto& starter : mSquad->startingEleven)
             (inMatches[i].home == mID ? entry->homeTeamPlayerData : entry->awayTeamPlayerData)
                 .push_back({.footballerID = starter->id, .timeInPlay = 90});
-        backend.PassTime(TimeSpan::Seconds(10)); // nobody plays faster
+        backend.PassTime(TimeSpan::Seconds(10)); // a match can't be over sooner
         inMatches[i].report(entry);
     }
 }

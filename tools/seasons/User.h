@@ -1,6 +1,6 @@
 #pragma once
-// Somebody who plays: what he asks of the backend, his matches, and his purse. Whatever he is promised has to
-// be in it afterwards, and nothing else.
+// A simulated user, who calls the backend, plays matches and keeps track of the balances. Whatever was
+// promised has to be in them afterwards, and nothing else.
 
 #include "backend/AzureFunctionName.h"
 #include "backend/RequestBase.h"
@@ -20,7 +20,7 @@ struct SquadUserData;
 
 using Amounts = std::map<Currency, int32_t>;
 
-// What a reward puts into the purse. Packs and experience don't.
+// How a reward changes the balances. Packs and experience don't.
 Amounts GetAmounts(const CompetitionsDatabase::CompetitionReward& inReward);
 Amounts GetAmounts(const std::vector<RewardItemData>& inItems);
 Amounts operator+(Amounts inOne, const Amounts& inOther);
@@ -48,7 +48,7 @@ public:
         if (error) throw Fault("The backend fails: " + error->message);
         return result.value();
     }
-    // The same for what has no answer.
+    // The same for operations without an answer.
     template <class Operation, class Request> void Do(Operation inOperation, const Request& inRequest) {
         std::optional<PlayFabError> error;
         (backend.*inOperation)(
@@ -61,7 +61,7 @@ public:
     Answer Call(AzureFunction inFunction, const Request& inRequest = {}) {
         return *FromJsonText<Answer>(Call(inFunction, RecordView(inRequest)), JsonForm::Plain);
     }
-    // As the backend keeps it.
+    // The record as the backend keeps it.
     template <class T> std::shared_ptr<T> GetRecord() {
         auto records =
             Ask<BackendKit::Texts>(&EmbeddedBackend::GetUserData, GetUserDataRequest{.playfabID = mID});
@@ -72,14 +72,14 @@ public:
     const std::string& GetClubName(const std::string& inClubID) const;
     float GetOverall(const std::string& inClubID) const;
 
-    // The balances have to be what they were, and this.
+    // Checks that the balances have changed by exactly this gain.
     void Book(const std::string& inWhat, const Amounts& inGain);
     int32_t GetBalance(Currency inCurrency) const;
-    const std::map<std::string, Amounts>& GetBooks() const { return mBooks; } // by what it was for
+    const std::map<std::string, Amounts>& GetBooks() const { return mBooks; } // by the reason for the gain
 
-    // They don't depend on each other, so they are played at once, and reported in turn.
+    // The matches don't depend on each other, so they are played at the same time, and reported in turn.
     void Play(const std::vector<Fixture>& inMatches);
-    // Of the career and of the super league cup, which pay for each match.
+    // Reports a match of the career or of the super league cup, which pay for each match.
     void ReportCareerMatch(MatchType inType, std::shared_ptr<MatchHistoryEntry> inMatch);
     void TakeSquad(std::shared_ptr<SquadUserData> inSquad);
 
@@ -90,7 +90,7 @@ public:
 private:
     std::string mID;
     std::shared_ptr<SquadUserData> mSquad;
-    std::shared_ptr<PlayerStats> mStatistics; // of all his matches
+    std::shared_ptr<PlayerStats> mStatistics; // of all matches
     Amounts mBalances;
     std::map<std::string, Amounts> mBooks;
     int mNextMatch; // its seed

@@ -21,7 +21,7 @@ namespace {
 
 constexpr int32_t absence = 40; // days, before the last season
 
-// Whatever a player reads about a competition is there.
+// Checks that there is a text for whatever a player reads about a competition.
 void CheckTexts(Databases& inDatabases) {
     auto check = [](const std::string& text, std::string_view what) {
         Require(Localisation::HasID(text), "{} has no name", what);

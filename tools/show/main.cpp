@@ -45,12 +45,12 @@ int main(int argc, char** argv) {
     for (const std::string& name : scenes) {
         try {
             Scene& scene = world.LoadNow(name);
-            // A screen waits to be entered, which takes the game.
+            // A screen stays hidden until it is entered, which only the game does.
             if (auto* screen = scene.Root(0).Find<UIScreen>()) {
                 screen->SetCanvasActive(true);
                 screen->OnLateUpdate();
             }
-            // What slides or fades in has come to rest after this.
+            // Anything that slides or fades in has come to rest after this.
             for (int frame = 0; frame < 10; frame++) {
                 if (frame == 5 && hasTouch)
                     host.Send({.kind = InputEvent::Kind::PointerDown,

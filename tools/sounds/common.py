@@ -1,7 +1,7 @@
 """Shared tools: MIDI to samples, filters, rooms, levels, files."""
 import importlib.util, os, shutil, struct, subprocess, sys, tempfile
 
-# Who only plays needs none of it: the game's sounds are in content/sounds.
+# Only needed to make sounds: those of the game are in content/sounds.
 missing = ([f"python3-{m}" for m in ("numpy", "scipy", "matplotlib") if not importlib.util.find_spec(m)]
            + [p for p in ("ffmpeg", "fluidsynth") if not shutil.which(p)])
 if missing: sys.exit("To make sounds, first: sudo apt install " + " ".join(missing))
@@ -10,7 +10,7 @@ import numpy as np
 from scipy.signal import butter, sosfilt, fftconvolve
 from scipy.io import wavfile
 R = 44100
-HERE = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../build/sounds")  # what is better goes to content/sounds
+HERE = os.path.join(os.path.dirname(os.path.abspath(__file__)), "../../build/sounds")  # copy what is better to content/sounds
 FONT = "/usr/share/sounds/sf3/MuseScore_General.sf3"  # of musescore-general-soundfont
 
 def band(x, lo=None, hi=None, order=2):
