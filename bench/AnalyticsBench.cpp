@@ -6,7 +6,7 @@
 
 #include <filesystem>
 
-// What the game pays for an event: describing, checking and keeping it, on disk too.
+// What an analytics event costs the game: describing, checking and storing it, on disk too.
 BENCH(analytics) {
     std::string folder = std::filesystem::current_path() / "build/bench-analytics";
     Files::SetDataFolder(folder);

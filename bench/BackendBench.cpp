@@ -22,7 +22,7 @@ constexpr const char* changed[] = {"SquadUserData", "TeamUserData"};
 }
 
 BENCH(backend) {
-    // Where careers lie too: what a disk takes to store something is a part of it.
+    // On a real disk, like careers: the time that it takes to store something is a part of the figure.
     std::string path = std::filesystem::current_path() / "build" / fmt::format("bench-{}.db", getpid());
     auto removeFiles = [&] {
         for (const char* ending : {"", "-wal", "-shm"})
@@ -58,7 +58,7 @@ BENCH(backend) {
         call(AzureFunction::RequestSetupCareerLeague, "{}");
         call(AzureFunction::RequestSetupCareerCup, "{}");
 
-        // In turn: the captain makes room, and comes back.
+        // In turn: the captain goes to the bench, and comes back.
         std::string requests[2];
         for (int i = 0; i < 2; i++) {
             RequestSwapPlayer request;

@@ -1,5 +1,5 @@
 #pragma once
-// Speed figures. Each subject is one file that enters itself:
+// Speed figures. Each subject is one file that registers itself:
 //
 //     BENCH(base) {
 //         Bench::Time("hash", [] { return Text::Hash("John Smith"); });
@@ -19,7 +19,7 @@ bool Enter(std::string_view inSubject, void (*inMeasure)());
 
 void Print(std::string_view inFigure, double inValue, std::string_view inUnit);
 
-// What one call takes, in nanoseconds. The quickest of several rounds, since other programs only slow it
+// Nanoseconds that one call takes: the quickest of several rounds, since other programs can only slow it
 // down.
 template <class Work> double Measure(Work inWork) {
     using Clock = std::chrono::steady_clock;

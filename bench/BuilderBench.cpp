@@ -10,7 +10,7 @@
 
 namespace {
 
-// Of this thread, whatever else the machine does.
+// Processor time of this thread, whatever else the machine does.
 double WorkMilliseconds() {
     timespec time;
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -19,8 +19,8 @@ double WorkMilliseconds() {
 
 }
 
-// What the builder does until a choice can be seen, and the longest of the frames that it takes. What the
-// picture itself takes to draw is measured by `bench stadium`.
+// How long the builder works until a choice can be seen, and its longest frame. Drawing the picture itself is
+// measured by `bench stadium`.
 BENCH(builder) {
     CareerOnScreen career;
     career.host->drawsEachFrame = false;

@@ -1,5 +1,5 @@
 #pragma once
-// A new career on its home screen, with data of its own, to measure the screens behind it.
+// A new career on its home screen, with data of its own, from which other screens can be measured.
 
 #include "bench/Frames.h"
 

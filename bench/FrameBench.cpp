@@ -13,7 +13,7 @@ namespace {
 
 using MatchState = MatchManager::MatchState;
 
-// From the press to the final whistle. A frame takes as long as it works, and at least what a phone gives it.
+// Seconds from the press to the final whistle. A frame takes as long as its work, and at least as on a phone.
 double SkipToTheEnd(World& ioWorld) {
     MatchManager& match = *Game::instance->matchManager;
     match.OnSkipToEnd();
@@ -38,7 +38,7 @@ BENCH(frame) {
     Bench::Print("ui.fill_ms", Frames::FillMilliseconds(), "ms");
     RunningMatch::Start();
     game.WaitFor(UIManager::Screen::MatchScreen);
-    // The half of the frames that takes longer is left to what else the machine does.
+    // The slower half of the frames is left out, as other programs may have slowed it down.
     auto measure = [&](const char* inName, int inCount) {
         std::vector<double> frames;
         for (int i = 0; i < inCount; i++) {

@@ -1,6 +1,6 @@
 #pragma once
-// What pictures take to draw, beside one plain picture over the whole screen: that is the measure for all
-// that is drawn, because it stands for the speed of the machine.
+// Measures how long pictures take to draw, beside one plain picture over the whole screen. That one is the
+// measure for all drawing, because it shows how fast the machine is.
 
 #include "platform/draw/BatchPainter.h"
 #include "platform/draw/RenderTarget.h"

@@ -79,7 +79,7 @@ BENCH(bake) {
     constexpr auto quality = RuntimeLightmapper::Quality::Medium;
     RuntimeLightmapper::Land light{.size = RuntimeLightmapper::GetLightmapSize(quality)};
     std::optional<LandMeshes> meshes;
-    // Beside the game, by a thread of its own
+    // In the game another thread does this.
     Bench::Print("bake.layout_ms",
                  Frames::BestMilliseconds(1, [&] { meshes.emplace(landscape, light.size); }), "ms");
     while (auto part = meshes->MakeNext()) {
@@ -97,7 +97,7 @@ BENCH(bake) {
     lightmapper.sun = Ref<Object>(sun);
     lightmapper.shadowMapSize = RuntimeLightmapper::GetShadowMapSize(quality);
     lightmapper.SetLand(std::move(light));
-    // The first time shaders are made too.
+    // The first round includes the building of shaders.
     double all = 0;
     for (const char* round : {"first_", ""}) {
         std::vector<double> slices;

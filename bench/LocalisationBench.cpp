@@ -11,7 +11,7 @@
 
 BENCH(text) {
     Bench::Print("text.load_ms", Bench::Measure([] { return Localisation::LoadData(), 0; }) / 1e6, "ms");
-    // The same files, split into fields and no more
+    // The same files, only split into fields
     Bench::Print("text.parse_ms",
                  Bench::Measure([] {
                      size_t fields = 0;

@@ -15,7 +15,7 @@ double GetMegabytes() {
     return static_cast<double>(info.uordblks + info.hblkhd) / (1024 * 1024);
 }
 
-// What a frame costs that only takes over the last one.
+// How many frames a second there would be if each only copied the last one.
 double GetCopiesPerSecond() {
     struct Bytes {
         char bytes[sizeof(HighlightFrameData)];
@@ -30,7 +30,7 @@ double GetCopiesPerSecond() {
            });
 }
 
-// From a tap on a match of the past to its kick-off: it is simulated whole, a piece in each picture.
+// From a tap on a past match to its kick-off: first the whole match is simulated, a piece in each frame.
 double GetReplayMilliseconds(const std::shared_ptr<const MatchInputs>& inInputs) {
     constexpr double picture = 1000.0 / 60;
     double milliseconds = 0;
@@ -46,7 +46,7 @@ double GetReplayMilliseconds(const std::shared_ptr<const MatchInputs>& inInputs)
 
 }
 
-// Whole matches as the session has them made: with the clock, five minutes ahead.
+// Whole matches, simulated as in the game: always five minutes ahead of the clock.
 BENCH(match) {
     auto inputs = FixedMatch::ReadInputs();
     double best = 0, memory = 0;

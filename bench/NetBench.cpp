@@ -8,7 +8,7 @@
 
 namespace {
 
-// As large as what a match sends three times a second.
+// As large as the update that a match sends three times a second.
 struct Update {
     static constexpr int16_t messageId = 2;
     float matchTime = 45;
@@ -20,7 +20,7 @@ struct Update {
 };
 RECORD_TYPE(Update)
 
-// So many are sent before they are read, on one thread.
+// Number of packets that are sent before they are read, on one thread.
 constexpr int batch = 32;
 
 void Connect(Socket& inSocket) {

@@ -88,7 +88,7 @@ public:
     }
 
     void BeginAll() {
-        constexpr int64_t afterLoginMS = 100; // from one address only so many are let in
+        constexpr int64_t afterLoginMS = 100; // the server limits the logins from one address
         for (auto& game : mGames) {
             game->client.TryLogin({.onComplete = [&game = *game] { game.isLoggedIn = true; },
                                    .onError = &Game::Fail,
@@ -115,8 +115,8 @@ public:
         PassUntil([](const auto& game) { return game->match->GetMatchTime() > 0; });
     }
 
-    double seconds = 0; // of the processor, for the server alone
-    double bytes = 0;   // that it holds
+    double seconds = 0; // processor time, of the server alone
+    double bytes = 0;   // memory of the server
 
 private:
     const SecurityRSA::KeyPair mKeys = SecurityRSA::Generate();
@@ -130,7 +130,7 @@ private:
 
 BENCH(online) {
     constexpr int measuredSeconds = 20;
-    LogsAPI::Start({}); // nobody reads what 200 games say
+    LogsAPI::Start({}); // the log lines of 200 games are kept off the output
     auto crowd = std::make_unique<Crowd>();
     crowd->BeginAll();
     Bench::Print("online.match_memory", crowd->bytes / matchesCount / 1000, "kB");

@@ -51,7 +51,7 @@ BENCH(session) {
     Object& root = world.LoadNow("Bench").AddRoot("App");
     root.SetActive(false); // its services are needed, but not its boot
     root.Add<App>();
-    PlayFabInterfaces::TitleData::holder = nullptr; // the built-in design data
+    PlayFabInterfaces::TitleData::holder = nullptr; // back to the built-in design data
     Game game;
     MatchManager& match = *game.matchManager;
     match.SetupTeam(MakeTeam(0, true), 0);

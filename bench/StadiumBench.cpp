@@ -20,7 +20,7 @@
 namespace {
 
 double MemoryMegabytes() {
-    malloc_trim(0); // what is free but kept by the heap is no growth
+    malloc_trim(0); // free memory that the heap keeps is no growth
     std::ifstream file("/proc/self/statm");
     long all = 0, resident = 0;
     file >> all >> resident;
@@ -45,11 +45,11 @@ BENCH(stadium) {
     while (!IsPlaying())
         career.Frame();
     auto& stadium = *ArtSceneManager::instance->GetScene<StadiumScene>();
-    // As splash and loading screen do for a player: else the driver's first drawings are measured too.
+    // The game does this during splash and loading screens. Else the driver's first drawings would count too.
     for (auto when : {FirstUse::When::Splash, FirstUse::When::Loading})
         while (FirstUse::DrawNext(when))
             continue;
-    // Another one comes up, with all that is made when it is first seen.
+    // Another stadium appears, with all that is made when it is first seen.
     double longest = 0;
     auto measure = [&](auto work) { longest = std::max(longest, Frames::BestMilliseconds(1, work)); };
     measure([&] { stadium.Preview(StadiumScene::MakePlainStadium(3)); });
@@ -79,8 +79,8 @@ BENCH(stadium) {
                      Frames::BestMilliseconds(12, [&] { view.Render(); }), "ms");
     }
 
-    // Stadium after stadium, each with its land, must not fill the memory.
-    // A stadium is larger or smaller than the next one, so the least of some is compared.
+    // Many stadiums in turn, each with its land, must not fill the memory. They differ in size, so the lowest
+    // value of several is compared.
     int32_t seed = 0;
     auto show = [&](int inCount) {
         double least = std::numeric_limits<double>::max();

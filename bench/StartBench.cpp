@@ -26,8 +26,8 @@ bool IsUsable(std::string_view inScreen) {
            !ui->dialogBoxManager->IsShowingAnyDialog(false);
 }
 
-// From nothing to a screen, and then, unmeasured, to the home screen. A frame takes as long as it works, and
-// at least what a phone gives it.
+// Measures the start of the game up to a screen, and then goes on to the home screen. A frame takes as long
+// as its work, but at least as long as on a phone.
 void Start(const char* inFigure, std::string_view inScreen) {
     Clock::StepByHand(DateTime(2026, 1, 1));
     BackendKit::Set(std::make_unique<EmbeddedBackend>(Files::DataFolder() + "/backend.db"));

@@ -10,7 +10,7 @@
 
 namespace {
 
-// Takes what would be drawn.
+// Only counts what would be drawn.
 class CountingPainter final : public Painter {
 public:
     size_t corners = 0;
