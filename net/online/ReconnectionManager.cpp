@@ -561,12 +561,16 @@ void ReconnectionManager::OnMatchUpdate(const MatchSimulationState& inMatch) {
         return;
     mSaveTimer -= Clock::FrameSeconds();
     bool isNewStep = mReconnectionData && mReconnectionData->matchSimulationStateInternalState != step;
-    if (!isNewStep && mSaveTimer > 0) return;
-    SaveFile();
+    // A user who stays away for long keeps the score that they have seen, so each goal is saved at once.
+    auto seen = Match().GetCurrentMatchHistoryData();
+    bool isNewScore =
+        mReconnectionData && seen &&
+        (seen->homeScore != mReconnectionData->homeScore || seen->awayScore != mReconnectionData->awayScore);
+    if (!isNewStep && !isNewScore && mSaveTimer > 0) return;
     mSaveTimer = saveIntervalSeconds;
+    SaveFile();
 }
 
-// A user who stays away for long keeps the score that they have seen.
 void ReconnectionManager::SaveNow() {
     mSaveTimer = 0;
     OnMatchUpdate(*Game::instance->gameStateManager->GetState<MatchSimulationState>());
@@ -621,7 +625,10 @@ void ReconnectionManager::SaveFile() {
 
 // The match goes on while the file is written, so the bytes are made first.
 void ReconnectionManager::WriteFile() {
-    if (isSaving.exchange(true)) return;
+    if (isSaving.exchange(true)) {
+        mSaveTimer = 0; // what is being written is older, so the next frame tries again
+        return;
+    }
     writer = std::jthread([bytes = mReconnectionData->ToBytes(), work = BackgroundWork()] {
         if (!Files::Replace(GetPath(), bytes)) Log::Warning("The match under way could not be stored");
         isSaving = false;
