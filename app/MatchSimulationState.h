@@ -62,7 +62,7 @@ public:
     static std::vector<PlayFabInterfaces::StatisticsData>
     GetStatisticsData(std::span<const MatchHistoryEntry::GoalData> inGoals);
     static void Update3DPlayerUsage();
-    // Shows the user's own stadium again. Called under the coach's report, which hides the change.
+    // Shows the user's own stadium again. Called when the coach's report opens, which hides the change.
     static void ReturnToOwnGround();
     // Makes the club stronger in early matches, and after several defeats in a row.
     static void ApplyTutorialLeagueBoost(Team& ioTeam);

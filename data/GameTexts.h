@@ -21,7 +21,7 @@ std::string GetTruncatedFullName(std::string_view inFirstName, std::string_view 
 // A club's name in about three letters: its initials, or else its first letters.
 std::string CalculateShortName(std::string_view inName);
 
-// Whole numbers separated by semicolons; empty for "NULL". Anything that isn't a number counts as 0.
+// Whole numbers separated by semicolons; nullopt for "NULL". Anything that isn't a number counts as 0.
 std::optional<std::vector<int32_t>> GetIntArrayFromString(std::string_view inText);
 
 // The smallest number of letters to insert, remove or change.

@@ -28,8 +28,8 @@ std::string GetCurrencyString(float inValue);
 std::string GetCurrencyString(float inValue, CurrencyMode inMode, std::string_view inFormat);
 
 enum class UnitLetter { None, Append };
-// In the unit of the mode and with its letter: 2.5m, 12k, 12,345. Only the commas at the end of the format
-// divide the value (see Numbers::Format), so a format given here needs them, too.
+// In the unit of the mode and with its letter: 2.5m, 12k, 12,345. Only the commas after the format's last
+// whole digit divide the value (see Numbers::Format), so a format given here needs them, too.
 std::string GetAutoScaledCurrencyString(float inValue, CurrencyMode inMode, std::string_view inFormat = {},
                                         UnitLetter inLetter = UnitLetter::Append);
 // With the currency's icon in front, one amount or a range: 2.5m, 12k - 20k.

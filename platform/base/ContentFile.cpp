@@ -23,7 +23,7 @@ int64_t TimeOfChange(const std::string& inPath) {
     return error ? 0 : static_cast<int64_t>(time.time_since_epoch().count());
 }
 
-// The paths of all files below a folder, by name without extension. Valid until a folder changes.
+// The paths of all XML files below a folder, by name without extension. Valid until a folder changes.
 class Places {
 public:
     explicit Places(const std::string& inFolder) : mListed(fs::file_time_type::clock::now()) {

@@ -25,10 +25,10 @@ std::string ToText(float inValue);
 std::string ToText(double inValue);
 
 // By a pattern such as "#,##0.##", "+#;-#;0" or "0,,.0m": "0" is a digit that is always written, "#" one that
-// is written only if needed. A comma between them groups thousands, each comma after the last one divides by
-// 1000, "%" multiplies by 100. ";" separates the patterns for positive, negative and zero values. Anything
-// else is written as it is. "P0" is a whole percentage, "45 %". Halves of the shortest decimal form are
-// rounded away from zero: 0.35 becomes 0.4.
+// is written only if needed. A comma between them groups thousands, each comma after the last whole digit
+// divides by 1000, "%" multiplies by 100. ";" separates the patterns for positive, negative and zero values.
+// Anything else is written as it is. "P0" is a whole percentage, "45 %". Halves of the shortest decimal form
+// are rounded away from zero: 0.35 becomes 0.4.
 std::string Format(float inValue, std::string_view inPattern);
 std::string Format(double inValue, std::string_view inPattern);
 std::string Format(int32_t inValue, std::string_view inPattern);

@@ -26,8 +26,8 @@ public:
     float skyIntensity = 0.56f;
     float spread = 0; // the share of its light that comes from all sides
 
-    // Light that the land around adds to the sky's, as shares of the horizon's brightness. Without it, all
-    // sides are alike.
+    // Light from the sides and from below that includes what the land around reflects, as shares of the
+    // horizon's brightness. Without it, all sides are alike.
     struct Surroundings {
         glm::vec3 colour;      // on faces that look to the side
         glm::vec3 east, north; // more on faces that look there, less on the opposite ones

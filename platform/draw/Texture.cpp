@@ -70,8 +70,8 @@ Texture::Texture(std::span<const Cubemap> inLevels)
     }
 }
 
-// Graphics cards without this ignore the call. Then, or if it is off, only the larger levels are used, which
-// keep lines visible.
+// Graphics cards that can't do it ignore the number of samples. If it is off, only the larger levels are
+// used, which keep lines visible.
 void Texture::SmoothAslant(bool inValue) const {
     constexpr float allLevels = 1000, largeLevels = 0.5f;
     glBindTexture(GL_TEXTURE_2D, mHandle);
