@@ -27,8 +27,8 @@ public:
     CLASS_ENUM(Priority, High, Normal, Low)
     using Callback = BackendKit::OnResult<ExecuteFunctionResult>;
 
-    // Calls one of the two functions, in a later frame; after a reload of the game, only the one for errors.
-    // Without `inErrorCallback`, the user is told of errors.
+    // Calls one of the two functions, in a later frame; after a reload of the game, at most the one for
+    // errors. Without `inErrorCallback`, the user is told of errors.
     template <std::derived_from<RequestBase> Request>
     static void Execute(AzureFunction inFunctionName, Request inFunctionParameter, Callback inCallback,
                         BackendKit::OnError inErrorCallback = nullptr, Priority inPriority = Priority::Normal,

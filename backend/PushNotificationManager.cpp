@@ -106,7 +106,7 @@ void PushNotificationManager::Send(PushType inType, const std::string& inHeader,
     request.description = inNotification.description;
     request.targetPlayfabID = inNotification.targetPlayfabID;
     request.contentJson = std::move(inContent);
-    // The opponent is looking at a screen that waits for this.
+    // One of the two users is looking at a screen that waits for the other one.
     bool isAwaited = inType == PushType::MatchInvite || inType == PushType::RejectMatchInvite;
     PlayfabFunctionUtilities::Execute(
         AzureFunction::SendPushNotification, request,

@@ -49,7 +49,7 @@ struct CareerXPUserData : PlayfabData {
     // A step is ready when it is unlocked and all before it are claimed.
     CLASS_ENUM(StepState, Locked, Ready, Claimed)
 
-    int32_t GetIndexOfCurrentLevel(const CareerXPDatabase& inRoad) const; // may be behind the written steps
+    int32_t GetIndexOfCurrentLevel(const CareerXPDatabase& inRoad) const; // may be past its last step
     bool IsUnlocked(const Step& inStep, const CareerXPDatabase& inRoad) const;
     StepState GetState(const Step& inStep, const CareerXPDatabase& inRoad) const;
     bool IsAnyRewardsAvailable(const CareerXPDatabase& inRoad) const;

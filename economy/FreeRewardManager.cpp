@@ -97,7 +97,8 @@ void FreeRewardManager::ParseResult(const std::shared_ptr<FreeRewardUserData>& i
 }
 
 void FreeRewardManager::StartVideoCycleAnew(FreeRewardUserData& ioData) const {
-    // If an advert lasted into a new cycle, the record is already in that one, but the global data aren't.
+    // Not `!=`: if an advert lasted into a new cycle, the record is already in that one, but the global data
+    // aren't.
     if (ioData.videoUserRefreshCounter < FreeRewardGlobalData::Instance().videoGlobalRefreshCounter)
         ioData.currentVideoRewardTier = 0;
 }

@@ -246,8 +246,8 @@ PlayerProfileModel EmbeddedBackend::GetProfile(const std::string& inID) {
     if (mBots.Has(inID)) return mBots.GetProfile(inID, GetNow());
     auto account = mStore.GetAccount(inID);
     if (!account) throw Error(PlayFabErrorCode::PlayerNotInGame, "There is no player " + inID);
-    // A club's own name comes first, since the game changes the account's name even if the club couldn't pay
-    // for it.
+    // A club's own name comes first: the account's may be another one, such as while the user is still
+    // founding the club.
     std::string name = account->displayName;
     bool hasPass = false;
     if (account->HasCareer()) {
