@@ -126,7 +126,7 @@ void UIMatchScreenTeamHeader::ShowGoal(const SimulatedMatch& inMatch, const Simu
 
 std::vector<UIMatchScreenTeamHeader::OrderPtr> UIMatchScreenTeamHeader::TakeNewOrders() {
     // Slightly more than the time from an order to its execution: the first orders of the second half are
-    // looked for in the very moment in which they are given, and then not before its kick-off.
+    // looked for in the very moment in which they are given, and then not again before its kick-off.
     constexpr float minutesBeforeDue = 1.51f;
     std::vector<OrderPtr> result;
     const StrategyOrderController* controller = CurrentMatch::Get().GetStrategyOrderController();

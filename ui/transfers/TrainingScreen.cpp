@@ -85,7 +85,7 @@ void TrainingScreen::OnEnter() {
     if (mSelectedTrainingFootballer && !Squad().HasFootballer(mSelectedTrainingFootballer->databaseId))
         mSelectedTrainingFootballer = nullptr;
     SetupSlots();
-    // A user who has trained somebody before needs no lesson.
+    // A user who is already training a footballer needs no lesson.
     constexpr int32_t trainingBranch = 18;
     TutorialManager& tutorial = *Game::instance->tutorialManager;
     if (mSlotHeaders.at(0)->GetState() != TrainingSlotState::Available)

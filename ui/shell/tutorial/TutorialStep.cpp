@@ -60,8 +60,8 @@ void TutorialStep::Show(const StepData& inData) {
     mStepData->isSeen = false; // the step may be shown again after going back
     mCanMoveToNextStepAction = true;
     if (IsLastOfBranch()) mStepData->gameData.isCheckpoint = true;
-    // With SetTeamName the checkpoint is stored last, because the name may be refused, and the first name is
-    // only free before that.
+    // With SetTeamName the checkpoint is stored last: the name may be refused, and the first name is only
+    // free until the checkpoint is stored.
     bool isStoredFirst = !Has(StepAction::SetTeamName);
     if (mStepData->gameData.isCheckpoint) AddOnCompleteAction(StepAction::AUTO_SubmitPlayFab, isStoredFirst);
     if (Has(StepAction::SetCheckpointOnStart)) {
@@ -114,7 +114,7 @@ void TutorialStep::FinishWithNewCup() {
 }
 
 void TutorialStep::Finish() {
-    // Showing the next step may destroy this one.
+    // What follows may change the active branch, and may destroy this step.
     Ref<TutorialStep> self = *this;
     TutorialManager& manager = Manager();
     bool isLast = IsLastOfBranch();

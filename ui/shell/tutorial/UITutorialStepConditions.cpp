@@ -38,7 +38,7 @@ bool IsCritical(const Footballer& inFootballer) {
     return inFootballer.GetUserData()->fitness == FootballerFitness::Critical;
 }
 
-// Marks a card as a target. This can't be done in the scene, because the screen creates its cards.
+// Marks a card as a target. The scene can't do this, because which card it is depends on the squad.
 template <class T> void Mark(UISquadFootballerWidget& ioCard, int32_t inTutorialID) {
     Object& object = ioCard.GetObject();
     T* target = object.Find<T>();
