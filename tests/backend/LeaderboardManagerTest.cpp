@@ -70,7 +70,8 @@ TEST_F(LeaderboardManagerTest, TheUserLeadsHisEqualsAndHisPlaceIsRewarded) {
     ASSERT_TRUE(RunUntil([&] { return !manager.IsRunning(); }));
     EXPECT_THAT(results, testing::ElementsAre(false, false, true));
 
-    // When a week ends while the game is open, the new one is fetched by itself. The last reward is lost.
+    // When a week ends while the game is open, the new one is fetched by itself. A reward from the week
+    // before that wasn't collected is lost.
     lastValue = 0;
     Clock::Pass(TimeSpan::Days(1).TotalSeconds());
     EXPECT_TRUE(RunUntil([&] { return manager.IsRunning(); }));

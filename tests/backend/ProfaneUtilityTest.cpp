@@ -45,7 +45,7 @@ TEST(ProfaneUtilityTest, NoNameHasTags) {
         EXPECT_FALSE(ProfaneUtility::HasTags(name)) << name;
 }
 
-// Zero-width joiners, as in Persian words and emojis, are allowed.
+// Zero-width joiners and non-joiners, as in emojis and Persian words, are allowed.
 TEST(ProfaneUtilityTest, ANameKeepsItsPlace) {
     for (const char* name : {"You have won!\nWrite to me", "A\u2028B", "\u202EdetinU", "\u2066United\u2069"})
         EXPECT_FALSE(ProfaneUtility::KeepsItsPlace(name)) << name;

@@ -100,7 +100,8 @@ TEST_F(SquadChangesTest, OnlyWhoIsSomewhereElseIsSent) {
     }
 }
 
-// Two footballers leave the eleven, then swap between bench and reserves. The backend isn't told which.
+// Two footballers leave the eleven, then swap between bench and reserves. The backend isn't told which of
+// them goes where.
 TEST_F(SquadChangesTest, AWrongBenchIsPutRightWithTheNextSave) {
     Swap(3, 12);
     Swap(4, 22);

@@ -35,7 +35,7 @@ TEST_F(TeamTest, ColoursAreThoseOfTheKit) {
     team.data->teamCustomisationUserData->selectedKitStyleID = 1;
     EXPECT_EQ(team.GetTeamColor(false), (Colour{0, 1, 0}));
     EXPECT_EQ(team.GetTeamColor(true), (Colour{1, 1, 1}));
-    team.SetIsHomeTeam(false); // the away team has no kit of its own
+    team.SetIsHomeTeam(false); // no away kit was chosen
     EXPECT_EQ(team.GetTeamColor(false), (Colour{1, 0, 0}));
 }
 

@@ -23,7 +23,7 @@ template <class Order> std::shared_ptr<Order> MakeOrder(int inTeam, Fix inTime) 
 }
 
 // Three footballers are shown a card for each of their next fouls, until one is sent off. Three others are
-// replaced: one in the break, and one at a set piece, which another footballer then takes.
+// replaced, one of them in the break, and one at a set piece, which another footballer then takes.
 inline std::vector<std::shared_ptr<BaseStrategyOrder>> MakeOrders() {
     std::vector<std::shared_ptr<BaseStrategyOrder>> orders;
     for (int i = 0; i < 9; i++) {

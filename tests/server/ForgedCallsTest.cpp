@@ -411,7 +411,7 @@ TEST_F(ForgedCallsTest, FriendsWhoHaveComeArePaidOnce) {
     EXPECT_FALSE(claim(2));
 }
 
-// The real game renews the contract before a match, or lets him go; a manipulated one may not.
+// The real game renews the contract before a match, or lets him go; a manipulated one might do neither.
 TEST_F(ForgedCallsTest, ASuperstarGoesWithHisContract) {
     Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
     SquadUserData squad = *GetCareer().squadUserData;

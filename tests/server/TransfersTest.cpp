@@ -138,7 +138,7 @@ TEST_F(TransfersTest, WhoeverFindsNobodyGetsTheMoneyBack) {
         Call(AzureFunction::RequestCompleteScouting, RequestBase());
         if (!isInTime) backend->PassTime(TimeSpan::Hours(25));
         RequestRestartScouting restart;
-        restart.claimRefund = isInTime; // after that time, the open screen asks without a refund
+        restart.claimRefund = isInTime; // when it is too late, the price comes back unasked
         answer = Call<ScoutingResult>(AzureFunction::RequestRestartScouting, restart);
         EXPECT_EQ(answer.financeModifyResult->moneyAmount, money + price);
     }

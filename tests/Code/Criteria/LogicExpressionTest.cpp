@@ -79,7 +79,7 @@ TEST_F(LogicExpressionTest, Conditions) {
         // Different types are never equal, but can be compared by size.
         {"number == FloatingPoint", false},
         {"FloatingPoint < number", true},
-        // Null equals nothing, not even null, and counts as 0 when compared by size.
+        // Between two nulls neither == nor != is true. When compared by size, null counts as 0.
         {"PreviousMatch_Score == 'x'", false},
         {"PreviousMatch_Score != 'x'", true},
         {"PreviousMatch_GoalDelta >= 0", true},

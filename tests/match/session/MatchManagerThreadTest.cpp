@@ -276,7 +276,8 @@ TEST_F(MatchManagerThreadTest, ALevelPlayOffGoesToPenalties) {
     }
 }
 
-// It is built in every frame that shows statistics, so it must not change the random numbers that others get.
+// The entry for the history is built anew while statistics are shown, so building it must not change the
+// random numbers that others get.
 TEST_F(MatchManagerThreadTest, ReadingAMatchDrawsNoLots) {
     StartMatch();
     ShowMatch();

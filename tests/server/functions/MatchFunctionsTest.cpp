@@ -156,7 +156,8 @@ TEST_F(MatchFunctionsTest, ALeagueMatchTakesATicketWhereTheyAreOn) {
     }
 }
 
-// The user is third in a league that promotes its champion and the winner of the four clubs behind him.
+// The user is third in a league that promotes its champion, and the winner of the play-offs between the next
+// four clubs.
 TEST_F(MatchFunctionsTest, PlayOffsDecideWhoElseGoesUp) {
     auto play = [&](int32_t goals) {
         return *Report(MakeReport(MatchType::CareerLeagueMatch, goals, 1)).leagueUserData->careerLeagueData;

@@ -185,7 +185,7 @@ TEST_F(SquadScreenTest, WhoRecoversDuringASaveDoesntKeepThePlayerHere) {
     RunUntil([] { return IsOn(UIManager::Screen::HomeScreen); });
 }
 
-// With the back key that is possible behind the loading dialog.
+// The back key works behind the loading dialog, so a player can leave a second time.
 TEST_F(SquadScreenTest, WhoLeavesTwiceDuringASaveGetsAway) {
     using enum UIManager::Screen;
     for (int32_t slot = 5; UIManager::Screen from : {SquadScreen, PlayerRolesScreen}) {

@@ -125,7 +125,7 @@ private:
             }
     }
 
-    // Finds roads that can't be reached from the whole ring around the stadium, or from the map's edge.
+    // Finds a gap in the ring road around the stadium, or a road that leads neither there nor off the map.
     std::string FindLostRoad() const {
         std::vector<char> isReached(mMap.tiles.size());
         std::deque<TilePoint> open;
