@@ -163,6 +163,7 @@ TEST_F(MatchSimulationStateThreadTest, TheResultMayComeLate) {
     RunUntil([&, frames = 30]() mutable { return frames-- == 0; });
     EXPECT_TRUE(loading->IsShown());
     EXPECT_FALSE(button.CanBeUsed());
+    uiServices.onContinueButton(); // the user taps again
     EXPECT_TRUE(IsAt(Screen::MatchScreen)) << "until there is an answer";
 
     backend->letGo();
