@@ -128,39 +128,42 @@ constexpr MatchEventSet shots = {MatchEvent::Shot, MatchEvent::ShotOnTarget};
 constexpr MatchEventSet chances = {MatchEvent::Shot, MatchEvent::ShotOnTarget, MatchEvent::Assist};
 constexpr MatchEventSet groundPasses = {MatchEvent::Pass, MatchEvent::Cross, MatchEvent::ThroughtPass};
 
-// Who should leave first of those in low form, if there is somebody better on the bench.
+// Who should leave first of those in low form whom somebody on the bench can replace.
 void AddFormIssue(const MatchManager& inMatch, const HighlightFrameData& inFrame, int inTeamID,
                   const Team& inTeam, std::vector<TeamIssue>& outIssues) {
     if (!inTeam.squadManager.HasSubsRemaining()) return;
-    const PlayerData* lowest = nullptr;
-    for (const FootballerController& footballer : inFrame.footballers[inTeamID]) {
-        const PlayerData& player = footballer.playerData;
-        int32_t id = player.footballerDatabaseID;
-        if (inTeam.squadManager.IsInSubstitution(id) ||
-            !TeamIssuesHelper::IsInLowForm(inMatch, inTeam, player))
-            continue;
-        if (!lowest || TeamIssuesHelper::GetWorth(inMatch, inTeam, player) <
-                           TeamIssuesHelper::GetWorth(inMatch, inTeam, *lowest))
-            lowest = &player;
-    }
-    if (!lowest) return;
-    int32_t id = lowest->footballerDatabaseID;
     auto bench = inTeam.squadManager.GetMatchSubFootballers();
-    // Substitutes who can't play in his position would do worse than he does.
-    const Formation& formation = inFrame.teamData[inTeamID]->GetFormation();
-    std::erase_if(bench, [&](const auto& substitute) {
-        return IsOutOfPosition(formation, substitute.get(), lowest->formationPosition);
-    });
-    // The last one of the others is proposed, so the best comes last.
+    // Of those who fit alike the last one is proposed, so the best comes last.
     std::ranges::stable_sort(bench, {}, [](const auto& substitute) {
         return substitute->GetOverallForUI(Footballer::OverallType::Database);
     });
     std::vector<int32_t> substitutes;
     for (const auto& substitute : bench)
         substitutes.push_back(substitute->databaseId);
-    int substitute = inFrame.GetSuggestedSub(inTeamID, id, substitutes);
+    const Formation& formation = inFrame.teamData[inTeamID]->GetFormation();
+    const PlayerData* lowest = nullptr;
+    int lowestSubstitute = -1;
+    for (const FootballerController& footballer : inFrame.footballers[inTeamID]) {
+        const PlayerData& player = footballer.playerData;
+        int32_t id = player.footballerDatabaseID;
+        if (inTeam.squadManager.IsInSubstitution(id) ||
+            !TeamIssuesHelper::IsInLowForm(inMatch, inTeam, player))
+            continue;
+        if (lowest && TeamIssuesHelper::GetWorth(inMatch, inTeam, player) >=
+                          TeamIssuesHelper::GetWorth(inMatch, inTeam, *lowest))
+            continue;
+        int substitute = inFrame.GetSuggestedSub(inTeamID, id, substitutes);
+        // A substitute who can't play in his position would do worse than he does.
+        if (substitute < 0 ||
+            IsOutOfPosition(formation, inTeam.GetFootballer(substitute).get(), player.formationPosition))
+            continue;
+        lowest = &player;
+        lowestSubstitute = substitute;
+    }
+    if (!lowest) return;
+    int32_t id = lowest->footballerDatabaseID;
     float form = ShownForm::GetForm(inMatch, *inTeam.GetFootballer(id), *lowest);
-    if (substitute >= 0) outIssues.push_back({Category::LowForm, id, form, substitute});
+    outIssues.push_back({Category::LowForm, id, form, lowestSubstitute});
 }
 
 // The passes before the opponent's chances.

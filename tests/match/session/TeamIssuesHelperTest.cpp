@@ -112,11 +112,25 @@ TEST_F(TeamIssuesHelperTest, NamesWhoseCardShowsTheLowestForm) {
     EXPECT_EQ(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].footballerID, 5)
         << "of two alike who plays worse";
     play(9, 2, 45);
-    EXPECT_EQ(Issues(), "LowChances ") << "nobody on the bench can play for the striker";
+    EXPECT_EQ(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].footballerID, 5)
+        << "nobody on the bench can play for the striker";
     play(6, 4, 45);
     shown.frame->GetPlayerData({0, 6})->injury = PlayerData::Injury::Major;
     EXPECT_EQ(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].footballerID, 6)
         << "who is badly hurt comes first";
+}
+
+TEST_F(TeamIssuesHelperTest, AnInjuredSubstituteReplacesNobody) {
+    player->GetFootballer(11)->GetUserData()->fitness = FootballerFitness::Injured; // the other goalkeeper
+    ShownMatch& match = ShowMatch();
+    match.frame->timeStamp = 60;
+    for (int16_t id : {0, 3}) {
+        PlayerData& data = *match.frame->GetPlayerData({0, id});
+        data.form = 2 + id;
+        data.minutesPlayed = 90;
+    }
+    EXPECT_EQ(TeamIssuesHelper::GetCurrentTeamIssues(Match(), *player)[0].footballerID, 3)
+        << "the goalkeeper is worse, but has to stay";
 }
 
 // The captain speaks up if the last half hour went badly, but not soon after the formation was changed.
