@@ -47,6 +47,7 @@ constexpr const char* hasReportedDownload = "has_reported_download";
 constexpr const char* careerMissing = "CareerMissing";
 constexpr const char* lastAccount = "LastAccount";
 constexpr const char* deletionKey = "AccountDeletion";
+constexpr const char* deletionAccount = "AccountDeletionOf"; // the user may be signed in with another one
 constexpr int32_t signInFailedText = 10001309;
 
 LoginProvider ToProvider(AccountType inType) {
@@ -431,7 +432,8 @@ void PlayfabAccountManager::OnLogin(const LoginResult& inResult, AccountType inT
 
 void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountType inType) {
     bool isDeleted = inResult.newlyCreated && GetDeletion() != Deletion::None;
-    if (inResult.newlyCreated && !isDeleted && Preferences::Exists(hasDownloaded))
+    // The device's own account may also have been deleted while the user was signed in with another one.
+    if (inResult.newlyCreated && !Preferences::Exists(deletionKey) && Preferences::Exists(hasDownloaded))
         Preferences::SetInt(careerMissing, 1);
     // The account has been deleted: what this device still has of it goes too.
     if (isDeleted && App::instance) {
@@ -443,10 +445,7 @@ void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountTyp
     bool hasSignInFailed = std::exchange(mHasSignInFailed, false);
     if (last == inResult.playfabID) return;
     Preferences::SetText(lastAccount, inResult.playfabID);
-    if (!last.empty()) {
-        SetDeletion(Deletion::None); // the request was about the other account
-        mServices.onOtherAccount();
-    }
+    if (!last.empty()) mServices.onOtherAccount();
     // The device's own account has another club than the one the user was signed in with, so the title screen
     // lets them choose. After a deletion there is nothing to choose from.
     if (hasSignInFailed && !isDeleted && inType == AccountType::CustomID && !last.empty()) {
@@ -457,13 +456,19 @@ void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountTyp
 }
 
 PlayfabAccountManager::Deletion PlayfabAccountManager::GetDeletion() {
-    return static_cast<Deletion>(Preferences::GetInt(deletionKey));
+    if (!Preferences::Exists(deletionKey)) return Deletion::None; // the home screen asks in each frame
+    std::string account = Preferences::GetText(lastAccount);
+    bool isOfOther = Preferences::GetText(deletionAccount, account) != account;
+    return isOfOther ? Deletion::None : static_cast<Deletion>(Preferences::GetInt(deletionKey));
 }
 void PlayfabAccountManager::SetDeletion(Deletion inDeletion) {
-    if (inDeletion == Deletion::None)
+    if (inDeletion == Deletion::None) {
         Preferences::Delete(deletionKey);
-    else
+        Preferences::Delete(deletionAccount);
+    } else {
         Preferences::SetInt(deletionKey, Number(inDeletion));
+        Preferences::SetText(deletionAccount, Preferences::GetText(lastAccount));
+    }
 }
 
 bool PlayfabAccountManager::IsCareerMissing() { return Preferences::Exists(careerMissing); }

@@ -289,6 +289,28 @@ TEST_F(PlayfabAccountManagerTest, WhoseSignInHasFailedIsNotLedIntoAnotherClub) {
     EXPECT_TRUE(Preferences::Exists("LoggedOut"));
 }
 
+TEST_F(PlayfabAccountManagerTest, AnAccountIsStillDeletedSoonAfterATimeInAnotherOne) {
+    using Deletion = PlayfabAccountManager::Deletion;
+    PlayfabAccountManager::ForgetMissingCareer(); // of the last test
+    account.newlyCreated = false;
+    Login();
+    PlayfabAccountManager::SetDeletion(Deletion::Confirmed);
+    account.playfabID = "CD34";
+    Login();
+    EXPECT_EQ(PlayfabAccountManager::GetDeletion(), Deletion::None);
+    account.playfabID = "AB12";
+    Login();
+    EXPECT_EQ(PlayfabAccountManager::GetDeletion(), Deletion::Confirmed);
+
+    // It is gone when the user comes back to it.
+    account.playfabID = "CD34";
+    Login();
+    account = {.playfabID = "EF56", .newlyCreated = true};
+    Login();
+    EXPECT_FALSE(PlayfabAccountManager::IsCareerMissing()) << "they asked for it";
+    EXPECT_EQ(PlayfabAccountManager::GetDeletion(), Deletion::None);
+}
+
 TEST_F(PlayfabAccountManagerTest, WithoutACodeOfGoogleNothingIsSaidAboutTheAccount) {
     FakeSignIn& kit = InstallSignIn();
     Preferences::SetText("SingInWithGoogle_Token", "True");
