@@ -16,7 +16,7 @@ bool FootballerPackUserData::IsAtTop(const FootballerUserData& inFootballer, Dat
 
 bool FootballerPackUserData::IsFortuneOfferOver(const SquadUserData& inSquad, Databases& inDatabases,
                                                 DateTime inNow) const {
-    if (fortunePackFootballerIDs.empty() || fortunePackRerollUTC == 0 ||
+    if (fortunePackFootballerIDs.size() < fortuneCount || fortunePackRerollUTC == 0 ||
         inNow - DateTime(fortunePackRerollUTC) > TimeSpan::Days(1))
         return true;
     return std::ranges::any_of(fortunePackFootballerIDs, [&](int32_t id) {

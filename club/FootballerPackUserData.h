@@ -23,7 +23,8 @@ struct FootballerPackUserData : PlayfabData {
                    fortunePackRerollUTC)
 
     static constexpr size_t fortuneCount = 4;
-    // After a day, or when an offered footballer has left the squad or can't be upgraded any more.
+    // After a day, when an offered footballer has left the squad or can't be upgraded any more, or as long as
+    // the squad had too few to offer.
     bool IsFortuneOfferOver(const SquadUserData& inSquad, Databases& inDatabases, DateTime inNow) const;
     static bool IsAtTop(const FootballerUserData& inFootballer, Databases& inDatabases);
 };

@@ -89,6 +89,17 @@ TEST_F(PackFunctionsTest, APackIsPaidForAndHeldOrNothingHappens) {
         {"too dear", [&] { return Buy(basic, "Basic"); }, 0, 0, 0},
         {"Fortune, with nobody on offer", [&] { return Buy("vav_footballer_pack_fortune", "Fortune"); }, 0, 0,
          0},
+        {"Fortune, when others have joined the only one on offer",
+         [&] {
+             FootballerPackUserData packs;
+             packs.fortunePackFootballerIDs = {GetCareer().squadUserData->startingEleven[0]->id};
+             packs.fortunePackRerollUTC = DateTime(2026, 1, 5, 10).ticks; // just now
+             OpenStore().SetRecord(LogIn().playfabID, FootballerPackUserData::Type().name,
+                                   ToJsonText(packs, JsonForm::Stored));
+             Call(AzureFunction::GenerateFortunePackPlayers, RequestBase());
+             return Buy("vav_footballer_pack_fortune", "Fortune");
+         },
+         0, 160, 3},
         {"that the club holds",
          [&] {
              Hold("Premium", 1);
