@@ -127,7 +127,6 @@ void UIMatchScreenCommentaryWidget::OnUpdate() {
     if (isBreak) GameUtility::SetActive(commentaryContainer, false); // the second half begins without a line
     if (GetObject().IsActiveWithParents()) {
         UpdateOpponentMentality();
-        UpdateBackings();
         if (!match.matchHighlightManager.IsActive() && now > mPreviousTime) CommentUntil(now);
     }
     // The kick-off puts the clock back: it must not be commented on again and again.
@@ -170,6 +169,8 @@ void UIMatchScreenCommentaryWidget::UIMentalityElement::OnUpdate(int inID, int i
     GameUtility::SetColor(timeFill, colour);
 }
 
+// Runs after the entries' own steps, in which they close. Earlier, their background would stay for a frame
+// without them, and flash up dark.
 void UIMatchScreenCommentaryWidget::UpdateBackings() {
     for (auto* backings : {&homeMatchEventBackings, &awayMatchEventBackings}) {
         if (backings->empty()) continue;

@@ -65,6 +65,9 @@ public:
     // All that happened in a frame.
     void SetCommentary(const FramePtr& inFrame);
 
+protected:
+    void LateStep() override { UpdateBackings(); }
+
 private:
     void UpdateOpponentMentality();
     void UpdateBackings();

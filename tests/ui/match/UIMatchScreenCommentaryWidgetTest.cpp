@@ -133,8 +133,10 @@ TEST_F(UIMatchScreenCommentaryWidgetTest, WhatEntriesShow) {
     // They lie on each other, so the second one is seen after the first.
     Wait(4);
     EXPECT_EQ(CountEntries(MatchEvent::RedCard), 1);
+    EXPECT_TRUE(widget.homeMatchEventBackings.front()->IsActive());
     Wait(4);
     EXPECT_EQ(CountEntries(MatchEvent::RedCard), 0);
+    EXPECT_FALSE(widget.homeMatchEventBackings.front()->IsActive());
 }
 
 // As in the stadium, the opponent's substitution waits below it.
