@@ -86,10 +86,13 @@ void UIMatchScreenCommentaryWidget::OnEnter() {
         mLineTime = secondsToRead;
         ShowKnocks();
     }
-    // New frames are also reported in normal play, where OnUpdate finds them anyway.
+    // New frames are also reported in normal play, where OnUpdate finds them anyway. A replay shows most of
+    // them several times, and a kick that is heard three times at once rattles.
     mOnNewFrame =
         match.matchHighlightManager.OnNewHighlightFrame.Listen([this](const FramePtr& inFrame, bool) {
-            if (CurrentMatch::Get().matchHighlightManager.IsActive()) SetCommentary(inFrame);
+            if (!inFrame || !CurrentMatch::Get().matchHighlightManager.IsActive()) return;
+            if (std::exchange(mReplayedTime, inFrame->timeStamp) != inFrame->timeStamp)
+                SetCommentary(inFrame);
         });
 }
 

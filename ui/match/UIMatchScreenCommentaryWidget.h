@@ -81,6 +81,7 @@ private:
 
     bool mIsActive = true;
     Fix mPreviousTime;   // up to here everything has been commented on
+    Fix mReplayedTime;   // of the frame that a replay has shown last
     float mLineTime = 0; // seconds for which the line has been shown
     int mLineImportance = 0;
     Ref<MatchManager> mMatch;

@@ -118,6 +118,12 @@ TEST_F(UIMatchScreenCommentaryWidgetTest, AFrameThatIsDrawnInPlayDoesNotCountTwi
     EXPECT_EQ(CountEntries(MatchEvent::YellowCard), 1);
     widget.SetCommentary(Match().GetCurrentFrame());
     EXPECT_EQ(CountEntries(MatchEvent::YellowCard), 1) << "the same event again";
+
+    shown.frame->timeStamp = 1;
+    log.clear();
+    for (int i = 0; i < 3; i++)
+        Match().matchHighlightManager.ShowReplay(1, Match().GetCurrentFrame(), 0);
+    EXPECT_EQ(log.size(), 1u) << "a replay shows each frame several times, but its sounds are heard once";
 }
 
 TEST_F(UIMatchScreenCommentaryWidgetTest, WhatEntriesShow) {
