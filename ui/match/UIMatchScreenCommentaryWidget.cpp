@@ -4,6 +4,7 @@
 #include "data/DebugUtility.h"
 #include "data/TimeFormat.h"
 #include "match/engine/HighlightFrameData.h"
+#include "match/engine/StrategyOrders.h"
 #include "match/session/MatchManager.h"
 #include "match/session/MatchTexts.h"
 #include "match/session/OrderTexts.h"
@@ -94,6 +95,13 @@ void UIMatchScreenCommentaryWidget::OnEnter() {
             if (std::exchange(mReplayedTime, inFrame->timeStamp) != inFrame->timeStamp)
                 SetCommentary(inFrame);
         });
+    // A time-out ends at the very moment of the clock, which is past it by the time the match has the event.
+    mOnOrder = match.OnOrderAddedEvent.Listen([this](const BaseStrategyOrder& inOrder) {
+        if (auto* end = dynamic_cast<const AddMatchEventOrder*>(&inOrder))
+            Comment({.matchEvent = end->matchEvent,
+                     .team = static_cast<int8_t>(end->teamID),
+                     .timeStamp = end->GetTimeStamp()});
+    });
 }
 
 // After an interruption this shows again which footballers play on with a minor injury.
@@ -114,6 +122,7 @@ void UIMatchScreenCommentaryWidget::ShowKnocks() {
 void UIMatchScreenCommentaryWidget::OnExit() {
     UIBase::OnExit();
     mOnNewFrame.End();
+    mOnOrder.End();
 }
 
 void UIMatchScreenCommentaryWidget::SetActive(bool inValue) {

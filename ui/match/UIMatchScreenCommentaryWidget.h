@@ -86,5 +86,5 @@ private:
     int mLineImportance = 0;
     Ref<MatchManager> mMatch;
     std::set<std::string> mGoalsData; // keys of the goals that already have an entry
-    Subscription mOnNewFrame;
+    Subscription mOnNewFrame, mOnOrder;
 };

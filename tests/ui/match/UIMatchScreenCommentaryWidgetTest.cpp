@@ -83,6 +83,12 @@ TEST_F(UIMatchScreenCommentaryWidgetTest, TheKickOffHoldsTheClockOnce) {
     EXPECT_EQ(CountEntries(MatchEvent::FirstHalfStart), 0) << "and not for ever";
 }
 
+TEST_F(UIMatchScreenCommentaryWidgetTest, TellsThatATimeOutIsOver) {
+    Match().StartTacticalPause();
+    Match().ReadyToResumeTacticalPause();
+    EXPECT_EQ(CountEntries(MatchEvent::TacticalPauseEnd), 1);
+}
+
 TEST_F(UIMatchScreenCommentaryWidgetTest, GoesOnAfterTheBreak) {
     shown.Add(MatchEvent::FirstHalfEnd, {}, 47);
     shown.frame->halfTimeStamps.firstHalfEnd = 47;
