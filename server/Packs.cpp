@@ -163,6 +163,16 @@ void AddToSquad(Career& ioCareer, const Entry& inEntry) {
     if (inEntry.shouldUpgradePro) footballer->pState = ProState::Active;
 }
 
+// For the face of a new footballer. If the pack's dialog lists him, he comes as he is shown there.
+int32_t GetSeed(const FootballerDatabaseEntry& inFootballer, const FootballerPackEntry& inPack) {
+    bool isListed =
+        std::ranges::any_of(inPack.guarantees, [&](const FootballerPackGuaranteeEntry& guarantee) {
+            return guarantee.category == FootballerPackGuaranteeCategory::Rarity &&
+                   guarantee.packTier == inFootballer.packTier;
+        });
+    return isListed ? inFootballer.id : FootballerDraw::DrawSeed();
+}
+
 std::vector<Entry> MakeEntries(Career& ioCareer, const FootballerPackEntry& inPack) {
     auto squad = ioCareer.Get<SquadUserData>();
     int32_t pros = 0;
@@ -175,7 +185,7 @@ std::vector<Entry> MakeEntries(Career& ioCareer, const FootballerPackEntry& inPa
         entry.footballerID = footballer->id;
         entry.cardCount = EngineRandom::Range(inPack.cardMin, inPack.cardMax + 1);
         entry.isNewFootballer = !known;
-        entry.seed = known ? known->seed : EngineRandom::Range(0, INT32_MAX);
+        entry.seed = known ? known->seed : GetSeed(*footballer, inPack);
         entry.shouldUpgradePro = !(known && known->IsPro()) && (pros-- > 0 || Happens(inPack.proChance));
         if (entry.shouldUpgradePro) ioCareer.Change<FootballerPackUserData>()->hasGottenProPlayer = true;
     }

@@ -61,7 +61,7 @@ template <class List> const auto& At(const List& inList, int32_t inIndex) {
 // Set-up
 
 void UIPlayerData::Setup(const FootballerDatabaseEntry& inDataEntry) {
-    Setup(std::make_shared<Footballer>(inDataEntry, -1));
+    Setup(std::make_shared<Footballer>(inDataEntry, inDataEntry.id)); // always with the same face
 }
 
 void UIPlayerData::Setup(FootballerPtr inFootballer, const Options& inOptions) {

@@ -1,7 +1,9 @@
 #include "ui/economy/UIPackInfoPopup.h"
 
+#include "career/BaseGameManager.h"
 #include "club/FootballerDatabase.h"
 #include "club/FootballerPackDatabase.h"
+#include "club/Team.h"
 #include "data/Databases.h"
 #include "data/FootballersDesignData.h"
 #include "data/NumberFormat.h"
@@ -97,11 +99,16 @@ bool UIPackInfoPopup::ListGuaranteed(const FootballerPackEntry& inPack, GridList
                                        &FootballerPackGuaranteeEntry::category);
     if (guarantee == inPack.guarantees.end()) return false;
     outFootballers.HideAllEntries();
+    const SquadManager& squad = BaseGameManager::GetTeam().squadManager;
     for (const auto* entry : Databases::Get().footballerDatabase->GetFootballerDataOfPackTier(
              guarantee->packTier, PlayFabInterfaces::FootballerGlobalData::Instance())) {
         auto* card = outFootballers.GetOrCreateNextItem<UIPlayerData>();
         card->GetObject().SetActive(true);
-        card->Setup(*entry);
+        // The club's own footballer may have another face.
+        if (auto own = squad.GetFootballer(entry->id))
+            card->Setup(own);
+        else
+            card->Setup(*entry);
     }
     return true;
 }

@@ -179,6 +179,8 @@ TEST_F(PackFunctionsTest, WhoIsInAPackIsInTheSquadAtOnce) {
             EXPECT_TRUE(ids.insert(entry.footballerID).second);
             auto known = before.GetFootballer(entry.footballerID);
             EXPECT_EQ(entry.isNewFootballer, !known);
+            EXPECT_TRUE(known || std::string_view(key) != "Platinum" || entry.seed == entry.footballerID)
+                << "he has another face than in the pack's list";
             ASSERT_TRUE(after.ContainsFootballer(entry.footballerID));
             EXPECT_EQ(after.GetFootballer(entry.footballerID)->dupls,
                       (known ? known->dupls : 0) + entry.cardCount);
