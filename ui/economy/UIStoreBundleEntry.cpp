@@ -284,9 +284,12 @@ void UIPurchaseBundleDialogBox::Show(const StoreProduct& inStoreProduct) {
     GameUtility::SetTextOptional(influenceLabel, GameUtility::ConvertToNumberWithCommas(influence));
     SetActive(removeAdsContainer, App::instance->advertisementManager->InterstitialAdsActive());
     const auto& packs = inStoreProduct.GetStoreBundleCustomData().footballerPacks;
-    SetActive(guaranteeContainer, std::ranges::any_of(packs, [this](const StoreBundleFootballerPack& pack) {
-                  const auto* entry = Databases::Get().footballerPackDatabase->GetFootballerPack(pack.id);
-                  return entry && UIPackInfoPopup::ListGuaranteed(*entry, *guaranteeFootballerList);
-              }));
+    auto listed = std::ranges::find_if(packs, [this](const StoreBundleFootballerPack& pack) {
+        const auto* entry = Databases::Get().footballerPackDatabase->GetFootballerPack(pack.id);
+        return entry && UIPackInfoPopup::ListGuaranteed(*entry, *guaranteeFootballerList);
+    });
+    SetActive(guaranteeContainer, listed != packs.end());
+    if (listed != packs.end())
+        GameUtility::SetSpriteOptional(guaranteedPack, GameUtility::GetFootballerPackSprite(listed->id));
     UIDialogBox::Show();
 }

@@ -85,13 +85,14 @@ protected:
 class UIPurchaseBundleDialogBox : public UIDialogBox {
 public:
     COMPONENT(UIPurchaseBundleDialogBox, UIDialogBox, itemDescription, descriptionContainer, bundleShopEntry,
-              influenceLabel, removeAdsContainer, guaranteeContainer, guaranteeFootballerList)
+              influenceLabel, removeAdsContainer, guaranteeContainer, guaranteedPack, guaranteeFootballerList)
     Ref<Label> itemDescription; // the names of what its pictures show
     Ref<Object> descriptionContainer;
     Required<UIStoreScreenBundleShopEntry> bundleShopEntry;
     Ref<Label> influenceLabel;      // what the club owns
     Ref<Object> removeAdsContainer; // while adverts come between matches
     Ref<Object> guaranteeContainer; // one of these is in it for sure
+    Ref<Image> guaranteedPack;      // the pack that they come from; the others may hold anybody
     Required<GridList> guaranteeFootballerList;
 
     void Show(const StoreProduct& inStoreProduct);
