@@ -82,13 +82,19 @@ void ShowKit(UIKitMakerWidget& outView, const TeamKitDatabaseEntry& inKit) {
         inKit.ID);
 }
 
+// If the club already has him, the cards are for him, and he may have another name and face.
+std::shared_ptr<Footballer> GetFootballer(int32_t inID) {
+    auto own = BaseGameManager::GetTeam().squadManager.GetFootballer(inID);
+    return own ? own : std::make_shared<Footballer>(inID, inID);
+}
+
 // The pictures say how much there is of each.
 std::string GetDescriptionText(const StoreProduct& inProduct) {
     const StoreBundleCustomData& contents = inProduct.GetStoreBundleCustomData();
     std::string text;
     auto add = [&](const std::string& name) { text += (text.empty() ? "" : " + ") + name; };
     for (int32_t id : contents.footballerRewardsIDs)
-        add(Footballer(id, id).GetFullName());
+        add(GetFootballer(id)->GetFullName());
     for (const StoreBundleFootballerPack& pack : contents.footballerPacks)
         add(GameUtility::GetFootballerPackName(pack.id));
     return text;
@@ -169,9 +175,7 @@ void UIStoreBundleEntry::ShowLooks(const StoreProduct& inProduct) {
     SetActive(footballerRewardContainer, !footballers.empty());
     SetActive(kitContainer, newKit != nullptr);
     SetActive(badgeContainer, newBadge != nullptr);
-    if (footballerReward && !footballers.empty()) {
-        footballerReward->Setup(std::make_shared<Footballer>(footballers.front(), footballers.front()));
-    }
+    if (footballerReward && !footballers.empty()) footballerReward->Setup(GetFootballer(footballers.front()));
     if (kit && newKit) ShowKit(*kit, *newKit);
     if (badge && newBadge) badge->Setup(*newBadge);
 }
