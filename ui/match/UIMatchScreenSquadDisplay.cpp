@@ -98,7 +98,11 @@ void UIMatchScreenSquadWidget::UpdateLabels() {
 
 void UIMatchScreenSquadWidget::UpdateQueuedOrders() {
     SetActive(noOrdersContainer, mQueuedOrders.empty());
-    SetActive(executionTimeLabel, !mQueuedOrders.empty());
+    // Substitutions wait for a set piece, whenever that comes.
+    bool isTimed = std::ranges::any_of(mQueuedOrders, [](const OrderPtr& order) {
+        return IsBreak() || !dynamic_cast<const SubstitutionOrder*>(order.get());
+    });
+    SetActive(executionTimeLabel, isTimed);
     if (!queuedOrdersList) return;
     queuedOrdersList->HideAllEntries();
     for (const OrderPtr& order : std::views::reverse(mQueuedOrders)) { // the newest one is in sight

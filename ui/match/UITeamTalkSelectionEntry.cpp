@@ -29,14 +29,15 @@ void UITeamTalkSelectionEntry::Disabled() {
 
 void UITeamTalkSelectionEntry::Setup(const HalfTimeTacticEntry& inTalk, OnSelect inOnSelected,
                                      OnSelect inOnUnselected) {
-    constexpr int32_t missingText = 10001540, otherRewardsText = 10001541;
+    constexpr int32_t missingText = 10001540, otherRewardsText = 10001541, uncollectedText = 10032803;
     mID = inTalk.id;
     mOnSelected = std::move(inOnSelected);
     mOnUnselected = std::move(inOnUnselected);
     int32_t xp = Game::instance->careerXPManager->GetXPRequiredToNextRewardOfType(
         CareerXPRewardType::TeamTalk, inTalk.id);
-    std::string text = Localisation::Localise(xp >= 1 ? missingText : otherRewardsText,
-                                              {.stringValue1 = GameUtility::ConvertToNumberWithCommas(xp)});
+    int32_t id = xp >= 1 ? missingText : xp == -1 ? otherRewardsText : uncollectedText;
+    std::string text =
+        Localisation::Localise(id, {.stringValue1 = GameUtility::ConvertToNumberWithCommas(xp)});
     if (infoButton) infoButton->text = text;
     GameUtility::SetTextOptional(lockedLabel, text);
     halfTimeOptionEntry->Setup(inTalk);

@@ -37,7 +37,8 @@ using GameUtility::SetTextOptional;
 
 namespace {
 
-constexpr int32_t unlocksInText = 10001540, otherRewardsText = 10001541, awaitedText = 10025800;
+constexpr int32_t unlocksInText = 10001540, otherRewardsText = 10001541, uncollectedText = 10032803,
+                  awaitedText = 10025800;
 constexpr int32_t confirmText = 10001333, grassText = 10081000, clubColoursText = 10081003,
                   asBuiltText = 10081004;
 
@@ -96,9 +97,10 @@ void UIStadiumSectionPresetWidget::Setup(const Option& inOption, std::function<v
     SetActive(newNotification, inOption.isNew);
     SetActive(infoLabel, inOption.isLocked);
     if (!inOption.isLocked) return;
-    int32_t text = inOption.isAwaited            ? awaitedText
-                   : inOption.experienceLeft > 0 ? unlocksInText
-                                                 : otherRewardsText;
+    int32_t text = inOption.isAwaited              ? awaitedText
+                   : inOption.experienceLeft > 0   ? unlocksInText
+                   : inOption.experienceLeft == -1 ? otherRewardsText
+                                                   : uncollectedText;
     std::string left = GameUtility::ConvertToNumberWithCommas(inOption.experienceLeft);
     SetTextOptional(infoLabel, Localisation::Localise(text, {.stringValue1 = left}));
 }
