@@ -68,7 +68,9 @@ bool StoreProduct::IsVisible(bool ignoreConversionItems, const StoreUserData& in
     if (IsBundle() && mStoreBundleType) {
         bool isPermanent = false;
         if (!IsBundleVisible(ignoreConversionItems, inUserData, isPermanent)) return false;
-        if (isPermanent) return true; // whatever its condition says
+        // These two stay whatever their condition says. Otherwise buying something else, such as the
+        // influence that is missing for it, would end the offer that was picked for this user.
+        if (isPermanent || inUserData.cohortBundleID == mItem.itemID) return true;
     }
     StringVariableParser::storeItemID = mItem.itemID;
     return mEntry->requirementExpression.empty() ||
