@@ -345,9 +345,10 @@ OnMatchEndResult CloudFunctions::OnMatchEnd(Career& ioCareer, const RequestOnMat
     if (isLeague) TakeTicket(ioCareer, *ioCareer.Change<FreeRewardUserData>());
     // Giving up pays nothing: otherwise it would be the quickest way to earn money.
     if (!entry->isForfeit || match.result != Result::Lose) PayForMatch(ioCareer, match.result, isLeague);
-    Sponsors::CountMatch(ioCareer, match.result == Result::Win, match.goals, match.goalsAgainst);
-    // A user who has seen the break has given a team talk.
+    // A user who has seen the break has given a team talk. It is counted first, because the match may be the
+    // last one of the contract.
     if (!inRequest.skipToEnd) Sponsors::CountAction(ioCareer, SponsorBonusType::FTUE_TeamTalks);
+    Sponsors::CountMatch(ioCareer, match.result == Result::Win, match.goals, match.goalsAgainst);
     if (match.IsOnOwnGround()) {
         StadiumPitchUserData& pitch = *ioCareer.Change<StadiumUserData>()->pitchData;
         pitch.pitchWear01 =

@@ -382,6 +382,17 @@ TEST_F(MatchFunctionsTest, WhoseInjuryHasHealedIsFitAfterTheNextMatch) {
     EXPECT_EQ(GetCareer().squadUserData->subFootballers[0]->fitness, FootballerFitness::MatchFit);
 }
 
+TEST_F(MatchFunctionsTest, ATeamTalkCountsInTheLastMatchOfAContractToo) {
+    RequestSignSponsor sign;
+    sign.sponsorID = GetCareer().sponsorUserData->options.at(0); // asks for a talk, and for three more things
+    Call(AzureFunction::SignSponsor, sign);
+    SponsorUserData sponsors = *GetCareer().sponsorUserData;
+    sponsors.currentSponsor->matchesPlayed = sponsors.currentSponsor->length - 1;
+    OpenStore().SetRecord(user, "SponsorUserData", ToJsonText(sponsors, JsonForm::Stored));
+    Report(MakeReport(MatchType::CareerLeagueMatch, 1, 0));
+    EXPECT_EQ(GetCareer().sponsorUserData->currentSponsor->secondaryBonusProgress.at(0), 1);
+}
+
 // Rewards don't have to be collected at once.
 TEST_F(MatchFunctionsTest, WhatWasReachedOutlivesADefeat) {
     SaveData career = GetCareer();
