@@ -824,6 +824,18 @@ Direction StadiumScene::FindStand(glm::vec2 inScreenPoint) const {
     return None;
 }
 
+// Photos have shadows even on devices that are too slow to draw them all the time.
+void StadiumScene::DrawPhoto(const std::shared_ptr<RenderTarget>& outPhoto) {
+    SunShadow& shadow = *sun->Find<SunShadow>();
+    bool isShown = shadow.IsEnabled();
+    shadow.SetEnabled(true);
+    camera->target = outPhoto;
+    camera->Render();
+    camera->target = nullptr;
+    shadow.SetEnabled(isShown);
+    outPhoto->Finish();
+}
+
 Picture StadiumScene::RenderStadiumFrame(int inWidth, int inHeight) {
     surroundings->vehicles->Drive(drivenBetweenPhotos);
     auto target = std::make_shared<RenderTarget>(inWidth, inHeight,
@@ -833,13 +845,10 @@ Picture StadiumScene::RenderStadiumFrame(int inWidth, int inHeight) {
     float half =
         std::tan(glm::radians(viewAngle / 2)) * static_cast<float>(inHeight) / static_cast<float>(inWidth);
     float angle = std::exchange(camera->fieldOfView, glm::degrees(2 * std::atan(half)));
-    camera->target = target;
-    camera->Render();
-    camera->target = nullptr;
+    DrawPhoto(target);
     camera->part = part;
     camera->lensShift = shift;
     camera->fieldOfView = angle;
-    target->Finish();
     return target->Read();
 }
 
@@ -855,11 +864,9 @@ Picture StadiumScene::RenderPortrait(int inWidth, int inHeight) {
 Picture StadiumScene::TakePhoto(const Rectangle& inArea) {
     surroundings->vehicles->Drive(drivenBetweenPhotos);
     const Screen& screen = Screen::Get();
-    camera->target = std::make_shared<RenderTarget>(screen.Width(), screen.Height(),
-                                                    RenderTarget::Options{.hasDepth = true, .samples = 4});
-    camera->Render();
-    auto target = std::exchange(camera->target, nullptr);
-    target->Finish();
+    auto target = std::make_shared<RenderTarget>(screen.Width(), screen.Height(),
+                                                 RenderTarget::Options{.hasDepth = true, .samples = 4});
+    DrawPhoto(target);
     auto corners = inArea.Corners();
     glm::ivec2 low = glm::round(corners[0]), size = glm::ivec2(glm::round(corners[2])) - low;
     return target->Read(low.x, low.y, size.x, size.y);

@@ -145,6 +145,7 @@ protected:
     void Created() override;
 
 private:
+    void DrawPhoto(const std::shared_ptr<RenderTarget>& outPhoto);
     void SetupStadium(const Team& inTeam, const StadiumUserData& inRecord, const Action& inOnComplete);
     Biome GetAvailableBiome(const Team& inTeam, const StadiumUserData& inRecord);
     void SetupStands(const StadiumUserData& inRecord);
