@@ -74,9 +74,10 @@ void TitleScreen::OnLink(AccountType inType) {
 
 void TitleScreen::OnRecover(AccountType inType) {
     SetMode(Mode::None);
+    // A new login brings the balances and whatever else has changed since the last one.
     auto goOn = [] {
         Preferences::Delete(loggedOut);
-        App::instance->ContinueGame();
+        PlayfabAccountManager::ReloadIntoAccount();
     };
     App::instance->playfabAccountManager->LinkOrRecoverAccount(inType, MakeSignIn(Mode::LoggedOut, goOn));
 }
