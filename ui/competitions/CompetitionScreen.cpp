@@ -69,6 +69,8 @@ void CompetitionScreen::Refresh() {
 }
 
 void CompetitionScreen::OnCountdownEnd() {
+    // The user may have left during the last second. Nobody would then close the loading dialog.
+    if (UIManager::instance->CurrentScreen() != this) return;
     Refresh();
     if (!mTriggeredRefresh) Setup(); // the cards now count down to the next edition
 }
