@@ -68,6 +68,7 @@ void UIStadiumUpgradeLandscapePanel::OnGenerateButton() {
                                    *Databases::Get().sceneryTileDatabase),
                 urbanValue};
     generateButton->SetInteractable(false);
+    confirmButton->SetInteractable(false); // the user can only buy what has been seen
     scene->SetupOwnStadiumWithCustomSeed(mCurrent.seed, Manager().GetData().biome, mCurrent.urbanValue,
                                          [self = Ref(*this)] {
                                              if (!self) return;

@@ -1,15 +1,18 @@
 #include "ui/stadium/StadiumUpgradeScreen.h"
 
 #include "platform/draw/Screen.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Rectangle.h"
 #include "platform/ui/Toggle.h"
 #include "stadium/management/StadiumManager.h"
 #include "stadium/world/StadiumScene.h"
 #include "tests/app/AppFixture.h"
+#include "ui/economy/UIFinancesButton.h"
 #include "ui/framework/Screens.h"
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIColourPalette.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/stadium/UIStadiumEditLocation.h"
 #include "ui/stadium/UIStadiumLookPanels.h"
 #include "ui/stadium/UIStadiumUpgradeCompleteWidget.h"
 
@@ -37,6 +40,19 @@ TEST_F(StadiumUpgradeScreenTest, ColoursThatWereOnlyTriedAreGoneAgain) {
     EXPECT_NE(getSeats(), before);
     screen.OnBackButton();
     EXPECT_EQ(getSeats(), before);
+}
+
+TEST_F(StadiumUpgradeScreenTest, ALandscapeIsOnlySoldOnceItIsSeen) {
+    auto& screen = Enter();
+    screen.SetState(StadiumUpgradeScreen::State::ChangeLandscape, false);
+    screen.editLocation->SetState(UIStadiumEditLocation::State::Landscape);
+    auto& panel = *screen.editLocation->landscapeWidget;
+    for (int i = 0; i < 2; i++) {
+        panel.generateButton->Click();
+        EXPECT_FALSE(panel.confirmButton->button->CanBeUsed());
+        EXPECT_TRUE(RunUntil([&] { return panel.generateButton->CanBeUsed(); }));
+        EXPECT_TRUE(panel.confirmButton->button->CanBeUsed());
+    }
 }
 
 // An invitation may interrupt the panel of a finished stand, whose button lies where the bar would be.
