@@ -93,6 +93,7 @@ void StadiumUpgradeScreen::OnEnter() {
     // A user who comes back from the store finds the panel as it was; one who comes by the tab starts afresh.
     bool isLookOpen = std::exchange(mIsLookLeftOpen, false) && !doAutoCashPopUp;
     bool areColoursOpen = std::exchange(mAreColoursLeftOpen, false) && !doAutoCashPopUp;
+    bool isLandOpen = std::exchange(mIsLandLeftOpen, false) && !doAutoCashPopUp;
     SetState(mState, isLookOpen);
     if (isLookOpen) {
         SetState(State::UpgradeStand, false);
@@ -105,6 +106,10 @@ void StadiumUpgradeScreen::OnEnter() {
     if (StadiumScene* scene = GetStadiumScene()) {
         mOnMakingLand = scene->surroundings->onMaking.Listen([this] { HoldPicture(); });
         mOnLandShown = scene->surroundings->onShown.Listen([this] { StartRoutine(SwipePicture()); });
+    }
+    if (isLandOpen) {
+        SetState(State::ChangeLandscape, false);
+        editLocation->ShowAgain();
     }
     Manager().RequestPitchWearUpdate();
     Refresh();
@@ -202,6 +207,7 @@ void StadiumUpgradeScreen::OnExit() {
     reigonSelectionWidget->OnScreenExit();
     mIsLookLeftOpen = mState == State::UpgradeStand && upgradeStandPanel->HasChoice();
     mAreColoursLeftOpen = mState == State::ChangeColours && colorPanel->KeepChoice();
+    mIsLandLeftOpen = mState == State::ChangeLandscape && editLocation->KeepChoice();
     ClosePanel(mState);
     mState = State::Main;
     if (StadiumScene* scene = GetStadiumScene()) scene->SetCamera(StadiumScene::CameraType::HomeScreenCamera);

@@ -108,6 +108,7 @@ private:
     State mState = State::Main;
     bool mIsLookLeftOpen = false; // with a choice that isn't built
     bool mAreColoursLeftOpen = false;
+    bool mIsLandLeftOpen = false;
     bool mIsCheckingForJobsProcessing = false;
     DateTime mNextCheck; // after the backend found nothing finished
     glm::vec2 mPressedAt{0};

@@ -54,19 +54,35 @@ void UIStadiumUpgradeLandscapePanel::Show(StadiumUpgradeScreen& inScreen) {
     Refresh();
 }
 
+bool UIStadiumUpgradeLandscapePanel::KeepChoice() {
+    mKept = mCurrent != mStarting && !mIsGeneratingNewSeed ? std::optional(mCurrent) : std::nullopt;
+    return mKept.has_value();
+}
+
+void UIStadiumUpgradeLandscapePanel::ShowAgain() {
+    if (!mKept) return;
+    mCurrent = *std::exchange(mKept, std::nullopt);
+    urbanSlider->SetValue(mCurrent.urbanValue);
+    Preview();
+}
+
 void UIStadiumUpgradeLandscapePanel::Refresh() {
     confirmButton->SetInteractable(mCurrent != mStarting);
     GameUtility::SetInteractable(resetButton, mCurrent != mStarting);
 }
 
 void UIStadiumUpgradeLandscapePanel::OnGenerateButton() {
-    StadiumScene* scene = mScreen->GetStadiumScene();
-    if (!scene) return;
     const auto* place = Databases::Get().generationPresets->FindPresetByID(Manager().GetData().presetIndex);
     float urbanValue = urbanSlider->Value();
     mCurrent = {LandDraw::DrawSeed(place ? *place : LandDraw::Place(), urbanValue,
                                    *Databases::Get().sceneryTileDatabase),
                 urbanValue};
+    Preview();
+}
+
+void UIStadiumUpgradeLandscapePanel::Preview() {
+    StadiumScene* scene = mScreen->GetStadiumScene();
+    if (!scene) return;
     generateButton->SetInteractable(false);
     confirmButton->SetInteractable(false); // the user can only buy what has been seen
     scene->SetupOwnStadiumWithCustomSeed(mCurrent.seed, Manager().GetData().biome, mCurrent.urbanValue,
@@ -165,6 +181,15 @@ void UIStadiumEditLocation::Created() {
 void UIStadiumEditLocation::Show(StadiumUpgradeScreen& inScreen) {
     mScreen = inScreen;
     SetState(State::None);
+}
+
+bool UIStadiumEditLocation::KeepChoice() {
+    return mState == State::Landscape && landscapeWidget->KeepChoice();
+}
+
+void UIStadiumEditLocation::ShowAgain() {
+    SetState(State::Landscape);
+    landscapeWidget->ShowAgain();
 }
 
 void UIStadiumEditLocation::SetState(State inState) {

@@ -5,6 +5,8 @@
 #include "platform/scene/Component.h"
 #include "stadium/world/WorldTypes.h"
 
+#include <optional>
+
 class Button;
 class Slider;
 class StadiumUpgradeScreen;
@@ -22,6 +24,8 @@ public:
     Required<Slider> urbanSlider; // takes effect with the button beside it
 
     void Show(StadiumUpgradeScreen& inScreen);
+    void ShowAgain(); // with the landscape that was seen when the user went to fetch money
+    bool KeepChoice();
     void Close();
 
 protected:
@@ -35,12 +39,14 @@ private:
     };
 
     void Refresh();
+    void Preview();
     void OnResetButton();
     void OnGenerateButton();
     void SetNewSeed();
 
     Ref<StadiumUpgradeScreen> mScreen;
-    Land mStarting, mCurrent;          // as it is stored, and as it is seen
+    Land mStarting, mCurrent; // as it is stored, and as it is seen
+    std::optional<Land> mKept;
     bool mIsGeneratingNewSeed = false; // the backend is being asked
 };
 
@@ -92,8 +98,10 @@ public:
     Required<UIStadiumUpgradeBiomeSelection> biomeWidget;
 
     void Show(StadiumUpgradeScreen& inScreen);
-    void OnClose(); // undoes what is only previewed
-    bool OnBack();  // false if there is nothing to go back from
+    void ShowAgain();
+    bool KeepChoice(); // false if no new landscape is seen
+    void OnClose();    // undoes what is only previewed
+    bool OnBack();     // false if there is nothing to go back from
     State GetState() const { return mState; }
     void SetState(State inState);
 
