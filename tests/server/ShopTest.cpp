@@ -218,13 +218,13 @@ TEST_F(ShopTest, OnlyTheFootballerOnOfferCanBeBoughtAlone) {
         return Call<StoreSoloPlayerResult>(AzureFunction::RequestStoreSoloPlayer, request);
     };
     Rules rules;
-    auto find = [&] {
-        SaveData career = GetCareer();
-        return SoloPlayerOffer::Find(
-            *career.squadUserData,
-            *rules.databases.formationsDatabase->GetData(career.teamUserData->formationID), rules.databases,
-            rules.Get<StoreDesignData>(), rules.Get<FootballersDesignData>());
+    const Formation& formation =
+        *rules.databases.formationsDatabase->GetData(GetCareer().teamUserData->formationID);
+    auto findFor = [&](const SquadUserData& inSquad) {
+        return SoloPlayerOffer::Find(inSquad, formation, rules.databases, rules.Get<StoreDesignData>(),
+                                     rules.Get<FootballersDesignData>());
     };
+    auto find = [&] { return findFor(*GetCareer().squadUserData); };
     auto offer = find();
     ASSERT_TRUE(offer);
     for (int32_t id : {-1, 0, offer->footballer->id + 1})
@@ -253,6 +253,24 @@ TEST_F(ShopTest, OnlyTheFootballerOnOfferCanBeBoughtAlone) {
 
     Own("IN", 0);
     EXPECT_FALSE(buy(find()->footballer->id).financeResult->success);
+
+    // A strong team with weak reserves is only offered somebody who is better than its weakest starter.
+    auto getOverall = [](const auto& each) { return each.stats.GetStat01(FootballerStats::Stat::Overall); };
+    float weakest = 1;
+    auto start = [&](Rarity rarity) {
+        squad.startingEleven.clear();
+        for (const auto& slot : formation.positionData)
+            for (const auto* star : rules.databases.footballerDatabase->GetFootballerDataOfRarity(rarity)) {
+                if (!star->Prefers(slot.slotPosition) || squad.ContainsFootballer(star->id)) continue;
+                squad.startingEleven.emplace_back(std::make_shared<FootballerUserData>())->id = star->id;
+                weakest = std::min(weakest, getOverall(*star));
+                break;
+            }
+    };
+    start(Rarity::Legendary);
+    EXPECT_GT(getOverall(*findFor(squad)->footballer), weakest);
+    start(Rarity::Superstar_3);
+    EXPECT_FALSE(findFor(squad)) << "nobody on offer is as good as they are";
 }
 
 // At its price, and with everything that the game shows.
