@@ -484,7 +484,8 @@ void StoreManager::PopupStoreBundles() {
     std::string id = std::exchange(mStoreBundlePopup, "");
     bool showsVIP = std::exchange(mShowVIPUpsell, false);
     if (id.empty()) {
-        if (showsVIP) Show(VIPOffer());
+        // The user may have bought the pass on the way home.
+        if (showsVIP && !GetUserData().isVIPpassActive) Show(VIPOffer());
         return;
     }
     const StoreProduct* product = mHasCatalog ? GetStoreProductById(id) : nullptr;
