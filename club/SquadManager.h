@@ -169,8 +169,8 @@ public:
     bool PlayerNotInOptimalPosition(float inValue) const;
     Footballers GetSuggestedFootballers(const Footballer& inFootballer) const; // who could replace a starter
 
-    // The substitutes who have not come on yet in the running match
-    const Footballers& GetMatchSubFootballers() const { return mMatchSubs; }
+    // The substitutes who can still come on in the running match
+    Footballers GetMatchSubFootballers() const;
     void ResetMatchSubs() { mMatchSubs = mSubFootballers; }
     void RemoveMatchSub(int32_t inSubID);
     // Ordered in the running match. Orders that failed don't count, and can be given again.

@@ -272,6 +272,23 @@ SquadManager::Footballers SquadManager::GetSuggestedFootballers(const Footballer
 
 // Match substitutes
 
+// If a change failed, as the other footballer had been sent off, the substitute can come on after all.
+SquadManager::Footballers SquadManager::GetMatchSubFootballers() const {
+    Footballers waiting = mMatchSubs;
+    const MatchManager& match = *Game::instance->matchManager;
+    const StrategyOrderController* orders = match.GetStrategyOrderController();
+    if (!orders) return waiting;
+    for (const auto& order : orders->GetAllOrders<SubstitutionOrder>()) {
+        auto isNamed = [&](const FootballerPtr& footballer) {
+            return footballer->databaseId == order->newDatabaseID;
+        };
+        if (order->teamID == match.GetTeamID(*mTeam) && order->HasFailed(match.GetCurrentTime()) &&
+            !IsInSubstitution(order->newDatabaseID) && std::ranges::none_of(waiting, isNamed))
+            std::ranges::copy_if(mSubFootballers, std::back_inserter(waiting), isNamed);
+    }
+    return waiting;
+}
+
 void SquadManager::RemoveMatchSub(int32_t inSubID) {
     auto found =
         std::ranges::find(mMatchSubs, inSubID, [](const auto& footballer) { return footballer->databaseId; });

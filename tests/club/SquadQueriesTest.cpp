@@ -102,6 +102,13 @@ TEST_F(SquadQueriesTest, SubstitutesRunOutInAMatch) {
     game.matchManager->SetupTeam(game.player->team, 1);
     StrategyOrderController& orders =
         ShownMatch::In(*game.matchManager).GetSaveData().strategyOrderController;
+    auto late = std::make_shared<SubstitutionOrder>();
+    late->teamID = 1;
+    late->newDatabaseID = 11;
+    orders.AddOrder(late, true);
+    EXPECT_EQ(Ids(squad.GetMatchSubFootballers()), std::vector<int32_t>{12});
+    late->SetExecution({.isExecuted = true, .hasFailed = true});
+    EXPECT_EQ(Ids(squad.GetMatchSubFootballers()), (std::vector<int32_t>{12, 11})) << "he can come on yet";
     for (int team : {0, 1, 1, 1}) {
         auto order = std::make_shared<SubstitutionOrder>();
         order->teamID = static_cast<int8_t>(team);
