@@ -183,10 +183,9 @@ UIHomeScreenSponsorWidget::SponsorWidgetState UIHomeScreenSponsorWidget::GetStat
     const SponsorManager& sponsors = *Game::instance->sponsorManager;
     const auto& contract = sponsors.GetData().currentSponsor;
     const SponsorDatabaseEntry* sponsor = sponsors.GetCurrentSponsor();
-    if (!contract || !sponsor) return SponsorWidgetState::Empty;
+    if (!sponsor || sponsors.IsSponsorAvailable()) return SponsorWidgetState::Empty;
     if (contract->AnyRewardAvailable(*sponsor)) return SponsorWidgetState::CollectAvailable;
-    return contract->IsAllTargetsClaimed() || contract->IsOver() ? SponsorWidgetState::Complete
-                                                                 : SponsorWidgetState::Active;
+    return contract->IsAllTargetsClaimed() ? SponsorWidgetState::Complete : SponsorWidgetState::Active;
 }
 
 void UIHomeScreenSponsorWidget::Setup() {

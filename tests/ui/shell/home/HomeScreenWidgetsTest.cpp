@@ -41,6 +41,10 @@ TEST_F(HomeScreenWidgetsTest, TheSponsorsCardShowsWhatIsOpen) {
     card.Setup();
     EXPECT_EQ(card.progressLabel->Text(), fmt::format("0/{}", sponsor->GetTarget(1)))
         << "a limit that was broken isn't near its end";
+
+    contract->matchesPlayed = contract->length;
+    card.Setup();
+    EXPECT_TRUE(card.stateContainers[0]->IsActive()) << "the contract has ended, and others are on offer";
 }
 
 }
