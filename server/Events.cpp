@@ -43,6 +43,14 @@ bool Owns(const RewardItemData& inItem, Career& ioCareer) {
     return id && ids && std::ranges::find(*ids, *id) != ids->end();
 }
 
+// Something that the club hasn't got yet.
+std::shared_ptr<RewardItemData> ChooseFinalReward(const EventsDatabaseEntry& inEvent, Career& ioCareer) {
+    auto prize = std::ranges::find_if(inEvent.finalRewardFallback,
+                                      [&](const RewardItemData& item) { return !Owns(item, ioCareer); });
+    return std::make_shared<RewardItemData>(
+        prize != inEvent.finalRewardFallback.end() ? *prize : inEvent.rewardFallback);
+}
+
 EventUserData MakeRun(int32_t inNumber, Career& ioCareer) {
     const auto& events = ioCareer.rules.databases.eventsDatabase->eventsDatabaseEntries;
     const EventsDatabaseEntry& event = events.at(static_cast<size_t>(inNumber) % events.size());
@@ -54,11 +62,7 @@ EventUserData MakeRun(int32_t inNumber, Career& ioCareer) {
     run.endDateUTC = (start + TimeSpan::Days(daysLong)).ticks;
     run.currentWins = -1;
     run.remainingTokens = EventUserData::tokenCount;
-    // Something that the club hasn't got yet.
-    auto prize = std::ranges::find_if(event.finalRewardFallback,
-                                      [&](const RewardItemData& item) { return !Owns(item, ioCareer); });
-    run.finalReward = std::make_shared<RewardItemData>(
-        prize != event.finalRewardFallback.end() ? *prize : event.rewardFallback);
+    run.finalReward = ChooseFinalReward(event, ioCareer);
     return run;
 }
 
@@ -95,6 +99,15 @@ void DrawPrizes(EventUserData& ioRun, int32_t inMatch, Career& ioCareer) {
             if (item.itemType == RewardItemType::Emblem)
                 draw(item.itemType, ioCareer.rules.databases.teamEmblemDatabase->data);
         }
+}
+
+// If the user was away for weeks, the same event may be on again, and promise what is only collected now.
+void GiveFinalReward(const EventUserData& inRun, const EventsDatabaseEntry& inEvent, Career& ioCareer) {
+    if (auto reward = inRun.GetFinalReward(inEvent)) Rewards::Give(ioCareer, *reward);
+    for (EventUserData& run : ioCareer.Change<EventsUserData>()->activeEvents)
+        if (run.eventID == inRun.eventID &&
+            std::ranges::count(run.claimedRewards, inEvent.GetMatchCount()) == 0)
+            run.finalReward = ChooseFinalReward(inEvent, ioCareer);
 }
 
 void AddTrophy(const EventUserData& inRun, Career& ioCareer) {
@@ -191,8 +204,7 @@ bool Events::Claim(EventUserData& ioRun, int32_t inMatch, Career& ioCareer) {
     if (hasVIPPass) isAny |= note(ioRun.claimedVips);
     for (const RewardItemData& reward : rewards)
         if (auto drawn = ioRun.GetDrawnReward(reward, inMatch)) Rewards::Give(ioCareer, *drawn);
-    if (isFirst && inMatch == event.GetMatchCount())
-        if (auto last = ioRun.GetFinalReward(event)) Rewards::Give(ioCareer, *last);
+    if (isFirst && inMatch == event.GetMatchCount()) GiveFinalReward(ioRun, event, ioCareer);
     return isAny;
 }
 

@@ -198,6 +198,19 @@ TEST_F(EventFunctionsTest, WhatWasWonStaysToBeCollectedWhenTheEventIsOver) {
     EXPECT_NE(career.eventsUserData->activeEvents[0].uniqueID, run);
 }
 
+TEST_F(EventFunctionsTest, WhoCollectsTheLastPrizeLateIsNotPromisedItAgain) {
+    EXPECT_TRUE(Ask(AzureFunction::RequestJoinEvent));
+    for (int32_t match = 1; match <= 7; match++)
+        EXPECT_TRUE(Play(match, 1, 0));
+    auto weeks = std::ssize(Databases::Get().eventsDatabase->eventsDatabaseEntries);
+    backend->PassTime(TimeSpan::Days(static_cast<double>(7 * weeks)));
+    auto getPrize = [&] { return GetCareer().eventsUserData->activeEvents.back().finalReward->itemID; };
+    std::string prize = GetRun().finalReward->itemID;
+    EXPECT_EQ(getPrize(), prize) << "the same event again";
+    EXPECT_TRUE(Ask<EventMatchInteractionResult>(AzureFunction::RequestCollectUnclaimRewards));
+    EXPECT_NE(getPrize(), prize);
+}
+
 TEST_F(EventFunctionsTest, ADeveloperGoesBackToTheFirstMatch) {
     Ask(AzureFunction::RequestJoinEvent);
     Play(1, 1, 0);
