@@ -47,7 +47,7 @@ constexpr const char* hasReportedDownload = "has_reported_download";
 constexpr const char* careerMissing = "CareerMissing";
 constexpr const char* lastAccount = "LastAccount";
 constexpr const char* deletionKey = "AccountDeletion";
-constexpr const char* deletionAccount = "AccountDeletionOf"; // the user may be signed in with another one
+constexpr const char* deletionAccount = "AccountDeletionOf"; // stored when the user leaves that account
 constexpr int32_t signInFailedText = 10001309;
 
 LoginProvider ToProvider(AccountType inType) {
@@ -444,8 +444,12 @@ void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountTyp
     std::string last = Preferences::GetText(lastAccount);
     bool hasSignInFailed = std::exchange(mHasSignInFailed, false);
     if (last == inResult.playfabID) return;
+    if (!last.empty()) {
+        if (Preferences::Exists(deletionKey) && !Preferences::Exists(deletionAccount))
+            Preferences::SetText(deletionAccount, last);
+        mServices.onOtherAccount();
+    }
     Preferences::SetText(lastAccount, inResult.playfabID);
-    if (!last.empty()) mServices.onOtherAccount();
     // The device's own account has another club than the one the user was signed in with, so the title screen
     // lets them choose. After a deletion there is nothing to choose from.
     if (hasSignInFailed && !isDeleted && inType == AccountType::CustomID && !last.empty()) {
@@ -462,13 +466,11 @@ PlayfabAccountManager::Deletion PlayfabAccountManager::GetDeletion() {
     return isOfOther ? Deletion::None : static_cast<Deletion>(Preferences::GetInt(deletionKey));
 }
 void PlayfabAccountManager::SetDeletion(Deletion inDeletion) {
-    if (inDeletion == Deletion::None) {
+    if (inDeletion == Deletion::None)
         Preferences::Delete(deletionKey);
-        Preferences::Delete(deletionAccount);
-    } else {
+    else
         Preferences::SetInt(deletionKey, Number(inDeletion));
-        Preferences::SetText(deletionAccount, Preferences::GetText(lastAccount));
-    }
+    Preferences::Delete(deletionAccount); // it is the one in use
 }
 
 bool PlayfabAccountManager::IsCareerMissing() { return Preferences::Exists(careerMissing); }
