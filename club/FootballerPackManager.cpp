@@ -140,9 +140,10 @@ int32_t FootballerPackManager::GetAmountUnoponedPacks() const {
 std::string FootballerPackManager::GetUnopenedPack() const {
     auto packs = GetAvailablePacks();
     // A Fortune pack can't be opened while too few footballers can be upgraded. Other packs may bring some.
-    const FootballerPackUserData& data = GetData();
-    if (packs.size() > 1 && data.fortunePackRerollUTC != 0 &&
-        data.fortunePackFootballerIDs.size() < FootballerPackUserData::fortuneCount)
+    auto upgradable = std::ranges::count_if(GetTeam().squadManager.GetFootballers(), [](const auto& each) {
+        return !FootballerPackUserData::IsAtTop(*each->GetUserData(), Databases::Get());
+    });
+    if (packs.size() > 1 && static_cast<size_t>(upgradable) < FootballerPackUserData::fortuneCount)
         std::erase_if(packs, [](const auto& pack) { return pack.key == "Fortune"; });
     if (packs.empty()) return "";
     for (const char* best : {"Legendary", "Champion", "Premium"})

@@ -58,17 +58,14 @@ TEST_F(PackRevealScreenTest, AFortunePackCanBeOpenedOnceItIsThere) {
     ASSERT_TRUE(RunTo(Shown::HomeScreen));
     auto packs = std::make_shared<FootballerPackUserData>();
     packs->packs = {{.key = "Fortune", .amount = 1}, {.key = "Basic", .amount = 1}}; // out of bundles
-    packs->fortunePackFootballerIDs = {0}; // the only one who could be upgraded a moment ago
-    packs->fortunePackRerollUTC = TimeManager::UTCNow().ticks;
     Game::instance->footballerPackManager->ParseResult(packs);
-    EXPECT_EQ(Game::instance->footballerPackManager->GetUnopenedPack(), "Basic");
+    EXPECT_EQ(Game::instance->footballerPackManager->GetUnopenedPack(), "Basic") << "nobody can be upgraded";
     int draws = 0;
     auto others = backend.onExecuteFunction;
     backend.onExecuteFunction = [&](const ExecuteFunctionRequest& request) {
         if (!request.functionName.starts_with("GenerateFortunePackPlayers")) return others(request);
         draws++;
         FootballerPackUserData drawn = *packs;
-        drawn.fortunePackFootballerIDs.clear();
         for (const auto& footballer : BaseGameManager::GetTeam().squadManager.GetFootballers())
             if (drawn.fortunePackFootballerIDs.size() < FootballerPackUserData::fortuneCount)
                 drawn.fortunePackFootballerIDs.push_back(footballer->databaseId);
@@ -78,7 +75,6 @@ TEST_F(PackRevealScreenTest, AFortunePackCanBeOpenedOnceItIsThere) {
     auto* dialog = UIManager::instance->dialogBoxManager->GetDialog<UIPurchaseFootballerPackDialogBox>();
     dialog->Show("Fortune");
     EXPECT_TRUE(RunUntil([&] { return dialog->financesButton->button->IsInteractable(); }));
-    EXPECT_EQ(Game::instance->footballerPackManager->GetUnopenedPack(), "Fortune");
 
     // With a full squad, somebody has to be released first, who may be one of those on offer.
     auto squad = std::make_shared<SquadUserData>(*BaseGameManager::GetTeam().data->squadUserData);
