@@ -82,7 +82,7 @@ void ShowKit(UIKitMakerWidget& outView, const TeamKitDatabaseEntry& inKit) {
         inKit.ID);
 }
 
-// If the club already has him, the cards are for him, and he may have another name and face.
+// A footballer whom the club already has gets the cards, and may have another name and face there.
 std::shared_ptr<Footballer> GetFootballer(int32_t inID) {
     auto own = BaseGameManager::GetTeam().squadManager.GetFootballer(inID);
     return own ? own : std::make_shared<Footballer>(inID, inID);

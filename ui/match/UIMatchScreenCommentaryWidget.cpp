@@ -95,7 +95,8 @@ void UIMatchScreenCommentaryWidget::OnEnter() {
             if (std::exchange(mReplayedTime, inFrame->timeStamp) != inFrame->timeStamp)
                 SetCommentary(inFrame);
         });
-    // A time-out ends at the very moment of the clock, which is past it by the time the match has the event.
+    // The match only has the end of a time-out when the clock is already past it, and OnUpdate doesn't look
+    // back: so it is shown when it is ordered.
     mOnOrder = match.OnOrderAddedEvent.Listen([this](const BaseStrategyOrder& inOrder) {
         if (auto* end = dynamic_cast<const AddMatchEventOrder*>(&inOrder))
             Comment({.matchEvent = end->matchEvent,
