@@ -12,6 +12,7 @@
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UIColourPalette.h"
 #include "ui/framework/UINavigation.h"
+#include "ui/shell/home/HomeScreen.h"
 #include "ui/stadium/UIStadiumEditLocation.h"
 #include "ui/stadium/UIStadiumLookPanels.h"
 #include "ui/stadium/UIStadiumUpgradeCompleteWidget.h"
@@ -24,7 +25,9 @@ protected:
         Game::instance->stadiumManager->ParseResult(
             std::make_shared<StadiumUserData>(StadiumScene::MakePlainStadium(1)));
         StadiumScene::Find()->SetupOwnStadium(nullptr);
-        UIManager::instance->ChangeScreen<StadiumUpgradeScreen>(true);
+        Object& newLikes = *UIManager::instance->GetScreen<HomeScreen>()->stadiumLikesContainer;
+        newLikes.SetActive(true);
+        newLikes.Get<Button>().onClick();
         EXPECT_TRUE(RunTo(UIManager::Screen::StadiumUpgradeScreen));
         return *UIManager::instance->GetScreen<StadiumUpgradeScreen>();
     }
