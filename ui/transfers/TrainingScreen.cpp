@@ -37,6 +37,15 @@ const TrainingJob* FindJob(const UITrainingScreenSlotHeader& inHeader) {
 
 }
 
+void TrainingScreen::EnterFinished() {
+    std::optional<TrainingJob> finished;
+    for (const TrainingJob& job : Records().trainingUserData->trainingJobs)
+        if (!finished && job.IsComplete()) finished = job;
+    UIManager::instance->ChangeScreen<TrainingScreen>(true, [finished](TrainingScreen& screen) {
+        if (finished) screen.Setup(*finished);
+    });
+}
+
 void TrainingScreen::OnStart() {
     UIScreen::OnStart();
     footballerSelect->Hide();

@@ -21,6 +21,8 @@ public:
     Required<UIFootballerTrainingCompletePopup> trainingCompletePopup;
     int32_t vipSlotCount = 1; // behind the regular ones
 
+    static void EnterFinished(); // at a training that can be collected
+
     using FootballerPtr = SquadManager::FootballerPtr;
     // Call one before the screen is entered: the training to show, or the footballer to train.
     void Setup(const TrainingJob& inTrainingJob);

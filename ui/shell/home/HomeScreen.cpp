@@ -59,6 +59,7 @@
 #include "ui/framework/UITopBar.h"
 #include "ui/shell/home/HomeScreenWidgets.h"
 #include "ui/transfers/ScoutingScreen.h"
+#include "ui/transfers/TrainingScreen.h"
 
 COMPONENT_TYPE(HomeScreen)
 RECORD_TYPE(HomeScreen::HomeScreenNotificationData)
@@ -115,11 +116,11 @@ void HomeScreen::OnStart() {
             UIManager::instance->ChangeScreen(screen, true);
         });
     };
-    leadTo(trainingCompleteButton, UIManager::Screen::TrainingScreen);
     leadTo(vipRewardAvailableButton, UIManager::Screen::StoreScreen);
     leadTo(stadiumCollectionAvailableButton, UIManager::Screen::StadiumUpgradeScreen);
     GameUtility::AddOnClickListener(stadiumJobFinishedButton, &UIHomeScreenStadiumWidget::OnStadiumButton);
     GameUtility::AddOnClickListener(scoutingCompleteButton, &ScoutingScreen::TryEnterScreen);
+    GameUtility::AddOnClickListener(trainingCompleteButton, &TrainingScreen::EnterFinished);
     GameUtility::AddOnClickListener(friendsButtons, [] { uiServices.openFriends(); });
     GameUtility::AddOnClickListener(deletionButton, &PersonalDataRequestDialogBox::ShowDeletionBlocker);
     GameUtility::AddOnClickListener(inviteButton, [] {

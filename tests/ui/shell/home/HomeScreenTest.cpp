@@ -5,13 +5,17 @@
 #include "club/PlayerUserData.h"
 #include "club/PlayerVAV.h"
 #include "club/Team.h"
+#include "club/TrainingUserData.h"
 #include "competitions/LeagueManager.h"
 #include "competitions/LeagueUserData.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/PageCarousel.h"
 #include "tests/app/AppFixture.h"
 #include "ui/competitions/UILeagueTeamEntry.h"
 #include "ui/framework/Screens.h"
 #include "ui/shell/home/HomeScreenWidgets.h"
+#include "ui/transfers/TrainingScreen.h"
 
 namespace {
 
@@ -81,6 +85,19 @@ TEST_F(HomeScreenTest, ItOffersWhatTheLeagueWaitsFor) {
 TEST_F(HomeScreenTest, WhoHasRecoveredIsWellWithoutALookAtTheSquad) {
     BaseGameManager::GetTeam().data->squadUserData->injuryRecoverTimeUTC = 1;
     EXPECT_TRUE(RunUntil([&] { return std::ranges::count(calls, "RequestRecoverSquadTimers") > 0; }));
+}
+
+TEST_F(HomeScreenTest, TheNoticeOfATrainingLeadsToIt) {
+    int64_t later = (TimeManager::UTCNow() + TimeSpan::Hours(1)).ticks;
+    auto& jobs = BaseGameManager::GetTeam().data->trainingUserData->trainingJobs;
+    for (int32_t slot : {0, 1}) {
+        TrainingJob& job = jobs.emplace_back();
+        job.slotIndex = job.footballerId = slot;
+        job.timeCompleted = slot == 0 ? later : 1;
+    }
+    Enter().trainingCompleteButton->onClick();
+    ASSERT_TRUE(RunTo(UIManager::Screen::TrainingScreen));
+    EXPECT_EQ(UIManager::instance->GetScreen<TrainingScreen>()->scrollRect->Page(), 1);
 }
 
 TEST_F(HomeScreenTest, TheTableShowsTheClubsAroundTheUser) {
