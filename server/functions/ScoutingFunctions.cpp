@@ -16,6 +16,9 @@ using namespace PlayFabInterfaces;
 
 namespace {
 
+// A user with a full squad, who has to release somebody first, may be done only after the offers have ended.
+constexpr TimeSpan timeToMakeRoom = TimeSpan::Minutes(10);
+
 ScoutingResult GetResult(bool inSuccess, Career& ioCareer) {
     return {ioCareer.Get<ScoutingUserData>(), ioCareer.wallet.GetResult(inSuccess)};
 }
@@ -132,7 +135,8 @@ PurchaseScoutedFootballerResult CloudFunctions::RequestPurchaseScoutedFootballer
     };
     if (!IsBack(*scouting, ioCareer.now)) return getAnswer(false);
     ScoutingJob& job = *scouting->scoutingJob;
-    bool isLate = job.purchaseEndTimeUTC != 0 && ioCareer.now.ticks > job.purchaseEndTimeUTC;
+    bool isLate =
+        job.purchaseEndTimeUTC != 0 && ioCareer.now > DateTime(job.purchaseEndTimeUTC) + timeToMakeRoom;
     auto offer = std::ranges::find(job.scoutingResult, inRequest.footballerID, &ScoutedFootballer::id);
     if (isLate || offer == job.scoutingResult.end() || offer->purchased ||
         squad->ContainsFootballer(offer->id) ||

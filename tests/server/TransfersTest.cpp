@@ -152,6 +152,9 @@ TEST_F(TransfersTest, WhoHasSignedSomebodyGetsNothingBack) {
                    .scoutingUserData->scoutingJob;
     ASSERT_TRUE(job->canClaimRefund);
     backend->PassTime(TimeSpan::Hours(13));
+    Call(AzureFunction::RequestCompleteScouting, RequestBase());
+    // The user was still making room for him when the time ran out.
+    backend->PassTime(TimeSpan::Hours(24) + TimeSpan::Minutes(2));
     RequestPurchaseScoutedFootballer buy;
     buy.footballerID = job->scoutingResult.at(0).id;
     auto bought = Call<PurchaseScoutedFootballerResult>(AzureFunction::RequestPurchaseScoutedFootballer, buy);

@@ -229,7 +229,8 @@ void ScoutingScreen::OnUpdate() {
     } else if (mCurrentState == ScoutingState::Completed && job->purchaseEndTimeUTC != 0) {
         TimeSpan left = DateTime(job->purchaseEndTimeUTC) - TimeManager::UTCNow();
         SetTextOptional(purchaseTimer, GetShortTimeSpanString(left));
-        if (left < TimeSpan())
+        // The user may be releasing a footballer to make room for one of these.
+        if (left < TimeSpan() && !UIManager::instance->dialogBoxManager->IsShowingAnyDialog(false))
             Manager().RestartLateScouting([self = Ref(*this)] {
                 if (self) self->Refresh();
             });
@@ -280,10 +281,11 @@ void ScoutingScreen::OnPurchaseScoutedFootballer(int32_t inFootballerID, Action 
 void ScoutingScreen::RequestPlayer(const ScoutedFootballer& inFootballer, Action inCallback) {
     Manager().PurchaseScoutedFootballer(inFootballer, [self = Ref(*this), inCallback, id = inFootballer.id] {
         SquadManager& squad = BaseGameManager::GetTeam().squadManager;
-        if (squad.HasFootballer(id)) squad.AddNewFootballerStatus(id);
+        bool isSigned = squad.HasFootballer(id);
+        if (isSigned) squad.AddNewFootballerStatus(id);
         if (!self) return;
         self->Refresh();
-        if (inCallback) inCallback();
+        if (isSigned && inCallback) inCallback();
         const auto& job = GetScouting().scoutingJob;
         if (job && HasSignedAll(*job)) self->OnRestartButton(false);
     });
