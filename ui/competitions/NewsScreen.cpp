@@ -211,6 +211,8 @@ void UINewsDialogBox::ModifyIndex(int32_t inDelta) {
     actionText->SetText(item.actionText);
     GameUtility::SetActive(actionButton, IsAvailable(item.entry));
     ShowGift(*this, item.entry);
+    articleScroll->SetVelocity({0, 0}); // the last article may still glide
+    articleScroll->SetPosition({0, 1});
 }
 
 void UINewsDialogBox::OnActionButton() {

@@ -71,10 +71,11 @@ private:
 class UINewsDialogBox : public UIDialogBox {
 public:
     COMPONENT(UINewsDialogBox, UIDialogBox, headerText, categoryText, dateText, bodyText, categoryIcon,
-              newsImage, newsCountLabel, leftButton, rightButton, actionButton, actionText, collectButton,
-              collectedContainer, showNewsButton, gift)
+              newsImage, articleScroll, newsCountLabel, leftButton, rightButton, actionButton, actionText,
+              collectButton, collectedContainer, showNewsButton, gift)
     Required<Label> headerText, categoryText, dateText, bodyText, newsCountLabel;
     Ref<Image> categoryIcon, newsImage;
+    Required<ScrollView> articleScroll;
     Required<Button> leftButton, rightButton; // to the newer and the older one
     Required<Button> actionButton, collectButton;
     Ref<Object> collectedContainer;
