@@ -106,7 +106,7 @@ App::App()
               .removeReconnectionFiles =
                   [this] {
                       ReconnectionManager::RemoveLocalFiles();
-                      highlightFileManager->Forget();
+                      highlightFileManager->Forget(playfabAccountManager->clientPlayfabID);
                   },
               .updateClientVersion =
                   [this](auto onDone) { clientVersionManager->UpdateClientVersion(std::move(onDone)); },

@@ -437,7 +437,7 @@ void PlayfabAccountManager::CheckAccount(const LoginResult& inResult, AccountTyp
         Preferences::SetInt(careerMissing, 1);
     // The account has been deleted: what this device still has of it goes too.
     if (isDeleted && App::instance) {
-        App::instance->highlightFileManager->Forget();
+        App::instance->highlightFileManager->Forget(Preferences::GetText(lastAccount));
         App::instance->analytics->SetConsent(false); // the next user is asked again
     }
     if (inResult.newlyCreated) SetDeletion(Deletion::None);

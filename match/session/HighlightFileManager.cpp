@@ -128,15 +128,19 @@ bool HighlightFileManager::HasHighlight(const std::string& inHighlightID) const 
            (IsFileName(inHighlightID) && Files::Exists(GetPath(inHighlightID)));
 }
 
-void HighlightFileManager::Forget() {
-    for (const auto& match : GetHistory())
+void HighlightFileManager::Forget(const std::string& inPlayfabID) {
+    GetHistory();
+    auto isOwn = [&](const MatchHistoryEntry::TeamData& team) {
+        return team.isPlayerTeam && team.playfabID == inPlayfabID;
+    };
+    std::erase_if(*mHistory, [&](const auto& match) {
+        if (!isOwn(*match->homeTeam) && !isOwn(*match->awayTeam)) return false;
         if (IsFileName(match->highlightID)) Files::Delete(GetPath(match->highlightID));
-    mHistory->clear();
-    mHighlightsFileData.clear();
-    {
         std::scoped_lock lock(mUnsavedMutex);
-        mUnsaved.clear();
-    }
+        mUnsaved.erase(match->highlightID);
+        return true;
+    });
+    mHighlightsFileData.clear();
     SaveHistory();
 }
 

@@ -39,7 +39,9 @@ public:
     void Remember(const MatchHistoryEntry& inMatch);
     void Rename(const std::string& inFormerID, const std::string& inID); // of a club that changes its account
     bool HasHighlight(const std::string& inHighlightID) const; // though it may be too old to be read
-    void Forget(); // deletes all matches, when the career or the account is deleted
+    // Deletes the matches of one account, when its career or the account itself is deleted. Others have
+    // played on this device, too.
+    void Forget(const std::string& inPlayfabID);
 
     // Writes on a thread of its own. While another match is being written this one is left out.
     void Save(const std::string& inHighlightID, MatchRecord inMatch);

@@ -89,6 +89,26 @@ TEST_F(HighlightFileManagerThreadTest, ResultsStayWithoutTheirMatches) {
     EXPECT_FALSE(manager.HasHighlight("match.sav"));
 }
 
+TEST_F(HighlightFileManagerThreadTest, ACareerTakesOnlyItsOwnMatchesAlong) {
+    HighlightFileManager manager;
+    for (const char* account : {"BOB", "ANN"}) {
+        Save(account);
+        MatchHistoryEntry match;
+        match.highlightID = account;
+        match.homeTeam = std::make_shared<MatchHistoryEntry::TeamData>();
+        match.awayTeam = std::make_shared<MatchHistoryEntry::TeamData>();
+        match.awayTeam->isPlayerTeam = true;
+        match.awayTeam->playfabID = account;
+        manager.Remember(match);
+    }
+    manager.Forget("ANN");
+    EXPECT_EQ(manager.GetHistory()[0]->highlightID, "BOB");
+    EXPECT_TRUE(manager.HasHighlight("BOB"));
+    EXPECT_FALSE(manager.HasHighlight("ANN"));
+    manager.Forget("BOB");
+    EXPECT_FALSE(manager.HasHighlight("BOB"));
+}
+
 TEST_F(HighlightFileManagerThreadTest, NamesLeadNowhereElse) {
     Save("match.sav");
     for (const char* name : {"", ".", "..", "../HighlightSaveFiles/match.sav", "..\\match.sav"})
