@@ -1,5 +1,6 @@
 #include "economy/SoloPlayerOffer.h"
 
+#include "club/BestEleven.h"
 #include "club/FootballerDatabase.h"
 #include "club/FootballerUpgradeDatabase.h"
 #include "club/SquadUserData.h"
@@ -11,48 +12,6 @@
 #include <cmath>
 
 using namespace PlayFabInterfaces;
-
-namespace {
-
-// The strongest team that the squad can field, each footballer in a position that he prefers. To make room
-// for a better one, others change places. `GetBestStatingElevenForFormation` doesn't do that, and so may
-// leave a place to a weak reserve although the club has somebody better for it.
-std::vector<FootballerUserData>
-FindStrongestEleven(const SquadUserData& inSquad, const Formation& inFormation,
-                    const FootballerDatabase& inDatabase,
-                    const std::function<float(const FootballerUserData&)>& inGetOverall) {
-    std::vector<FootballerUserData> all;
-    for (const auto* list : {&inSquad.startingEleven, &inSquad.subFootballers, &inSquad.reserveFootballers})
-        for (const auto& footballer : *list)
-            all.push_back(*footballer);
-    // Equals by their id, so that the line-up, which the backend may not know yet, doesn't matter.
-    std::ranges::sort(all, {}, [&](const auto& each) { return std::pair(-inGetOverall(each), each.id); });
-
-    std::vector<const FootballerUserData*> slots(inFormation.positionData.size());
-    std::vector<bool> isTried;
-    auto place = [&](auto& self, const FootballerUserData& footballer) -> bool {
-        const FootballerDatabaseEntry& entry = inDatabase.GetFootballerData(footballer.id);
-        for (size_t i = 0; i < slots.size(); i++) {
-            if (isTried[i] || !entry.Prefers(inFormation.positionData[i].slotPosition)) continue;
-            isTried[i] = true;
-            if (slots[i] && !self(self, *slots[i])) continue;
-            slots[i] = &footballer;
-            return true;
-        }
-        return false;
-    };
-    for (const FootballerUserData& footballer : all) {
-        isTried.assign(slots.size(), false);
-        place(place, footballer);
-    }
-
-    std::vector<FootballerUserData> eleven;
-    for (size_t i = 0; i < slots.size(); i++)
-        if (slots[i]) eleven.emplace_back(*slots[i]).fPosID = static_cast<int32_t>(i);
-    return eleven;
-}
-
-}
 
 std::optional<SoloPlayerOffer> SoloPlayerOffer::Find(const SquadUserData& inSquad,
                                                      const Formation& inFormation, Databases& inDatabases,
@@ -73,8 +32,12 @@ std::optional<SoloPlayerOffer> SoloPlayerOffer::Find(const SquadUserData& inSqua
     };
     // Looks at the best eleven, not at the current one: if the bench has somebody better for a position,
     // nobody new is needed there.
-    auto starters = FindStrongestEleven(inSquad, inFormation, database, getNow);
+    auto starters = GetBestStatingElevenForFormation(inFormation, inSquad, database, getNow);
     std::ranges::stable_sort(starters, {}, getNow);
+    // It may hold a weak reserve, but the store promises somebody better than the weakest starter.
+    float weakest = 1;
+    for (const auto& starter : inSquad.startingEleven)
+        weakest = std::min(weakest, getNow(*starter));
 
     const FootballerDatabaseEntry* found =
         inSquad.keptOfferID >= 0 ? &database.GetFootballerData(inSquad.keptOfferID) : nullptr;
@@ -89,9 +52,10 @@ std::optional<SoloPlayerOffer> SoloPlayerOffer::Find(const SquadUserData& inSqua
     };
     for (const auto& starter : starters)
         if (!found)
-            findAbove(getNow(starter) + static_cast<float>(inStore.minDifferenceOVR) / 100, starter.fPosID);
+            findAbove(std::max(getNow(starter), weakest) + static_cast<float>(inStore.minDifferenceOVR) / 100,
+                      starter.fPosID);
     for (const auto& starter : starters)
-        if (!found) findAbove(std::max(0.5f, getNow(starter) + 1 / scale), starter.fPosID);
+        if (!found) findAbove(std::max(0.5f, weakest + 1 / scale), starter.fPosID);
     if (!found) return std::nullopt;
 
     auto rating = static_cast<int32_t>(std::nearbyint(getOverall(*found) * scale));
