@@ -43,14 +43,6 @@ bool Owns(const RewardItemData& inItem, Career& ioCareer) {
     return id && ids && std::ranges::find(*ids, *id) != ids->end();
 }
 
-// Something that the club hasn't got yet.
-std::shared_ptr<RewardItemData> ChooseFinalReward(const EventsDatabaseEntry& inEvent, Career& ioCareer) {
-    auto prize = std::ranges::find_if(inEvent.finalRewardFallback,
-                                      [&](const RewardItemData& item) { return !Owns(item, ioCareer); });
-    return std::make_shared<RewardItemData>(
-        prize != inEvent.finalRewardFallback.end() ? *prize : inEvent.rewardFallback);
-}
-
 EventUserData MakeRun(int32_t inNumber, Career& ioCareer) {
     const auto& events = ioCareer.rules.databases.eventsDatabase->eventsDatabaseEntries;
     const EventsDatabaseEntry& event = events.at(static_cast<size_t>(inNumber) % events.size());
@@ -62,7 +54,18 @@ EventUserData MakeRun(int32_t inNumber, Career& ioCareer) {
     run.endDateUTC = (start + TimeSpan::Days(daysLong)).ticks;
     run.currentWins = -1;
     run.remainingTokens = EventUserData::tokenCount;
-    run.finalReward = ChooseFinalReward(event, ioCareer);
+    // Something that the club hasn't got yet, and that isn't still to be collected from an earlier run.
+    auto isWaiting = [&, events = ioCareer.Get<EventsUserData>()](const RewardItemData& item) {
+        return std::ranges::any_of(events->activeEvents, [&](const EventUserData& each) {
+            return each.eventID == event.ID && each.currentWins == event.GetMatchCount() &&
+                   each.finalReward && each.finalReward->itemID == item.itemID;
+        });
+    };
+    auto prize = std::ranges::find_if(event.finalRewardFallback, [&](const RewardItemData& item) {
+        return !Owns(item, ioCareer) && !isWaiting(item);
+    });
+    run.finalReward = std::make_shared<RewardItemData>(
+        prize != event.finalRewardFallback.end() ? *prize : event.rewardFallback);
     return run;
 }
 
@@ -99,15 +102,6 @@ void DrawPrizes(EventUserData& ioRun, int32_t inMatch, Career& ioCareer) {
             if (item.itemType == RewardItemType::Emblem)
                 draw(item.itemType, ioCareer.rules.databases.teamEmblemDatabase->data);
         }
-}
-
-// If the user was away for weeks, the same event may be on again, and promise what is only collected now.
-void GiveFinalReward(const EventUserData& inRun, const EventsDatabaseEntry& inEvent, Career& ioCareer) {
-    if (auto reward = inRun.GetFinalReward(inEvent)) Rewards::Give(ioCareer, *reward);
-    for (EventUserData& run : ioCareer.Change<EventsUserData>()->activeEvents)
-        if (run.eventID == inRun.eventID &&
-            std::ranges::count(run.claimedRewards, inEvent.GetMatchCount()) == 0)
-            run.finalReward = ChooseFinalReward(inEvent, ioCareer);
 }
 
 void AddTrophy(const EventUserData& inRun, Career& ioCareer) {
@@ -204,7 +198,8 @@ bool Events::Claim(EventUserData& ioRun, int32_t inMatch, Career& ioCareer) {
     if (hasVIPPass) isAny |= note(ioRun.claimedVips);
     for (const RewardItemData& reward : rewards)
         if (auto drawn = ioRun.GetDrawnReward(reward, inMatch)) Rewards::Give(ioCareer, *drawn);
-    if (isFirst && inMatch == event.GetMatchCount()) GiveFinalReward(ioRun, event, ioCareer);
+    if (isFirst && inMatch == event.GetMatchCount())
+        if (auto last = ioRun.GetFinalReward(event)) Rewards::Give(ioCareer, *last);
     return isAny;
 }
 

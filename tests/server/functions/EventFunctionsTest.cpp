@@ -198,17 +198,15 @@ TEST_F(EventFunctionsTest, WhatWasWonStaysToBeCollectedWhenTheEventIsOver) {
     EXPECT_NE(career.eventsUserData->activeEvents[0].uniqueID, run);
 }
 
-TEST_F(EventFunctionsTest, WhoCollectsTheLastPrizeLateIsNotPromisedItAgain) {
+TEST_F(EventFunctionsTest, ALastPrizeThatWaitsToBeCollectedIsNotPromisedAgain) {
     EXPECT_TRUE(Ask(AzureFunction::RequestJoinEvent));
     for (int32_t match = 1; match <= 7; match++)
         EXPECT_TRUE(Play(match, 1, 0));
     auto weeks = std::ssize(Databases::Get().eventsDatabase->eventsDatabaseEntries);
     backend->PassTime(TimeSpan::Days(static_cast<double>(7 * weeks)));
-    auto getPrize = [&] { return GetCareer().eventsUserData->activeEvents.back().finalReward->itemID; };
-    std::string prize = GetRun().finalReward->itemID;
-    EXPECT_EQ(getPrize(), prize) << "the same event again";
-    EXPECT_TRUE(Ask<EventMatchInteractionResult>(AzureFunction::RequestCollectUnclaimRewards));
-    EXPECT_NE(getPrize(), prize);
+    EventUserData next = GetCareer().eventsUserData->activeEvents.back();
+    EXPECT_EQ(next.eventID, GetRun().eventID) << "the same event again";
+    EXPECT_NE(next.finalReward->itemID, GetRun().finalReward->itemID);
 }
 
 TEST_F(EventFunctionsTest, ADeveloperGoesBackToTheFirstMatch) {
