@@ -70,7 +70,7 @@ void NotificationsManager::CalculateNotifications() {
         return IsOpen(cup) && !leagues.IsInCompetition(cup);
     };
 
-    UpdateNotification(game.sponsorManager->IsSponsorAvailable(), SponsorAvailable);
+    UpdateNotification(game.sponsorManager->IsMissingShirtSponsor(), SponsorAvailable);
     UpdateNotification(game.sponsorManager->IsCollectionAvailable(), SponsorRewardToCollect);
     bool hasGround = records.stadiumUserData && !records.stadiumUserData->sectionData.empty();
     UpdateNotification(hasGround && stadium.UpgradeAvailable(), StadiumUpgradeAvailable);

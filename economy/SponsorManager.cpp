@@ -87,11 +87,6 @@ const SponsorUserData& SponsorManager::GetData() const {
 
 bool SponsorManager::IsMissingShirtSponsor() const { return !GetData().currentSponsor; }
 
-bool SponsorManager::IsSponsorAvailable() const {
-    const auto& contract = GetData().currentSponsor;
-    return !contract || (contract->IsOver() && !IsCollectionAvailable());
-}
-
 const SponsorDatabaseEntry* SponsorManager::GetCurrentSponsor() const {
     const auto& contract = GetData().currentSponsor;
     return contract ? Databases::Get().sponsorDatabase->GetSponsorById(contract->id) : nullptr;

@@ -22,8 +22,6 @@ public:
 
     const SponsorUserData& GetData() const;
     bool IsMissingShirtSponsor() const;
-    // Also after the end of a contract whose rewards are all collected: the sponsor screen has new offers.
-    bool IsSponsorAvailable() const;
     const SponsorDatabaseEntry* GetCurrentSponsor() const; // null without one
     std::vector<const SponsorDatabaseEntry*> GetOptions() const;
     bool IsCollectionAvailable() const; // something is reached and not yet collected

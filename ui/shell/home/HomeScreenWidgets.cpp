@@ -183,8 +183,9 @@ UIHomeScreenSponsorWidget::SponsorWidgetState UIHomeScreenSponsorWidget::GetStat
     const SponsorManager& sponsors = *Game::instance->sponsorManager;
     const auto& contract = sponsors.GetData().currentSponsor;
     const SponsorDatabaseEntry* sponsor = sponsors.GetCurrentSponsor();
-    if (!sponsor || sponsors.IsSponsorAvailable()) return SponsorWidgetState::Empty;
+    if (!contract || !sponsor) return SponsorWidgetState::Empty;
     if (contract->AnyRewardAvailable(*sponsor)) return SponsorWidgetState::CollectAvailable;
+    if (contract->IsOver()) return SponsorWidgetState::Empty; // others are on offer
     return contract->IsAllTargetsClaimed() ? SponsorWidgetState::Complete : SponsorWidgetState::Active;
 }
 

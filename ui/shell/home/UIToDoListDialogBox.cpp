@@ -96,7 +96,7 @@ bool UIToDoListDialogBoxEntry::IsTaskAvailable(Task inTask) {
         return UIBackupSaveDialog::CanLink() &&
                !App::instance->playfabAccountManager->IsAnyAccountTypeLinked();
     case Task::SponsorAvailable:
-        return Game::instance->sponsorManager->IsSponsorAvailable();
+        return Game::instance->sponsorManager->IsMissingShirtSponsor();
     case Task::PlayerUpgrade:
     case Task::PlayerPosition:
         return CountOf(inTask) > 0;
