@@ -3,7 +3,10 @@
 #include "backend/PlayfabUtilities.h"
 #include "backend/PushNotificationManager.h"
 #include "backend/ReceivedNotification.h"
+#include "backend/SaveData.h"
+#include "backend/TutorialUserData.h"
 #include "backend/contract/AccountFunctions.h"
+#include "club/Team.h"
 #include "platform/base/Json.h"
 #include "platform/base/Preferences.h"
 #include "platform/kits/Messaging.h"
@@ -112,6 +115,21 @@ TEST_F(DynamicLinkManagerTest, AForgedLinkAsksNothing) {
         DynamicLinkManager::OnDynamicLink(Make(Kind::ChallengeFriend, challenge));
     }
     EXPECT_THAT(Questions(), IsEmpty());
+}
+
+TEST_F(DynamicLinkManagerTest, ATournamentWaitsUntilANewUserIsPastTheTutorial) {
+    Start();
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    TutorialUserData& tutorial = *BaseGameManager::GetTeam().data->tutorialUserData;
+    tutorial.isFinished = false;
+    auto completed = std::exchange(tutorial.completedBranchIDs, {});
+    InviteFriendToLeagueLink tournament;
+    tournament.PF_id = "ROVERS";
+    tournament.T_ID = "Cup";
+    DynamicLinkManager::OnDynamicLink(Make(Kind::FriendLeagueInvite, tournament));
+    EXPECT_THAT(Questions(), IsEmpty());
+    tutorial.completedBranchIDs = completed;
+    EXPECT_THAT(Questions(), ElementsAre("Tournament invitation"));
 }
 
 TEST_F(DynamicLinkManagerTest, OneLinkIsMadeAtATime) {
