@@ -1,5 +1,6 @@
 #include "ui/competitions/friends/UIPushNotificationDialogBox.h"
 
+#include "app/AppStateManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/ProfaneUtility.h"
 #include "backend/PushNotificationManager.h"
@@ -171,6 +172,9 @@ void UIPushNotificationDialogBox::LeaveChosen() {
     auto league = Game::instance->friendsManager->GetLeagues().at(static_cast<size_t>(mSelectedSlot));
     if (!league) return;
     FriendsTournamentLobbyScreen::Leave(*league, [self = Ref(*this)] {
+        // The screen below may show the tournament that the user has just left.
+        const UIScreen* screen = UIManager::instance->CurrentScreen();
+        if (screen && screen->IsOutdated()) App::instance->appStateManager->OnBackButton();
         if (self && self->mNotification) self->Show(self->mNotification);
     });
 }
