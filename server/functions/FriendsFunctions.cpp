@@ -36,6 +36,13 @@ Step* FindClosedStep(FreeRewardUserData& ioRewards, bool inIsEarned) {
     return nullptr;
 }
 
+void StartAgainIfDone(FreeRewardUserData& ioRewards) {
+    auto isCollected = [](const Step& step) { return step.state == BonusState::Collected; };
+    if (std::ranges::all_of(ioRewards.referralBonusData, isCollected))
+        for (Step& step : ioRewards.referralBonusData)
+            step = {};
+}
+
 // Opens the next earned step, but only one a day: the others have to wait.
 void OpenNextStep(FreeRewardUserData& ioRewards, const Career& inCareer) {
     Step* step = FindClosedStep(ioRewards, true);
@@ -168,6 +175,7 @@ void CloudFunctions::CountReferral(Career& ioCareer) {
     if (!referrer) return;
     auto others = referrer->Change<FreeRewardUserData>();
     others->unclaimedReferralCount++;
+    StartAgainIfDone(*others);
     if (Step* step = FindClosedStep(*others, false)) step->cooldownTimerUTC = ioCareer.now.ticks;
     OpenNextStep(*others, ioCareer);
     referrer->Save();
@@ -207,10 +215,7 @@ ResetReferStatusResult CloudFunctions::RequestRefreshReferralBonus(Career& ioCar
     auto rewards = ioCareer.Change<FreeRewardUserData>();
     if (DateTime(rewards->referralBonusInteractionUTC) > ioCareer.now) return {rewards};
     rewards->referralBonusInteractionUTC = 0;
-    auto isCollected = [](const auto& step) { return step.state == BonusState::Collected; };
-    if (std::ranges::all_of(rewards->referralBonusData, isCollected))
-        for (auto& step : rewards->referralBonusData)
-            step = {};
+    StartAgainIfDone(*rewards);
     OpenNextStep(*rewards, ioCareer);
     return {rewards};
 }

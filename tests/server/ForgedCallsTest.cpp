@@ -356,7 +356,7 @@ TEST_F(ForgedCallsTest, ABadgeIsNoAddress) {
 // A friend who came by a link counts once, after a first match, and only for a user who joined earlier.
 TEST_F(ForgedCallsTest, FriendsWhoHaveComeArePaidOnce) {
     std::map<std::string, std::string> users;
-    for (const char* phone : {"Ann", "Bob", "Cleo"}) {
+    for (const char* phone : {"Ann", "Bob", "Cleo", "Dora", "Eve"}) {
         Clock::Pass(60);
         users[phone] = StartCareer(phone);
         Call(AzureFunction::RequestSetupCareerLeague, RequestBase());
@@ -409,6 +409,14 @@ TEST_F(ForgedCallsTest, FriendsWhoHaveComeArePaidOnce) {
     EXPECT_EQ(GetCareer("Ann").freeRewardUserData->referralBonusData[1].state, Available);
     EXPECT_TRUE(claim(1));
     EXPECT_FALSE(claim(2));
+    for (const auto& [friendsPhone, step] : {std::pair("Dora", 2), std::pair("Eve", 0)}) {
+        take(friendsPhone);
+        refer("Ann");
+        EXPECT_TRUE(WinLeagueMatch());
+        backend->PassTime(TimeSpan::Days(1));
+        take("Ann");
+        EXPECT_TRUE(claim(step)) << "after the last step comes the first one";
+    }
 }
 
 // The real game renews the contract before a match, or lets him go; a manipulated one might do neither.
