@@ -59,7 +59,11 @@ void UIWelcomeToLeagueDialogBox::Show(bool isSeasonStart, int32_t inLeagueID) {
     }
     GameUtility::SetActive(dialog->seasonResetContainer, league->isSuperStarLeague);
     dialog->Show();
-    CountDownStarSeason({dialog->seasonResetTimeLabel}, [self = Ref(*dialog)] {
+}
+
+void UIWelcomeToLeagueDialogBox::Show() {
+    UIDialogBox::Show();
+    CountDownStarSeason({seasonResetTimeLabel}, [self = Ref(*this)] {
         if (self) self->Hide();
     });
 }

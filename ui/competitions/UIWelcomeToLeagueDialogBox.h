@@ -34,7 +34,7 @@ public:
 
     // `isSeasonStart`: also starts the season. `inLeagueID`: -1 for the user's own league.
     static void Show(bool isSeasonStart, int32_t inLeagueID = -1);
-    using UIDialogBox::Show;
+    void Show() override; // as it was, for a user who returns from a rival's stadium
     void OnStart() override;
 
 private:
