@@ -215,7 +215,8 @@ void PostCompetitionMatchState::SetInternalState(InternalState inState) {
         ui.ChangeScreen(Screen::ReputationScreen, true);
         return SetContinue(true);
     case InternalState::Newspaper:
-        Reveal(mCompetition);
+        // After a match that the user has played, earlier results may still wait with their rewards.
+        if (IsNeeded(InternalState::Results)) Reveal(mCompetition);
         if (IsAmongFriends(mCompetition))
             Game::instance->gameStateManager->GetState<FrontendState>()->SetNextScreen(Screen::FriendsScreen);
         return TweetScreen::Show(IsLeagueAmongFriends(mCompetition)
