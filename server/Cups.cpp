@@ -287,6 +287,12 @@ void CountWin(Competition inCompetition, Career& ioCareer) {
     }
 }
 
+// Missed matches are paid before the prize, so their results don't wait for the user any more.
+void Close(CompetitionDataBase& ioPart) {
+    ioPart.hasClaimedRewards = true;
+    ioPart.revealedKnockoutRound = ioPart.revealedGroupStageRound = INT32_MAX;
+}
+
 void Pay(Competition inCompetition, CompetitionsDatabase::Classification inPlace, Career& ioCareer) {
     Rewards::Give(ioCareer, GetEntry(inCompetition, ioCareer).GetReward(inPlace));
     ioCareer.Change<PlayerUserData>()->cupPositions.push_back(Number(inPlace));
@@ -423,7 +429,7 @@ bool Cups::ClaimRewards(Competition inCompetition, Career& ioCareer) {
         const auto& cup = ioCareer.Change<LeagueUserData>()->careerCupData;
         if (!cup || cup->hasClaimedRewards || !cup->knockoutData->IsFinished(LeagueDraw::userKey))
             return false;
-        cup->hasClaimedRewards = true;
+        Close(*cup);
         Pay(Cup, cup->knockoutData->GetClassification(LeagueDraw::userKey), ioCareer);
         return true;
     }
@@ -431,7 +437,7 @@ bool Cups::ClaimRewards(Competition inCompetition, Career& ioCareer) {
     auto edition = Find(inCompetition, ioCareer);
     const std::string& user = ioCareer.account.id;
     if (!edition || edition->part->hasClaimedRewards || !IsOver(*edition, user)) return false;
-    edition->part->hasClaimedRewards = true;
+    Close(*edition->part);
     Pay(inCompetition, edition->GetParsed(user)->GetClassification(user), ioCareer);
     return true;
 }

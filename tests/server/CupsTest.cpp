@@ -270,6 +270,8 @@ TEST_F(CupsTest, TheCareersCupPaysForThePlace) {
     EXPECT_TRUE(answer.leagueUserData->careerCupData->hasClaimedRewards);
     EXPECT_EQ(answer.leagueUserData->cupWins, cup->GetClassification() == Classification::Champion);
     EXPECT_GT(OpenStore().GetBalances(user)["MN"], before["MN"]);
+    EXPECT_TRUE(GetRecords().leagueUserData->careerCupData->GetAllUnseenMatchResults().empty())
+        << "rewards are promised that have been paid";
 }
 
 }
