@@ -112,7 +112,5 @@ void UIMatchScreenTeamOrderEntry::Step() {
     }
 }
 
-void UIMatchScreenTeamOrderEntry::Disabled() {
-    UIHighlightMatchOrderEntry::Disabled();
-    mIsActive = false;
-}
+// Also while the whole header is hidden: the user may be giving another order, and both are shown afterwards.
+bool UIMatchScreenTeamOrderEntry::IsActive() const { return mIsActive && GetObject().IsActive(); }

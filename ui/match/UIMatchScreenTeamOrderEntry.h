@@ -50,11 +50,10 @@ public:
     void Setup(OrderPtr inOrder) override { Setup(std::move(inOrder), false); }
     void Setup(OrderPtr inOrder, bool inIsBrief);
     void SetActive(bool inValue) { mIsActive = inValue; }
-    bool IsActive() const { return mIsActive; } // else it can be used for another order
+    bool IsActive() const; // else it can be used for another order
 
 protected:
     void Step() override;
-    void Disabled() override;
 
 private:
     bool mHasFailed = false; // and it says so
