@@ -16,8 +16,10 @@ void UIChatMessageEntry::Setup(int32_t inEntryID) {
     GameUtility::SetTextOptional(textLabel, Localisation::Localise(entry->messageText));
     GameUtility::SetActive(iconContainer, !entry->spriteName.empty());
     GameUtility::SetActive(textContainer, !entry->messageText.empty());
-    if (GetObject().IsActiveWithParents()) StartRoutine(HideLater());
 }
+
+// Maybe only now, if the message came while the user was making changes.
+void UIChatMessageEntry::Enabled() { StartRoutine(HideLater()); }
 
 Routine UIChatMessageEntry::HideLater() {
     co_await Seconds(5);

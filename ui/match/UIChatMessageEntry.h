@@ -18,6 +18,7 @@ public:
     void Setup(int32_t inEntryID);
 
 protected:
+    void Enabled() override;
     void Disabled() override; // a later visit shows no old message
 
 private:
