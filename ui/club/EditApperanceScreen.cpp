@@ -184,6 +184,8 @@ void EditApperanceScreen::OnKitPurchased() {
     wear(GetLooks().selectedKitStyleID, mOriginalKitID, mSelectedKitID);
     wear(GetLooks().selectedAwayKitStyleID, mOriginalAwayKitID, mSelectedAwayKitID);
     ShowLooks();
+    // The emblem in the top bar takes on the kit's colours.
+    if (UIManager::instance->CurrentScreen() == this) RefreshNavigation();
 }
 
 void EditApperanceScreen::SelectEmblem(int32_t inID) {
