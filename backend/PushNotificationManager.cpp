@@ -255,9 +255,10 @@ void PushNotificationManager::ShowNext() {
     for (const NotificationPtr& each : oldestFirst)
         if (each->GetData().targetPlayfabID != GetOwnID() || each->IsInvalid() || each->TryResolve())
             std::erase(mNotifications, each);
-    if (mNotifications.empty() || IsBlockedByScreen()) return;
-    mShown = mNotifications.front();
-    mNotifications.erase(mNotifications.begin());
+    auto next = std::ranges::find_if(mNotifications, [](const auto& each) { return !each->IsTooEarly(); });
+    if (next == mNotifications.end() || IsBlockedByScreen()) return;
+    mShown = *next;
+    mNotifications.erase(next);
     mTimeForShownToExpire = Clock::RealSeconds() + longestTimeToAnswer;
     Show(MessageToAnswer{mShown});
 }

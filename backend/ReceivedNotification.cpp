@@ -221,20 +221,8 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
         return own && own->state == LeagueInvite::State::Accepted;
     }
 
-    static bool IsPast(int32_t inTutorialStep) {
-        return Game::instance->tutorialManager->IsPastTutorialStep(inTutorialStep,
-                                                                   TutorialManager::mainTutorialFlow);
-    }
-
     // The user may have been removed from the tournament a moment ago, so its data are fetched first.
     Routine ProcessNotification() override {
-        auto isReady = [] { return Game::IsActive() && Game::instance->tutorialManager->IsReady(); };
-        while (!isReady())
-            co_await NextFrame();
-        // New users may have come by the link to this very tournament. They are asked after the tutorial.
-        if (!IsPast(TutorialManager::cupTutorialStep))
-            while (!isReady() || !IsPast(TutorialManager::freeToExploreTutorialStep))
-                co_await RealSeconds(1);
         constexpr double longestWait = 10; // seconds
         double end = Clock::RealSeconds() + longestWait;
         auto find = [this] {
@@ -247,10 +235,14 @@ class FriendLeagueInvitation : public Typed<FriendLeagueInviteNotification, 1000
         while (find() && !find()->isReady && Clock::RealSeconds() < end);
     }
 
-    // True if the user has joined already, or hasn't been told about cups in the tutorial yet.
     bool IsInvalid() const override {
-        if (mData.tournamentID.empty()) return true;
-        return Game::IsActive() && (HasJoined() || !IsPast(TutorialManager::cupTutorialStep));
+        return mData.tournamentID.empty() || (Game::IsActive() && HasJoined());
+    }
+    // New users may have come by the link to this very tournament. They are asked after the tutorial.
+    bool IsTooEarly() const override {
+        const TutorialManager& tutorial = *Game::instance->tutorialManager;
+        return !tutorial.IsReady() || !tutorial.IsPastTutorialStep(TutorialManager::freeToExploreTutorialStep,
+                                                                   TutorialManager::mainTutorialFlow);
     }
 
     std::string GetDescription() const override {

@@ -34,6 +34,8 @@ public:
     virtual Routine ProcessNotification();
     // There is no point in showing it any more.
     virtual bool IsInvalid() const { return false; }
+    // It waits in the queue, which outlives a restart of the career after a long absence.
+    virtual bool IsTooEarly() const { return false; }
     // Handles it without asking the user, if possible; also while something else is on the screen.
     virtual bool TryResolve() { return false; }
 

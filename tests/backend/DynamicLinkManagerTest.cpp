@@ -122,13 +122,14 @@ TEST_F(DynamicLinkManagerTest, ATournamentWaitsUntilANewUserIsPastTheTutorial) {
     ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
     TutorialUserData& tutorial = *BaseGameManager::GetTeam().data->tutorialUserData;
     tutorial.isFinished = false;
-    auto completed = std::exchange(tutorial.completedBranchIDs, {});
+    tutorial.completedBranchIDs.clear();
     InviteFriendToLeagueLink tournament;
     tournament.PF_id = "ROVERS";
     tournament.T_ID = "Cup";
     DynamicLinkManager::OnDynamicLink(Make(Kind::FriendLeagueInvite, tournament));
     EXPECT_THAT(Questions(), IsEmpty());
-    tutorial.completedBranchIDs = completed;
+    ASSERT_TRUE(app->TryReloadGame()); // as after a long absence; the stored tutorial is complete
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
     EXPECT_THAT(Questions(), ElementsAre("Tournament invitation"));
 }
 
