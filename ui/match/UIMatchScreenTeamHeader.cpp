@@ -178,9 +178,10 @@ UIMatchScreenTeamOrderEntry* UIMatchScreenTeamHeader::GetOrderEntry(const BaseSt
         return false;
     };
     for (auto& entry : mOrderEntries)
-        if (entry->IsActive() && isReplaced(*entry->Order())) entry->SetActive(false);
+        if (entry->GetObject().IsActive() && isReplaced(*entry->Order())) entry->GetObject().SetActive(false);
+    // The whole header is hidden while the user gives another order. Its entries stay in use meanwhile.
     for (auto& entry : mOrderEntries)
-        if (!entry->IsActive()) return entry.Find();
+        if (!entry->GetObject().IsActive()) return entry.Find();
     auto* entry = teamOrdersList->GetOrCreateNextItem<UIMatchScreenTeamOrderEntry>();
     if (entry) mOrderEntries.emplace_back(*entry);
     return entry;

@@ -90,7 +90,6 @@ void UIMatchScreenTeamOrderEntry::Setup(OrderPtr inOrder, bool inIsBrief) {
     mTimer = 0;
     mHasFailed = false;
     mIsBrief = inIsBrief;
-    mIsActive = true;
 }
 
 void UIMatchScreenTeamOrderEntry::Step() {
@@ -111,6 +110,3 @@ void UIMatchScreenTeamOrderEntry::Step() {
         GetObject().SetActive(false);
     }
 }
-
-// Also while the whole header is hidden: the user may be giving another order, and both are shown afterwards.
-bool UIMatchScreenTeamOrderEntry::IsActive() const { return mIsActive && GetObject().IsActive(); }

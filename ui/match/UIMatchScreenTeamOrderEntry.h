@@ -49,15 +49,12 @@ public:
 
     void Setup(OrderPtr inOrder) override { Setup(std::move(inOrder), false); }
     void Setup(OrderPtr inOrder, bool inIsBrief);
-    void SetActive(bool inValue) { mIsActive = inValue; }
-    bool IsActive() const; // else it can be used for another order
 
 protected:
     void Step() override;
 
 private:
     bool mHasFailed = false; // and it says so
-    bool mIsActive = false;
     bool mIsBrief = false;
     float mTimer = 0; // seconds since it was set up
 };

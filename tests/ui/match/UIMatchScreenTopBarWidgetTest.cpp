@@ -84,19 +84,22 @@ TEST_F(UIMatchScreenTopBarWidgetTest, OrdersAreAnnouncedFromTheirMinuteOn) {
 // The header is hidden while the user gives the next one.
 TEST_F(UIMatchScreenTopBarWidgetTest, OrdersUnderWayStandSideBySide) {
     shown.frame->halfTimeStamps.firstHalfStart = 0;
+    auto getShown = [&] { return bar.GetHomeTeam().GetObject().FindAllBelow<UIMatchScreenTeamOrderEntry>(); };
     auto countAfter = [&](std::shared_ptr<BaseStrategyOrder> inOrder, float inTime) {
         bar.SetCompact(true);
         inOrder->SetTimeStamp(Fix::FromFloat(inTime + 1.5f));
         shown.AddOrder(std::move(inOrder), true);
         bar.SetCompact(false);
         UpdateAt(inTime);
-        return bar.GetHomeTeam().GetObject().FindAllBelow<UIMatchScreenTeamOrderEntry>().size();
+        return getShown().size();
     };
     auto attack = std::make_shared<TacticsChangeOrder>();
     attack->id = 1;
-    EXPECT_EQ(countAfter(std::make_shared<TacticsChangeOrder>(), 10), 1);
-    EXPECT_EQ(countAfter(std::make_shared<SubstitutionOrder>(), 11), 2);
-    EXPECT_EQ(countAfter(attack, 12), 2) << "it takes the place of the first one";
+    EXPECT_EQ(countAfter(std::make_shared<SubstitutionOrder>(), 10), 1);
+    auto substitution = getShown().at(0);
+    EXPECT_EQ(countAfter(std::make_shared<TacticsChangeOrder>(), 11), 2);
+    substitution->GetObject().SetActive(false); // it is done
+    EXPECT_EQ(countAfter(attack, 12), 1) << "it takes the place of the other style";
 }
 
 // Messages come from another device, so what they say about themselves can be anything.
