@@ -18,7 +18,7 @@ void UIChatMessageEntry::Setup(int32_t inEntryID) {
     GameUtility::SetActive(textContainer, !entry->messageText.empty());
 }
 
-// Maybe only now, if the message came while the user was making changes.
+// The message may have come earlier, while the user was making changes. Its time begins when it is seen.
 void UIChatMessageEntry::Enabled() { StartRoutine(HideLater()); }
 
 Routine UIChatMessageEntry::HideLater() {
