@@ -48,7 +48,7 @@ void CompetitionScreen::RemoveClosedCups() {
 
 void CompetitionScreen::OnEnter() {
     UIScreen::OnEnter();
-    Game::instance->matchMode = Game::MatchMode::Normal; // FriendsScreen sets another mode
+    Game::instance->matchMode = Game::MatchMode::Normal; // a tournament among friends sets another mode
     Setup();
     Refresh();
     if (!mTriggeredRefresh) ShowMissedResults();

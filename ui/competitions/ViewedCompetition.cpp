@@ -11,6 +11,8 @@ ViewedCompetition::ViewedCompetition(Competition inCompetition) : mCompetition(i
 }
 
 void ViewedCompetition::MakeCurrent() const {
+    Game::instance->matchMode =
+        mCompetition == Competition::FriendsCompetition ? Game::MatchMode::Friends : Game::MatchMode::Normal;
     if (!mTournament.empty() && !IsGone()) Game::instance->friendsManager->SetActiveCompetition(mTournament);
 }
 

@@ -77,6 +77,11 @@ void FriendsScreen::OnEnter() {
     AskForNotifications();
 }
 
+void FriendsScreen::OnExit() {
+    UIScreen::OnExit();
+    if (Game::instance) Game::instance->matchMode = Game::MatchMode::Normal;
+}
+
 void FriendsScreen::Setup() {
     const auto& leagues = Game::instance->friendsManager->GetLeagues();
     // The user's tournaments, followed by one free slot.

@@ -49,6 +49,7 @@ public:
 
     void OnStart() override;
     void OnEnter() override;
+    void OnExit() override;
     void OnUpdate() override;
     void OnRefreshButton() override;
 
