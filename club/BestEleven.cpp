@@ -105,6 +105,8 @@ GetBestStatingElevenForFormation(const Formation& inFormation, const SquadUserDa
             entries.push_back(&inDatabase.GetFootballerData(record->id));
             records[entries.back()] = record.get();
         }
+    // Swaps leave the lists in another order in the game than in the backend, and both have to pick the same.
+    std::ranges::sort(entries, {}, &Entry::id);
     std::vector<FootballerUserData> eleven;
     AssignBestEleven(
         inFormation, entries, entries.size() == inFormation.positionData.size(),

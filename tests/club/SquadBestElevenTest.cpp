@@ -88,12 +88,18 @@ TEST_F(SquadBestElevenTest, WhoIsBetterOnTheBenchWouldStart) {
     AddEleven(0, 50);
     AddEleven(11, 40);
     Team& team = MakeTeam(Eleven(0), {Reserve(11), Reserve(20)});
-    auto eleven = GetBestStatingElevenForFormation(
-        *team.GetFormation(), *team.data->squadUserData, *footballers,
-        [](const FootballerUserData& footballer) { return footballer.id == 20 ? 90.0f : 50.0f; });
+    auto pick = [&] {
+        return GetBestStatingElevenForFormation(
+            *team.GetFormation(), *team.data->squadUserData, *footballers,
+            [](const FootballerUserData& footballer) { return footballer.id == 20 ? 90.0f : 50.0f; });
+    };
+    auto eleven = pick();
     ASSERT_EQ(eleven.size(), 11u);
     EXPECT_EQ(std::ranges::count(eleven, 20, &FootballerUserData::id), 1);
     EXPECT_EQ(eleven[9].id, 20);
     EXPECT_EQ(eleven[9].fPosID, 9) << "he plays where he would, though he sits on the bench";
     EXPECT_EQ(team.data->squadUserData->startingEleven.size(), 11u);
+
+    std::ranges::reverse(team.data->squadUserData->startingEleven);
+    EXPECT_EQ(pick()[2].id, eleven[2].id) << "the order of the squad's lists doesn't matter";
 }
