@@ -249,6 +249,16 @@ void LeaderboardManager::PlaceUser(const Board& inBoard, const GetLeaderboardRes
     tables.*inBoard.own = own;
 }
 
+bool LeaderboardManager::LacksFriends() const {
+    const Entries& listed = tables.friendsReputationEntries;
+    if (listed && std::ssize(*listed) >= maxResults) return false; // there is no room for all of them
+    auto isListed = [&](const FriendInfo& each) {
+        return listed &&
+               std::ranges::count(*listed, each.friendPlayfabID, &LeaderboardTableEntry::playfabID) > 0;
+    };
+    return !std::ranges::all_of(Game::instance->friendsManager->friends, isListed);
+}
+
 void LeaderboardManager::CountStadiumLike(std::string_view inPlayfabID) {
     if (!tables.stadiumLikesEntries) return;
     auto& entries = *tables.stadiumLikesEntries;

@@ -29,6 +29,8 @@ public:
     // Fetches all of them again. The result is false after an error, or if a fetch is already running.
     void GetLeaderboardsAsync(OnResult inOnResult);
     bool IsRunning() const { return mIsRunning; }
+    // Whether the user has got a new friend since the tables of friends were fetched.
+    bool LacksFriends() const;
     void CountStadiumLike(std::string_view inPlayfabID); // in the fetched table only
 
     // Rewards for the last period. The action is called once they are collected.

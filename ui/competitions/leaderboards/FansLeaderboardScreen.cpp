@@ -44,7 +44,7 @@ void FansLeaderboardScreen::OnEnter() {
     toggles.at(static_cast<size_t>(mCurrentTab))->SetValue(true);
     GetPanel(mCurrentTab).SetActive(true);
     SetupTables();
-    if (!AreTablesCurrent())
+    if (!AreTablesCurrent() || Manager().LacksFriends())
         Manager().GetLeaderboardsAsync([self = Ref(*this)](bool) {
             if (self) self->SetupTables();
         });

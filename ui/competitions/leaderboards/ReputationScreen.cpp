@@ -67,7 +67,7 @@ void ReputationScreen::OnEnter() {
     SetupTables();
     SetupLastWinner();
     const LeaderboardTables& known = Manager().tables;
-    if (!known.playerReputationEntry || !known.playerReputationWeeklyEntry)
+    if (!known.playerReputationEntry || !known.playerReputationWeeklyEntry || Manager().LacksFriends())
         Manager().GetLeaderboardsAsync(nullptr);
     if (Manager().IsMonthlyRewardAvailable() || Manager().IsWeeklyRewardAvailable())
         UIManager::instance->dialogBoxManager->GetDialog<UILeaderboardRewardDialogBox>()->Setup(nullptr);
