@@ -149,6 +149,7 @@ void FrontendHighlightScreen::OnEnter() {
     GameUtility::ForEach(teamOrdersList, [](GridList& list) { list.HideAllEntries(); });
     GameUtility::ForEach(goalGridList, [](GridList& list) { list.HideAllEntries(); });
     GameUtility::ForEach(otherEventsGridList, [](GridList& list) { list.HideAllEntries(); });
+    GameUtility::ForEach(eventHistoryList, [](GridList& list) { list.HideAllEntries(); });
     GameUtility::SetSliderOptional(bufferingSlider, 0);
     timeLineSlider->SetValueSilently(0);
     mState = State::Loading;
@@ -156,6 +157,7 @@ void FrontendHighlightScreen::OnEnter() {
     mTimer = mPreviousTime = mCommentaryTimer = 0;
     mOrderUpdateTime = -2;
     topBarWidget->OnEnter(Match().GetTeams());
+    topBarWidget->OnUpdate(Replay().GetMatch(), 0, {});
     constexpr int32_t replayText = 10017539;
     DateTime now = TimeManager::UTCNow();
     DateTime played = DateTime::FromFileTime(mMatchHistoryEntry->matchTimeUTC).value_or(now);
