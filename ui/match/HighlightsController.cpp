@@ -18,6 +18,7 @@
 #include "ui/framework/UIColors.h"
 #include "ui/framework/UISetters.h"
 #include "ui/match/CurrentMatch.h"
+#include "ui/match/MatchEventPing.h"
 #include "ui/match/PitchBall.h"
 #include "ui/match/PitchFoul.h"
 #include "ui/match/PitchPlayer.h"
@@ -151,17 +152,16 @@ void HighlightsController::ShowName(const HighlightFrameData& inFrame) {
     FootballerHandle named = mNameOnBall.Find(
         inFrame, mPlayerOnBall ? inFrame.ballController.footballerInPossession : FootballerHandle());
     mNamedPlayer = nullptr;
-    if (named)
+    // A ping that tells what he has just done takes the place of his name.
+    auto footballer = CurrentMatch::FindFootballer(named);
+    if (footballer && !GetPitchScene().eventPings->IsNaming(*footballer))
         for (auto& marker : named.team == 0 ? teamAPlayers : teamBPlayers)
             if (marker->GetFootballerID() == named.id && marker->IsVisible()) mNamedPlayer = marker;
     nameContainer->GetObject().SetActive(static_cast<bool>(mNamedPlayer));
     if (!mNamedPlayer) return;
     nameContainer->SetAnchors(mNamedPlayer->GetNormalizedPosition());
     if (std::exchange(mCurrentUIFootballer, named.id) == named.id) return;
-    const Team& team = Game::instance->matchManager->GetTeamByID(named.team);
-    auto footballer = team.GetFootballer(named.id);
-    if (!footballer) return;
-    const Colour& colour = GetTeamColor(team);
+    const Colour& colour = GetTeamColor(Game::instance->matchManager->GetTeamByID(named.team));
     for (auto& image : teamColor)
         image->SetColour(colour);
     for (auto& label : nameLabel) {

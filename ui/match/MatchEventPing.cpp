@@ -80,6 +80,12 @@ constexpr MatchEventSet quietEvents = {
     MatchEvent::HalfTimeAction,  MatchEvent::OutOfPhysical, MatchEvent::DilemmaOption,
     MatchEvent::TacticalPauseEnd};
 
+// What a footballer does with the ball. It is at his feet, while the event only knows where he got it.
+constexpr MatchEventSet onBall = {MatchEvent::Shot,     MatchEvent::ShotOnTarget, MatchEvent::Pass,
+                                  MatchEvent::LongBall, MatchEvent::Cross,        MatchEvent::Dribble,
+                                  MatchEvent::GoalKick, MatchEvent::FreeKick,     MatchEvent::ThrowIn,
+                                  MatchEvent::Corner};
+
 glm::vec2 ToPitch(Fix inX, Fix inY) { return {inX.ToFloat(), inY.ToFloat()}; }
 
 }
@@ -217,6 +223,10 @@ void MatchEventPing::HideNameOf(const Footballer& inFootballer) {
     if (mFootballer == &inFootballer) nameRow->GetObject().SetActive(false);
 }
 
+bool MatchEventPing::IsNaming(const Footballer& inFootballer) const {
+    return mFootballer == &inFootballer && nameRow->GetObject().IsActiveWithParents();
+}
+
 void MatchEventPing::SetVisibility(bool inValue) { GetObject().SetActive(inValue && mIsUsed); }
 
 void MatchEventPing::Reset() {
@@ -293,6 +303,10 @@ void MatchEventPingManager::SetPingsVisibility(bool inValue) {
         ping->SetVisibility(inValue);
 }
 
+bool MatchEventPingManager::IsNaming(const Footballer& inFootballer) const {
+    return std::ranges::any_of(mPings, [&](auto& ping) { return ping->IsNaming(inFootballer); });
+}
+
 MatchEventPing* MatchEventPingManager::PlayPing(const std::optional<MatchEventPingData>& inData) {
     if (!inData) return nullptr;
     // Two names in one place, as for a foul and its card or a throw-in and its pass, couldn't be read: the
@@ -321,6 +335,15 @@ MatchEventPingManager::GetEventData(const SimulationData& inSimData) const {
                                 ToPitch(inSimData.footballerPosition.x, inSimData.footballerPosition.y),
                             .ballPosition01 = ToPitch(inSimData.ballPosition.x, inSimData.ballPosition.z),
                             .footballer = CurrentMatch::FindFootballer(inSimData.footballer)};
+    if (onBall.Contains(inSimData.matchEvent)) {
+        data.pitchPosition01 = data.ballPosition01;
+        // Where it goes is known by the kick that follows.
+        const auto& events = CurrentMatch::GetSimulated().events;
+        int next = inSimData.index + 1;
+        if (next < events.Size() && events[next].matchEvent == MatchEvent::BallKick)
+            data.ballPosition01 =
+                ToPitch(events[next].ballTargetPosition.x, events[next].ballTargetPosition.z);
+    }
     switch (inSimData.matchEvent) {
     case MatchEvent::AttacksStopped:
         data.eventType = EventType::AttackStopped;

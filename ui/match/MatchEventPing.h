@@ -66,6 +66,7 @@ public:
     void SetVisibility(bool inValue);
     void Reset();
     void HideNameOf(const Footballer& inFootballer); // if it is on this ping
+    bool IsNaming(const Footballer& inFootballer) const;
     bool IsUsed() const { return mIsUsed; }
     const Team* GetTeam() const { return mTeam; }
     bool IsShot() const { return mMatchEvent == MatchEvent::Shot || mMatchEvent == MatchEvent::ShotOnTarget; }
@@ -112,6 +113,8 @@ public:
     MatchEventPing* PlayPing(const std::optional<MatchEventPingData>& inData);
     // Empty for events that this mode doesn't show.
     std::optional<MatchEventPingData> GetEventData(const SimulationData& inSimData) const;
+    // Whether a ping tells what this footballer has just done.
+    bool IsNaming(const Footballer& inFootballer) const;
 
     // On the pitch, in metres; the height is 0.
     static glm::vec3 GetPlace(glm::vec2 inPosition01);

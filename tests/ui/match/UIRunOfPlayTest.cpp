@@ -89,7 +89,7 @@ TEST_F(UIRunOfPlayTest, ShotsStayOnThePitchOnlyForTheirMatch) {
 
 TEST_F(UIRunOfPlayTest, AfterTheBreakAClubsShotsLieWhereItAttacks) {
     auto& pings = *world.LoadNow("Match_Scene").Root(0).Get<MatchPitchScene>().eventPings;
-    shown.Add(MatchEvent::Shot, {0, 9}, 8);
+    shown.Add(MatchEvent::Shot, {0, 9}, 8, {0.8, 0, 0.4});
     pings.SetMode(MatchEventPingMode::KeepShots);
     Match().SetCurrentTime(9);
     pings.OnUpdate();
@@ -99,7 +99,7 @@ TEST_F(UIRunOfPlayTest, AfterTheBreakAClubsShotsLieWhereItAttacks) {
     Match().SetState(MatchState::SecondHalf);
     Match().SetCurrentTime(50);
     pings.OnUpdate();
-    EXPECT_NE(before.x, 0);
+    EXPECT_NEAR(before.x, MatchEventPingManager::GetPlace({0.8f, 0.4f}).x, 0.01f) << "where the ball was";
     EXPECT_EQ(getPlace(), -before);
 
     shown.Add(MatchEvent::Shot, {0, 10}, 51);
