@@ -268,7 +268,11 @@ void MatchManager::SetupReplay(const MatchRecord& inMatch,
 void MatchManager::SetReplayTime(float inTime) {
     SetCurrentTime(inTime);
     mSimulationManager->Calculate();
-    mMatchState = IsSecondHalf() ? MatchState::SecondHalf : MatchState::FirstHalf;
+    // Not before the teams come out again: in the second half, footballers on their way off are hidden.
+    FramePtr frame = GetCurrentFrame();
+    bool isSecondHalf =
+        frame && frame->IsSecondHalf() && frame->playState->playType != MatchEvent::FirstHalfEnd;
+    mMatchState = isSecondHalf ? MatchState::SecondHalf : MatchState::FirstHalf;
 }
 
 void MatchManager::SetReconnectionData(const MatchRecord& inMatch, float inMatchTime,
