@@ -95,8 +95,15 @@ void EditApperanceScreen::OnEnter() {
     mOriginalEmblemID = mSelectedEmblemID = looks.selectedEmblemID;
     mOriginalKitID = mSelectedKitID = looks.selectedKitStyleID;
     mOriginalAwayKitID = mSelectedAwayKitID = looks.selectedAwayKitStyleID;
-    kitsHomeToggle->SetValue(true);
+    // A user who has only been to the store, to get the influence that a kit costs, finds that kit again.
+    const TeamCustomisationManager& manager = *Game::instance->teamCustomisationManager;
+    bool isBack = UIManager::instance->PreviousScreen() == UIManager::Screen::StoreScreen &&
+                  !manager.HasNewKit() && !manager.HasNewBadge();
+    if (!isBack) kitsHomeToggle->SetValue(true);
+    TeamCustomisationManager::isAwayKitInView = mKitsMode == KitsMode::Away;
+    int32_t page = PageIndex();
     ShowLooks();
+    if (isBack) TurnPage(page - PageIndex());
 }
 
 void EditApperanceScreen::ShowLooks() {
