@@ -1,5 +1,6 @@
 #include "ui/stadium/StadiumViewScreen.h"
 
+#include "backend/AddressableManager.h"
 #include "backend/LeaderboardManager.h"
 #include "backend/SaveData.h"
 #include "backend/TeamCacheManager.h"
@@ -29,10 +30,12 @@ void StadiumViewScreen::SetupScene(const std::string& inPlayFabID, std::function
 }
 
 void StadiumViewScreen::EnterDebugMode(std::vector<std::string> inIDs) {
-    mDebugIDs = std::move(inIDs);
-    std::ranges::reverse(mDebugIDs);
-    OnNextButton();
-    UIManager::instance->ChangeScreen<StadiumViewScreen>(true);
+    std::ranges::reverse(inIDs);
+    auto begin = [ids = std::move(inIDs)](StadiumViewScreen& screen) {
+        screen.mDebugIDs = ids;
+        screen.OnNextButton();
+    };
+    UIManager::instance->ChangeScreen<StadiumViewScreen>(true, std::move(begin));
 }
 
 void StadiumViewScreen::OnNextButton() {
@@ -41,6 +44,12 @@ void StadiumViewScreen::OnNextButton() {
     mDebugIDs.pop_back();
     GameUtility::SetTextOptional(playfabID, mTargetPlayfabID);
     if (UIManager::instance->CurrentScreen() == this) UIManager::instance->RefreshCurrentScreen(true);
+}
+
+Routine StadiumViewScreen::ShowNextSoon() {
+    std::string shown = mTargetPlayfabID;
+    co_await Seconds(2);
+    if (UIManager::instance->CurrentScreen() == this && mTargetPlayfabID == shown) OnNextButton();
 }
 
 void StadiumViewScreen::OnStart() {
@@ -88,6 +97,10 @@ void StadiumViewScreen::OnTeamReady(Team& inTeam) {
     ShowLikes();
     if (cameraModeToggles.size() > Number(Mode::AnimatedCam))
         cameraModeToggles[Number(Mode::AnimatedCam)]->SetValue(true);
+    if (!mDebugIDs.empty()) {
+        App::instance->addressableManager->ClearDownload(); // so that each landscape is fetched
+        if (autoTest) StartRoutine(ShowNextSoon());
+    }
     StadiumScene* scene = StadiumScene::Find();
     if (!scene) return OnStadiumLoaded();
     scene->SetCamera(StadiumScene::CameraType::SequenceCamera);

@@ -17,7 +17,7 @@ public:
     CLASS_ENUM(Mode, RegularCam, AnimatedCam)
 
     COMPONENT(StadiumViewScreen, UIScreen, teamData, clubDetails, actionButton, loadingContainer,
-              likeStadiumToggle, cameraModeToggles, nextButton, playfabID)
+              likeStadiumToggle, cameraModeToggles, nextButton, playfabID, autoTest)
 
     Required<UITeamData> teamData;
     Required<UIClubDetailsData> clubDetails;
@@ -27,11 +27,12 @@ public:
     std::vector<Ref<Toggle>> cameraModeToggles; // by Mode
     Ref<Button> nextButton;                     // for developers, who visit many in a row
     Ref<Label> playfabID;
+    bool autoTest = false; // shows them the next one by itself
 
     // Call it before the screen is shown. Without an action the screen leads home.
     void SetupScene(const std::string& inPlayFabID, std::function<void()> inOnExitAction);
 
-    void EnterDebugMode(std::vector<std::string> inIDs);
+    static void EnterDebugMode(std::vector<std::string> inIDs);
 
     void OnStart() override;
     void OnEnter() override;
@@ -40,6 +41,7 @@ public:
 
 private:
     void OnNextButton();
+    Routine ShowNextSoon();
     std::function<void()> IfStillHere(void (StadiumViewScreen::*inStep)());
     void OnTeamReady(Team& inTeam);
     void OnStadiumLoaded();

@@ -665,13 +665,8 @@ void ConsoleCommands::AddDeveloperCommands() {
     AddCommand(&UsePremadeStadium, "The stadium of finals", "FrontendState");
     AddCommand(&LoopAndHideGeo, "Hide the next part of the land", "FrontendState");
     AddCommand([] { Game::instance->stadiumManager->SkipAllBuilding(); }, "Finish building", "FrontendState");
-    AddCommand(
-        [] {
-            const auto& ids = PlayFabInterfaces::BotDesignData::Instance().botIds;
-            if (auto* screen = UIManager::instance->GetScreen<StadiumViewScreen>())
-                screen->EnterDebugMode(ids);
-        },
-        "Visit all bots", "FrontendState");
+    AddCommand([] { StadiumViewScreen::EnterDebugMode(PlayFabInterfaces::BotDesignData::Instance().botIds); },
+               "Visit all bots", "FrontendState");
     AddSwitch(StadiumUpgradeScreen::useSequenceCamera, "Stadium from its usual place",
               "Fly round the stadium");
     AddSwitch(StadiumUpgradeScreen::ignoreUpgradeLevels, "Lock stadium levels", "Unlock stadium levels");
