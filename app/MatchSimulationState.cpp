@@ -444,7 +444,9 @@ void MatchSimulationState::EnterMatchInProgress() {
 void MatchSimulationState::OnMatchEnd() {
     mMatchEndAnswer.clear();
     mMatchEndResult = nullptr;
-    Game::instance->StoreMatch(); // now, because the user may quit on any of the next screens
+    // Now, because the user may quit on any of the next screens.
+    Game::instance->StoreMatch();
+    Reconnection().SaveNow();
     MatchType type = Network().GetMatchType();
     if (type == MatchType::TutorialMatch) return;
     if (IsCareerMatch(type)) return ReportCareerMatch();

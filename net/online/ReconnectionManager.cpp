@@ -129,6 +129,10 @@ bool HasSeenShootOut(const ReconnectionData& inData) {
     return kicks && inData.kicksSeen >= std::ssize(kicks->homeShotScored) + std::ssize(kicks->awayShotScored);
 }
 
+bool HasSeenEnd(const ReconnectionData& inData) {
+    return inData.matchState == MatchManager::MatchState::MatchFinished || HasSeenShootOut(inData);
+}
+
 // With the scores and clubs only: nobody has seen the rest.
 std::shared_ptr<MatchHistoryEntry> BuildFakeMatchHistoryEntry(const ReconnectionData& inData,
                                                               const MatchHistory& inGenerated) {
@@ -279,8 +283,9 @@ bool ReconnectionManager::TryLoadFile() {
         return true;
     }
     ClearUserData();
-    if (isInProgress && isEvent) {
-        if (!HasSeenShootOut(*data)) TellOfLostMatch(lifeLostText, fullTimeText);
+    // The user may also have left while the game server was waiting for the opponent's result.
+    if (isEvent && data->networkState < NetworkManager::State::MatchResult) {
+        if (!HasSeenEnd(*data)) TellOfLostMatch(lifeLostText, fullTimeText);
         EndEventMatch(*data);
     } else if (isInProgress && data->isOfflineMatch) {
         // In other competitions the backend may have played it.
@@ -422,7 +427,7 @@ void ReconnectionManager::EndEventMatch(const ReconnectionData& inData) {
         GeneratedMatchResult::Generate(inData, GeneratedMatchResult::Design::Competition::Count, true,
                                        isAtHome ? Result::Lose : Result::Win);
     auto entry = BuildFakeMatchHistoryEntry(inData, result);
-    if (!HasSeenShootOut(inData)) CountAsDefeat(*entry, isAtHome ? 0 : 1);
+    if (!HasSeenEnd(inData)) CountAsDefeat(*entry, isAtHome ? 0 : 1);
     Game::instance->eventsManager->RequestOnMatchEnd(inData.eventID, inData.eventRound, entry,
                                                      inData.eventMatchID, ForgetMatchLater());
 }
