@@ -71,7 +71,7 @@ void MatchLoadingScreen::OnEnter() {
     competitionData->SetupForMatch();
     ShowLeague();
     SetRoundLabel(Network().GetMatchType());
-    mEntryTime = Clock::RealSeconds();
+    mEntryTime = Clock::GameSeconds();
 }
 
 void MatchLoadingScreen::ShowTeams() {
@@ -131,9 +131,9 @@ void MatchLoadingScreen::OnUpdate() {
     UIScreen::OnUpdate();
     ShowWeather();
     if (Host::IsWatched() && World::Get().HasTime()) FirstUse::DrawNext(FirstUse::When::Loading);
-    // Reloads the game rather than hang.
+    // Reloads the game rather than hang. An absence of the user hardly counts as game time.
     if (Network().GetMatchType() <= MatchType::CareerCupMatch &&
-        Clock::RealSeconds() - mEntryTime > longestCareerLoad) {
+        Clock::GameSeconds() - mEntryTime > longestCareerLoad) {
         App::instance->TryReloadGame();
         return;
     }

@@ -35,5 +35,5 @@ private:
     void ShowWeather();
     static Routine ExitLater(float inSeconds, std::function<void()> inAction);
 
-    double mEntryTime = 0; // seconds since the start of the program
+    double mEntryTime = 0; // in game seconds
 };
