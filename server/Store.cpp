@@ -254,12 +254,14 @@ DateTime Store::GetDeviceTime() {
     return DateTime(GetNumber("switchedOn")) + uptime->length;
 }
 
-DateTime Store::GetNow() {
-    return std::max(GetDeviceTime() + GetClockOffset(), DateTime(GetNumber("latestTime")));
-}
+// Before the first start, a date that is past for certain: the game's schedules can't begin in 1970, which a
+// device may show that has never been set.
+DateTime Store::GetLatestTime() { return std::max(DateTime(GetNumber("latestTime")), DateTime(2025, 1, 1)); }
+
+DateTime Store::GetNow() { return std::max(GetDeviceTime() + GetClockOffset(), GetLatestTime()); }
 
 void Store::KeepTime() {
-    DateTime device = GetDeviceTime(), latest(GetNumber("latestTime"));
+    DateTime device = GetDeviceTime(), latest = GetLatestTime();
     TimeSpan offset = GetClockOffset();
     auto uptime = Clock::DeviceUptime();
     bool isBehind = device + offset < latest;

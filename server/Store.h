@@ -147,6 +147,7 @@ private:
     void FinishMending();
     bool TakeOver(const DamagedFile::Row& inRow);
     DateTime GetDeviceTime();
+    DateTime GetLatestTime();
     int64_t GetNumber(std::string_view inSetting);
     void SetNumber(std::string_view inSetting, int64_t inNumber);
 

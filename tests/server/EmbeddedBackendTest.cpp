@@ -352,6 +352,15 @@ TEST_F(EmbeddedBackendTest, AClockThatWasWrongOnceIsForgotten) {
     EXPECT_EQ(backend->GetNow(), before + TimeSpan::Days(1));
 }
 
+TEST_F(EmbeddedBackendTest, ACareerBeginsOnADeviceWhoseClockWasNeverSet) {
+    DateTime today = Clock::DeviceUtcNow();
+    Clock::StepByHand(DateTime(1970, 1, 1));
+    StartCareer();
+    Clock::StepByHand(today);
+    Start();
+    EXPECT_EQ(backend->GetNow(), today);
+}
+
 TEST_F(EmbeddedBackendTest, TheUserIsOnEveryLeaderboard) {
     std::string user = LogIn().playfabID;
     auto ask = [&](GetLeaderboardRequest request) {
