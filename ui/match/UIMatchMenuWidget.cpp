@@ -85,6 +85,7 @@ void UIMatchMenuWidget::OnEnter() {
     GameUtility::SetActive(quitButton, isFriendly && !match.settings.isNewGame);
     GameUtility::SetActive(playbackSpeedContainer, canChoose && !match.settings.isNewGame);
     GameUtility::SetActive(players2DContainer, features.IsFeatureActive(Features::Players3D));
+    GameUtility::SetActive(muteOpponentContainer, match.IsShowingLiveStatus()); // there is a chat
     if (players2D) players2D->SetValueSilently(!GraphicsQualityManager::use3DPlayers);
     if (cameraRotation)
         cameraRotation->SetValueSilently(Preferences::GetInt(cameraRotationKey) == 1); // also in the options

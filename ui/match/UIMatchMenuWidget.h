@@ -15,8 +15,8 @@ public:
 
     COMPONENT(UIMatchMenuWidget, UIBase, optionsPanel, matchSpeedLabel, playbackSpeedContainer, speedControls,
               speeedAnimationIcons, speedAnimator, skipToEndButton, forfeitButton, quitButton, closeButton,
-              openButton, cameraRotation, muteOpponent, players2D, players2DContainer, matchPanelContainers,
-              subsRemainingLabel, debugMenu)
+              openButton, cameraRotation, muteOpponent, muteOpponentContainer, players2D, players2DContainer,
+              matchPanelContainers, subsRemainingLabel, debugMenu)
 
     // Preferences
     static constexpr const char* matchSpeedKey = "MatchSpeed";
@@ -35,7 +35,7 @@ public:
     Required<Button> skipToEndButton, closeButton, openButton;
     Ref<Button> forfeitButton, quitButton; // both give the match up, the latter in friendlies
     Ref<Toggle> cameraRotation, muteOpponent, players2D;
-    Ref<Object> players2DContainer;
+    Ref<Object> players2DContainer, muteOpponentContainer;
     std::vector<Ref<Object>> matchPanelContainers; // hidden while another panel is open
     Ref<Label> subsRemainingLabel;                 // of the user's team
     Ref<Button> debugMenu;                         // only for developers

@@ -33,4 +33,13 @@ TEST_F(UIMatchMenuWidgetTest, KeepsTheSpeedThatTheUserHasChosen) {
     EXPECT_FALSE(menu.speedControls[Number(Speed::Normal)]->Value());
 }
 
+// A bot that takes a user's place in a cup writes messages as well.
+TEST_F(UIMatchMenuWidgetTest, WhoeverWritesCanBeMuted) {
+    for (bool isChatting : {true, false}) {
+        Match().settings.isPlayingBot = isChatting;
+        menu.OnEnter();
+        EXPECT_EQ(menu.muteOpponentContainer->IsActive(), isChatting);
+    }
+}
+
 }
