@@ -148,9 +148,12 @@ void TeamAIController::ReactToInjuries() {
     for (const FootballerController& footballer : frame->footballers[mTeamID]) {
         const PlayerData& data = footballer.playerData;
         bool isNew = std::exchange(mInjuries[data.footballerDatabaseID], data.injury) != data.injury;
-        if (isNew && data.injury != PlayerData::Injury::None && !data.IsOutOfTheMatch() &&
-            !ExtensionMethodsUtility::ContainsElement(mFootballerSubsBlackList, data.footballerDatabaseID))
-            CheckAndTriggerBotReaction(BotMatchEvent::BotTeamPlayerInjury);
+        if (!isNew || data.injury == PlayerData::Injury::None || data.IsOutOfTheMatch() ||
+            mTeam->squadManager.IsInSubstitution(data.footballerDatabaseID))
+            continue;
+        // While he was well, perhaps nobody on the bench was better.
+        std::erase(mFootballerSubsBlackList, data.footballerDatabaseID);
+        CheckAndTriggerBotReaction(BotMatchEvent::BotTeamPlayerInjury);
     }
 }
 

@@ -113,6 +113,13 @@ TEST_F(TeamAIControllerTest, ReplacesWhoIsHurtOrPlaysWorst) {
     EXPECT_TRUE(orders[0]->newDatabaseID == 33 + 9 || orders[0]->newDatabaseID == 33 + 10) << "a striker too";
     EXPECT_EQ(orders[1]->targetDatabaseID, 22 + 4);
     EXPECT_EQ(orders[1]->newDatabaseID, 33 + 4);
+
+    rules->data[0].matchEvent = BotEvent::BotTeamPlayerInjury;
+    shown.frame->GetPlayerData({1, 22 + 8})->injury = PlayerData::Injury::Major;
+    bot.OnSimulationUpdate();
+    orders = GetOrders<SubstitutionOrder>();
+    ASSERT_EQ(orders.size(), 3u) << "now somebody is better than he is";
+    EXPECT_EQ(orders[2]->targetDatabaseID, 22 + 8);
 }
 
 // The clock has already passed the moment of the injury.
