@@ -444,9 +444,7 @@ void MatchSimulationState::EnterMatchInProgress() {
 void MatchSimulationState::OnMatchEnd() {
     mMatchEndAnswer.clear();
     mMatchEndResult = nullptr;
-    // Now, because the user may quit on any of the next screens.
-    Game::instance->StoreMatch();
-    Reconnection().SaveNow();
+    Game::instance->StoreMatch(); // now, because the user may quit on any of the next screens
     MatchType type = Network().GetMatchType();
     if (type == MatchType::TutorialMatch) return;
     if (IsCareerMatch(type)) return ReportCareerMatch();
