@@ -102,8 +102,7 @@ void AnalyticsManager::SetConsent(bool inIsGiven) {
         Preferences::Delete(consent);
     Prepare();
     if (inIsGiven) {
-        if (!mIsReady) return;
-        OnPlayfabStart();
+        if (mIsReady) OnPlayfabStart();
         App::instance->playfabAccountManager->ReportLogin(); // the login came before the question
         return;
     }

@@ -114,6 +114,7 @@ TEST_F(AnalyticsManagerTest, NothingLeavesTheDeviceWithoutConsent) {
 
 TEST_F(AnalyticsManagerTest, TheConsentItselfAndWhatComesBeforeTheCareerArrive) {
     records.erase("NoticeVersionUserData");
+    Preferences::Delete("has_reported_download");
     Start();
     auto& dialogs = UIManager::instance->dialogBoxManager;
     ASSERT_TRUE(RunUntil([&] {
@@ -127,6 +128,9 @@ TEST_F(AnalyticsManagerTest, TheConsentItselfAndWhatComesBeforeTheCareerArrive) 
     EXPECT_THAT(attributed, ElementsAre("af_new_career", "af_tutorial_completion")) << "the newest first";
     EXPECT_THAT(receiver.Events(), Contains(HasSubstr("privacy_policy_consent{")));
     EXPECT_THAT(receiver.Events(), Contains(HasSubstr("friend_referal_accepted{")));
+    for (const char* event : {"Download{", "UserLogin{", "SessionStart{"})
+        EXPECT_EQ(std::ranges::count_if(engineEvents, [&](auto& each) { return each.starts_with(event); }), 1)
+            << event;
 }
 
 TEST_F(AnalyticsManagerTest, ANotificationThatOpensTheGameIsReportedAfterTheLogin) {
