@@ -14,6 +14,7 @@
 #include "platform/base/Http.h"
 #include "platform/base/Preferences.h"
 #include "platform/kits/EngineAnalytics.h"
+#include "stadium/world/BenchmarkManager.h"
 
 #include <algorithm>
 #include <array>
@@ -103,7 +104,9 @@ void AnalyticsManager::SetConsent(bool inIsGiven) {
     Prepare();
     if (inIsGiven) {
         if (mIsReady) OnPlayfabStart();
-        App::instance->playfabAccountManager->ReportLogin(); // the login came before the question
+        // The login and the benchmark of the first start came before the question.
+        App::instance->playfabAccountManager->ReportLogin();
+        App::instance->benchmarkManager->Report();
         return;
     }
     mPendingLogs.clear();

@@ -17,6 +17,8 @@
 
 namespace {
 
+constexpr const char* unsentReport = "BenchmarkReport";
+
 double MillisecondsSince(std::chrono::steady_clock::time_point inStart) {
     return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - inStart).count();
 }
@@ -150,8 +152,16 @@ void BenchmarkManager::End(Quality inLevel) {
     // Levels below the chosen one weren't measured, and are reported as 0.
     for (int level = 0; level <= Number(inLevel); level++)
         report.emplace_back(NameOf(static_cast<Quality>(level)), mTimes[static_cast<size_t>(level)]);
-    TrevastManager::SendAnalyticsEvent(TrevastManager::AnalyticsEvent::InitialBenchmark, report);
-    if (App::instance) App::instance->analytics->SendAzureAnalytics("InitialBenchmark", report);
+    Preferences::SetText(unsentReport, Json(std::move(report)).ToText());
+    Report();
     Log::Info("Set acceptable quality to: " + NameOf(inLevel));
     mIsComplete = true;
+}
+
+void BenchmarkManager::Report() {
+    if (!AnalyticsManager::HasConsent() || !Preferences::Exists(unsentReport)) return;
+    Json report = Json::Parse(Preferences::GetText(unsentReport));
+    Preferences::Delete(unsentReport);
+    TrevastManager::SendAnalyticsEvent(TrevastManager::AnalyticsEvent::InitialBenchmark, report.Members());
+    if (App::instance) App::instance->analytics->SendAzureAnalytics("InitialBenchmark", report);
 }

@@ -27,6 +27,7 @@ public:
     void Update(); // in each frame until it is complete
     bool IsComplete() const { return mIsComplete; }
     void OnLowMemory() { mHasLowMemory = true; } // the device says so
+    void Report();                               // the result to analytics, once the user has agreed to that
 
     // The quality to try after one that took this long; the same one if it was fast enough.
     static Quality ChooseNext(Quality inMeasured, double inMilliseconds);

@@ -114,7 +114,8 @@ TEST_F(AnalyticsManagerTest, NothingLeavesTheDeviceWithoutConsent) {
 
 TEST_F(AnalyticsManagerTest, TheConsentItselfAndWhatComesBeforeTheCareerArrive) {
     records.erase("NoticeVersionUserData");
-    Preferences::Delete("has_reported_download");
+    for (const char* done : {"HasRunBenchmarkerPref", "has_reported_download"})
+        Preferences::Delete(done);
     Start();
     auto& dialogs = UIManager::instance->dialogBoxManager;
     ASSERT_TRUE(RunUntil([&] {
@@ -128,9 +129,10 @@ TEST_F(AnalyticsManagerTest, TheConsentItselfAndWhatComesBeforeTheCareerArrive) 
     EXPECT_THAT(attributed, ElementsAre("af_new_career", "af_tutorial_completion")) << "the newest first";
     EXPECT_THAT(receiver.Events(), Contains(HasSubstr("privacy_policy_consent{")));
     EXPECT_THAT(receiver.Events(), Contains(HasSubstr("friend_referal_accepted{")));
-    for (const char* event : {"Download{", "UserLogin{", "SessionStart{"})
+    for (const char* event : {"Download{", "UserLogin{", "SessionStart{", "InitialBenchmark{"})
         EXPECT_EQ(std::ranges::count_if(engineEvents, [&](auto& each) { return each.starts_with(event); }), 1)
             << event;
+    EXPECT_THAT(receiver.Logs(), Contains(HasSubstr("[InitialBenchmark]")));
 }
 
 TEST_F(AnalyticsManagerTest, ANotificationThatOpensTheGameIsReportedAfterTheLogin) {
