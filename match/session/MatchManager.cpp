@@ -187,7 +187,6 @@ std::shared_ptr<MatchInputs> MatchManager::MakeInputs() const {
 
 void MatchManager::OnStart() {
     mIsReadyToStartSecondHalfFromServer = false;
-    mPlayerTeamCaptainID = GetPlayerTeam().GetCaptainID();
     float startTime = mResumedTime.value_or(0);
     if (!mResumedTime) {
         mRecord->inputs = MakeInputs();

@@ -242,7 +242,7 @@ private:
     float mTimeWaitingForServerUpdate = 0;
     std::optional<int> mForfeitingTeam;
     int32_t mForfeitGoals = 0;
-    int32_t mPlayerTeamCaptainID = -1; // or the one who is about to become it
+    int32_t mDismissedCaptainID = -1; // the user's captain who was sent off last
 
     std::unique_ptr<LocalTacticalStatusHub> mStatusHub; // only against a bot that pretends to be online
     std::unique_ptr<MatchStatistics> mStatistics;

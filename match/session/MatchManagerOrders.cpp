@@ -173,16 +173,17 @@ void MatchManager::CheckForCaptainRedCard() {
             const FootballerController* controller = find(*captain);
             if (!controller || !controller->playerData.isCaptain || !controller->playerData.IsOutOfTheMatch())
                 return;
+            // An order that was already given takes a while.
+            if (std::exchange(mDismissedCaptainID, captain->databaseId) == captain->databaseId) return;
         }
         auto best = team.squadManager.GetMaxOVRStartingEleven([&](const Footballer& inFootballer) {
             const FootballerController* controller = find(inFootballer);
             return controller && !controller->playerData.IsOutOfTheMatch();
         });
-        // An order that was already given takes a while.
-        if (!best || best->databaseId == mPlayerTeamCaptainID) return;
+        if (!best) return;
         auto order = std::make_shared<SetTeamRoleOrder>();
         order->teamID = id;
-        order->footballerID = mPlayerTeamCaptainID = best->databaseId;
+        order->footballerID = best->databaseId;
         order->role = TeamRole::Captain;
         AddOrder(std::move(order));
     } catch (const std::exception& failure) {

@@ -287,10 +287,13 @@ TEST_F(MatchManagerThreadTest, ReadingAMatchDrawsNoLots) {
     EXPECT_EQ(RandomUtility::GlobalRandom().Next(1'000'000), before.Next(1'000'000));
 }
 
-// The captain is sent off.
+// The captain is sent off, and the one who had the armband at kick-off gets it back.
 TEST_F(MatchManagerThreadTest, TheArmbandPassesOn) {
+    player->data->teamUserData->teamRoles->fill(1);
     StartMatch();
     ShownMatch& shown = ShowMatch();
+    shown.frame->ChangeTeamData(0).SetTeamRole(*shown.frame, TeamRole::Captain, 5);
+    shown.frame->OnAnyTeamOrdersApplied();
     const StrategyOrderController& orders = *Match().GetStrategyOrderController();
     Frame();
     EXPECT_EQ(orders.GetOrderCount<SetTeamRoleOrder>(0), 0);
