@@ -72,6 +72,7 @@ TeamAIController::TeamAIController(Team& inTeam, MatchManager& inMatch)
 
 void TeamAIController::OnMatchStart() {
     if (mMatch->IsShowingLiveStatus()) OnHalfTime(true);
+    if (mMatch->GetCurrentTime() > 0) return; // the match was interrupted in the first half, and goes on
     const MatchSettings& settings = mMatch->settings;
     if (!settings.isTutorialActive || settings.IsFirstCareerMatch())
         CheckAndTriggerBotReaction(BotMatchEvent::FirstHalfStarted);

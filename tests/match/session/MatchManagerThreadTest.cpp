@@ -567,6 +567,7 @@ TEST_F(MatchManagerThreadTest, AnInterruptedMatchGoesOn) {
     int64_t draws = Match().GetSimulationManager().GetMatch().frames[4500].randomSampleAmount;
     MatchRecord record = MatchRecord::FromBytes(Match().GetMatchRecord().ToBytes());
     float time = Match().GetCurrentTime();
+    size_t orders = Match().GetStrategyOrderController()->GetOrders()->size();
     EndMatch();
 
     auto teams = record.MakeTeams();
@@ -582,6 +583,8 @@ TEST_F(MatchManagerThreadTest, AnInterruptedMatchGoesOn) {
     EXPECT_EQ(Match().GetCurrentTime(), time);
     EXPECT_EQ(Match().GetSimulationManager().GetMatch().frames[4500].randomSampleAmount, draws);
     EXPECT_EQ(player->squadManager.GetSubsRemaining(), 2);
+    EXPECT_EQ(Match().GetStrategyOrderController()->GetOrders()->size(), orders)
+        << "the other manager doesn't choose his tactics anew";
     PlayUntil(HalfTime);
     Match().gameTimer.Play(GameTimer::InputSource::None);
     Match().ReconnetSetState(SecondHalfReveal);
