@@ -61,7 +61,7 @@ struct MatchInputs {
     bool isMentalityIgnored = false; // every team plays the balanced one
     // Whatever changes the course of matches gets a new number and applies only from that number on, so that
     // stored and running matches come out as they began.
-    static constexpr int32_t newestRules = 2;
+    static constexpr int32_t newestRules = 3;
     int32_t rules = 0;
     // For developers only.
     bool forcePenalties = false;

@@ -52,10 +52,13 @@ void CelebrateWith(FootballerController& ioController, FootballerHandle inScorer
 
 void GoalCelebrationState::OnEnter(HighlightFrameData& ioFrame) {
     timer = 5 + ioFrame.GetRandom01() * 2;
-    // After an own goal the team celebrates its own last footballer at the ball, if there is one.
+    // After an own goal the team celebrates its own last footballer at the ball, or else the one nearest to
+    // it. Under older rules it may celebrate an opponent: then everybody runs to the corner at (0, 0).
     const BallController& ball = ioFrame.ballController;
     FootballerHandle scorer = ball.lastTouchFootballer;
     if (scorer.team != team && ball.assistFootballer) scorer = ball.assistFootballer;
+    if (scorer.team != team && ioFrame.GetInputs().rules >= 3)
+        scorer = ioFrame.footballers[team][ioFrame.GetClosestFootballerToBall(team)].GetHandle();
 
     for (FootballerController& controller : ioFrame.footballers[team]) {
         if (controller.IsGoalKeeper())

@@ -38,4 +38,15 @@ TEST_F(GoalCelebrationStateTest, TheScorerIsCelebrated) {
     EXPECT_FALSE(Away(4).steeringController.target.isActive);
 }
 
+TEST_F(GoalCelebrationStateTest, AfterAnOwnGoalTheTeamCelebratesOneOfItsOwn) {
+    BallController& ball = frame.ballController;
+    ball.lastTouchFootballer = ball.assistFootballer = Away(2).GetHandle();
+    ball.SetPosition({1.01, 0.52}, true);
+    Home(9).position = {0.9, 0.6};
+    NextFrame(); // works out who is nearest to the ball
+    GoalCelebrationState state(0);
+    state.OnEnter(frame);
+    EXPECT_EQ(Home(4).steeringController.target.targetFootballer, Home(9).GetHandle());
+}
+
 }
