@@ -131,7 +131,10 @@ void UIToDoListDialogBoxEntry::OnSelectButton() {
         return GoTo(Screen::StadiumUpgradeScreen, false);
     case Task::PlayerUpgrade:
     case Task::PlayerPosition:
-        return GoTo(Screen::SquadScreen, false);
+        GoTo(Screen::SquadScreen, false);
+        // A footballer's sheet would hide the line-up.
+        if (auto* squad = UIManager::instance->GetScreen<SquadScreen>()) squad->OnBackButton();
+        return;
     case Task::JoinSuperCup:
         return GoTo(CompetitionsDatabase::Competition::SuperCup);
     case Task::JoinChampionsCup:
