@@ -108,6 +108,9 @@ void ResolveManager::Finish(RSPServiceState inState) {
 void ResolveManager::OnUpdate() {
     if (!mOnComplete) return;
     int64_t now = mClock();
+    // While the user is in another app, no answer can come: that time doesn't count.
+    mStartMS += std::max<int64_t>(0, now - mLastUpdateMS - retryIntervalMS);
+    mLastUpdateMS = now;
     if (mCurrent && (now - mStartMS >= timeoutMS || (mCurrent->isDone && !mCurrent->endPoint)))
         Finish(RSPServiceState::TimeOut);
     if (!mCurrent) return TryNext();

@@ -56,6 +56,7 @@ private:
     size_t mNext = 0;
     std::shared_ptr<Lookup> mCurrent;
     int64_t mStartMS = 0;
+    int64_t mLastUpdateMS = 0;
     int mSent = 0; // probes to the current one
     int64_t mLastSentMS = 0;
     Subscription mOnStatus;

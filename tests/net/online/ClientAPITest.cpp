@@ -335,6 +335,20 @@ TEST_F(ClientAPITest, AWrongTicketAndASilentServer) {
     EXPECT_EQ(server.GetPlayersCount(), 0u);
 }
 
+// While the server is looked for, Ann tells Bob in another app that she is coming.
+TEST_F(ClientAPITest, AnAbsenceDoesntEndTheLogin) {
+    ann.Login(server, server.GetLocalEndPoint().port, "of ann");
+    ann.client.OnUpdate();
+    ann.client.OnApplicationSuspension(true);
+    Connection::now += 45'000;
+    ann.client.OnApplicationSuspension(false);
+    for (int i = 0; i < 500 && ann.events.empty(); i++) {
+        Pass(20);
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(ann.Take(), "login ");
+}
+
 // A match without a pitch: a clock and the orders that have come.
 struct Game {
     explicit Game(Phone& ioPhone)
