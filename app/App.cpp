@@ -37,6 +37,7 @@
 #include "data/VersionData.h"
 #include "economy/AdvertisementManager.h"
 #include "match/session/HighlightFileManager.h"
+#include "match/session/MatchManager.h"
 #include "net/online/NetworkManager.h"
 #include "net/online/ReconnectionManager.h"
 #include "platform/audio/AudioSource.h"
@@ -86,6 +87,13 @@ constexpr TimeSpan longestAbsence = TimeSpan::Minutes(5);
 DateTime GetSteadyTime() {
     auto uptime = Clock::DeviceUptime();
     return uptime ? DateTime(uptime->length.ticks) : Clock::DeviceUtcNow();
+}
+
+// The opponent in an online match hasn't waited for a user who was in another app.
+void ShortenBreak(TimeSpan inAbsence) {
+    if (!Game::IsActive()) return;
+    MatchManager& match = *Game::instance->matchManager;
+    match.ShortenBreak(match.GetStateChangeTimer() - static_cast<float>(inAbsence.TotalSeconds()));
 }
 
 void Execute(AzureFunction inFunction, std::function<void()> inOnDone) {
@@ -319,7 +327,9 @@ void App::OnApplicationPause(bool inIsPaused) {
         Log::Info("Unpausing App.");
         analytics->OnPause(false);
         notifications->OnStart();
-        return OnReturn();
+        OnReturn();
+        if (mTimePaused) ShortenBreak(GetSteadyTime() - *mTimePaused);
+        return;
     }
     Log::Info("Pausing App");
     if (Game::IsActive()) {
