@@ -111,6 +111,19 @@ void FreeRewardManager::OnUpdate() {
     if (data.matchTicketResetTimeUTC != 0 && Since(data.matchTicketResetTimeUTC) > TimeSpan() &&
         FeatureToggleDesignData::Instance().IsFeatureActive(MatchTickets))
         RequestNewMatchTicket();
+    constexpr TimeSpan clockError = TimeSpan::Seconds(2);
+    if (data.matchCashBonusCounter > 0 && GetTimeToMatchCashBonusUnlock() + clockError < TimeSpan())
+        RequestMatchCash();
+}
+
+// What nobody has collected in time. If this fails, the next match or start pays it.
+void FreeRewardManager::RequestMatchCash() {
+    Data().matchCashBonusCounter = Data().matchCashClaimCounter = 0;
+    CallOnce<DailyMatchRewardResult>(
+        *this, mRunning, AzureFunction::RequestClaimMatchReward, RequestDailyMatchReward(), Loading::Hidden,
+        [](const DailyMatchRewardResult& answer) {
+            if (answer.financeResult) Game::instance->financesManager->ParseResult(*answer.financeResult);
+        });
 }
 
 bool FreeRewardManager::IsDailyLoginRewardUnlocked() const {

@@ -80,6 +80,7 @@ private:
     FreeRewardUserData& Data() const;
     void StartVideoCycleAnew(FreeRewardUserData& ioData) const;
     void RequestNewMatchTicket();
+    void RequestMatchCash();
     void OnTicketResult(const PlayFabInterfaces::ClaimMatchTicketResult& inResult);
     void ClaimDailyLogin(const PlayFabInterfaces::RequestDailyLoginReward& inRequest, Action inCallback,
                          Anchor inRewardTransform);

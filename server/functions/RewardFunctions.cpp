@@ -278,8 +278,9 @@ CloudFunctions::RequestClaimMatchReward(Career& ioCareer,
         countForPass = static_cast<int32_t>(
             std::erase_if(withoutPass, [&](int32_t i) { return isMarked(inRequest.collectedVIP, i); }));
     Rewards::PayMatchMoney(ioCareer, count, countForPass);
+    bool isOver = Rewards::SettleMatchMoney(ioCareer);
     return {.leagueUserData = ioCareer.Get<LeagueUserData>(),
-            .financeResult = ioCareer.wallet.GetResult(count + countForPass > 0)};
+            .financeResult = ioCareer.wallet.GetResult(isOver || count + countForPass > 0)};
 }
 
 TutorialPackResult CloudFunctions::RequestTutorialPack(Career& ioCareer) {

@@ -48,7 +48,11 @@ TEST_F(NotificationsManagerTest, ABadgeCountsWhatIsThereAndGoesWithIt) {
         std::function<void()> come, go;
         int32_t count;
     } cases[] = {
-        {Notification::MatchIncomeToCollect, [&] { rewards.matchCashBonusCounter = 3; },
+        {Notification::MatchIncomeToCollect,
+         [&] {
+             rewards.matchCashInteractionTimeUTC = TimeManager::UTCNow().ticks;
+             rewards.matchCashBonusCounter = 3;
+         },
          [&] { rewards.matchCashClaimCounter = 3; }, 1},
         {Notification::StadiumIncomeToCollect, [&] { rewards.freeStadiumMoneyInteractionTimeUTC = 0; },
          [&] { rewards.freeStadiumMoneyInteractionTimeUTC = TimeManager::UTCNow().ticks; }, 1},

@@ -116,7 +116,10 @@ void UIMatchRewardsDialogBox::Show() {
         entry.GetObject().SetActive(i < places);
         entry.Setup(*this, GetReward(i), design.matchCashAmount, i);
     }
-    if (resetTimerLabel) CountDown(*resetTimerLabel, nullptr);
+    if (resetTimerLabel)
+        CountDown(*resetTimerLabel, [self = Ref(*this)] {
+            if (self) self->Hide();
+        });
 }
 
 void UIMatchRewardsDialogBox::OnCollectedPress(int32_t inIndex, bool isVIP) {
