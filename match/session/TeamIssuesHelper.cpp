@@ -174,9 +174,13 @@ struct BuildUp {
 BuildUp GetBuildUp(const SharedList<SimulationData>& inEvents, int inFirst, int inEnd, int inOpponent) {
     auto isInMiddle = [](Fix inPlace) { return inPlace > 0.3 && inPlace < 0.7; };
     BuildUp buildUp;
-    for (int i = inFirst; i < std::min(inEnd, inEvents.Size() - 1); i++) {
+    for (int i = inFirst; i < inEnd; i++) {
         const SimulationData& event = inEvents[i];
-        if (event.team != inOpponent || !chances.Contains(inEvents[i + 1].matchEvent)) continue;
+        if (event.team != inOpponent) continue;
+        int next = i + 1; // what came of it: each pass is recorded together with its kick
+        while (next < inEvents.Size() && inEvents[next].matchEvent == MatchEvent::BallKick)
+            next++;
+        if (next == inEvents.Size() || !chances.Contains(inEvents[next].matchEvent)) continue;
         if (event.matchEvent == MatchEvent::LongBall) buildUp.longBalls++;
         if (groundPasses.Contains(event.matchEvent) && isInMiddle(event.ballPosition.x))
             (isInMiddle(event.ballPosition.z) ? buildUp.central : buildUp.wide)++;

@@ -25,8 +25,10 @@ protected:
         return names;
     }
     void Add(MatchEvent inEvent, int8_t inTeam, int inCount, FixVec3 inBallPosition = {}) {
-        for (int i = 0; i < inCount; i++)
+        for (int i = 0; i < inCount; i++) {
             shown.Add(inEvent, {inTeam, 1}, 40, inBallPosition);
+            if (inEvent != MatchEvent::Assist) shown.Add(MatchEvent::BallKick, {}, 40);
+        }
     }
 
     ShownMatch& shown = ShowMatch();
