@@ -448,6 +448,7 @@ void MatchSimulationState::OnMatchEnd() {
     MatchType type = Network().GetMatchType();
     if (type == MatchType::TutorialMatch) return;
     if (IsCareerMatch(type)) return ReportCareerMatch();
+    Match().SendMatchEndAnalyticsEvent();
     if (type == MatchType::TournamentEventMatch && !Network().IsPlayingOnlineMatch())
         return ReportEventMatch();
     if (Network().IsPlayingOnlineMatch()) return Network().TellResult();
@@ -480,7 +481,6 @@ void MatchSimulationState::ReportEventMatch() {
     const EventUserData* run = events.GetCurrentEvent();
     if (!run) return;
     BottomBar().SetContinueButtonInteractable(false);
-    Match().SendMatchEndAnalyticsEvent();
     events.RequestOnMatchEnd(run->uniqueID, static_cast<int32_t>(run->matchData.size()) + 1,
                              Match().BuildMatchHistoryEntry(), events.GetCurrentMatchID(),
                              Game::instance->WhileItLasts([this] { OnMatchEndComplete(); }));

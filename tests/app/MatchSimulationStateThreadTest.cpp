@@ -2,6 +2,7 @@
 
 #include "app/MatchSimulationState.h"
 
+#include "analytics/MatchReports.h"
 #include "app/SplashScreen.h"
 #include "career/App.h"
 #include "career/Game.h"
@@ -227,4 +228,5 @@ TEST_F(MatchSimulationStateThreadTest, AShootOutIsToldOnceItIsDecided) {
     network.SetState(NetworkState::SessionEnded);
     Game::instance->matchManager->SetState(MatchState::MatchFinished);
     EXPECT_EQ(network.GetState(), NetworkState::SessionEnded) << "not twice";
+    EXPECT_TRUE(RunUntil([] { return !MatchReports::CurrentMatchInfo().result.empty(); })) << "reported";
 }
