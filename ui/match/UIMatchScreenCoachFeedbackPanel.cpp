@@ -151,6 +151,14 @@ void UIMatchScreenCoachFeedbackPanel::OnEnter() {
     UIStatsOverlayBase::OnEnter();
     mCurrentMinute = -1;
     SetMode(Mode::IssueAreas);
+    // What is ordered elsewhere may solve an issue as well.
+    mOnOrder = CurrentMatch::Get().OnOrderAddedEvent.Listen([this](const BaseStrategyOrder&) {
+        if (!IsOn()) mCurrentMinute = -1;
+    });
+}
+
+void UIMatchScreenCoachFeedbackPanel::Enabled() {
+    if (mCurrentMinute < 0 && CurrentMatch::IsActive()) OnUpdate();
 }
 
 // Updated although the clock stands still, as the user may have just solved an issue.

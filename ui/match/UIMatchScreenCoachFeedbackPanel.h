@@ -2,6 +2,7 @@
 
 #include "match/session/TeamIssuesHelper.h"
 #include "platform/base/Colour.h"
+#include "platform/base/Event.h"
 #include "platform/ui/Sprite.h"
 #include "ui/match/UIStatsOverlays.h"
 
@@ -81,6 +82,7 @@ public:
 
 protected:
     void Created() override;
+    void Enabled() override;
 
 private:
     void ShowAreas();
@@ -90,4 +92,5 @@ private:
     int mCurrentMinute = -1;
     std::vector<TeamIssue> mCurrentTeamIssues;
     TeamIssue::Area mArea = TeamIssue::Area::Count;
+    Subscription mOnOrder;
 };
