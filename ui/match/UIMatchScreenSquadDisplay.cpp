@@ -36,6 +36,7 @@ constexpr float fadedOpacity = 0.4f; // of footballers who don't play any more
 // Display
 
 void UIMatchScreenSquadWidget::UpdateFootballerData() {
+    mGestures.DropPicked(); // the card may show another footballer now
     const Formation& formation = GetFormation();
     bool hasSwapped = false;
     for (int32_t slot = 0; slot < std::ssize(pitchSquadEntries); slot++) {

@@ -2,6 +2,7 @@
 
 #include "platform/base/SeededRandom.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Toggle.h"
 #include "tests/ui/match/MatchScreenFixture.h"
 #include "ui/club/UISquadReserveListWidget.h"
 #include "ui/framework/GridList.h"
@@ -85,6 +86,22 @@ TEST_F(UIMatchScreenSquadWidgetThreadTest, ASwapThatANewFormationTakesBackIsForg
         EXPECT_FALSE(swaps.empty());
         Press(bar.revertButton);
     }
+}
+
+TEST_F(UIMatchScreenSquadWidgetThreadTest, ATappedFootballerIsLetGoWhenTheFormationChanges) {
+    Press(bar.squadButton);
+    squad.swapToggle->SetValue(true);
+    auto tap = [&](int inPlace) {
+        Card(inPlace).OnInteract(0, UISquadFootballerWidget::InteractionType::PointerClick, Card(inPlace),
+                                 false);
+    };
+    tap(5);
+    squad.OnSelectFormation(1);
+    int other = Id(6);
+    tap(6);
+    EXPECT_EQ(Id(6), other);
+    tap(5);
+    EXPECT_EQ(Id(5), other);
 }
 
 TEST_F(UIMatchScreenSquadWidgetThreadTest, AChangeThatCannotBeMadeCostsNothing) {
