@@ -40,13 +40,19 @@ bool CareerLeagueData::IsPromotionGuaranteed(std::string_view inClub,
     if (!inLeague) return false;
     if (playOffsData && playOffsData->GetClassification(inClub) == KnockoutData::Classification::Champion)
         return true;
+    auto isPromoted = [&](auto row) {
+        auto zone = inLeague->GetPointZone(static_cast<int32_t>(row - inStandings.begin()));
+        return zone == Promotion || zone == Champion;
+    };
     auto row = std::ranges::find(inStandings, inClub, &LeagueStandingsEntry::playfabID);
-    if (row == inStandings.end()) return false;
-    auto zone = inLeague->GetPointZone(static_cast<int32_t>(row - inStandings.begin()));
-    if (zone != Promotion && zone != Champion) return false;
+    if (row == inStandings.end() || !isPromoted(row)) return false;
     if (leagueData->IsFinished()) return true; // the place decides, also between equal points
-    if (std::next(row) == inStandings.end()) return false;
-    return std::next(row)->points + 3 * leagueData->GetMatchesLeftToPlay(inClub) < row->points;
+    // Clubs that go up as well may overtake this one, so only the best of the others counts.
+    auto rival = row;
+    while (rival != inStandings.end() && isPromoted(rival))
+        ++rival;
+    return rival != inStandings.end() &&
+           rival->points + 3 * leagueData->GetMatchesLeftToPlay(inClub) < row->points;
 }
 
 void LeagueUserData::OnParse(const std::string& inPlayerID) {

@@ -121,7 +121,8 @@ TEST_F(LeagueUserDataTest, PromotionIsSureWhenNobodyCanCatchUp) {
     CareerLeagueData season;
     season.leagueData = std::make_shared<LeagueData>();
     for (int32_t round : {0, 1}) // rounds that are left
-        season.leagueData->matchData.push_back({{}, "ME", "CITY", nullptr, round});
+        for (auto& [home, away] : {std::pair("ME", "CITY"), {"TOWN", "ROVERS"}})
+            season.leagueData->matchData.push_back({{}, home, away, nullptr, round});
     LeaguesDatabase::LeagueDatabaseEntry league{.promotionCount = 2};
     std::vector<LeagueStandingsEntry> table{
         {.playfabID = "TOWN", .points = 33}, {.playfabID = "ME", .points = 30}, {.playfabID = "CITY"}};
@@ -129,7 +130,11 @@ TEST_F(LeagueUserDataTest, PromotionIsSureWhenNobodyCanCatchUp) {
         int32_t pointsBelow;
         const char* club;
         bool isSure;
-    } cases[] = {{24, "ME", false}, {23, "ME", true}, {23, "CITY", false}};
+    } cases[] = {{24, "ME", false},
+                 {23, "ME", true},
+                 {23, "CITY", false},
+                 {27, "TOWN", false},
+                 {26, "TOWN", true}}; // can be caught only by ME, who goes up as well
     for (auto& test : cases) {
         table[2].points = test.pointsBelow;
         EXPECT_EQ(season.IsPromotionGuaranteed(test.club, table, &league), test.isSure) << test.pointsBelow;
