@@ -30,7 +30,7 @@ namespace {
 constexpr int32_t balancedMentality = 2;
 constexpr int32_t middleOption = 1; // of each strategy
 
-std::string GetStadiumName(const InventedClub& inClub) {
+std::string GetStadiumName(const std::string& inTown, Nationality::Country inCountry) {
     using enum Nationality::Country;
     constexpr struct {
         Nationality::Country country;
@@ -50,8 +50,8 @@ std::string GetStadiumName(const InventedClub& inClub) {
         {Ghana, "{} Stadium"},       {SouthAfrica, "{} Stadium"},   {Egypt, "{} Stadium"},
     };
     for (auto& row : names)
-        if (row.country == inClub.country) return fmt::format(fmt::runtime(row.name), inClub.town);
-    return inClub.town + " Park";
+        if (row.country == inCountry) return fmt::format(fmt::runtime(row.name), inTown);
+    return inTown + " Park";
 }
 
 const FootballerDatabaseEntry& GetEntry(const FootballerUserData& inFootballer, const Rules& inRules) {
@@ -179,13 +179,18 @@ void ClubRecords::FillRoles(TeamUserData& outTeam, const SquadUserData& inSquad,
     }
 }
 
+void ClubRecords::NameStadium(StadiumUserData& outStadium, const std::string& inTown,
+                              Nationality::Country inCountry) {
+    outStadium.townName = inTown;
+    outStadium.stadiumName = GetStadiumName(inTown, inCountry);
+    outStadium.theStadiumName = "The " + outStadium.stadiumName;
+    outStadium.country = inCountry;
+}
+
 void ClubRecords::FillStadium(StadiumUserData& outStadium, const InventedClub& inClub, int32_t inSeed,
                               const Rules& inRules) {
     const auto& design = inRules.Get<StadiumDesignData>();
-    outStadium.townName = inClub.town;
-    outStadium.stadiumName = GetStadiumName(inClub);
-    outStadium.theStadiumName = "The " + outStadium.stadiumName;
-    outStadium.country = inClub.country;
+    NameStadium(outStadium, inClub.town, inClub.country);
     for (size_t stand = 0; stand < design.initialLevels.size(); stand++)
         outStadium.sectionData.push_back({.level = design.initialLevels[stand],
                                           .seatingId = design.initialStandIds.at(stand),

@@ -47,6 +47,9 @@ void FillTeam(TeamUserData& outTeam, const InventedClub& inClub, const SquadUser
 // Each role goes to a starter who is good at it.
 void FillRoles(TeamUserData& outTeam, const SquadUserData& inSquad, const Rules& inRules);
 
+// Names it after its town, as is usual in that country.
+void NameStadium(StadiumUserData& outStadium, const std::string& inTown, Nationality::Country inCountry);
+
 void FillStadium(StadiumUserData& outStadium, const InventedClub& inClub, int32_t inSeed,
                  const Rules& inRules);
 

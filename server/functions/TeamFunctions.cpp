@@ -11,6 +11,7 @@
 #include "data/TeamCustomisationDesignData.h"
 #include "server/Founding.h"
 #include "server/Inputs.h"
+#include "stadium/management/StadiumUserData.h"
 
 using namespace PlayFabInterfaces;
 
@@ -43,6 +44,9 @@ CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
     // A user who is founding a club has already chosen a flag.
     auto chosen = inRequest.tutorialChange ? ReadCountryTag(ioCareer.account.countryTag) : std::nullopt;
     team->teamNationality = chosen.value_or(inRequest.newNationality);
+    // Until now the ground was in the town of the club that the game had suggested.
+    if (isFree && !isKept && !ioCareer.Get<TutorialUserData>()->stadiumDetailsCompleted)
+        ClubRecords::NameStadium(*ioCareer.Change<StadiumUserData>(), name, team->GetNationality());
     // A free change comes without balances, which the game would show as spent.
     return {team, isFree ? nullptr : ioCareer.wallet.GetResult(true)};
 }

@@ -461,6 +461,7 @@ TEST_F(EmbeddedBackendTest, TheFreeNameIsUsedUp) {
     }
     EXPECT_EQ(GetCareer().teamUserData->name, "Third Club");
     EXPECT_EQ(Number(GetCareer().teamUserData->teamNationality), 12) << "the flag chosen beforehand";
+    EXPECT_EQ(GetCareer().stadiumUserData->townName, "Second Club") << "where the club was founded";
     EXPECT_EQ(LogIn().virtualCurrency["IN"], influence - 25);
 }
 
