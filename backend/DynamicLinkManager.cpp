@@ -12,7 +12,7 @@
 #include "career/App.h"
 #include "career/BaseGameManager.h"
 #include "career/Game.h"
-#include "club/PlayerVAV.h"
+#include "career/TutorialManager.h"
 #include "club/Team.h"
 #include "data/DebugUtility.h"
 #include "data/Localisation.h"
@@ -20,6 +20,7 @@
 #include "economy/FreeRewardUserData.h"
 #include "platform/base/Http.h"
 #include "platform/base/Log.h"
+#include "platform/base/Preferences.h"
 #include "platform/base/Text.h"
 #include "platform/kits/ShortLinks.h"
 #include "ui/framework/UILoadingDialogBox.h"
@@ -52,6 +53,7 @@ constexpr const char* prefixURI = "https://go.gorvane.example";
 constexpr const char* linkIcon = "https://gorvane.example/link.png";
 constexpr const char* packageID = "example.gorvane";
 constexpr size_t longestLink = 4000;
+constexpr const char* keptLink = "TournamentLink";
 
 const std::string& GetOwnID() { return App::instance->playfabAccountManager->clientPlayfabID; }
 
@@ -175,6 +177,16 @@ void Receive(LinkMessageType inType, const std::string& inContent) {
     throw std::invalid_argument(NameOf(inType) + " parsing not implemented");
 }
 
+// New users are asked to join a tournament after the tutorial, and may close the game before.
+void KeepDuringTutorial(const std::string& inLink) {
+    const TutorialManager& tutorial = *Game::instance->tutorialManager;
+    if (!tutorial.IsPastTutorialStep(TutorialManager::freeToExploreTutorialStep,
+                                     TutorialManager::mainTutorialFlow))
+        Preferences::SetText(keptLink, inLink);
+    else
+        Preferences::Delete(keptLink);
+}
+
 }
 
 std::string DynamicLinkManager::FindLink(std::string_view inText) {
@@ -213,11 +225,16 @@ void DynamicLinkManager::Make(const std::string& inLink, RetrievedShortLink inCa
 void DynamicLinkManager::OnStart() {
     Log::Info("DynamicLinkManager: Ready");
     mIsReady = true;
+    if (Preferences::Exists(keptLink)) OnDynamicLink(Preferences::GetText(keptLink));
 }
+
+void DynamicLinkManager::OnTournamentAnswered() { Preferences::Delete(keptLink); }
 
 void DynamicLinkManager::OnUpdate() {
     if (!mIsReady) return;
-    if (sUnparsedDynamicLinks.empty() || !Game::IsActive() || !Game::instance->player->GetTeam()) return;
+    // The club is loaded before the tutorial.
+    if (sUnparsedDynamicLinks.empty() || !Game::IsActive() || !Game::instance->tutorialManager->IsReady())
+        return;
     for (const std::string& link : std::exchange(sUnparsedDynamicLinks, {})) {
         try {
             ParseDynamicLink(link);
@@ -240,6 +257,7 @@ void DynamicLinkManager::ParseDynamicLink(const std::string& inLink) {
             std::from_chars(value.data(), value.data() + value.size(), number);
             type = static_cast<LinkMessageType>(number);
         } else if (parts[i] == "data") {
+            if (type == LinkMessageType::FriendLeagueInvite) KeepDuringTutorial(inLink);
             Receive(type, Http::Decode(value));
         }
     }

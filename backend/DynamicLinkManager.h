@@ -80,6 +80,7 @@ public:
 
     // Can be called at any time, also before the game has started: the link waits for a career with a club.
     static void OnDynamicLink(std::string inLink) { sUnparsedDynamicLinks.push_back(std::move(inLink)); }
+    static void OnTournamentAnswered(); // its link isn't needed any more
     void OnStart();
     void OnUpdate();
 

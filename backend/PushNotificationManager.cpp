@@ -1,6 +1,7 @@
 #include "backend/PushNotificationManager.h"
 
 #include "backend/AzureFunction.h"
+#include "backend/DynamicLinkManager.h"
 #include "backend/FriendsManager.h"
 #include "backend/PlayfabAccountManager.h"
 #include "backend/PlayfabFunctionUtilities.h"
@@ -267,6 +268,7 @@ void PushNotificationManager::ResolveShown() { mShown = nullptr; }
 
 void PushNotificationManager::Resolve(const ReceivedNotification& inNotification) {
     Messaging::SetAnswered(inNotification.messageID);
+    if (inNotification.GetLeagueInvite()) DynamicLinkManager::OnTournamentAnswered();
     for (auto* waiting : {&mNotifications, &mMissed})
         std::erase_if(*waiting, [&](const NotificationPtr& each) { return each.get() == &inNotification; });
 }

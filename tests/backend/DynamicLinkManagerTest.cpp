@@ -131,6 +131,12 @@ TEST_F(DynamicLinkManagerTest, ATournamentWaitsUntilANewUserIsPastTheTutorial) {
     ASSERT_TRUE(app->TryReloadGame()); // as after a long absence; the stored tutorial is complete
     ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
     EXPECT_THAT(Questions(), ElementsAre("Tournament invitation"));
+    app->dynamyLinkManager->OnStart(); // as when the game is started again before the user has answered
+    ASSERT_TRUE(app->TryReloadGame());
+    ASSERT_TRUE(RunTo(UIManager::Screen::HomeScreen));
+    EXPECT_THAT(Questions(), ElementsAre("Tournament invitation"));
+    app->dynamyLinkManager->OnStart();
+    EXPECT_THAT(Questions(), IsEmpty()) << "the link is only kept during the tutorial";
 }
 
 TEST_F(DynamicLinkManagerTest, OneLinkIsMadeAtATime) {
