@@ -148,6 +148,9 @@ void NationallySelectDialogBox::OnConfirmButton() {
 
 void NationallySelectDialogBox::ShowOwnFlag(const Ref<Image>& inImage) {
     auto sprite = GetCountryFlag(GetOwnProfile());
+    // At the first start, the profile is older than the club.
+    if (Country country = GetOwnCountry(); !sprite && country != Country::Count)
+        sprite = UIFlags::Instance().GetFlag(country);
     GameUtility::SetActive(inImage, sprite.has_value());
     if (sprite) GameUtility::SetSpriteOptional(inImage, *sprite);
 }

@@ -35,7 +35,7 @@ public:
     // The country that the user chose, else the one that they play from, else that of their club. The UK
     // without a profile.
     static Country GetOwnCountry();
-    static void ShowOwnFlag(const Ref<Image>& inImage); // hidden if only the club's country is known
+    static void ShowOwnFlag(const Ref<Image>& inImage); // hidden if no country is known
 
 private:
     void SetupCountries();
