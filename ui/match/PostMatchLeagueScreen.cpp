@@ -310,6 +310,7 @@ void PostMatchLeagueScreen::OnExit() {
     GameUtility::SetActive(confettiParticlesContainer, false);
     if (mStadium) mStadium->LeaveMatch();
     mStadium = nullptr;
+    mExperienceFlying = 0; // from now on, the top bar shows the balance
     UIScreen::OnExit();
 }
 
