@@ -115,7 +115,7 @@ void UIStadiumUpgradeCompleteWidget::ShowReward() {
     if (!isWon && claimed == rewards.size()) return;
     const auto& reward = rewards[isWon ? claimed - 1 : claimed];
     std::string levels =
-        fmt::format("{}/{}", BaseGameManager::GetTeam().data->playerUserData->cumulativeStadiumLevel,
+        fmt::format("{1} ({0}/{1})", BaseGameManager::GetTeam().data->playerUserData->cumulativeStadiumLevel,
                     reward.stadiumRewardIndex);
     SetTextOptional(rewardLabel,
                     Localisation::Localise(isWon ? earnedText : nextRewardText, {.stringValue1 = levels}));
