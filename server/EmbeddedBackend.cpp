@@ -157,8 +157,13 @@ void EmbeddedBackend::ForgetDamage() {
 
 // Not urgent: if the time can't be stored now, the next call does it.
 void EmbeddedBackend::KeepTime() {
+    constexpr TimeSpan longestUnseen = TimeSpan::Minutes(15);
     try {
         mStore.KeepTime();
+        // Friends see from it who is there, and a user may play for hours after a login.
+        auto account = mStore.GetAccount(mAccountID);
+        if (account && GetNow() - account->lastLogin > longestUnseen)
+            mStore.SetLastLogin(mAccountID, GetNow());
     } catch (const SqliteError&) {
     }
 }

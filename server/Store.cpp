@@ -357,6 +357,10 @@ void Store::SaveAccount(const Account& inAccount) {
         inAccount.countryTag);
 }
 
+void Store::SetLastLogin(std::string_view inAccountID, DateTime inTime) {
+    mFile->Run("UPDATE accounts SET lastLogin = ? WHERE id = ?", inTime.ticks, inAccountID);
+}
+
 std::string Store::Sign(std::string_view inText) {
     std::string secret;
     mFile->Query([&](const auto& row) { secret = row.Text(0); },

@@ -79,6 +79,7 @@ public:
     void RemoveDevice(std::string_view inDeviceID);
     std::vector<std::string> GetDevices(std::string_view inAccountID);
     void SaveAccount(const Account& inAccount);
+    void SetLastLogin(std::string_view inAccountID, DateTime inTime);
     // Only the store can make a ticket, so anybody who presents one has logged in.
     std::string GetSessionTicket(std::string_view inAccountID) { return Sign(inAccountID); }
     std::string Sign(std::string_view inText);

@@ -55,6 +55,12 @@ TEST_F(EmbeddedBackendTest, ADeviceKeepsItsAccount) {
     EXPECT_FALSE(second.newlyCreated);
     EXPECT_EQ(second.playerProfile->lastLogin, backend->GetNow());
     EXPECT_EQ(second.playfabID, first.playfabID);
+
+    Clock::Pass(2 * 3600);
+    Call(AzureFunction::RequestNewGameUserDataSetup, RequestBase());
+    auto profile = Ask<PlayerProfileModel>(&EmbeddedBackend::GetPlayerProfile,
+                                           GetPlayerProfileRequest{first.playfabID, {}});
+    EXPECT_EQ(profile.lastLogin, backend->GetNow()) << "a user who has played for two hours seems to be gone";
     EXPECT_NE(LogIn("another phone").playfabID, first.playfabID);
 }
 
