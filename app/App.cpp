@@ -327,6 +327,7 @@ void App::OnApplicationPause(bool inIsPaused) {
         Log::Info("Unpausing App.");
         analytics->OnPause(false);
         notifications->OnStart();
+        pushNotifications->GiveTimeToAnswer(); // the user may have seen nothing of the message on the screen
         OnReturn();
         if (mTimePaused) ShortenBreak(GetSteadyTime() - *mTimePaused);
         return;

@@ -260,8 +260,12 @@ void PushNotificationManager::ShowNext() {
     if (next == mNotifications.end() || IsBlockedByScreen()) return;
     mShown = *next;
     mNotifications.erase(next);
-    mTimeForShownToExpire = Clock::RealSeconds() + longestTimeToAnswer;
+    GiveTimeToAnswer();
     Show(MessageToAnswer{mShown});
+}
+
+void PushNotificationManager::GiveTimeToAnswer() {
+    mTimeForShownToExpire = Clock::RealSeconds() + longestTimeToAnswer;
 }
 
 void PushNotificationManager::ResolveShown() { mShown = nullptr; }

@@ -43,6 +43,7 @@ public:
     // For messages from any source. Those of high priority are shown before the others.
     void HandleNotification(NotificationPtr inNotification, bool highPriority);
     const std::vector<NotificationPtr>& GetNotifications() const { return mNotifications; }
+    void GiveTimeToAnswer();                                  // the shown one closes in a minute
     void ResolveShown();                                      // it is no longer on the screen
     void Resolve(const ReceivedNotification& inNotification); // the user has answered
 
