@@ -24,6 +24,7 @@ namespace {
 
 constexpr float maxTimeWaitingForOpponentinSeconds = 120;
 constexpr float longestWithoutCancel = 15; // seconds
+constexpr float longestStart = 15;         // seconds; from the opponent's arrival to the match
 constexpr int32_t notOpenText = 10001301;
 
 NetworkManager& Network() { return *App::instance->networkManager; }
@@ -134,6 +135,8 @@ void WaitingForPlayersScreen::ShowState(State inState) {
     constexpr int32_t connectingText = 10001579, creatingText = 10001581, momentText = 10001582,
                       waitingText = 10001583;
     mState = inState;
+    bool hasOpponentCome = inState > State::WaitLobbyStart;
+    if (hasOpponentCome) mTimeRemainingInSeconds = std::max(mTimeRemainingInSeconds, longestStart);
     int32_t information = momentText;
     switch (inState) {
     case State::LogingIn:
