@@ -124,7 +124,10 @@ void PreMatchScreen::ShowMatch() {
     GameUtility::SetActive(homeMatchContainers, ground == Stadium::Home);
     GameUtility::SetActive(awayMatchContainers, ground == Stadium::Away);
     GameUtility::SetActive(neutralGroundMatchContainers, ground == Stadium::Brackwell);
-    GameUtility::SetActive(likeStadiumToggle, ground == Stadium::Away);
+    // Another like would not count.
+    bool isLiked =
+        Game::instance->stadiumManager->GetLikedStadiumIDs().contains(Match().GetHomeTeam().GetPlayfabID());
+    GameUtility::SetActive(likeStadiumToggle, ground == Stadium::Away && !isLiked);
     continueButton->GetObject().SetActive(!IsTutorial());
     continueButton->SetGuarded(false);
     kickOffbutton->GetObject().SetActive(false);
@@ -309,6 +312,7 @@ void PreMatchScreen::OnExit() {
     if (mStadium) mStadium->OnPreMatchIntroEnd();
     mStadium = nullptr;
     // By id, as the match may have been called off, and its clubs are gone then.
-    if (!mLikedClub.empty())
-        Game::instance->stadiumManager->SetNewLikeAmount(std::exchange(mLikedClub, {}), nullptr);
+    if (mLikedClub.empty()) return;
+    Game::instance->stadiumManager->AddLikedStadiumPlayfabID(mLikedClub);
+    Game::instance->stadiumManager->SetNewLikeAmount(std::exchange(mLikedClub, {}), nullptr);
 }
