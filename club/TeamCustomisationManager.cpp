@@ -154,6 +154,7 @@ void TeamCustomisationManager::SetName(const std::string& inTyped, Nationality::
         *this, mRunning, AzureFunction::RequestSetNewTeamName, request, Loading::Shown,
         [name, inCallback, inOnFailure](const SetNewTeamNameResult& result) {
             BaseGameManager::GetTeam().ParseResult(result.teamUserData, nullptr);
+            TakeRecord(result.stadiumUserData);
             TrevastManager::OnVirtualCurrencyPurchaseEvent(
                 TrevastManager::VCPEvent::TeamCustomisationChangeTeamName, result.financeResult);
             TakeFinances(result.financeResult);

@@ -2,6 +2,7 @@
 
 #include "club/TeamCustomisationUserData.h"
 #include "club/TeamUserData.h"
+#include "stadium/management/StadiumUserData.h"
 
 namespace PlayFabInterfaces {
 

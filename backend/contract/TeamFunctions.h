@@ -17,7 +17,8 @@ struct RequestSetNewTeamName : RequestBase {
 struct SetNewTeamNameResult {
     std::shared_ptr<TeamUserData> teamUserData;
     std::shared_ptr<FinanceModifyResult> financeResult;
-    RECORD(SetNewTeamNameResult, teamUserData, financeResult)
+    std::shared_ptr<StadiumUserData> stadiumUserData; // a new club's ground is named after it
+    RECORD(SetNewTeamNameResult, teamUserData, financeResult, stadiumUserData)
 };
 
 struct RequestSetNewManagerName : RequestBase {

@@ -37,7 +37,8 @@ CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
     bool isAllowed = isKept || Inputs::IsPlainName(name);
     bool isFree = isAllowed && isNew && (isKept || Founding::TakeFreeName(ioCareer));
     if (!isAllowed || (!isFree && !ioCareer.wallet.Pay({{Currency::Influence, price}})))
-        return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false)};
+        return {ioCareer.Get<TeamUserData>(), ioCareer.wallet.GetResult(false),
+                ioCareer.Get<StadiumUserData>()};
 
     auto team = ioCareer.Change<TeamUserData>();
     team->name = name;
@@ -48,7 +49,7 @@ CloudFunctions::RequestSetNewTeamName(Career& ioCareer,
     if (isFree && !isKept && !ioCareer.Get<TutorialUserData>()->stadiumDetailsCompleted)
         ClubRecords::NameStadium(*ioCareer.Change<StadiumUserData>(), name, team->GetNationality());
     // A free change comes without balances, which the game would show as spent.
-    return {team, isFree ? nullptr : ioCareer.wallet.GetResult(true)};
+    return {team, isFree ? nullptr : ioCareer.wallet.GetResult(true), ioCareer.Get<StadiumUserData>()};
 }
 
 SetNewManagerNameResult
